@@ -1,0 +1,70 @@
+#include "engine/base/Clock.h"
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <optional>
+
+namespace {
+
+struct Times {
+    float delta = 0;
+    float unscaledDelta = 0;
+    double time = 0;
+    double unscaledTime = 0;
+    std::uint64_t frame = 0;
+    float scale = 1;
+    float physicsStep = 1.0f / 60;
+    bool insidePhysicsStep = false;
+};
+
+Times times;
+std::optional<DateTime> frozenUtc;
+std::optional<TimeSpan> localOffset;
+
+TimeSpan DeviceOffset() {
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return TimeSpan::FromSeconds(static_cast<std::int64_t>(local.tm_gmtoff));
+}
+
+}  // namespace
+
+float Clock::DeltaTime() { return times.insidePhysicsStep ? times.physicsStep : times.delta; }
+float Clock::UnscaledDeltaTime() { return times.unscaledDelta; }
+double Clock::Time() { return times.time; }
+double Clock::UnscaledTime() { return times.unscaledTime; }
+std::uint64_t Clock::FrameCount() { return times.frame; }
+float Clock::TimeScale() { return times.scale; }
+void Clock::SetTimeScale(float scale) { times.scale = std::max(scale, 0.0f); }
+float Clock::PhysicsStep() { return times.physicsStep; }
+void Clock::SetPhysicsStep(float seconds) { times.physicsStep = std::max(seconds, 0.0001f); }
+
+DateTime Clock::UtcNow() {
+    if (frozenUtc) return *frozenUtc;
+    const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
+    return DateTime::FromUnixMilliseconds(std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count());
+}
+
+DateTime Clock::LocalNow() { return UtcNow() + (localOffset ? *localOffset : DeviceOffset()); }
+void Clock::FreezeUtc(DateTime now) { frozenUtc = now; }
+void Clock::ReleaseUtc() { frozenUtc.reset(); }
+void Clock::SetLocalOffset(TimeSpan fromUtc) { localOffset = fromUtc; }
+
+void Clock::Reset() {
+    times = {};
+    frozenUtc.reset();
+    localOffset.reset();
+}
+
+void Clock::BeginFrame(float realSeconds) {
+    ++times.frame;
+    times.unscaledDelta = realSeconds;
+    times.delta = realSeconds * times.scale;
+    times.unscaledTime += times.unscaledDelta;
+    times.time += times.delta;
+    if (frozenUtc) *frozenUtc = *frozenUtc + TimeSpan::FromSeconds(static_cast<double>(realSeconds));
+}
+
+void Clock::BeginPhysicsStep(bool inside) { times.insidePhysicsStep = inside; }

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/base/DateTime.h"
+
+#include <cstdint>
+
+// Every time that the game reads. The frame loop steps the frame times; tests step them by hand and set the
+// device's calendar. Which of them a countdown reads matters, so each names its clock.
+class Clock {
+public:
+    // The length of this frame in seconds of game time; inside a physics step, the length of the step.
+    static float DeltaTime();
+    // The real length of this frame, whatever the time scale is.
+    static float UnscaledDeltaTime();
+    // Game seconds and real seconds since the start, as they stood when this frame began.
+    static double Time();
+    static double UnscaledTime();
+    static std::uint64_t FrameCount();
+
+    static float TimeScale();
+    static void SetTimeScale(float scale);
+    // The length of one physics step in game seconds. It may change while the game runs.
+    static float PhysicsStep();
+    static void SetPhysicsStep(float seconds);
+
+    // The device's calendar.
+    static DateTime UtcNow();
+    static DateTime LocalNow();
+    // Holds the device's calendar at a time that only moves with the frames, or lets it go again.
+    static void FreezeUtc(DateTime now);
+    static void ReleaseUtc();
+    static void SetLocalOffset(TimeSpan fromUtc);
+
+private:
+    friend class World;
+
+    static void Reset();
+    static void BeginFrame(float realSeconds);
+    static void BeginPhysicsStep(bool inside);
+};

@@ -1,0 +1,60 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+#include <map>
+#include <mutex>
+#include <set>
+
+namespace {
+
+struct Listeners {
+    std::mutex mutex;
+    std::map<int, Log::Listener> all;
+    int next = 1;
+    LogLevel printLevel = LogLevel::Info;
+};
+
+Listeners& Shared() {
+    static Listeners listeners;
+    return listeners;
+}
+
+constexpr const char* Prefix[] = {"", "warning: ", "error: "};
+
+}  // namespace
+
+void Log::Write(LogLevel level, const std::string& text) {
+    std::map<int, Listener> listeners;
+    {
+        auto& shared = Shared();
+        const std::lock_guard lock(shared.mutex);
+        if (level >= shared.printLevel)
+            std::fprintf(stderr, "%s%s\n", Prefix[static_cast<int>(level)], text.c_str());
+        listeners = shared.all;
+    }
+    for (const auto& [number, listener] : listeners) listener(level, text);
+}
+
+int Log::AddListener(Listener listener) {
+    auto& shared = Shared();
+    const std::lock_guard lock(shared.mutex);
+    shared.all.emplace(shared.next, std::move(listener));
+    return shared.next++;
+}
+
+void Log::RemoveListener(int number) {
+    auto& shared = Shared();
+    const std::lock_guard lock(shared.mutex);
+    shared.all.erase(number);
+}
+
+void Log::SetPrintLevel(LogLevel level) {
+    auto& shared = Shared();
+    const std::lock_guard lock(shared.mutex);
+    shared.printLevel = level;
+}
+
+void LogNotBuilt(std::string_view operation) {
+    static std::set<std::string, std::less<>> named;
+    if (named.emplace(operation).second) Log::Info("not built yet: {}", operation);
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+
+#include <fmt/format.h>
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+enum class LogLevel { Info, Warning, Error };
+
+// The program's log. It goes to the error output, and to listeners such as the on-screen log and tests. Never
+// log secrets: log-in keys, tokens, passwords.
+class Log {
+public:
+    using Listener = std::function<void(LogLevel, const std::string&)>;
+
+    template <class... Args>
+    static void Info(fmt::format_string<Args...> format, Args&&... args) {
+        Write(LogLevel::Info, fmt::format(format, std::forward<Args>(args)...));
+    }
+    template <class... Args>
+    static void Warning(fmt::format_string<Args...> format, Args&&... args) {
+        Write(LogLevel::Warning, fmt::format(format, std::forward<Args>(args)...));
+    }
+    template <class... Args>
+    static void Error(fmt::format_string<Args...> format, Args&&... args) {
+        Write(LogLevel::Error, fmt::format(format, std::forward<Args>(args)...));
+    }
+
+    static void Write(LogLevel level, const std::string& text);
+
+    // Returns a number to take the listener out with. Listeners may be added and removed from any thread.
+    static int AddListener(Listener listener);
+    static void RemoveListener(int number);
+
+    // What is below this level is not printed; listeners get everything.
+    static void SetPrintLevel(LogLevel level);
+};
+
+// The whole body of an operation that is still to be built: logs its name once, then the caller returns the
+// neutral answer of its failure path.
+#define NOT_BUILT() LogNotBuilt(__PRETTY_FUNCTION__)
+void LogNotBuilt(std::string_view operation);

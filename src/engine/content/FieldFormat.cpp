@@ -1,0 +1,38 @@
+#include "engine/content/FieldFormat.h"
+
+#include "engine/object/ComponentClass.h"
+
+void FieldFormat<Value>::Read(const boost::json::value& value, Value& field, FieldReader& reader) {
+    if (const auto* truth = value.if_bool())
+        field = *truth;
+    else if (const auto* whole = value.if_int64())
+        field = SaturatingCast<int>(*whole);
+    else if (const auto* real = value.if_double())
+        field = static_cast<float>(*real);
+    else if (const auto* text = value.if_string())
+        field = std::string(*text);
+    else if (value.is_null())
+        field = nullptr;
+    else
+        reader.Report("expected one constant");
+}
+
+void FieldFormat<AuthoredCall>::Read(const boost::json::value& value, AuthoredCall& field, FieldReader& reader) {
+    const auto* members = value.if_object();
+    const auto* target = members ? members->if_contains("target") : nullptr;
+    const auto* operation = members ? members->if_contains("operation") : nullptr;
+    if (!target || !target->is_string() || !operation || !operation->is_string())
+        return reader.Report("a call names its target and its operation");
+    field.operation = std::string(operation->get_string());
+    if (const auto* argument = members->if_contains("argument")) ReadField(*argument, field.argument, reader);
+
+    Object* object = reader.FindObject(target->get_string());
+    if (!object) return;
+    // The object's first component with such an operation is meant.
+    for (Component* component : object->Components()) {
+        if (!component->Class().FindOperation(field.operation)) continue;
+        field.target = component;
+        return;
+    }
+    reader.Report("\"" + std::string(target->get_string()) + "\" has no operation \"" + field.operation + "\"");
+}

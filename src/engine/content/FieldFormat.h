@@ -1,0 +1,306 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/base/Fields.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Ordered.h"
+#include "engine/base/Value.h"
+#include "engine/content/FieldType.h"
+#include "engine/object/CallEvent.h"
+#include "engine/object/Object.h"
+
+#include <boost/json/value.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+
+#include <array>
+#include <charconv>
+#include <optional>
+#include <string>
+#include <vector>
+
+// How a value of type T is written in content. A type of its own gets a specialisation with `Read` and, when it
+// holds references to objects, `Remap`, which points them into a copy.
+template <class T>
+struct FieldFormat;
+
+// Reads one value into a field.
+template <class T>
+void ReadField(const boost::json::value& value, T& field, FieldReader& reader) {
+    FieldFormat<T>::Read(value, field, reader);
+}
+template <class T>
+void RemapField([[maybe_unused]] T& field, [[maybe_unused]] const CopiedReferences& references) {
+    if constexpr (requires { FieldFormat<T>::Remap(field, references); }) FieldFormat<T>::Remap(field, references);
+}
+
+// Reads the members of an object into the fields of a record; members that are no field are reported.
+template <class T>
+void ReadFields(const boost::json::object& members, T& record, FieldReader& reader) {
+    std::size_t known = 0;
+    T::VisitFields(record, [&](const char* name, auto& field) {
+        const auto* member = members.if_contains(name);
+        if (!member) return;
+        ++known;
+        ReadField(*member, field, reader);
+    });
+    if (known == members.size()) return;
+    for (const auto& member : members) {
+        bool found = false;
+        T::VisitFields(record, [&](const char* name, auto&) { found |= member.key() == name; });
+        if (!found) reader.Report("there is no field \"" + std::string(member.key()) + "\"");
+    }
+}
+
+template <>
+struct FieldFormat<bool> {
+    static void Read(const boost::json::value& value, bool& field, FieldReader& reader) {
+        if (const bool* found = value.if_bool())
+            field = *found;
+        else
+            reader.Report("expected true or false");
+    }
+};
+
+template <class T>
+    requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
+struct FieldFormat<T> {
+    static void Read(const boost::json::value& value, T& field, FieldReader& reader) {
+        if (const auto* whole = value.if_int64()) {
+            if constexpr (std::is_integral_v<T>) {
+                field = SaturatingCast<T>(*whole);
+                if (field != *whole) reader.Report("the number is too large");
+            } else {
+                field = static_cast<T>(*whole);
+            }
+        } else if (const auto* real = value.if_double(); real && std::is_floating_point_v<T>) {
+            field = static_cast<T>(*real);
+        } else {
+            reader.Report(std::is_integral_v<T> ? "expected a whole number" : "expected a number");
+        }
+    }
+};
+
+template <>
+struct FieldFormat<std::string> {
+    static void Read(const boost::json::value& value, std::string& field, FieldReader& reader) {
+        if (const auto* text = value.if_string())
+            field.assign(text->data(), text->size());
+        else
+            reader.Report("expected a text");
+    }
+};
+
+template <class T>
+    requires std::is_enum_v<T>
+struct FieldFormat<T> {
+    static void Read(const boost::json::value& value, T& field, FieldReader& reader) {
+        if (const auto* number = value.if_int64()) {
+            field = static_cast<T>(SaturatingCast<int>(*number));
+            return;
+        }
+        if constexpr (NamedEnum<T>) {
+            if (const auto* text = value.if_string())
+                if (const auto found = Parse<T>(std::string_view(*text))) {
+                    field = *found;
+                    return;
+                }
+        }
+        reader.Report("expected the name of an enumeration value");
+    }
+};
+
+template <class T>
+struct FieldFormat<std::optional<T>> {
+    static void Read(const boost::json::value& value, std::optional<T>& field, FieldReader& reader) {
+        if (value.is_null())
+            field.reset();
+        else
+            ReadField(value, field.emplace(), reader);
+    }
+    static void Remap(std::optional<T>& field, const CopiedReferences& references) {
+        if (field) RemapField(*field, references);
+    }
+};
+
+template <class T>
+struct FieldFormat<std::vector<T>> {
+    static void Read(const boost::json::value& value, std::vector<T>& field, FieldReader& reader) {
+        const auto* items = value.if_array();
+        if (!items) return reader.Report("expected a list");
+        field.clear();
+        field.reserve(items->size());
+        for (const auto& item : *items) {
+            T read{};
+            ReadField(item, read, reader);
+            field.push_back(std::move(read));
+        }
+    }
+    static void Remap(std::vector<T>& field, const CopiedReferences& references) {
+        if constexpr (!std::is_arithmetic_v<T>)
+            for (T& item : field) RemapField(item, references);
+    }
+};
+
+template <class T, std::size_t Count>
+struct FieldFormat<std::array<T, Count>> {
+    static void Read(const boost::json::value& value, std::array<T, Count>& field, FieldReader& reader) {
+        const auto* items = value.if_array();
+        if (!items || items->size() > Count) return reader.Report("expected a list of " + std::to_string(Count));
+        for (std::size_t i = 0; i < items->size(); ++i) ReadField((*items)[i], field[i], reader);
+    }
+    static void Remap(std::array<T, Count>& field, const CopiedReferences& references) {
+        for (T& item : field) RemapField(item, references);
+    }
+};
+
+template <class Key, class T>
+struct FieldFormat<OrderedMap<Key, T>> {
+    static void Read(const boost::json::value& value, OrderedMap<Key, T>& field, FieldReader& reader) {
+        const auto* members = value.if_object();
+        if (!members) return reader.Report("expected named values");
+        field.clear();
+        for (const auto& member : *members) {
+            Key key{};
+            if (ReadKey(member.key(), key))
+                ReadField(member.value(), field[key], reader);
+            else
+                reader.Report("\"" + std::string(member.key()) + "\" can't be a key here");
+        }
+    }
+    static void Remap(OrderedMap<Key, T>& field, const CopiedReferences& references) {
+        for (auto& entry : field) RemapField(entry.second, references);
+    }
+
+private:
+    static bool ReadKey(std::string_view text, Key& key) {
+        if constexpr (std::is_same_v<Key, std::string>) {
+            key = text;
+            return true;
+        } else if constexpr (NamedEnum<Key>) {
+            const auto found = ParseNameOrNumber<Key>(text);
+            key = found.value_or(key);
+            return found.has_value();
+        } else {
+            const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), key);
+            return error == std::errc() && end == text.data() + text.size();
+        }
+    }
+};
+
+template <class T>
+struct FieldFormat<OrderedSet<T>> {
+    static void Read(const boost::json::value& value, OrderedSet<T>& field, FieldReader& reader) {
+        std::vector<T> items;
+        ReadField(value, items, reader);
+        field.clear();
+        for (const T& item : items) field.Add(item);
+    }
+};
+
+template <HasFields T>
+    requires(!std::derived_from<T, Component>)
+struct FieldFormat<T> {
+    static void Read(const boost::json::value& value, T& field, FieldReader& reader) {
+        if (const auto* members = value.if_object())
+            ReadFields(*members, field, reader);
+        else
+            reader.Report("expected named values");
+    }
+    static void Remap(T& field, const CopiedReferences& references) {
+        T::VisitFields(field, [&](const char*, auto& inner) { RemapField(inner, references); });
+    }
+};
+
+// Vectors are lists of numbers.
+template <glm::length_t Length>
+struct FieldFormat<glm::vec<Length, float, glm::defaultp>> {
+    using Vector = glm::vec<Length, float, glm::defaultp>;
+    static void Read(const boost::json::value& value, Vector& field, FieldReader& reader) {
+        std::array<float, Length> numbers{};
+        ReadField(value, numbers, reader);
+        for (glm::length_t i = 0; i < Length; ++i) field[i] = numbers[i];
+    }
+};
+
+// A rotation is pitch, yaw and roll in degrees, or x, y, z and w.
+template <>
+struct FieldFormat<glm::quat> {
+    static void Read(const boost::json::value& value, glm::quat& field, FieldReader& reader) {
+        std::vector<float> numbers;
+        ReadField(value, numbers, reader);
+        if (numbers.size() == 3)
+            field = Euler({numbers[0], numbers[1], numbers[2]});
+        else if (numbers.size() == 4)
+            field = glm::quat(numbers[3], numbers[0], numbers[1], numbers[2]);
+        else
+            reader.Report("expected three angles or four numbers");
+    }
+};
+
+// A reference names an object of the same file; for a component it takes the object's first one of the class.
+template <class T>
+    requires std::derived_from<T, Referable>
+struct FieldFormat<Ref<T>> {
+    using Referred = T;
+    static void Read(const boost::json::value& value, Ref<T>& field, FieldReader& reader) {
+        field = nullptr;
+        if (value.is_null()) return;
+        const auto* name = value.if_string();
+        if (!name) return reader.Report("expected the name of an object");
+        Object* object = reader.FindObject(*name);
+        if (!object) return;
+        if constexpr (std::is_same_v<T, Object>) {
+            field = object;
+        } else {
+            field = object->Get<T>();
+            if (!field) reader.Report("\"" + std::string(*name) + "\" has no component of the class that is needed here");
+        }
+    }
+    static void Remap(Ref<T>& field, const CopiedReferences& references) {
+        if (T* target = field)
+            field = static_cast<T*>(const_cast<Referable*>(references.InCopy(static_cast<const Referable*>(target))));
+    }
+};
+
+// A constant: a truth value, a number or a text.
+template <>
+struct FieldFormat<Value> {
+    static void Read(const boost::json::value& value, Value& field, FieldReader& reader);
+};
+
+// { "target": "Panel/List", "operation": "OnClickTab", "argument": 2 }
+template <>
+struct FieldFormat<AuthoredCall> {
+    static void Read(const boost::json::value& value, AuthoredCall& field, FieldReader& reader);
+    static void Remap(AuthoredCall& field, const CopiedReferences& references) { RemapField(field.target, references); }
+};
+
+template <class... Args>
+struct FieldFormat<CallEvent<Args...>> {
+    static void Read(const boost::json::value& value, CallEvent<Args...>& field, FieldReader& reader) {
+        ReadField(value, field.calls, reader);
+    }
+    static void Remap(CallEvent<Args...>& field, const CopiedReferences& references) {
+        RemapField(field.calls, references);
+    }
+};
+
+// The argument of an operation that is called by name: numbers and enumerations are converted, anything else that
+// does not fit reads as the type's empty value.
+template <class T>
+T FromValue(const Value& value) {
+    if (const T* exact = value.Find<T>()) return *exact;
+    if constexpr (std::is_enum_v<T>) {
+        if constexpr (NamedEnum<T>)
+            if (const auto* name = value.Find<std::string>()) return ParseNameOrNumber<T>(*name).value_or(T{});
+        return static_cast<T>(FromValue<int>(value));
+    } else if constexpr (std::is_arithmetic_v<T>) {
+        if (const auto* whole = value.Find<int>()) return static_cast<T>(*whole);
+        if (const auto* real = value.Find<float>()) return static_cast<T>(*real);
+        if (const auto* truth = value.Find<bool>()) return static_cast<T>(*truth);
+    }
+    if constexpr (!std::is_reference_v<T> && std::is_default_constructible_v<T>) return T{};
+}

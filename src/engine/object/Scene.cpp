@@ -1,0 +1,9 @@
+#include "engine/object/Scene.h"
+
+#include "engine/object/Object.h"
+
+Scene::~Scene() = default;
+
+void Scene::DestroyObjects() {
+    while (!_roots.empty()) _roots.front()->DestroyNow();
+}
