@@ -2,8 +2,8 @@
 
 #include "engine/object/Component.h"
 
-// Base of every manager. Bringing the game up has two phases: first each manager prepares its own state, then each
-// may use the others. The direct pair does the same work at once, for starts that do not wait.
+// Base of every manager. Bringing the game up has two phases: first each manager prepares its own state, then
+// each may use the others. The direct pair does the same work at once, for starts that do not wait.
 class SingletonBase : public Component {
 public:
     virtual Routine Initialize() = 0;
@@ -12,8 +12,9 @@ public:
     virtual void SettingDirect() = 0;
 };
 
-// A manager is reached through its class: `TableManager::Instance()`. It is none until the manager has registered
-// itself, which is one of the first steps of both its initialisations, and again once its object is gone.
+// A manager is reached through its class: `TableManager::Instance()`. It is none until the manager has
+// registered itself, which is one of the first steps of both its initialisations, and again once its object
+// is gone.
 template <class T>
 class Singleton : public SingletonBase {
 public:
