@@ -2,13 +2,6 @@
 
 #include "core/helpers/TimeHelpers.h"
 
-Routine TimerManager::Initialize() {
-    InitializeDirect();
-    co_return;
-}
-
-Routine TimerManager::Setting() { co_return; }
-
 bool TimerManager::IsEndTimer(const std::string& key) const {
     const TimerInfo* timer = _timerEvents.Find(key);
     return !timer || timer->dateTime < ExtensionMethod::ServerNow();

@@ -23,11 +23,6 @@ inline const std::string ContentVerifyTime = "contentverifytime";
 // clock; the waits run in real time, so neither battle speed nor a pause moves them.
 class TimerManager : public Singleton<TimerManager> {
 public:
-    Routine Initialize() override;
-    Routine Setting() override;
-    void InitializeDirect() override { RegisterInstance(); }
-    void SettingDirect() override {}
-
     // A key that nobody started, or whose callback has run, has ended.
     bool IsEndTimer(const std::string& key) const;
     // The end of a timer, or the unset time.

@@ -1,7 +1,7 @@
 #include "core/TimerManager.h"
 
+#include "core/CoreComponents.h"
 #include "core/helpers/TimeHelpers.h"
-#include "engine/object/Registration.h"
 #include "engine/object/World.h"
 
 #include <gtest/gtest.h>
@@ -10,10 +10,7 @@ namespace {
 
 class TimerManagerTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        REGISTER_COMPONENT(SingletonBase, Component);
-        REGISTER_COMPONENT(TimerManager, SingletonBase);
-    }
+    static void SetUpTestSuite() { RegisterCoreComponents(); }
     TimerManagerTest() { Clock::FreezeUtc(DateTime(2026, 1, 1)); }
     void Pass(int seconds) {
         for (int i = 0; i < seconds; ++i) world.Frame(1);
