@@ -53,8 +53,8 @@ const boost::json::value* AssetFile::Member(std::string_view name) {
     return Parse().if_contains(name);
 }
 
-std::string AssetFile::ReadPart(std::string_view ending) {
-    const std::string path = _path.substr(0, _path.find('.', _path.rfind('/') + 1)) + std::string(ending);
+std::string AssetFile::ReadNeighbour(std::string_view name) const {
+    const std::string path = _path.substr(0, _path.rfind('/') + 1) + std::string(name);
     return (_readOther ? _readOther(path) : std::nullopt).value_or("");
 }
 

@@ -53,9 +53,8 @@ public:
     // Whether the text can be read at all; if not, that is reported.
     bool IsText() { return Parse(), !_broken; }
 
-    // The bytes of the file with the same name and another ending, such as the picture of an atlas:
-    // `ReadPart(".png")`. Empty when there is none.
-    std::string ReadPart(std::string_view ending);
+    // The bytes of a file beside this one, such as the picture of an atlas. Empty when there is none.
+    std::string ReadNeighbour(std::string_view name) const;
 
     Object* FindObject(std::string_view reference) override;
     void Report(std::string problem) override;
