@@ -21,10 +21,8 @@
 #include <string>
 #include <vector>
 
-// How a value of type T is written in content. A type of its own gets a specialisation with `Read` and, when
-// it holds references to objects, `Remap`, which points them into a copy.
-template <class T>
-struct FieldFormat;
+// How values are written in content. A type of its own gets a specialisation of FieldFormat with `Read` and, when it
+// holds references to objects, `Remap`, which points them into a copy.
 
 // Reads one value into a field.
 template <class T>

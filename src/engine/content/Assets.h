@@ -1,0 +1,89 @@
+#pragma once
+
+#include "engine/content/Asset.h"
+#include "engine/object/World.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+class Catalogue;
+class ContentDownload;
+
+// The game's content: every file has a key, a class and labels, which catalogues give it. Loading a key again
+// gives the same asset while anybody keeps it or the key has not been released. What is missing or of another
+// class loads as none and is logged once. Callbacks come exactly once, also for what is missing, and always
+// between frames.
+class Assets final : public FrameSystem {
+public:
+    Assets();
+    ~Assets() override;
+    static Assets& Current() { return World::Current().System<Assets>(); }
+
+    // Opens a folder with a catalogue. Of two folders that have a key, the one opened last counts.
+    bool OpenFolder(const std::string& folder);
+    // Forgets all opened folders and catalogues, except the built-in resources. What is loaded stays usable.
+    void DropLocations();
+
+    bool Exists(std::string_view key) const;
+    // The keys with a label, in the order of the catalogue.
+    std::vector<std::string> KeysOf(std::string_view label) const;
+
+    template <class T>
+    std::shared_ptr<T> Load(std::string_view key) {
+        return As<T>(LoadAny(key), key);
+    }
+    template <class T>
+    void Load(std::string key, std::function<void(std::shared_ptr<T>)> done) {
+        World::Current().Post([this, key = std::move(key), done = std::move(done)] { done(Load<T>(key)); });
+    }
+    // Loads every asset of a label that is of the class; the callback gets each as it arrives.
+    template <class T>
+    std::vector<std::shared_ptr<T>> LoadLabel(std::string_view label,
+                                              const std::function<void(std::shared_ptr<T>)>& each = {}) {
+        std::vector<std::shared_ptr<T>> found;
+        for (const std::string& key : KeysOf(label)) {
+            auto asset = std::dynamic_pointer_cast<T>(LoadAny(key));
+            if (!asset) continue;
+            if (each) each(asset);
+            found.push_back(std::move(asset));
+        }
+        return found;
+    }
+    // A resource that ships inside the program's own folder, by its path without an ending:
+    // "Setting/CDNObject".
+    template <class T>
+    std::shared_ptr<T> LoadBuiltIn(std::string_view path) {
+        return As<T>(LoadBuiltInAny(path), path);
+    }
+
+    // The next load of the key reads its file again. Whoever still holds the asset may go on using it.
+    void Release(std::string_view key);
+    void Release(const Asset* asset);
+
+    // Makes a copy of a template and remembers it as this system's own until it is released; none for an
+    // unknown key.
+    Object* Instantiate(std::string_view key, Object* parent = nullptr);
+    void Instantiate(std::string key, Object* parent, std::function<void(Object*)> done);
+    void ReleaseInstance(Object* instance);
+
+    void OnPhase(FramePhase) override {}
+
+private:
+    template <class T>
+    std::shared_ptr<T> As(const std::shared_ptr<Asset>& asset, std::string_view key) {
+        auto found = std::dynamic_pointer_cast<T>(asset);
+        if (asset && !found) ReportWrongClass(key);
+        return found;
+    }
+    std::shared_ptr<Asset> LoadAny(std::string_view key);
+    std::shared_ptr<Asset> LoadBuiltInAny(std::string_view path);
+    void ReportWrongClass(std::string_view key);
+
+    std::vector<std::unique_ptr<Catalogue>> _catalogues;
+    std::unordered_map<std::string, std::shared_ptr<Asset>> _loaded;
+};
