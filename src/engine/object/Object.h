@@ -105,6 +105,7 @@ private:
     void Attach(Object* parent);
     void Detach();
     void UpdateActive();
+    static void UpdateActive(std::span<Object* const> subtrees);
     void End();
     Object& CopyTree(Scene& scene, Object* parent,
                      std::vector<std::pair<const Referable*, Referable*>>& copies) const;

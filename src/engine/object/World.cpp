@@ -52,6 +52,7 @@ World::~World() {
     _persistent->DestroyObjects();
     FreeEnded();
     while (!_systemOrder.empty()) _systemOrder.pop_back();
+    FreeEnded();
     current = nullptr;
 }
 
@@ -171,7 +172,9 @@ void World::Activate(SceneLoad& load) {
     _scenes.push_back(std::move(scene));
     {
         const CreatingIn creating(entered);
+        entered.Sleep();
         load._failed = !_sceneBuilder || !_sceneBuilder(load._name, entered);
+        entered.Wake();
     }
     if (load._failed) Log::Error("the scene \"{}\" can't be loaded", load._name);
     SceneLoaded.Raise(load._name);
