@@ -4,10 +4,13 @@
 #include "engine/animation/StateBehaviour.h"
 #include "engine/base/Ordered.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 ENUM(AnimatorParameterKind, Float, Int, Bool, Trigger)
@@ -85,7 +88,10 @@ struct AnimatorState : AnimationClip {
     FIELDS(AnimatorState, name, clip, length, loop, events, tracks, tag, speed, speedParameter, transitions,
            behaviours)
 
-    int speedIndex = -1;  // found by the controller
+    // Found by the controller. These names stay good for the whole run.
+    int speedIndex = -1;
+    std::string_view lastingName;
+    std::string_view lastingTag;
 };
 
 // States of which one plays at a time, or two during a cross-fade.
@@ -99,6 +105,7 @@ struct AnimatorLayer {
     std::vector<AnimatorTransition> fromAnywhere;
     FIELDS(AnimatorLayer, name, weight, start, states, fromAnywhere)
 
+    const AnimatorState* Find(std::string_view state) const;
     AnimatorState* Find(std::string_view state);
 };
 
@@ -127,7 +134,18 @@ public:
     const AnimatorPlan& Plan() const { return _plan; }
     // The length of a clip in seconds; 0 when no state has it.
     float ClipLength(std::string_view clip) const;
+    // The place of a parameter in the plan, or -1.
+    int FindParameter(std::string_view name) const;
+    bool HasTracks() const { return _hasTracks; }
+    // An empty state in the place of one that the controller doesn't have, which is reported once.
+    static AnimatorState MissingState(std::string_view name);
+    void ReportMissing(std::string_view state) const;
 
 private:
+    void Connect(const std::function<void(std::string)>& report);
+
     AnimatorPlan _plan;
+    std::unordered_map<std::string, int, ordered::TextHash, std::equal_to<>> _parameters;
+    bool _hasTracks = false;
+    mutable std::unordered_set<std::string> _missing;
 };

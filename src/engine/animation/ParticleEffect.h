@@ -5,6 +5,8 @@
 #include "engine/object/CallEvent.h"
 #include "engine/render/Renderer.h"
 
+#include <functional>
+
 // Small pictures that fly out of an object. Times and ends are exact; the picture is a modest one.
 //
 // An effect plays together with all effects below its object. Every particle follows from the time alone, so
@@ -46,7 +48,7 @@ public:
     bool IsPaused() const { return _paused; }
     // Whether it or an effect below it still plays or has particles.
     bool IsAlive() const;
-    float Time() const { return _time; }  // seconds since the start
+    float Time() const { return static_cast<float>(_time); }  // seconds since the start
     int ParticleCount() const;
 
     AnimationClock StepClock() const override { return clock; }
@@ -56,8 +58,21 @@ public:
     void Draw(RenderQueue& queue) override;
 
 private:
+    void Start(double time, bool paused);
+    void VisitAll(const std::function<void(ParticleEffect&)>& visit) const;
+    double RoundLength() const { return std::max(duration, 0.001f); }
+    double PlayEnd() const;
+    double BirthEnd() const { return std::min(PlayEnd(), _emissionEnd); }
+    double LastEnd() const;
+    // Particles that fly now, by the time of their birth and a number of their own.
+    void VisitParticles(const std::function<void(double birth, int number)>& visit) const;
+
     bool _playing = false;
     bool _paused = false;
     bool _emission = true;
-    float _time = 0;
+    double _time = 0;
+    double _stoppedAt = 0;
+    double _emissionStart = 0;
+    double _emissionEnd = 0;
+    int _lastRound = 0;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/animation/AnimationClip.h"
+#include "engine/animation/AnimationPose.h"
 #include "engine/animation/AnimationSteps.h"
 #include "engine/object/CallEvent.h"
 #include "engine/object/Component.h"
@@ -21,7 +21,7 @@ public:
 
     void Play();  // from the start
     void Stop();
-    void SetLoop(bool loop) { clip.loop = loop; }
+    void SetLoop(bool loop);  // without it, the pass that runs is the last
 
     bool IsPlaying() const { return _playing; }
     float Duration() const { return clip.length; }  // in seconds
@@ -34,4 +34,8 @@ public:
 
 private:
     bool _playing = false;
+    bool _begun = false;
+    double _time = 0;  // in clip lengths
+    int _plays = 0;
+    AnimationPose _pose;
 };
