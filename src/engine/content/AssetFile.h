@@ -4,6 +4,9 @@
 
 #include <boost/json/object.hpp>
 
+#include <functional>
+#include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,9 +22,12 @@
 // "tables/Stage_Table.json: rows[12].stage_lv: …".
 //
 // Only source files include this header: it compiles the readers of the fields.
-class AssetFile final : public FieldReader {
+class AssetFile : public FieldReader {
 public:
-    AssetFile(std::string key, std::string path, std::string bytes);
+    // Gives the bytes of another file by its path from the content folder, or none.
+    using ReadOther = std::function<std::optional<std::string>(const std::string& path)>;
+
+    AssetFile(std::string key, std::string path, std::string bytes, ReadOther readOther = {});
     ~AssetFile() override;
 
     const std::string& Key() const { return _key; }
@@ -40,28 +46,35 @@ public:
     // Reads the whole file into a struct with FIELDS.
     template <class T>
     void ReadAll(T& record) {
-        _allAsked = true;
         ReadFields(Members(), record, *this);
     }
-    // All members of a text file; empty for a file that is no text of this form, which is reported.
-    const boost::json::object& Members();
+    // All members of a text file, for those who look through them by themselves.
+    const boost::json::object& Members() { return _allAsked = true, Parse(); }
+    // Whether the text can be read at all; if not, that is reported.
+    bool IsText() { return Parse(), !_broken; }
 
-    // The bytes of a file beside this one, such as the picture of an atlas.
-    std::string ReadNeighbour(std::string_view name);
+    // The bytes of a file beside this one, such as the picture of an atlas. Empty when there is none.
+    std::string ReadNeighbour(std::string_view name) const;
 
     Object* FindObject(std::string_view reference) override;
     void Report(std::string problem) override;
+    // Reports the members that nobody has asked for: misspelt ones.
+    void ReportUnasked();
     // How much was reported so far.
     int Problems() const { return _problems; }
 
 private:
+    const boost::json::object& Parse();
     const boost::json::value* Member(std::string_view name);
 
     std::string _key;
     std::string _path;
     std::string _bytes;
-    std::unique_ptr<boost::json::object> _members;
+    ReadOther _readOther;
+    struct Text;
+    std::unique_ptr<Text> _text;
     std::vector<std::string_view> _asked;
     bool _allAsked = false;
+    bool _broken = false;
     int _problems = 0;
 };

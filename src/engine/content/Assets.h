@@ -1,18 +1,17 @@
 #pragma once
 
 #include "engine/content/Asset.h"
+#include "engine/content/Catalogue.h"
 #include "engine/object/World.h"
 
-#include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
-
-class Catalogue;
-class ContentDownload;
 
 // The game's content: every file has a key, a class and labels, which catalogues give it. Loading a key again
 // gives the same asset while anybody keeps it or the key has not been released. What is missing or of another
@@ -26,9 +25,13 @@ public:
 
     // Opens a folder with a catalogue. Of two folders that have a key, the one opened last counts.
     bool OpenFolder(const std::string& folder);
-    // Forgets all opened folders and catalogues, except the built-in resources. What is loaded stays usable.
+    // The same for resources that ship inside the program. They are asked for by path and are never dropped.
+    bool OpenBuiltIns(const std::string& folder);
+    // Forgets all opened folders, except the built-in resources. What is loaded stays usable for those who
+    // hold it.
     void DropLocations();
 
+    // Whether the key would load: it has a file, or it names a component class, of which a template is made.
     bool Exists(std::string_view key) const;
     // The keys with a label, in the order of the catalogue.
     std::vector<std::string> KeysOf(std::string_view label) const;
@@ -65,25 +68,37 @@ public:
     void Release(std::string_view key);
     void Release(const Asset* asset);
 
-    // Makes a copy of a template and remembers it as this system's own until it is released; none for an
-    // unknown key.
+    // Makes a copy of a template; none for an unknown key.
     Object* Instantiate(std::string_view key, Object* parent = nullptr);
     void Instantiate(std::string key, Object* parent, std::function<void(Object*)> done);
     void ReleaseInstance(Object* instance);
 
+    // The sleeping scene in which the originals of templates stand.
+    Scene& Originals() { return _originals; }
+
     void OnPhase(FramePhase) override {}
 
 private:
+    struct Location;
+
     template <class T>
     std::shared_ptr<T> As(const std::shared_ptr<Asset>& asset, std::string_view key) {
         auto found = std::dynamic_pointer_cast<T>(asset);
-        if (asset && !found) ReportWrongClass(key);
+        if (asset && !found) ReportOnce(key, "it is another kind of asset than the one asked for");
         return found;
     }
     std::shared_ptr<Asset> LoadAny(std::string_view key);
     std::shared_ptr<Asset> LoadBuiltInAny(std::string_view path);
-    void ReportWrongClass(std::string_view key);
+    std::optional<std::shared_ptr<Asset>> LoadFrom(std::vector<std::unique_ptr<Location>>& locations,
+                                                   std::string_view key);
+    std::shared_ptr<Asset> Read(const Location& location, const Catalogue::Entry& entry);
+    bool Open(const std::string& folder, std::vector<std::unique_ptr<Location>>& locations);
+    void ReportOnce(std::string_view key, std::string_view problem);
 
-    std::vector<std::unique_ptr<Catalogue>> _catalogues;
-    std::unordered_map<std::string, std::shared_ptr<Asset>> _loaded;
+    Scene _originals{"Templates"};
+    std::vector<std::unique_ptr<Location>> _locations;
+    std::vector<std::unique_ptr<Location>> _builtIns;
+    std::unordered_map<std::string, std::shared_ptr<Asset>> _made;  // templates without a file
+    std::unordered_set<std::string> _loading;
+    std::unordered_set<std::string> _reported;
 };

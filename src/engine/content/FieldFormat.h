@@ -21,8 +21,8 @@
 #include <string>
 #include <vector>
 
-// How values are written in content. A type of its own gets a specialisation of FieldFormat with `Read` and, when it
-// holds references to objects, `Remap`, which points them into a copy.
+// How values are written in content. A type of its own gets a specialisation of FieldFormat with `Read` and,
+// when it holds references to objects, `Remap`, which points them into a copy.
 
 // Reads one value into a field.
 template <class T>
@@ -31,23 +31,28 @@ void ReadField(const boost::json::value& value, T& field, FieldReader& reader) {
 }
 template <class T>
 void RemapField([[maybe_unused]] T& field, [[maybe_unused]] const CopiedReferences& references) {
-    if constexpr (requires { FieldFormat<T>::Remap(field, references); }) FieldFormat<T>::Remap(field, references);
+    if constexpr (requires { FieldFormat<T>::Remap(field, references); })
+        FieldFormat<T>::Remap(field, references);
 }
 
-// Reads the members of an object into the fields of a record; members that are no field are reported.
+// Reads the members of an object into the fields of a record; members that are no field are reported. It is
+// quickest when they stand in the order of the fields, as the columns of tables do.
 template <class T>
 void ReadFields(const boost::json::object& members, T& record, FieldReader& reader) {
+    const auto* next = members.begin();
     std::size_t known = 0;
-    T::VisitFields(record, [&](const char* name, auto& field) {
-        const auto* member = members.if_contains(name);
-        if (!member) return;
+    T::VisitFields(record, [&](std::string_view name, auto& field) {
+        const auto* member = next != members.end() && next->key() == name ? next : members.find(name);
+        if (member == members.end()) return;
+        next = member + 1;
         ++known;
-        ReadField(*member, field, reader);
+        const FieldReader::Step step(reader, name);
+        ReadField(member->value(), field, reader);
     });
     if (known == members.size()) return;
     for (const auto& member : members) {
         bool found = false;
-        T::VisitFields(record, [&](const char* name, auto&) { found |= member.key() == name; });
+        T::VisitFields(record, [&](std::string_view name, auto&) { found |= member.key() == name; });
         if (!found) reader.Report("there is no field \"" + std::string(member.key()) + "\"");
     }
 }
@@ -131,9 +136,14 @@ struct FieldFormat<std::vector<T>> {
         field.clear();
         field.reserve(items->size());
         for (const auto& item : *items) {
-            T read{};
-            ReadField(item, read, reader);
-            field.push_back(std::move(read));
+            const FieldReader::Step step(reader, field.size());
+            if constexpr (std::is_same_v<T, bool>) {
+                bool read = false;
+                ReadField(item, read, reader);
+                field.push_back(read);
+            } else {
+                ReadField(item, field.emplace_back(), reader);
+            }
         }
     }
     static void Remap(std::vector<T>& field, const CopiedReferences& references) {
@@ -146,8 +156,12 @@ template <class T, std::size_t Count>
 struct FieldFormat<std::array<T, Count>> {
     static void Read(const boost::json::value& value, std::array<T, Count>& field, FieldReader& reader) {
         const auto* items = value.if_array();
-        if (!items || items->size() > Count) return reader.Report("expected a list of " + std::to_string(Count));
-        for (std::size_t i = 0; i < items->size(); ++i) ReadField((*items)[i], field[i], reader);
+        if (!items || items->size() > Count)
+            return reader.Report("expected a list of " + std::to_string(Count));
+        for (std::size_t i = 0; i < items->size(); ++i) {
+            const FieldReader::Step step(reader, i);
+            ReadField((*items)[i], field[i], reader);
+        }
     }
     static void Remap(std::array<T, Count>& field, const CopiedReferences& references) {
         for (T& item : field) RemapField(item, references);
@@ -161,6 +175,7 @@ struct FieldFormat<OrderedMap<Key, T>> {
         if (!members) return reader.Report("expected named values");
         field.clear();
         for (const auto& member : *members) {
+            const FieldReader::Step step(reader, member.key());
             Key key{};
             if (ReadKey(member.key(), key))
                 ReadField(member.value(), field[key], reader);
@@ -254,12 +269,15 @@ struct FieldFormat<Ref<T>> {
             field = object;
         } else {
             field = object->Get<T>();
-            if (!field) reader.Report("\"" + std::string(*name) + "\" has no component of the class that is needed here");
+            if (!field)
+                reader.Report("\"" + std::string(*name) +
+                              "\" has no component of the class that is needed here");
         }
     }
     static void Remap(Ref<T>& field, const CopiedReferences& references) {
         if (T* target = field)
-            field = static_cast<T*>(const_cast<Referable*>(references.InCopy(static_cast<const Referable*>(target))));
+            field = static_cast<T*>(
+                const_cast<Referable*>(references.InCopy(static_cast<const Referable*>(target))));
     }
 };
 
@@ -273,7 +291,9 @@ struct FieldFormat<Value> {
 template <>
 struct FieldFormat<AuthoredCall> {
     static void Read(const boost::json::value& value, AuthoredCall& field, FieldReader& reader);
-    static void Remap(AuthoredCall& field, const CopiedReferences& references) { RemapField(field.target, references); }
+    static void Remap(AuthoredCall& field, const CopiedReferences& references) {
+        RemapField(field.target, references);
+    }
 };
 
 template <class... Args>
@@ -286,14 +306,15 @@ struct FieldFormat<CallEvent<Args...>> {
     }
 };
 
-// The argument of an operation that is called by name: numbers and enumerations are converted, anything else that
-// does not fit reads as the type's empty value.
+// The argument of an operation that is called by name: numbers and enumerations are converted, anything else
+// that does not fit reads as the type's empty value.
 template <class T>
 T FromValue(const Value& value) {
     if (const T* exact = value.Find<T>()) return *exact;
     if constexpr (std::is_enum_v<T>) {
         if constexpr (NamedEnum<T>)
-            if (const auto* name = value.Find<std::string>()) return ParseNameOrNumber<T>(*name).value_or(T{});
+            if (const auto* name = value.Find<std::string>())
+                return ParseNameOrNumber<T>(*name).value_or(T{});
         return static_cast<T>(FromValue<int>(value));
     } else if constexpr (std::is_arithmetic_v<T>) {
         if (const auto* whole = value.Find<int>()) return static_cast<T>(*whole);

@@ -11,6 +11,7 @@
 #include <utility>
 #include <vector>
 
+class Component;
 class Object;
 
 // How a value of type T is written in content: `Read` and, for what holds references to objects, `Remap`.
@@ -42,6 +43,8 @@ public:
     virtual Object* FindObject(std::string_view reference) = 0;
     // Says what is wrong with the value at hand.
     virtual void Report(std::string problem) = 0;
+    // Content binds an operation of a component to an event.
+    virtual void OnBound(Component& /*target*/, std::string_view /*operation*/) {}
 
     // A step into a member or an item, for as long as it is being read.
     class Step {

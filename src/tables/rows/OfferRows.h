@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/consts/Item.h"
+#include "engine/base/Fields.h"
+
+#include <string>
+#include <vector>
+
+struct Item_Charge_TableData {
+    std::string tid;
+    std::string purchase_item;
+    int item_quantity = 0;
+    std::string cost_type;
+    int cost_value = 0;
+    int buy_count = 0;
+    int count_value = 0;
+    int count_max = 0;
+
+    FIELDS(Item_Charge_TableData, tid, purchase_item, item_quantity, cost_type, cost_value, buy_count,
+           count_value, count_max)
+};
+
+struct Hot_Deal_TableData {
+    std::string tid;
+    Consts::DEAL_TRIGGER deal_trigger{};
+    std::string deal_trigger_value;
+    std::string deal_str;
+    int deal_period = 0;
+    std::string deal_reward;
+    std::string deal_img;
+    std::string deal_localizing;
+
+    FIELDS(Hot_Deal_TableData, tid, deal_trigger, deal_trigger_value, deal_str, deal_period, deal_reward,
+           deal_img, deal_localizing)
+};
+
+struct Coupon_TableData {
+    std::string tid;
+    std::vector<std::string> coupon_codes;
+    std::string coupon_type;
+    std::string coupon_time;
+    std::string coupon_reward;
+    std::string coupon_post;
+
+    FIELDS(Coupon_TableData, tid, coupon_codes, coupon_type, coupon_time, coupon_reward, coupon_post)
+};
+
+struct Ad_TableData {
+    std::string tid;
+    Consts::AD_TYPE ad_type{};
+    std::string reward_group_tid;
+    int use_daily_count = 0;
+    std::string placement;
+
+    FIELDS(Ad_TableData, tid, ad_type, reward_group_tid, use_daily_count, placement)
+};
