@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
+#include "engine/render/Listed.h"
 
 #include <glm/mat4x4.hpp>
 #include <glm/vec2.hpp>
@@ -21,7 +22,7 @@ struct Ray {
 // Looks at the world from its object's place along its forward direction. All its questions have exact
 // answers without a window, too. Screen points are pixels from the bottom left; their z is the distance
 // before the camera.
-class Camera : public Component {
+class Camera : public Component, public Listed<Camera> {
 public:
     bool orthographic = false;
     float orthographicSize = 5;  // half the height of the view
@@ -44,6 +45,7 @@ public:
     bool Shows(int layer) const { return layers >> layer & 1; }
 
     float Aspect() const;
+    glm::vec2 ViewSize(float distance) const;  // width and height of what it sees there
     glm::mat4 WorldToCamera() const;
     glm::mat4 Projection() const;
 

@@ -9,6 +9,8 @@
 #include <memory>
 #include <vector>
 
+class RenderQueue;
+
 // The air of a scene.
 struct Surroundings {
     glm::vec4 ambient{0.42f, 0.45f, 0.52f, 1};
@@ -22,6 +24,8 @@ struct Surroundings {
 // no window it does nothing, and everything that is set here can be read back all the same.
 class Drawing : public FrameSystem {
 public:
+    Drawing();
+    ~Drawing() override;
     static Drawing& Current() { return World::Current().System<Drawing>(); }
 
     // Draws a list in every frame for as long as somebody else holds it.
@@ -37,4 +41,6 @@ public:
 
 private:
     std::vector<std::weak_ptr<const DrawList>> _lists;
+    std::vector<std::shared_ptr<const DrawList>> _shown;
+    std::unique_ptr<RenderQueue> _queue;
 };

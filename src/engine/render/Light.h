@@ -3,13 +3,14 @@
 #include "engine/base/Enum.h"
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
+#include "engine/render/Listed.h"
 
 #include <glm/vec4.hpp>
 
 ENUM(LightKind, Directional, Point)
 
 // Shines along its object's forward direction, or from its place to all sides.
-class Light : public Component {
+class Light : public Component, public Listed<Light> {
 public:
     LightKind kind = LightKind::Directional;
     glm::vec4 colour{1};

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/base/Enum.h"
+#include "engine/content/Asset.h"
+#include "engine/content/FieldType.h"
 #include "engine/render/Picture.h"
 
 #include <glm/vec2.hpp>
@@ -63,8 +65,21 @@ private:
 // How a surface takes light and covers what lies behind it.
 ENUM(Surface, Lit, Unlit, Transparent, Additive)
 
-// The look of a surface, shared by everything that is made of it. Renderers change private copies.
-struct Material : MaterialValues {
-    std::string name;
+// The look of a surface, shared by everything that is made of it; renderers change private copies. Its file:
+//
+//     { "surface": "Transparent", "values": { "_BaseColor": [1, 0.5, 0, 1], "_Alpha": 0.8, "_BaseMap":
+//     "FX_Glow" } }
+class Material final : public Asset, public MaterialValues {
+public:
     Surface surface = Surface::Lit;
+
+    void Read(AssetFile& file) override;
+    std::shared_ptr<Material> Copy() const;
+};
+
+// Content names a material by its key.
+template <>
+struct FieldFormat<std::shared_ptr<const Material>> {
+    static void Read(const boost::json::value& value, std::shared_ptr<const Material>& field,
+                     FieldReader& reader);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
+#include "engine/render/Listed.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"
@@ -17,20 +18,19 @@ class RenderQueue;
 
 // Base of everything that cameras see. Switching the component off hides it; its object's layer decides which
 // cameras show it.
-class Renderer : public Component {
+class Renderer : public Component, public Listed<Renderer> {
 public:
+    // Shared with others; none at all is a plain one.
+    std::vector<std::shared_ptr<const Material>> materials;
     glm::vec4 colour{1};
     // Transparent things are drawn by this order first, then from far to near.
     int sortingOrder = 0;
     bool castsShadow = true;
-    FIELDS(Renderer, colour, sortingOrder, castsShadow)
+    FIELDS(Renderer, materials, colour, sortingOrder, castsShadow)
 
-    // The materials that it shares with others; setting them gives up private copies.
-    void SetMaterial(std::shared_ptr<const Material> material) { SetMaterials({std::move(material)}); }
-    void SetMaterials(std::vector<std::shared_ptr<const Material>> materials);
-    std::size_t MaterialCount() const { return _materials.size(); }
+    // What it is drawn with: its private copy of the material, if it has one.
     const Material& GetMaterial(std::size_t index = 0) const;
-    // This renderer's private copy of a material, made at the first call.
+    // This renderer's private copy, made at the first call. It is given up when `materials` gets another one.
     Material& OwnMaterial(std::size_t index = 0);
 
     // Values for this renderer alone that stand over those of its materials, private copies included. It
@@ -42,8 +42,12 @@ public:
     virtual void Draw(RenderQueue& queue) = 0;
 
 private:
-    std::vector<std::shared_ptr<const Material>> _materials;
-    std::vector<std::shared_ptr<Material>> _own;
+    struct PrivateCopy {
+        std::shared_ptr<const Material> of;
+        std::shared_ptr<Material> copy;
+    };
+
+    std::vector<PrivateCopy> _own;
     MaterialValues _overrides;
 };
 
@@ -64,20 +68,15 @@ private:
     std::shared_ptr<const Mesh> _made;
 };
 
-// A flat picture in the world.
+// A flat picture in the world. One whose picture does not exist yet is a plain rectangle with its name.
 class SpriteRenderer : public Renderer {
 public:
+    std::shared_ptr<const Sprite> sprite;
     bool flipX = false;
     bool flipY = false;
     FIELDS(SpriteRenderer, flipX, flipY)
 
-    void SetSprite(std::shared_ptr<const Sprite> sprite) { _sprite = std::move(sprite); }
-    const std::shared_ptr<const Sprite>& GetSprite() const { return _sprite; }
-
     void Draw(RenderQueue& queue) override;
-
-private:
-    std::shared_ptr<const Sprite> _sprite;
 };
 
 // A ribbon through points that always shows its broad side.

@@ -25,7 +25,7 @@ public:
     // Shows the frame that was drawn last.
     void Present();
     // The frame that was drawn last.
-    Picture Read() const;
+    std::shared_ptr<Picture> Read() const;
 
     Painter& GetPainter() { return *_painter; }
 
