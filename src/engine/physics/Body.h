@@ -20,7 +20,8 @@ public:
     void SetVelocity(glm::vec3 velocity);
     void Add(glm::vec3 push, Push kind = Push::Force);
 
-    // A kinematic body goes only where it is told to. Becoming one ends every motion.
+    // A kinematic body goes only where it is told to. Becoming one ends every motion, and so does hiding the
+    // object.
     bool IsKinematic() const { return _isKinematic; }
     void SetKinematic(bool isKinematic);
     bool UsesGravity() const { return _useGravity; }
@@ -46,7 +47,8 @@ public:
 private:
     friend class CollisionWorld;
 
-    void Step(float seconds);
+    void Step(float seconds, glm::vec3 gravity);
+    void Halt();
 
     float _mass = 1;
     float _drag = 0;

@@ -70,6 +70,9 @@ public:
 private:
     friend class CollisionWorld;
 
+    void Step(float seconds);
+    Collider* Move(float seconds);  // the ground that it stands on afterwards
+
     float _maxSlope = 60;  // degrees; steeper ground is a wall
     float _stepHeight = 0.4f;
 
@@ -79,4 +82,6 @@ private:
     glm::vec3 _extraVelocity{0};
     float _ungroundedFor = 0;
     bool _onStableGround = false;
+    glm::vec3 _groundNormal{0, 1, 0};
+    mutable Ref<CapsuleCollider> _capsule;
 };

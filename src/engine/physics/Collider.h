@@ -28,6 +28,8 @@ public:
     Body* GetBody() const;
     // The object of the nearest body or motor: what moves this volume.
     Object* Carrier() const;
+    // Older colliders have smaller numbers.
+    std::uint64_t Age() const { return _age; }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -41,13 +43,15 @@ protected:
     void Resized();
 
 private:
+    friend class CharacterMotor;
     friend class CollisionWorld;
+    friend class TriggerPairs;
 
     // The volume as it stands in the world.
     virtual Solid Shape() const = 0;
 
     bool _isTrigger = false;
-    std::uint64_t _age;  // older ones are found first
-    std::uint32_t _shown = 0;
-    int _place = -1;
+    std::uint64_t _age;
+    std::uint32_t _shown = 0;  // how many times it was switched on
+    int _place = -1;           // in the collision world
 };
