@@ -44,7 +44,8 @@ void Clock::SetPhysicsStep(float seconds) { times.physicsStep = std::max(seconds
 DateTime Clock::UtcNow() {
     if (frozenUtc) return *frozenUtc;
     const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-    return DateTime::FromUnixMilliseconds(std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count());
+    return DateTime::FromUnixMilliseconds(
+        std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count());
 }
 
 DateTime Clock::LocalNow() { return UtcNow() + (localOffset ? *localOffset : DeviceOffset()); }

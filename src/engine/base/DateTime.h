@@ -79,7 +79,8 @@ public:
     std::string ToString(std::string_view format = "yyyy-MM-dd HH:mm:ss") const;
     // Reads a text that has exactly this format.
     static std::optional<DateTime> ParseExact(std::string_view text, std::string_view format);
-    // Reads the usual forms: year first or month first, with "-", "/" or "." between, time and "T" and "Z" optional.
+    // Reads the usual forms: year first or month first, with "-", "/" or "." between, time and "T" and "Z"
+    // optional.
     static std::optional<DateTime> Parse(std::string_view text);
 
     constexpr auto operator<=>(const DateTime&) const = default;

@@ -35,11 +35,11 @@ private:
 // out. It works in a namespace; inside a class use ENUM_IN_CLASS.
 #define ENUM(Name, ...) ENUM_WITH(inline, Name, __VA_ARGS__)
 #define ENUM_IN_CLASS(Name, ...) ENUM_WITH(friend inline, Name, __VA_ARGS__)
-#define ENUM_WITH(specifier, Name, ...)                    \
-    enum class Name : std::int32_t { __VA_ARGS__ };        \
-    specifier const EnumNames& EnumNamesOf(const Name*) {  \
-        static const EnumNames names(#__VA_ARGS__);        \
-        return names;                                      \
+#define ENUM_WITH(specifier, Name, ...)                   \
+    enum class Name : std::int32_t { __VA_ARGS__ };       \
+    specifier const EnumNames& EnumNamesOf(const Name*) { \
+        static const EnumNames names(#__VA_ARGS__);       \
+        return names;                                     \
     }
 
 template <class T>

@@ -9,9 +9,9 @@
 #include <optional>
 #include <vector>
 
-// An ordered list of handlers. A handler is known by its receiver and operation; one that was added twice runs
-// twice, and removing takes the last match. Raising walks the list as it stood at the start: what is added or
-// removed meanwhile counts from the next raise on. Handlers of dead receivers are skipped.
+// An ordered list of handlers. A handler is known by its receiver and operation; one that was added twice
+// runs twice, and removing takes the last match. Raising walks the list as it stood at the start: what is
+// added or removed meanwhile counts from the next raise on. Handlers of dead receivers are skipped.
 template <class... Args>
 class Event {
 public:
@@ -50,7 +50,9 @@ public:
     }
     // Takes out everything that belongs to the receiver.
     void RemoveAll(const Referable* receiver) {
-        if (Count() > 0) std::erase_if(Own(), [&](const Handler& one) { return one.owner && one.owner->Get() == receiver; });
+        if (Count() > 0)
+            std::erase_if(Own(),
+                          [&](const Handler& one) { return one.owner && one.owner->Get() == receiver; });
     }
     void Clear() { _handlers.reset(); }
 

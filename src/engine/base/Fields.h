@@ -15,11 +15,11 @@
 //
 // A visitor is called as visit("tid", row.tid) for every field. Visit in source files, not in headers: each
 // visitor is compiled once for each class that it walks.
-#define FIELDS(Class, ...)                                        \
-    using FieldsOwner = Class;                                    \
-    template <class Self, class Visitor>                          \
-    static void VisitFields(Self& self, Visitor&& visit) {        \
-        FOR_EACH(FIELDS_VISIT, Class, __VA_ARGS__)                \
+#define FIELDS(Class, ...)                                 \
+    using FieldsOwner = Class;                             \
+    template <class Self, class Visitor>                   \
+    static void VisitFields(Self& self, Visitor&& visit) { \
+        FOR_EACH(FIELDS_VISIT, Class, __VA_ARGS__)         \
     }
 #define FIELDS_VISIT(Class, field) visit(#field, self.field);
 
@@ -33,10 +33,10 @@
     }
 
 // Names the operations that buttons, events and animations may call by name, each with at most one argument.
-#define OPERATIONS(Class, ...)                        \
-    using OperationsOwner = Class;                    \
-    template <class Visitor>                          \
-    static void VisitOperations(Visitor&& visit) {    \
+#define OPERATIONS(Class, ...)                         \
+    using OperationsOwner = Class;                     \
+    template <class Visitor>                           \
+    static void VisitOperations(Visitor&& visit) {     \
         FOR_EACH(OPERATIONS_VISIT, Class, __VA_ARGS__) \
     }
 #define OPERATIONS_VISIT(Class, operation) visit(#operation, &Class::operation);

@@ -1,6 +1,7 @@
 #pragma once
 
-// FOR_EACH(M, context, a, b, c) expands to M(context, a) M(context, b) M(context, c), for up to some 340 names.
+// FOR_EACH(M, context, a, b, c) expands to M(context, a) M(context, b) M(context, c), for up to some 340
+// names.
 #define MACRO_PARENS ()
 #define MACRO_EXPAND(...) MACRO_EXPAND3(MACRO_EXPAND3(MACRO_EXPAND3(MACRO_EXPAND3(__VA_ARGS__))))
 #define MACRO_EXPAND3(...) MACRO_EXPAND2(MACRO_EXPAND2(MACRO_EXPAND2(MACRO_EXPAND2(__VA_ARGS__))))

@@ -5,8 +5,8 @@
 #include <concepts>
 #include <limits>
 
-// Casts a floating point number to an integer, cutting toward zero. What does not fit gives the nearest end of
-// the range, and what is not a number gives 0.
+// Casts a floating point number to an integer, cutting toward zero. What does not fit gives the nearest end
+// of the range, and what is not a number gives 0.
 template <std::integral Integer = int, std::floating_point Float>
 constexpr Integer SaturatingCast(Float value) {
     constexpr auto lowest = static_cast<Float>(std::numeric_limits<Integer>::min());
@@ -22,7 +22,8 @@ constexpr Integer SaturatingCast(Float value) {
 template <std::integral Integer = int, std::integral Wide>
 constexpr Integer SaturatingCast(Wide value) {
     if (std::cmp_less(value, std::numeric_limits<Integer>::min())) return std::numeric_limits<Integer>::min();
-    if (std::cmp_greater(value, std::numeric_limits<Integer>::max())) return std::numeric_limits<Integer>::max();
+    if (std::cmp_greater(value, std::numeric_limits<Integer>::max()))
+        return std::numeric_limits<Integer>::max();
     return static_cast<Integer>(value);
 }
 

@@ -10,7 +10,8 @@
 template <class Range, class Less>
 void StableSort(Range& range, Less less) {
     using Item = typename std::iterator_traits<decltype(std::begin(range))>::value_type;
-    std::vector<Item> from(std::make_move_iterator(std::begin(range)), std::make_move_iterator(std::end(range)));
+    std::vector<Item> from(std::make_move_iterator(std::begin(range)),
+                           std::make_move_iterator(std::end(range)));
     std::vector<Item> to(from.size());
     for (std::size_t width = 1; width < from.size(); width *= 2) {
         for (std::size_t start = 0; start < from.size(); start += 2 * width) {
@@ -18,7 +19,8 @@ void StableSort(Range& range, Less less) {
             const std::size_t leftEnd = right, rightEnd = std::min(start + 2 * width, from.size());
             for (std::size_t place = start; place < rightEnd; ++place) {
                 const bool takeRight =
-                    left == leftEnd || (right < rightEnd && less(std::as_const(from[right]), std::as_const(from[left])));
+                    left == leftEnd ||
+                    (right < rightEnd && less(std::as_const(from[right]), std::as_const(from[left])));
                 to[place] = std::move(from[takeRight ? right++ : left++]);
             }
         }

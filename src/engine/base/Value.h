@@ -6,8 +6,8 @@
 #include <type_traits>
 
 // One value of any type, as screen options, call lists and dictionaries hold it. Absent (no value at all),
-// none (a value is there and says "nothing") and present are three cases. Asking for another type than the one
-// inside reads as absent.
+// none (a value is there and says "nothing") and present are three cases. Asking for another type than the
+// one inside reads as absent.
 class Value {
 public:
     Value() = default;

@@ -17,7 +17,8 @@ void FieldFormat<Value>::Read(const boost::json::value& value, Value& field, Fie
         reader.Report("expected one constant");
 }
 
-void FieldFormat<AuthoredCall>::Read(const boost::json::value& value, AuthoredCall& field, FieldReader& reader) {
+void FieldFormat<AuthoredCall>::Read(const boost::json::value& value, AuthoredCall& field,
+                                     FieldReader& reader) {
     const auto* members = value.if_object();
     const auto* target = members ? members->if_contains("target") : nullptr;
     const auto* operation = members ? members->if_contains("operation") : nullptr;
@@ -34,5 +35,6 @@ void FieldFormat<AuthoredCall>::Read(const boost::json::value& value, AuthoredCa
         field.target = component;
         return;
     }
-    reader.Report("\"" + std::string(target->get_string()) + "\" has no operation \"" + field.operation + "\"");
+    reader.Report("\"" + std::string(target->get_string()) + "\" has no operation \"" + field.operation +
+                  "\"");
 }

@@ -21,8 +21,8 @@
 #include <string>
 #include <vector>
 
-// How a value of type T is written in content. A type of its own gets a specialisation with `Read` and, when it
-// holds references to objects, `Remap`, which points them into a copy.
+// How a value of type T is written in content. A type of its own gets a specialisation with `Read` and, when
+// it holds references to objects, `Remap`, which points them into a copy.
 template <class T>
 struct FieldFormat;
 
@@ -33,7 +33,8 @@ void ReadField(const boost::json::value& value, T& field, FieldReader& reader) {
 }
 template <class T>
 void RemapField([[maybe_unused]] T& field, [[maybe_unused]] const CopiedReferences& references) {
-    if constexpr (requires { FieldFormat<T>::Remap(field, references); }) FieldFormat<T>::Remap(field, references);
+    if constexpr (requires { FieldFormat<T>::Remap(field, references); })
+        FieldFormat<T>::Remap(field, references);
 }
 
 // Reads the members of an object into the fields of a record; members that are no field are reported.
@@ -148,7 +149,8 @@ template <class T, std::size_t Count>
 struct FieldFormat<std::array<T, Count>> {
     static void Read(const boost::json::value& value, std::array<T, Count>& field, FieldReader& reader) {
         const auto* items = value.if_array();
-        if (!items || items->size() > Count) return reader.Report("expected a list of " + std::to_string(Count));
+        if (!items || items->size() > Count)
+            return reader.Report("expected a list of " + std::to_string(Count));
         for (std::size_t i = 0; i < items->size(); ++i) ReadField((*items)[i], field[i], reader);
     }
     static void Remap(std::array<T, Count>& field, const CopiedReferences& references) {
@@ -256,12 +258,15 @@ struct FieldFormat<Ref<T>> {
             field = object;
         } else {
             field = object->Get<T>();
-            if (!field) reader.Report("\"" + std::string(*name) + "\" has no component of the class that is needed here");
+            if (!field)
+                reader.Report("\"" + std::string(*name) +
+                              "\" has no component of the class that is needed here");
         }
     }
     static void Remap(Ref<T>& field, const CopiedReferences& references) {
         if (T* target = field)
-            field = static_cast<T*>(const_cast<Referable*>(references.InCopy(static_cast<const Referable*>(target))));
+            field = static_cast<T*>(
+                const_cast<Referable*>(references.InCopy(static_cast<const Referable*>(target))));
     }
 };
 
@@ -275,7 +280,9 @@ struct FieldFormat<Value> {
 template <>
 struct FieldFormat<AuthoredCall> {
     static void Read(const boost::json::value& value, AuthoredCall& field, FieldReader& reader);
-    static void Remap(AuthoredCall& field, const CopiedReferences& references) { RemapField(field.target, references); }
+    static void Remap(AuthoredCall& field, const CopiedReferences& references) {
+        RemapField(field.target, references);
+    }
 };
 
 template <class... Args>
@@ -288,14 +295,15 @@ struct FieldFormat<CallEvent<Args...>> {
     }
 };
 
-// The argument of an operation that is called by name: numbers and enumerations are converted, anything else that
-// does not fit reads as the type's empty value.
+// The argument of an operation that is called by name: numbers and enumerations are converted, anything else
+// that does not fit reads as the type's empty value.
 template <class T>
 T FromValue(const Value& value) {
     if (const T* exact = value.Find<T>()) return *exact;
     if constexpr (std::is_enum_v<T>) {
         if constexpr (NamedEnum<T>)
-            if (const auto* name = value.Find<std::string>()) return ParseNameOrNumber<T>(*name).value_or(T{});
+            if (const auto* name = value.Find<std::string>())
+                return ParseNameOrNumber<T>(*name).value_or(T{});
         return static_cast<T>(FromValue<int>(value));
     } else if constexpr (std::is_arithmetic_v<T>) {
         if (const auto* whole = value.Find<int>()) return static_cast<T>(*whole);

@@ -7,18 +7,21 @@
 #include <string>
 #include <vector>
 
-// One call that content binds to an event: an operation of a component by name, with at most one constant argument.
+// One call that content binds to an event: an operation of a component by name, with at most one constant
+// argument.
 struct AuthoredCall {
     Ref<Component> target;
     std::string operation;
     Value argument;
 
-    // `given` is what the event itself passes; an operation that takes an argument gets it where content names none.
+    // `given` is what the event itself passes; an operation that takes an argument gets it where content
+    // names none.
     void Run(const Value& given) const;
 };
 
 // An event of a widget or component: calls from content, then handlers that code adds. Clearing or removing
-// handlers leaves the calls from content alone, and a copied component starts without its original's handlers.
+// handlers leaves the calls from content alone, and a copied component starts without its original's
+// handlers.
 template <class... Args>
 class CallEvent {
 public:

@@ -16,25 +16,25 @@ class Object;
 class RoutineRun;
 class Transform;
 
-// A piece of behaviour on an object. Derived classes override the hooks that they need; each class stands in its
-// folder's registration list, so that templates and `Object::Add` can make it.
+// A piece of behaviour on an object. Derived classes override the hooks that they need; each class stands in
+// its folder's registration list, so that templates and `Object::Add` can make it.
 class Component : public Referable {
 public:
     virtual ~Component();
     Component(const Component&) = delete;
     Component& operator=(const Component&) = delete;
 
-    // Hooks. They are public so that the registration can see which of them a class overrides; only the engine
-    // calls them. Other operations of a component must work before OnCreated and OnStarted have run.
-    virtual void OnCreated() {}        // once, in the call that first makes the object active in the hierarchy
-    virtual void OnEnabled() {}        // in the call that switches the component or an ancestor on
-    virtual void OnStarted() {}        // once, before the next frame step
+    // Hooks. They are public so that the registration can see which of them a class overrides; only the
+    // engine calls them. Other operations of a component must work before OnCreated and OnStarted have run.
+    virtual void OnCreated() {}  // once, in the call that first makes the object active in the hierarchy
+    virtual void OnEnabled() {}  // in the call that switches the component or an ancestor on
+    virtual void OnStarted() {}  // once, before the next frame step
     virtual void OnPhysicsStep() {}
     virtual void OnFrame() {}
-    virtual void OnLateFrame() {}      // after all frame hooks, routines and animators
+    virtual void OnLateFrame() {}  // after all frame hooks, routines and animators
     virtual void OnTriggerEntered(Collider&) {}
     virtual void OnTriggerLeft(Collider&) {}
-    virtual void OnDisabled() {}       // like OnEnabled; managers may be gone already
+    virtual void OnDisabled() {}  // like OnEnabled; managers may be gone already
     virtual void OnDestroyed() {}
     virtual void OnApplicationPaused(bool /*paused*/) {}
     virtual void OnApplicationQuit() {}
@@ -61,7 +61,9 @@ public:
     T* GetInParent() const;
 
     // Runs a routine up to its first wait. On an object that is not active in the hierarchy it does nothing.
-    RoutineHandle StartRoutine(Routine routine, std::string name = {}) { return StartRoutine(std::move(routine), std::move(name), nullptr); }
+    RoutineHandle StartRoutine(Routine routine, std::string name = {}) {
+        return StartRoutine(std::move(routine), std::move(name), nullptr);
+    }
     // Ends every routine of this component that was started under the name.
     void StopRoutine(std::string_view name);
     void StopAllRoutines();

@@ -26,14 +26,16 @@ struct FieldInfo {
     }
 };
 
-// An operation that can be called by name with at most one argument; an absent argument reads as 0, "" or none.
+// An operation that can be called by name with at most one argument; an absent argument reads as 0, "" or
+// none.
 struct OperationInfo {
     std::string name;
     bool takesArgument;
     std::function<void(Component&, const Value&)> call;
 };
 
-// What the engine knows of one component class: how to make it, which hooks it overrides, its fields and operations.
+// What the engine knows of one component class: how to make it, which hooks it overrides, its fields and
+// operations.
 class ComponentClass {
 public:
     enum Hook : unsigned { PhysicsStepHook = 1, FrameHook = 2, LateFrameHook = 4 };

@@ -64,8 +64,8 @@ void Object::SetActive(bool active) {
     UpdateActive();
 }
 
-// Brings the subtree in line with the switches above it. Hooks may switch objects again in the middle of this, so
-// every step asks anew how things stand.
+// Brings the subtree in line with the switches above it. Hooks may switch objects again in the middle of
+// this, so every step asks anew how things stand.
 void Object::UpdateActive() {
     const bool active = !_ended && _activeSelf && (!_parent || _parent->_active);
     if (active == _active) return;
@@ -123,7 +123,8 @@ void Object::SetParent(Object* parent, bool keepWorldPose) {
         _transform.SetRotation(rotation);
         const glm::vec3 above = parent ? parent->GetTransform().Scale() : glm::vec3(1);
         const auto divide = [](float value, float by) { return by == 0 ? value : value / by; };
-        _transform.SetLocalScale({divide(scale.x, above.x), divide(scale.y, above.y), divide(scale.z, above.z)});
+        _transform.SetLocalScale(
+            {divide(scale.x, above.x), divide(scale.y, above.y), divide(scale.z, above.z)});
     }
     UpdateActive();
 }
@@ -174,7 +175,8 @@ Object* Object::FindDescendant(std::string_view name) const {
 const ComponentClass& Object::RegisteredClass(const std::type_info& type) {
     const ComponentClass* found = ComponentClass::Find(type);
     if (!found)
-        throw std::logic_error(std::string("a component class is missing in its registration list: ") + type.name());
+        throw std::logic_error(std::string("a component class is missing in its registration list: ") +
+                               type.name());
     return *found;
 }
 
@@ -204,7 +206,8 @@ Object& Object::Clone(Object* parent) const {
             for (const FieldInfo& field : source.Class().Fields())
                 field.type->Copy(field.In(source), field.In(target), references);
         }
-        for (std::size_t i = 0; i < from._children.size(); ++i) self(self, *from._children[i], *to._children[i]);
+        for (std::size_t i = 0; i < from._children.size(); ++i)
+            self(self, *from._children[i], *to._children[i]);
     };
     copyFields(copyFields, *this, copy);
     if (parent) {

@@ -4,6 +4,7 @@
 #include "engine/object/Component.h"
 #include "engine/object/Transform.h"
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <span>
@@ -37,7 +38,8 @@ public:
     bool ActiveSelf() const { return _activeSelf; }
     bool ActiveInHierarchy() const { return _active; }
     void SetActive(bool active);
-    // Runs the created hooks of the whole subtree without switching anything on, for pools that set up hidden copies.
+    // Runs the created hooks of the whole subtree without switching anything on, for pools that set up hidden
+    // copies.
     void CreateHidden();
 
     Object* Parent() const { return _parent; }
@@ -74,13 +76,15 @@ public:
     template <class T>
     std::vector<T*> GetAllInChildren(bool hiddenToo = true) const;  // in hierarchy order
 
-    // A copy of the subtree with its content fields; references between its parts point into the copy. It keeps the
-    // place relative to its parent and gets "(Clone)" after its name. An inactive object gives an inactive copy.
+    // A copy of the subtree with its content fields; references between its parts point into the copy. It
+    // keeps the place relative to its parent and gets "(Clone)" after its name. An inactive object gives an
+    // inactive copy.
     Object& Clone(Object* parent = nullptr) const;
 
     // Takes effect at the end of the frame.
     void Destroy();
-    // Takes effect at once. From then on every reference reads as none; the memory stays until the frame ends.
+    // Takes effect at once. From then on every reference reads as none; the memory stays until the frame
+    // ends.
     void DestroyNow();
     static void DestroyNow(Component& component);
 
@@ -102,7 +106,8 @@ private:
     void Detach();
     void UpdateActive();
     void End();
-    Object& CopyTree(Scene& scene, Object* parent, std::vector<std::pair<const Referable*, Referable*>>& copies) const;
+    Object& CopyTree(Scene& scene, Object* parent,
+                     std::vector<std::pair<const Referable*, Referable*>>& copies) const;
 
     std::string _name;
     std::string _tag;
@@ -164,6 +169,19 @@ std::vector<T*> Object::GetAllInChildren(bool hiddenToo) const {
         },
         !hiddenToo);
     return found;
+}
+
+// A copy of an object, or of the object that holds a component, which then gives the copy's matching
+// component.
+template <class T>
+T& Instantiate(const T& original, Object* parent = nullptr) {
+    if constexpr (std::is_same_v<T, Object>) {
+        return original.Clone(parent);
+    } else {
+        const auto components = original.GetObject().Components();
+        const auto place = std::find(components.begin(), components.end(), &original) - components.begin();
+        return static_cast<T&>(*original.GetObject().Clone(parent).Components()[place]);
+    }
 }
 
 template <class T>

@@ -8,8 +8,8 @@
 #include <memory>
 #include <type_traits>
 
-// Makes component classes known to the engine. Each folder has one source file with its list, called by main() and
-// the tests; only such files include this header, since it compiles the readers of all fields.
+// Makes component classes known to the engine. Each folder has one source file with its list, called by
+// main() and the tests; only such files include this header, since it compiles the readers of all fields.
 //
 //     void RegisterIntroComponents() {
 //         REGISTER_COMPONENT(IntroController, Component);
@@ -30,10 +30,12 @@ public:
     void Copy(const void* from, void* to, const CopiedReferences& references) const override {
         T& target = *static_cast<T*>(to);
         target = *static_cast<const T*>(from);
-        if constexpr (requires { FieldFormat<T>::Remap(target, references); }) FieldFormat<T>::Remap(target, references);
+        if constexpr (requires { FieldFormat<T>::Remap(target, references); })
+            FieldFormat<T>::Remap(target, references);
     }
     const std::type_info* ReferredClass() const override {
-        if constexpr (requires { typename FieldFormat<T>::Referred; }) return &typeid(typename FieldFormat<T>::Referred);
+        if constexpr (requires { typename FieldFormat<T>::Referred; })
+            return &typeid(typename FieldFormat<T>::Referred);
         return nullptr;
     }
     bool IsEmptyReference(const void* field) const override {
@@ -59,7 +61,8 @@ void Describe(Component& component, std::vector<FieldInfo>& fields) {
         const auto offset = reinterpret_cast<std::byte*>(&field) - reinterpret_cast<std::byte*>(&component);
         fields.push_back({name, &FieldTypeOf<std::remove_reference_t<decltype(field)>>(), offset, optional});
     };
-    if constexpr (HasFields<T>) T::VisitFields(self, [&](const char* name, auto& field) { add(name, field, false); });
+    if constexpr (HasFields<T>)
+        T::VisitFields(self, [&](const char* name, auto& field) { add(name, field, false); });
     if constexpr (HasOptionalFields<T>)
         T::VisitOptionalFields(self, [&](const char* name, auto& field) { add(name, field, true); });
 }
@@ -67,23 +70,28 @@ void Describe(Component& component, std::vector<FieldInfo>& fields) {
 template <class T, class Result, class Owner, class... Argument>
 OperationInfo Operation(const char* name, Result (Owner::*operation)(Argument...)) {
     static_assert(sizeof...(Argument) <= 1, "an operation called by name takes at most one argument");
-    return {name, sizeof...(Argument) == 1, [operation](Component& component, [[maybe_unused]] const Value& argument) {
-                (static_cast<T&>(component).*operation)(FromValue<std::remove_cvref_t<Argument>>(argument)...);
-            }};
+    return {
+        name, sizeof...(Argument) == 1,
+        [operation](Component& component, [[maybe_unused]] const Value& argument) {
+            (static_cast<T&>(component).*operation)(FromValue<std::remove_cvref_t<Argument>>(argument)...);
+        }};
 }
 template <class T, class Result, class Owner, class... Argument>
 OperationInfo Operation(const char* name, Result (Owner::*operation)(Argument...) const) {
     static_assert(sizeof...(Argument) <= 1, "an operation called by name takes at most one argument");
-    return {name, sizeof...(Argument) == 1, [operation](Component& component, [[maybe_unused]] const Value& argument) {
-                (static_cast<T&>(component).*operation)(FromValue<std::remove_cvref_t<Argument>>(argument)...);
-            }};
+    return {
+        name, sizeof...(Argument) == 1,
+        [operation](Component& component, [[maybe_unused]] const Value& argument) {
+            (static_cast<T&>(component).*operation)(FromValue<std::remove_cvref_t<Argument>>(argument)...);
+        }};
 }
 
 template <class T>
 std::vector<OperationInfo> Operations() {
     std::vector<OperationInfo> operations;
     if constexpr (HasOperations<T>)
-        T::VisitOperations([&](const char* name, auto operation) { operations.push_back(Operation<T>(name, operation)); });
+        T::VisitOperations(
+            [&](const char* name, auto operation) { operations.push_back(Operation<T>(name, operation)); });
     return operations;
 }
 
@@ -108,8 +116,8 @@ void Register(const char* name) {
     }
     Component* (*create)() = nullptr;
     if constexpr (!std::is_abstract_v<T>) create = []() -> Component* { return new T; };
-    ComponentClass::Register(std::make_unique<ComponentClass>(name, typeid(T), base, Hooks<T>(), create, &Describe<T>,
-                                                              Operations<T>()));
+    ComponentClass::Register(std::make_unique<ComponentClass>(name, typeid(T), base, Hooks<T>(), create,
+                                                              &Describe<T>, Operations<T>()));
 }
 
 }  // namespace registration

@@ -22,9 +22,10 @@ void intrusive_ptr_release(RoutineRun* run);
 //     }
 //     _hide.Restart(*this, Hide());
 //
-// Starting runs the body up to its first wait. Hiding or destroying the host's object ends the routine for good,
-// and a routine that waits for an ended one ends too. A routine that stops itself runs on to its next wait.
-// Arguments go by value, and a capturing lambda is never a coroutine: its captures die before the first wait ends.
+// Starting runs the body up to its first wait. Hiding or destroying the host's object ends the routine for
+// good, and a routine that waits for an ended one ends too. A routine that stops itself runs on to its next
+// wait. Arguments go by value, and a capturing lambda is never a coroutine: its captures die before the first
+// wait ends.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;
@@ -110,8 +111,8 @@ private:
     RoutineHandle _current;
 };
 
-// What a routine can wait for. Every wait costs at least until the next moment of its kind: a wait of 0 seconds
-// still gives up the frame.
+// What a routine can wait for. Every wait costs at least until the next moment of its kind: a wait of 0
+// seconds still gives up the frame.
 struct RoutineWait {
     enum class Kind { Frame, PhysicsStep, EndOfFrame, Seconds, RealSeconds };
 
@@ -165,6 +166,7 @@ void WaitForCondition(Routine::Frame frame, bool (*holds)(void*), void* conditio
 
 template <std::predicate Condition>
 void Until<Condition>::await_suspend(Routine::Frame frame) {
-    WaitForCondition(frame, [](void* asked) { return static_cast<bool>((*static_cast<Condition*>(asked))()); },
-                     &condition);
+    WaitForCondition(
+        frame, [](void* asked) { return static_cast<bool>((*static_cast<Condition*>(asked))()); },
+        &condition);
 }

@@ -18,7 +18,8 @@ public:
     // Lets the body run to its next wait.
     void Resume();
 
-    // The number of the wait that the routine is in. Each wait has its own, so an old entry of a list is known.
+    // The number of the wait that the routine is in. Each wait has its own, so an old entry of a list is
+    // known.
     std::uint64_t Wait() const { return _wait; }
     std::uint64_t BeginWait(Routine::Frame frame);
     void AddWaiter(boost::intrusive_ptr<RoutineRun> waiter, std::uint64_t wait);

@@ -96,7 +96,9 @@ glm::vec3 Transform::InverseTransformPoint(glm::vec3 world) const {
     return glm::inverse(toWorld) * glm::vec4(world, 1);
 }
 
-glm::vec3 Transform::InverseTransformDirection(glm::vec3 world) const { return glm::inverse(Rotation()) * world; }
+glm::vec3 Transform::InverseTransformDirection(glm::vec3 world) const {
+    return glm::inverse(Rotation()) * world;
+}
 
 glm::quat Euler(glm::vec3 degrees) {
     const glm::vec3 angles = glm::radians(degrees);

@@ -8,8 +8,8 @@
 
 class Object;
 
-// Where an object stands. Space is left-handed: y up, z forward, and positive yaw turns forward towards x. Angles
-// are in degrees. A rotation of all zeros occurs in data and means none.
+// Where an object stands. Space is left-handed: y up, z forward, and positive yaw turns forward towards x.
+// Angles are in degrees. A rotation of all zeros occurs in data and means none.
 class Transform {
 public:
     explicit Transform(Object& object) : _object(&object) {}

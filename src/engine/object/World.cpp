@@ -32,7 +32,8 @@ void HookList::Run(void (Component::*hook)()) {
         if (Component* component = _components[i]) (component->*hook)();
     if (_gaps * 4 < _components.size() + 4) return;
     std::erase(_components, nullptr);
-    for (std::size_t i = 0; i < _components.size(); ++i) _components[i]->_hookPlaces[_kind] = static_cast<int>(i);
+    for (std::size_t i = 0; i < _components.size(); ++i)
+        _components[i]->_hookPlaces[_kind] = static_cast<int>(i);
     _gaps = 0;
 }
 
@@ -184,8 +185,9 @@ void World::UnloadAll() {
 }
 
 void World::UnloadScene(std::string_view name) {
-    const auto found = std::find_if(_scenes.begin(), _scenes.end(),
-                                    [&](const auto& scene) { return scene->Name() == name && scene.get() != _activeScene; });
+    const auto found = std::find_if(_scenes.begin(), _scenes.end(), [&](const auto& scene) {
+        return scene->Name() == name && scene.get() != _activeScene;
+    });
     if (found == _scenes.end()) return;
     const auto scene = std::move(*found);
     _scenes.erase(found);
@@ -216,7 +218,9 @@ std::vector<Object*> World::Roots() const {
 
 Object* World::Find(std::string_view nameOrPath, bool hiddenToo) const {
     const auto slash = nameOrPath.find('/');
-    const auto visible = [&](const Object* object) { return object && (hiddenToo || object->ActiveInHierarchy()); };
+    const auto visible = [&](const Object* object) {
+        return object && (hiddenToo || object->ActiveInHierarchy());
+    };
     for (Object* root : Roots()) {
         if (slash != std::string_view::npos) {
             if (root->Name() != nameOrPath.substr(0, slash)) continue;
@@ -224,7 +228,11 @@ Object* World::Find(std::string_view nameOrPath, bool hiddenToo) const {
             continue;
         }
         Object* found = nullptr;
-        root->VisitSubtree([&](Object& object) { if (!found && object.Name() == nameOrPath) found = &object; }, !hiddenToo);
+        root->VisitSubtree(
+            [&](Object& object) {
+                if (!found && object.Name() == nameOrPath) found = &object;
+            },
+            !hiddenToo);
         if (found) return found;
     }
     return nullptr;
@@ -233,7 +241,11 @@ Object* World::Find(std::string_view nameOrPath, bool hiddenToo) const {
 Object* World::FindWithTag(std::string_view tag) const {
     Object* found = nullptr;
     for (const Object* root : Roots())
-        root->VisitSubtree([&](Object& object) { if (!found && object.Tag() == tag) found = &object; }, true);
+        root->VisitSubtree(
+            [&](Object& object) {
+                if (!found && object.Tag() == tag) found = &object;
+            },
+            true);
     return found;
 }
 

@@ -24,10 +24,11 @@ enum class FramePhase {
     Animation,       // once a frame, after frame hooks and routines
     Layout,          // after the late hooks
     Draw,
-    FrameEnd,        // after the routines that wait for the end of the frame
+    FrameEnd,  // after the routines that wait for the end of the frame
 };
 
-// A part of the engine that works on all components of its kind. It is made when the world is first asked for it.
+// A part of the engine that works on all components of its kind. It is made when the world is first asked for
+// it.
 class FrameSystem {
 public:
     virtual ~FrameSystem() = default;
@@ -78,8 +79,8 @@ public:
         return *static_cast<T*>(system);
     }
 
-    // Starts loading a scene; see SceneLoad. In single mode the other scenes go when it takes over: their objects
-    // are destroyed, then SceneUnloaded is raised, and only then are the new scene's objects made.
+    // Starts loading a scene; see SceneLoad. In single mode the other scenes go when it takes over: their
+    // objects are destroyed, then SceneUnloaded is raised, and only then are the new scene's objects made.
     std::shared_ptr<SceneLoad> LoadScene(std::string name, SceneMode mode = SceneMode::Single);
     void UnloadScene(std::string_view name);
     Scene& ActiveScene() { return *_activeScene; }
@@ -92,8 +93,8 @@ public:
     using SceneBuilder = std::function<bool(const std::string& name, Scene& scene)>;
     void SetSceneBuilder(SceneBuilder builder) { _sceneBuilder = std::move(builder); }
 
-    // Looks through all scenes, the persistent one last. A path names a root first: "Cameras/MainCamera"; a single
-    // name is looked for at every depth.
+    // Looks through all scenes, the persistent one last. A path names a root first: "Cameras/MainCamera"; a
+    // single name is looked for at every depth.
     Object* Find(std::string_view nameOrPath, bool hiddenToo = false) const;
     Object* FindWithTag(std::string_view tag) const;
     template <class T>

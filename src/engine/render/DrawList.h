@@ -12,8 +12,8 @@
 #include <optional>
 #include <vector>
 
-// Flat triangles with pictures on them, in drawing order, as the UI hands them to the renderer. A list is kept
-// from frame to frame and rebuilt only when what it shows has changed.
+// Flat triangles with pictures on them, in drawing order, as the UI hands them to the renderer. A list is
+// kept from frame to frame and rebuilt only when what it shows has changed.
 struct DrawList {
     struct Vertex {
         glm::vec3 position;
@@ -28,7 +28,8 @@ struct DrawList {
         std::uint32_t indexCount = 0;
     };
 
-    // Screen lists have positions in screen pixels with the origin at the bottom left; others stand in the world.
+    // Screen lists have positions in screen pixels with the origin at the bottom left; others stand in the
+    // world.
     bool onScreen = true;
     int order = 0;  // higher ones are drawn later
     int layer = 5;

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/DateTime.h"
+
+#include <cstdint>
+
+// The server reckons its day in UTC+9. Its "now" is the device's UTC time plus nine hours, and every
+// countdown measures against it.
+namespace ExtensionMethod {
+
+DateTime ServerNow();
+
+DateTime ToAddHours(DateTime dateTime, int hours);
+// From server now to a time: negative once it has passed.
+TimeSpan GetRemainTime(DateTime time);
+TimeSpan GetLastLoginTime(DateTime time);
+float ToRemainTotalSeconds(DateTime dateTime);
+
+// Milliseconds since 1970 of a device-local time.
+std::int64_t ToTimestamp(DateTime dateTime);
+
+constexpr std::int64_t HourToTick(int value) { return TimeSpan::FromHours(value).Ticks(); }
+constexpr std::int64_t MiniuteToTick(int value) { return TimeSpan::FromMinutes(value).Ticks(); }
+constexpr std::int64_t SecondsToTick(int value) { return TimeSpan::FromSeconds(std::int64_t{value}).Ticks(); }
+constexpr float ToSecondFloat(int milliseconds) { return static_cast<float>(milliseconds) * 0.001f; }
+
+}  // namespace ExtensionMethod
+
+namespace Utils {
+
+// The device-local time of so many milliseconds since 1970; not the server's clock.
+DateTime TimeStampToDateTime(std::int64_t value);
+
+}  // namespace Utils

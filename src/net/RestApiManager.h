@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "net/ServerType.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+// The session with the game server and the requests of the game.
+class RestApiManager : public Singleton<RestApiManager> {
+public:
+    // The public id of the account that is signed in, or empty.
+    std::string publicKey;
+    ServerType serverType = ServerType::Live;
+
+    // Chooses the server environment and remembers it.
+    void SetServer(ServerType type);
+    // Forgets the session and the player's preferences.
+    void Clear();
+
+    // `ended` runs when the request has ended in any way, and at once when nobody is signed in.
+    void RequestAccountLogOut(std::optional<std::string> clanId, std::function<void()> ended);
+    void RequestAccountGetAdsReward(const std::string& placementName, int rewardAmount,
+                                    const std::string& rewardName, const std::string& adInfo,
+                                    std::function<void()> success);
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Singleton.h"
+
+#include <string>
+
+struct Stage_TableData;
+
+// The one container of the player's game state.
+class GameInfoManager : public Singleton<GameInfoManager> {
+public:
+    bool UseCheat = false;
+    bool IsStageAllOpen = false;
+    bool IsQuit = false;
+    // The row id of the stage that the player entered last.
+    std::string EnterStageTid;
+
+    void InitializeDirect() override;
+
+    const Stage_TableData* GetCurrentStageData() const;
+    int GetAmount(const std::string& itemTid) const;
+    int GetCurrency(const std::string& itemTid) const;
+    // The voice language: "ko" or "jp".
+    std::string GetSavedSoundLan() const;
+    // Builds the descriptions of the player's skills anew after a change of the language.
+    void UpdateSkillInfoDecLocalized();
+};
