@@ -72,6 +72,10 @@ public:
     const std::vector<Row>& DataArray() const { return _rows; }
     int ArrayCount() const { return static_cast<int>(_rows.size()); }
 
+protected:
+    // For the table's own build, which may fill what the rows don't get from the sheet.
+    std::vector<Row>& Rows() { return _rows; }
+
 private:
     static const std::string& KeyOf(const Row& row) {
         const std::string* key = nullptr;
@@ -105,4 +109,12 @@ auto GroupBy(const std::vector<Row>& rows, KeyOf keyOf, ValueOf valueOf) {
         groups;
     for (const Row& row : rows) groups[std::invoke(keyOf, row)].push_back(std::invoke(valueOf, row));
     return groups;
+}
+
+// The group of a key; an unknown key has an empty one.
+template <class Groups, class Key>
+const typename Groups::mapped_type& GroupOf(const Groups& groups, const Key& key) {
+    static const typename Groups::mapped_type none;
+    const auto* group = groups.Find(key);
+    return group ? *group : none;
 }
