@@ -87,7 +87,7 @@ public:
     }
 
 protected:
-    // For the build, which may fill columns that are worked out from others.
+    // For the table's own build, which may fill what the rows don't get from the sheet.
     std::vector<Row>& Rows() { return _rows; }
 
     // The first, or the last, row whose column has a value.
