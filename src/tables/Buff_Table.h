@@ -7,13 +7,11 @@
 class Buff_Table : public BaseTable<Buff_TableData> {
 public:
     // The buffs of each group. Units treat the buffs of one group as one.
-    const OrderedMap<std::string, std::vector<const Buff_TableData*>>& Buff_GroupDic() const {
-        return _buff_GroupDic;
-    }
+    const RowGroups<Buff_TableData>& Buff_GroupDic() const { return _buff_GroupDic; }
 
 protected:
     void UpdateData() override;
 
 private:
-    OrderedMap<std::string, std::vector<const Buff_TableData*>> _buff_GroupDic;
+    RowGroups<Buff_TableData> _buff_GroupDic;
 };

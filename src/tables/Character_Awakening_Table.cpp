@@ -15,10 +15,9 @@ OrderedMap<std::string, int> Character_Awakening_Table::GetMaterialData(CLASS_TY
     OrderedMap<std::string, int> materials;
     const auto* step = Step(classType, attribute, awaken);
     if (!step) return materials;
-    for (const auto& [item, amount] : {std::pair(&step->item_01, step->item_value_01),
-                                       std::pair(&step->item_02, step->item_value_02),
-                                       std::pair(&step->item_03, step->item_value_03),
-                                       std::pair(&step->item_04, step->item_value_04)})
+    for (const auto& [item, amount] :
+         {std::pair(&step->item_01, step->item_value_01), std::pair(&step->item_02, step->item_value_02),
+          std::pair(&step->item_03, step->item_value_03), std::pair(&step->item_04, step->item_value_04)})
         if (!item->empty()) materials[*item] += amount;
     return materials;
 }
@@ -51,7 +50,5 @@ void Character_Awakening_Table::UpdateData() {
 
 const Character_Awakening_TableData* Character_Awakening_Table::Step(CLASS_TYPE classType,
                                                                      ATTRIBUTE attribute, int awaken) const {
-    const auto& steps = GroupOf(_groups, GetGroupID(classType, attribute));
-    return awaken >= 0 && awaken < static_cast<int>(steps.size()) ? steps[static_cast<std::size_t>(awaken)]
-                                                                  : nullptr;
+    return ItemAt(GroupOf(_groups, GetGroupID(classType, attribute)), awaken);
 }

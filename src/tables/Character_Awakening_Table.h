@@ -4,8 +4,8 @@
 #include "tables/BaseTable.h"
 #include "tables/rows/GrowthRows.h"
 
-// The awakening steps of the heroes. Heroes of the same class and attribute share a group of steps; the step at
-// a position of the group holds what applies to a hero that has awakened so many times.
+// The awakening steps of the heroes. Heroes of the same class and attribute share a group of steps; the step
+// at a position of the group holds what applies to a hero that has awakened so many times.
 class Character_Awakening_Table : public BaseTable<Character_Awakening_TableData> {
 public:
     // "awaken_gua_red_01" for a red guardian.
@@ -28,5 +28,5 @@ private:
     const Character_Awakening_TableData* Step(Consts::CLASS_TYPE classType, Consts::ATTRIBUTE attribute,
                                               int awaken) const;
 
-    OrderedMap<std::string, std::vector<const Character_Awakening_TableData*>> _groups;
+    RowGroups<Character_Awakening_TableData> _groups;
 };

@@ -13,8 +13,7 @@ public:
     const Character_Breakthrough_TableData* GetData(int level) const { return GetDataByIndex(level); }
     // The level that unlocks a tuning slot, counted from 0; -1 when none does.
     int GetSlotUnlockBreakthrough(int slotIndex) const;
-    const OrderedMap<std::string, std::vector<const Character_Breakthrough_TableData*>>&
-    CharacterBreakthroughDataGroup() const {
+    const RowGroups<Character_Breakthrough_TableData>& CharacterBreakthroughDataGroup() const {
         return _groups;
     }
 
@@ -23,5 +22,5 @@ protected:
 
 private:
     int _totalNeedCost = 0;
-    OrderedMap<std::string, std::vector<const Character_Breakthrough_TableData*>> _groups;
+    RowGroups<Character_Breakthrough_TableData> _groups;
 };

@@ -1,14 +1,5 @@
 #include "tables/Character_Monster_Table.h"
 
-const std::vector<std::string>& Character_Monster_Table::GetMonsterGroups(int monsterGroup) const {
-    return GroupOf(_monsterGroupData, monsterGroup);
-}
-
-const std::vector<std::string>& Character_Monster_Table::GetMonsterGroupIdList(
-    std::string_view taskGroupId) const {
-    return GroupOf(_eventControllerMonsterGroup, taskGroupId);
-}
-
 void Character_Monster_Table::UpdateData() {
     for (auto& monster : Rows()) {
         monster.UpdateATTRIBUTE();

@@ -7,9 +7,13 @@
 class Character_Monster_Table : public BaseTable<Character_Monster_TableData> {
 public:
     // The monsters of a numbered group.
-    const std::vector<std::string>& GetMonsterGroups(int monsterGroup) const;
+    const std::vector<std::string>& GetMonsterGroups(int monsterGroup) const {
+        return GroupOf(_monsterGroupData, monsterGroup);
+    }
     // The monsters of a group that stage tasks name.
-    const std::vector<std::string>& GetMonsterGroupIdList(std::string_view taskGroupId) const;
+    const std::vector<std::string>& GetMonsterGroupIdList(std::string_view taskGroupId) const {
+        return GroupOf(_eventControllerMonsterGroup, taskGroupId);
+    }
 
 protected:
     void UpdateData() override;

@@ -1,12 +1,8 @@
 #include "tables/Character_PC_Table.h"
 
-const std::vector<std::string>& Character_PC_Table::GetSkillTidList(std::string_view pcTid) const {
-    return GroupOf(_skillTidData, pcTid);
-}
-
 std::string Character_PC_Table::GetPickRandomMonster(int tierGrade) const {
     const auto& tids = GroupOf(_monsterTierData, tierGrade);
-    return tids.empty() ? std::string() : tids[static_cast<std::size_t>(Random::Range(0, static_cast<int>(tids.size())))];
+    return ItemAt(tids, Random::Range(0, static_cast<int>(tids.size())));
 }
 
 int Character_PC_Table::GetCombatPower(std::string_view tid) const {
@@ -15,8 +11,8 @@ int Character_PC_Table::GetCombatPower(std::string_view tid) const {
 }
 
 int Character_PC_Table::GetIndex(std::string_view tid) const {
-    const auto* hero = TryGetData(tid);
-    return hero ? static_cast<int>(hero - DataArray().data()) : 999;
+    const int position = PositionOf(tid);
+    return position < 0 ? 999 : position;
 }
 
 void Character_PC_Table::UpdateData() {

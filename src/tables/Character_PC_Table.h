@@ -7,7 +7,9 @@
 class Character_PC_Table : public BaseTable<Character_PC_TableData> {
 public:
     // The skill ids of a hero: the passive, the four attack slots and the dash, as far as it has them.
-    const std::vector<std::string>& GetSkillTidList(std::string_view pcTid) const;
+    const std::vector<std::string>& GetSkillTidList(std::string_view pcTid) const {
+        return GroupOf(_skillTidData, pcTid);
+    }
     // One of the computer-played heroes of a tier by chance; empty when there is none.
     std::string GetPickRandomMonster(int tierGrade) const;
     // A quick measure that leaves levels out.

@@ -1,10 +1,5 @@
 #include "tables/Character_Voice_Table.h"
 
-const std::vector<const Character_Voice_TableData*>& Character_Voice_Table::GetCharacterVoiceData(
-    std::string_view characterTid) const {
-    return GroupOf(_groupData, characterTid);
-}
-
 int Character_Voice_Table::GetVoiceStringIndex(std::string_view characterTid,
                                                std::string_view voiceTid) const {
     const auto& voices = GetCharacterVoiceData(characterTid);

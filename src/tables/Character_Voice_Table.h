@@ -6,7 +6,9 @@
 // The heroes' voice lines.
 class Character_Voice_Table : public BaseTable<Character_Voice_TableData> {
 public:
-    const std::vector<const Character_Voice_TableData*>& GetCharacterVoiceData(std::string_view characterTid) const;
+    const RowList<Character_Voice_TableData>& GetCharacterVoiceData(std::string_view characterTid) const {
+        return GroupOf(_groupData, characterTid);
+    }
     // The number of a line, from 0, among the hero's lines of the same title.
     int GetVoiceStringIndex(std::string_view characterTid, std::string_view voiceTid) const;
 
@@ -14,5 +16,5 @@ protected:
     void UpdateData() override;
 
 private:
-    OrderedMap<std::string, std::vector<const Character_Voice_TableData*>> _groupData;
+    RowGroups<Character_Voice_TableData> _groupData;
 };

@@ -6,7 +6,9 @@
 // The heroes' costumes.
 class Costume_Table : public BaseTable<Costume_TableData> {
 public:
-    const std::vector<const Costume_TableData*>& GetDatas(std::string_view characterTid) const;
+    const RowList<Costume_TableData>& GetDatas(std::string_view characterTid) const {
+        return GroupOf(_characterCoustumeGroup, characterTid);
+    }
     // The hero who wears a costume's art; empty for art that is no costume's.
     std::string GetOriginalTid(std::string_view artId) const;
 
@@ -14,5 +16,5 @@ protected:
     void UpdateData() override;
 
 private:
-    OrderedMap<std::string, std::vector<const Costume_TableData*>> _characterCoustumeGroup;
+    RowGroups<Costume_TableData> _characterCoustumeGroup;
 };
