@@ -183,3 +183,12 @@ std::vector<Column> ColumnOf(const RowList<Row>& rows, Column Row::* column) {
     for (const Row* row : rows) values.push_back(row->*column);
     return values;
 }
+
+// The keys of a map in its order.
+template <class Map>
+std::vector<typename Map::key_type> KeysOf(const Map& map) {
+    std::vector<typename Map::key_type> keys;
+    keys.reserve(map.size());
+    for (const auto& entry : map) keys.push_back(entry.first);
+    return keys;
+}

@@ -163,8 +163,8 @@ struct Character_PC_TableData {
     // The first three stats that the character has at all.
     std::vector<Consts::STAT_APPLY> GetMonsterStatApplyList() const;
 
+    // Fills the columns that follow from the attribute.
     void UpdateATTRIBUTE();
-    void SetSpwnSounds();
 
     FIELDS(Character_PC_TableData, tid, str, icon_item_tid, str_item_piece_tid, str_item_name, str_item_dec,
            str_victory, victory_sound, draw_narration, draw_sound, change_sound, party_page_print,
@@ -310,8 +310,10 @@ struct Character_Monster_TableData {
     float character_style_attack_up = 0.0f;
     float character_style_defence_up = 0.0f;
 
+    // The skill ids of all filled slots.
     std::vector<std::string> GetSkillTids() const;
 
+    // Fills the columns that follow from the attribute.
     void UpdateATTRIBUTE();
 
     FIELDS(Character_Monster_TableData, tid, str, char_icon, char_stage_icon, prefab_name, boss_scene_name,

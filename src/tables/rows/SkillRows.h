@@ -46,15 +46,16 @@ struct Skill_TableData {
     int summon_time = 0;  // milliseconds
     int obstacle_level = 0;
 
-    // The hits of this step in hit order, and their variants for PvP battles.
+    // The hits of this step in hit order. They know their variants for PvP battles.
     std::vector<const Skill_Hit_TableData*> _hitData;
-    std::vector<const Skill_Hit_TableData*> _pvpHitData;
 
-    int HitDataCount() const;
+    int HitDataCount() const { return static_cast<int>(_hitData.size()); }
     // The hit as the running battle plays it; none past the end.
     const Skill_Hit_TableData* GetSkillHitTableData(int index) const;
     // The sum over the normal hits, also during a PvP battle.
     int GetTotalSkillMultiplier() const;
+
+    // Only combos have a combo time, whatever the sheet says. The table's build sees to it.
     void SetComboTime();
 
     FIELDS(Skill_TableData, tid, str, str_desc, str_short_desc, skill_icon, skill_action_type,

@@ -72,7 +72,7 @@ struct Stage_TableData {
     // Whether the stage is played with its own story team.
     bool IsStroy() const;
     // The stage's team restrictions; they hold at the lowest difficulty only.
-    std::string ToOptionTid(int stageDifficulty) const;
+    std::string ToOptionTid(Consts::LEVEL_DIFFICULTY difficulty) const;
 
     FIELDS(Stage_TableData, tid, stage_disable, contents_type_id, str_stage, stage_bg, stage_boss_icon,
            stage_attribute, bgm_name, stage_clearing, theme_id, stage_id, extra_id, stage_scene,
