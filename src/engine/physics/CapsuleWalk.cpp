@@ -139,7 +139,8 @@ bool CapsuleWalk::StepUp(glm::vec3 way) {
     const glm::vec3 forward(way.x, 0, way.z);
     const Stop ahead = Sweep(forward, wallGap);
     _capsule.center += forward * ahead.share;
-    if (ahead.share > 0 && Land(raised).collider) {
+    const float highest = start.y - lift - _capsule.half.y - _capsule.radius + _stepHeight;
+    if (const Ground ground = Land(raised); ahead.share > 0 && ground.collider && ground.height <= highest) {
         _capsule.center.y += lift;
         return true;
     }
@@ -156,7 +157,7 @@ CapsuleWalk::Ground CapsuleWalk::Land(float depth) {
         const glm::vec3 normal = SurfaceNormal(stop);
         if (normal.y >= _walkable) {
             _capsule.center += down * stop.share;
-            return {stop.obstacle->collider, normal};
+            return {stop.obstacle->collider, normal, stop.point.y};
         }
     }
     _capsule.center = start;
