@@ -27,16 +27,17 @@ glm::vec3 OnSlope(glm::vec3 way, glm::vec3 normal) {
 void CapsuleWalk::LookAround(CollisionWorld& world, const Object& walker, glm::vec3 way) {
     static std::vector<Triangle> triangles;
     const Bounds around = _capsule.Reach().Moved(way).Grown(_stepHeight + 2 * lift);
-    for (const auto* volume : world.Near(around, world.Meeting(walker.Layer()), Triggers::LeftOut)) {
-        if (volume->collider->GetObject().IsBelow(walker)) continue;
-        if (!volume->solid.mesh) {
-            _obstacles.push_back({volume->collider, &volume->solid, {}, volume->solid.Reach()});
+    for (const int place : world.Near(around, world.Meeting(walker.Layer()), 0)) {
+        const auto& volume = world.At(place);
+        if (volume.collider->GetObject().IsBelow(walker)) continue;
+        if (!volume.solid.mesh) {
+            _obstacles.push_back({volume.collider, &volume.solid, {}, volume.solid.Reach()});
             continue;
         }
         triangles.clear();
-        volume->solid.mesh->Collect(around, triangles);
+        volume.solid.mesh->Collect(around, triangles);
         for (const Triangle& triangle : triangles)
-            _obstacles.push_back({volume->collider, nullptr, triangle, triangle.Reach()});
+            _obstacles.push_back({volume.collider, nullptr, triangle, triangle.Reach()});
     }
 }
 
