@@ -88,7 +88,8 @@ std::vector<std::string> Assets::KeysOf(std::string_view label) const {
 }
 
 std::shared_ptr<Asset> Assets::LoadAny(std::string_view key) {
-    if (auto found = LoadFrom(_locations, key)) return *found;
+    for (auto location = _locations.rbegin(); location != _locations.rend(); ++location)
+        if (const Catalogue::Entry* entry = (*location)->catalogue.Find(key)) return Load(**location, *entry);
     if (!Template::CanMake(key)) {
         ReportOnce(key, "there is no asset with this key");
         return nullptr;
@@ -104,22 +105,17 @@ std::shared_ptr<Asset> Assets::LoadAny(std::string_view key) {
 }
 
 std::shared_ptr<Asset> Assets::LoadBuiltInAny(std::string_view path) {
-    if (auto found = LoadFrom(_builtIns, path)) return *found;
+    for (const auto& location : _builtIns)
+        if (const Catalogue::Entry* entry = location->catalogue.FindByPath(path))
+            return Load(*location, *entry);
     ReportOnce(path, "there is no built-in resource at this path");
     return nullptr;
 }
 
-// None when no location has the key, and an empty asset when its file is no good.
-std::optional<std::shared_ptr<Asset>> Assets::LoadFrom(std::vector<std::unique_ptr<Location>>& locations,
-                                                       std::string_view key) {
-    for (auto location = locations.rbegin(); location != locations.rend(); ++location) {
-        const Catalogue::Entry* entry = (*location)->catalogue.Find(key);
-        if (!entry) continue;
-        auto& loaded = (*location)->loaded[entry->key];
-        if (!loaded) loaded = Read(**location, *entry);
-        return loaded;
-    }
-    return std::nullopt;
+std::shared_ptr<Asset> Assets::Load(Location& location, const Catalogue::Entry& entry) {
+    auto& loaded = location.loaded[entry.key];
+    if (!loaded) loaded = Read(location, entry);
+    return loaded;
 }
 
 std::shared_ptr<Asset> Assets::Read(const Location& location, const Catalogue::Entry& entry) {

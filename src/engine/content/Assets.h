@@ -89,8 +89,7 @@ private:
     }
     std::shared_ptr<Asset> LoadAny(std::string_view key);
     std::shared_ptr<Asset> LoadBuiltInAny(std::string_view path);
-    std::optional<std::shared_ptr<Asset>> LoadFrom(std::vector<std::unique_ptr<Location>>& locations,
-                                                   std::string_view key);
+    std::shared_ptr<Asset> Load(Location& location, const Catalogue::Entry& entry);
     std::shared_ptr<Asset> Read(const Location& location, const Catalogue::Entry& entry);
     bool Open(const std::string& folder, std::vector<std::unique_ptr<Location>>& locations);
     void ReportOnce(std::string_view key, std::string_view problem);

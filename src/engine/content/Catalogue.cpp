@@ -90,3 +90,9 @@ const Catalogue::Entry* Catalogue::Find(std::string_view key) const {
     const auto found = _byKey.find(std::string(key));
     return found == _byKey.end() ? nullptr : &_entries[found->second];
 }
+
+const Catalogue::Entry* Catalogue::FindByPath(std::string_view path) const {
+    const auto found = std::find_if(_entries.begin(), _entries.end(),
+                                    [&](const Entry& one) { return WithoutEnding(one.file) == path; });
+    return found == _entries.end() ? nullptr : &*found;
+}

@@ -24,6 +24,8 @@ public:
     Catalogue(std::string path, std::string text, const std::vector<std::string>& files);
 
     const Entry* Find(std::string_view key) const;
+    // The asset of a file, by its path without the ending.
+    const Entry* FindByPath(std::string_view path) const;
     const std::vector<Entry>& Entries() const { return _entries; }
 
 private:
