@@ -33,7 +33,7 @@ void FieldFormat<AuthoredCall>::Read(const boost::json::value& value, AuthoredCa
     for (Component* component : object->Components()) {
         if (!component->Class().FindOperation(field.operation)) continue;
         field.target = component;
-        return;
+        return reader.OnBound(*component, field.operation);
     }
     reader.Report("\"" + std::string(target->get_string()) + "\" has no operation \"" + field.operation +
                   "\"");

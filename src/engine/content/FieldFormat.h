@@ -21,10 +21,8 @@
 #include <string>
 #include <vector>
 
-// How a value of type T is written in content. A type of its own gets a specialisation with `Read` and, when
-// it holds references to objects, `Remap`, which points them into a copy.
-template <class T>
-struct FieldFormat;
+// How values are written in content. A type of its own gets a specialisation of FieldFormat with `Read` and,
+// when it holds references to objects, `Remap`, which points them into a copy.
 
 // Reads one value into a field.
 template <class T>
@@ -37,20 +35,24 @@ void RemapField([[maybe_unused]] T& field, [[maybe_unused]] const CopiedReferenc
         FieldFormat<T>::Remap(field, references);
 }
 
-// Reads the members of an object into the fields of a record; members that are no field are reported.
+// Reads the members of an object into the fields of a record; members that are no field are reported. It is
+// quickest when they stand in the order of the fields, as the columns of tables do.
 template <class T>
 void ReadFields(const boost::json::object& members, T& record, FieldReader& reader) {
+    const auto* next = members.begin();
     std::size_t known = 0;
-    T::VisitFields(record, [&](const char* name, auto& field) {
-        const auto* member = members.if_contains(name);
-        if (!member) return;
+    T::VisitFields(record, [&](std::string_view name, auto& field) {
+        const auto* member = next != members.end() && next->key() == name ? next : members.find(name);
+        if (member == members.end()) return;
+        next = member + 1;
         ++known;
-        ReadField(*member, field, reader);
+        const FieldReader::Step step(reader, name);
+        ReadField(member->value(), field, reader);
     });
     if (known == members.size()) return;
     for (const auto& member : members) {
         bool found = false;
-        T::VisitFields(record, [&](const char* name, auto&) { found |= member.key() == name; });
+        T::VisitFields(record, [&](std::string_view name, auto&) { found |= member.key() == name; });
         if (!found) reader.Report("there is no field \"" + std::string(member.key()) + "\"");
     }
 }
@@ -134,9 +136,14 @@ struct FieldFormat<std::vector<T>> {
         field.clear();
         field.reserve(items->size());
         for (const auto& item : *items) {
-            T read{};
-            ReadField(item, read, reader);
-            field.push_back(std::move(read));
+            const FieldReader::Step step(reader, field.size());
+            if constexpr (std::is_same_v<T, bool>) {
+                bool read = false;
+                ReadField(item, read, reader);
+                field.push_back(read);
+            } else {
+                ReadField(item, field.emplace_back(), reader);
+            }
         }
     }
     static void Remap(std::vector<T>& field, const CopiedReferences& references) {
@@ -151,7 +158,10 @@ struct FieldFormat<std::array<T, Count>> {
         const auto* items = value.if_array();
         if (!items || items->size() > Count)
             return reader.Report("expected a list of " + std::to_string(Count));
-        for (std::size_t i = 0; i < items->size(); ++i) ReadField((*items)[i], field[i], reader);
+        for (std::size_t i = 0; i < items->size(); ++i) {
+            const FieldReader::Step step(reader, i);
+            ReadField((*items)[i], field[i], reader);
+        }
     }
     static void Remap(std::array<T, Count>& field, const CopiedReferences& references) {
         for (T& item : field) RemapField(item, references);
@@ -165,6 +175,7 @@ struct FieldFormat<OrderedMap<Key, T>> {
         if (!members) return reader.Report("expected named values");
         field.clear();
         for (const auto& member : *members) {
+            const FieldReader::Step step(reader, member.key());
             Key key{};
             if (ReadKey(member.key(), key))
                 ReadField(member.value(), field[key], reader);

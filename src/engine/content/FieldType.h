@@ -11,7 +11,12 @@
 #include <utility>
 #include <vector>
 
+class Component;
 class Object;
+
+// How a value of type T is written in content: `Read` and, for what holds references to objects, `Remap`.
+template <class T>
+struct FieldFormat;
 
 // What stands for what in a copied subtree.
 class CopiedReferences {
@@ -38,6 +43,35 @@ public:
     virtual Object* FindObject(std::string_view reference) = 0;
     // Says what is wrong with the value at hand.
     virtual void Report(std::string problem) = 0;
+    // Content binds an operation of a component to an event.
+    virtual void OnBound(Component& /*target*/, std::string_view /*operation*/) {}
+
+    // A step into a member or an item, for as long as it is being read.
+    class Step {
+    public:
+        Step(FieldReader& reader, std::string_view name) : Step(reader, name, 0) {}
+        Step(FieldReader& reader, std::size_t index) : Step(reader, {}, index) {}
+        ~Step() { _reader._innermost = _outer; }
+        Step(const Step&) = delete;
+        Step& operator=(const Step&) = delete;
+
+    private:
+        friend class FieldReader;
+        Step(FieldReader& reader, std::string_view name, std::size_t index)
+            : _reader(reader), _outer(reader._innermost), _name(name), _index(index) {
+            reader._innermost = this;
+        }
+
+        FieldReader& _reader;
+        const Step* _outer;
+        std::string_view _name;  // empty for an item of a list
+        std::size_t _index;
+    };
+    // The place of the value at hand: "rows[12].reward_tid".
+    std::string Place() const;
+
+private:
+    const Step* _innermost = nullptr;
 };
 
 // How values of one C++ type are read from content and copied with their object.

@@ -64,21 +64,25 @@ void Object::SetActive(bool active) {
     UpdateActive();
 }
 
-// Brings the subtree in line with the switches above it. Hooks may switch objects again in the middle of
-// this, so every step asks anew how things stand.
 void Object::UpdateActive() {
-    const bool active = !_ended && _activeSelf && (!_parent || _parent->_active);
-    if (active == _active) return;
+    Object* const self = this;
+    UpdateActive({&self, 1});
+}
 
+// Brings subtrees in line with the switches above them. Hooks may switch objects again in the middle of this,
+// so every step asks anew how things stand.
+void Object::UpdateActive(std::span<Object* const> subtrees) {
+    bool active = false;
     std::vector<Ref<Object>> changed;
-    const auto collect = [&](auto& self, Object& object) -> void {
-        if (!object._activeSelf && active) return;
-        if (object._active == active) return;
-        object._active = active;
+    const auto collect = [&](const auto& self, Object& object) -> void {
+        const bool above = object._parent ? object._parent->_active : !object._scene->_asleep;
+        const bool on = !object._ended && object._activeSelf && above;
+        if (object._active == on) return;
+        object._active = active = on;
         changed.emplace_back(&object);
         for (Object* child : object._children) self(self, *child);
     };
-    collect(collect, *this);
+    for (Object* subtree : subtrees) collect(collect, *subtree);
 
     const auto forEachComponent = [&](auto&& act) {
         for (const Ref<Object>& object : changed) {
@@ -185,6 +189,8 @@ Component& Object::Add(const ComponentClass& componentClass) {
     component->_object = this;
     component->_class = &componentClass;
     _components.push_back(component);
+    ++_componentsVersion;
+    if (auto* placement = dynamic_cast<Placement*>(component)) _transform._placement = placement;
     if (_active) {
         component->CreateOnce();
         component->UpdateRunning();
@@ -249,6 +255,8 @@ void Object::DestroyNow(Component& component) {
     auto& components = component._object->_components;
     component.End();
     components.erase(std::find(components.begin(), components.end(), &component));
+    ++component._object->_componentsVersion;
+    if (dynamic_cast<Placement*>(&component)) component._object->_transform._placement = nullptr;
     World::Current()._endedComponents.push_back(&component);
 }
 

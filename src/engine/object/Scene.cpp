@@ -4,6 +4,11 @@
 
 Scene::~Scene() = default;
 
+void Scene::Wake() {
+    _asleep = false;
+    Object::UpdateActive(_roots);
+}
+
 void Scene::DestroyObjects() {
     while (!_roots.empty()) _roots.front()->DestroyNow();
 }

@@ -52,6 +52,7 @@ World::~World() {
     _persistent->DestroyObjects();
     FreeEnded();
     while (!_systemOrder.empty()) _systemOrder.pop_back();
+    FreeEnded();
     current = nullptr;
 }
 
@@ -128,10 +129,12 @@ void World::SwitchedOff(Component& component) {
 
 void World::NotifyPaused(bool paused) {
     for (Component* component : FindComponents<Component>()) component->OnApplicationPaused(paused);
+    for (std::size_t i = 0; i < _systemOrder.size(); ++i) _systemOrder[i]->OnApplicationPaused(paused);
 }
 
 void World::NotifyQuit() {
     for (Component* component : FindComponents<Component>()) component->OnApplicationQuit();
+    for (std::size_t i = 0; i < _systemOrder.size(); ++i) _systemOrder[i]->OnApplicationQuit();
 }
 
 void World::Post(std::function<void()> callback) { _posted.push_back(std::move(callback)); }
@@ -169,7 +172,9 @@ void World::Activate(SceneLoad& load) {
     _scenes.push_back(std::move(scene));
     {
         const CreatingIn creating(entered);
+        entered.Sleep();
         load._failed = !_sceneBuilder || !_sceneBuilder(load._name, entered);
+        entered.Wake();
     }
     if (load._failed) Log::Error("the scene \"{}\" can't be loaded", load._name);
     SceneLoaded.Raise(load._name);

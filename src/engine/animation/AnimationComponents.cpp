@@ -1,0 +1,14 @@
+#include "engine/animation/AnimationComponents.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/ParticleEffect.h"
+#include "engine/animation/TimelinePlayer.h"
+#include "engine/object/Registration.h"
+
+void RegisterAnimationComponents() {
+    REGISTER_ASSET(AnimationClipAsset);
+    REGISTER_ASSET(AnimatorController);
+    REGISTER_COMPONENT(Animator, Component);
+    REGISTER_COMPONENT(TimelinePlayer, Component);
+    REGISTER_COMPONENT(ParticleEffect, QuadRenderer);
+}

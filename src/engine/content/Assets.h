@@ -1,0 +1,104 @@
+#pragma once
+
+#include "engine/content/Asset.h"
+#include "engine/content/Catalogue.h"
+#include "engine/object/World.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <unordered_set>
+#include <vector>
+
+// The game's content: every file has a key, a class and labels, which catalogues give it. Loading a key again
+// gives the same asset while anybody keeps it or the key has not been released. What is missing or of another
+// class loads as none and is logged once. Callbacks come exactly once, also for what is missing, and always
+// between frames.
+class Assets final : public FrameSystem {
+public:
+    Assets();
+    ~Assets() override;
+    static Assets& Current() { return World::Current().System<Assets>(); }
+
+    // Opens a folder with a catalogue. Of two folders that have a key, the one opened last counts.
+    bool OpenFolder(const std::string& folder);
+    // The same for resources that ship inside the program. They are asked for by path and are never dropped.
+    bool OpenBuiltIns(const std::string& folder);
+    // Forgets all opened folders, except the built-in resources. What is loaded stays usable for those who
+    // hold it.
+    void DropLocations();
+
+    // Whether the key would load: it has a file, or it names a component class, of which a template is made.
+    bool Exists(std::string_view key) const;
+    // The keys with a label, in the order of the catalogue.
+    std::vector<std::string> KeysOf(std::string_view label) const;
+
+    template <class T>
+    std::shared_ptr<T> Load(std::string_view key) {
+        return As<T>(LoadAny(key), key);
+    }
+    template <class T>
+    void Load(std::string key, std::function<void(std::shared_ptr<T>)> done) {
+        World::Current().Post([this, key = std::move(key), done = std::move(done)] { done(Load<T>(key)); });
+    }
+    // Loads every asset of a label that is of the class; the callback gets each as it arrives.
+    template <class T>
+    std::vector<std::shared_ptr<T>> LoadLabel(std::string_view label,
+                                              const std::function<void(std::shared_ptr<T>)>& each = {}) {
+        std::vector<std::shared_ptr<T>> found;
+        for (const std::string& key : KeysOf(label)) {
+            auto asset = std::dynamic_pointer_cast<T>(LoadAny(key));
+            if (!asset) continue;
+            if (each) each(asset);
+            found.push_back(std::move(asset));
+        }
+        return found;
+    }
+    // A resource that ships inside the program's own folder, by its path without an ending:
+    // "Setting/CDNObject".
+    template <class T>
+    std::shared_ptr<T> LoadBuiltIn(std::string_view path) {
+        return As<T>(LoadBuiltInAny(path), path);
+    }
+
+    // The next load of the key reads its file again. Whoever still holds the asset may go on using it.
+    void Release(std::string_view key);
+    void Release(const Asset* asset);
+
+    // Makes a copy of a template; none for an unknown key.
+    Object* Instantiate(std::string_view key, Object* parent = nullptr);
+    void Instantiate(std::string key, Object* parent, std::function<void(Object*)> done);
+    void ReleaseInstance(Object* instance);
+
+    // The sleeping scene in which the originals of templates stand.
+    Scene& Originals() { return _originals; }
+
+    void OnPhase(FramePhase) override {}
+
+private:
+    struct Location;
+
+    template <class T>
+    std::shared_ptr<T> As(const std::shared_ptr<Asset>& asset, std::string_view key) {
+        auto found = std::dynamic_pointer_cast<T>(asset);
+        if (asset && !found) ReportOnce(key, "it is another kind of asset than the one asked for");
+        return found;
+    }
+    std::shared_ptr<Asset> LoadAny(std::string_view key);
+    std::shared_ptr<Asset> LoadBuiltInAny(std::string_view path);
+    std::optional<std::shared_ptr<Asset>> LoadFrom(std::vector<std::unique_ptr<Location>>& locations,
+                                                   std::string_view key);
+    std::shared_ptr<Asset> Read(const Location& location, const Catalogue::Entry& entry);
+    bool Open(const std::string& folder, std::vector<std::unique_ptr<Location>>& locations);
+    void ReportOnce(std::string_view key, std::string_view problem);
+
+    Scene _originals{"Templates"};
+    std::vector<std::unique_ptr<Location>> _locations;
+    std::vector<std::unique_ptr<Location>> _builtIns;
+    std::unordered_map<std::string, std::shared_ptr<Asset>> _made;  // templates without a file
+    std::unordered_set<std::string> _loading;
+    std::unordered_set<std::string> _reported;
+};

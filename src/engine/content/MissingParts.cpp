@@ -1,0 +1,109 @@
+#include "engine/content/MissingParts.h"
+
+#include "engine/content/PlainWidgets.h"
+#include "engine/object/CallEvent.h"
+#include "engine/object/ComponentClass.h"
+
+namespace {
+
+// The field "_titleText" belongs to an object "titleText".
+std::string ObjectName(const std::string& field) {
+    const auto start = field.find_first_not_of('_');
+    return start == std::string::npos ? field : field.substr(start);
+}
+
+Component* FindComponent(const Object& object, const ComponentClass& wanted) {
+    for (Component* component : object.Components())
+        if (component->Class().DerivesFrom(wanted)) return component;
+    return nullptr;
+}
+
+bool HasField(const Object& object, const std::string& name) {
+    for (const Component* component : object.Components())
+        for (const FieldInfo& field : component->Class().Fields())
+            if (ObjectName(field.name) == name) return true;
+    return false;
+}
+
+// An object below this one that was authored under the name. What lies below another object with such a field
+// is for that one.
+Object* FindNamed(const Object& object, const std::string& name) {
+    for (Object* child : object.Children())
+        if (child->Name() == name) return child;
+    for (const Object* child : object.Children())
+        if (!HasField(*child, name))
+            if (Object* found = FindNamed(*child, name)) return found;
+    return nullptr;
+}
+
+}  // namespace
+
+void MissingParts::MakeFor(Object& object) {
+    const std::vector<Component*> components(object.Components().begin(), object.Components().end());
+    for (Component* component : components) {
+        for (const FieldInfo& field : component->Class().Fields())
+            if (!field.optional && field.type->ReferredClass() &&
+                field.type->IsEmptyReference(field.In(*component)))
+                MakeField(*component, field);
+
+        PlainWidgets* widgets = PlainWidgets::InUse();
+        if (!widgets || !widgets->WantsButtons(*component)) continue;
+        for (const ComponentClass* one = &component->Class(); one; one = one->Base())
+            for (const OperationInfo& operation : one->OwnOperations())
+                if (!_builder.IsBound(*component, operation.name))
+                    BindButton(*component, operation.name, *widgets);
+    }
+    const std::vector<Object*> children(object.Children().begin(), object.Children().end());
+    for (Object* child : children) MakeFor(*child);
+}
+
+void MissingParts::MakeField(Component& component, const FieldInfo& field) {
+    const std::type_info& type = *field.type->ReferredClass();
+    const std::string name = ObjectName(field.name);
+    Object* named = FindNamed(component.GetObject(), name);
+    if (type == typeid(Object)) {
+        field.type->SetReference(field.In(component), named ? named : &MakeObject(component, nullptr, name));
+        return;
+    }
+    // Another of the component's own kind would need the same again.
+    const ComponentClass* wanted = ComponentClass::Find(type);
+    if (wanted == &component.Class()) return;
+    Component* target = named && wanted ? FindComponent(*named, *wanted) : nullptr;
+    if (!target && wanted) target = FindOwner(component, *wanted);
+    if (!target && (!wanted || wanted->IsAbstract()))
+        return _builder.ReportAt(component, field.name + " is missing, and nobody knows which class to make");
+    if (!target) target = FindComponent(MakeObject(component, wanted, name), *wanted);
+    field.type->SetReference(field.In(component), target);
+}
+
+Object& MissingParts::MakeObject(Component& component, const ComponentClass* wanted,
+                                 const std::string& name) {
+    Object& parent = component.GetObject();
+    Object* made = nullptr;
+    if (PlainWidgets* widgets = PlainWidgets::InUse()) {
+        made = &widgets->Make(wanted, parent, name);
+    } else {
+        made = &Object::Create(name, &parent);
+        if (wanted) made->Add(*wanted);
+    }
+    _madeFor[made] = &component;
+    return *made;
+}
+
+// The component for which this one was made, directly or not, if it is what is wanted.
+Component* MissingParts::FindOwner(const Component& component, const ComponentClass& wanted) const {
+    for (const Object* object = &component.GetObject(); object; object = object->Parent()) {
+        const auto made = _madeFor.find(object);
+        if (made != _madeFor.end() && made->second->Class().DerivesFrom(wanted)) return made->second;
+    }
+    return nullptr;
+}
+
+void MissingParts::BindButton(Component& component, const std::string& operation, PlainWidgets& widgets) {
+    const AuthoredCall call{&component, operation, {}};
+    Object& parent = component.GetObject();
+    Object* named = FindNamed(parent, operation);
+    if (!named || !widgets.BindPress(*named, call))
+        widgets.BindPress(widgets.MakeButton(parent, operation), call);
+    _builder.OnBound(component, operation);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/content/TreeBuilder.h"
+
+#include <string>
+#include <unordered_map>
+
+class ComponentClass;
+class PlainWidgets;
+struct FieldInfo;
+
+// Makes what a template leaves out: a plain widget for every needed reference of a component that nothing has
+// set, and a button for every operation that no event calls. An object or button that has the name of the
+// field or operation is taken in place of a made one.
+//
+// A made component may need parts of its own, and those may refer back: such a reference gets the component
+// that they were made for, and so this ends.
+class MissingParts {
+public:
+    explicit MissingParts(TreeBuilder& builder) : _builder(builder) {}
+    // For the object and all below it.
+    void MakeFor(Object& object);
+
+private:
+    void MakeField(Component& component, const FieldInfo& field);
+    Object& MakeObject(Component& component, const ComponentClass* wanted, const std::string& name);
+    void BindButton(Component& component, const std::string& operation, PlainWidgets& widgets);
+    Component* FindOwner(const Component& component, const ComponentClass& wanted) const;
+
+    TreeBuilder& _builder;
+    std::unordered_map<const Object*, Component*>
+        _madeFor;  // made object → the component whose field needed it
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+class Component;
+class ComponentClass;
+class Object;
+struct AuthoredCall;
+
+// How the loader makes the widgets and buttons that a template leaves out. The UI knows how they look and
+// hands its maker over once; without one, a left-out widget is a bare object with the component that is
+// needed.
+//
+// Templates are put together before any hook of their objects runs, so a maker sets everything up by itself.
+class PlainWidgets {
+public:
+    virtual ~PlainWidgets() = default;
+
+    // Makes an object below the parent, laid out below the parent's other children, with a component of the
+    // class; none means just an area. The class may be a widget, one derived from a widget, or any component
+    // of the game.
+    virtual Object& Make(const ComponentClass* componentClass, Object& parent, const std::string& name) = 0;
+    // Makes a button that shows its name.
+    virtual Object& MakeButton(Object& parent, const std::string& name) = 0;
+    // Adds a call to what a press on the object runs. Does nothing and says so when the object is no button.
+    virtual bool BindPress(Object& button, const AuthoredCall& call) = 0;
+    // Whether a component's operations are to be reached by buttons: it stands on a screen and is no widget
+    // itself.
+    virtual bool WantsButtons(const Component& component) const = 0;
+
+    static void Use(std::unique_ptr<PlainWidgets> maker);
+    static PlainWidgets* InUse();
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/content/Asset.h"
+#include "engine/object/Object.h"
+
+#include <boost/json/fwd.hpp>
+
+// An object tree in a content file, of which any number of copies can be made. `content/README.md` shows how
+// it is written.
+//
+// What the file leaves out is made: a plain widget for every field that a component needs, a button for every
+// operation that no event calls. A component class without any file gives an object with that component.
+class Template final : public Asset {
+public:
+    Template();
+    ~Template() override;
+    void Read(AssetFile& file) override;
+
+    // Whether a template can do without a file: the key names a component class.
+    static bool CanMake(std::string_view key);
+    void ReadClass(const std::string& componentClass);
+
+    // A copy below the parent, at its authored place relative to it, or in the scene that new objects go to.
+    Object& Instantiate(Object* parent = nullptr) const { return Root().Clone(parent); }
+    // The original itself, to ask for its name, layer, tag, components and children before copying it. It
+    // never runs, and no look-up in the world finds it.
+    const Object& Root() const { return *_root; }
+
+    // What the file says, for templates that begin as this one.
+    const boost::json::object& Text() const { return *_text; }
+
+private:
+    void Build(const boost::json::object& text, const std::string& path);
+
+    std::unique_ptr<const boost::json::object> _text;
+    Ref<Object> _root;
+};
+
+// The object trees that a scene begins with.
+class SceneTemplate final : public Asset {
+public:
+    SceneTemplate();
+    ~SceneTemplate() override;
+    void Read(AssetFile& file) override;
+
+    // Makes the objects in a scene that sleeps. Problems are reported each time.
+    void Build(Scene& scene) const;
+
+private:
+    std::string _path;
+    std::unique_ptr<const boost::json::object> _text;
+};

@@ -1,0 +1,198 @@
+#include "engine/content/TreeBuilder.h"
+
+#include "engine/base/Log.h"
+#include "engine/content/Assets.h"
+#include "engine/content/FieldFormat.h"
+#include "engine/content/Template.h"
+#include "engine/object/ComponentClass.h"
+
+#include <boost/json/array.hpp>
+#include <boost/json/object.hpp>
+
+#include <algorithm>
+
+// What is read later stays as it stands in the text.
+template <>
+struct FieldFormat<const boost::json::object*> {
+    static void Read(const boost::json::value& value, const boost::json::object*& field,
+                     FieldReader& reader) {
+        field = value.if_object();
+        if (!field) reader.Report("expected named values in braces");
+    }
+};
+
+struct SceneText {
+    std::vector<const boost::json::object*> objects;
+    FIELDS(SceneText, objects)
+};
+
+struct TreeBuilder::Node {
+    std::optional<std::string> name;
+    std::string from;  // the template that this object begins as
+    std::optional<bool> active;
+    std::optional<std::string> tag;
+    std::optional<int> layer;
+    std::optional<glm::vec3> position;
+    std::optional<glm::quat> rotation;
+    std::optional<glm::vec3> scale;
+    const boost::json::object* components = nullptr;
+    std::vector<const boost::json::object*> children;
+    FIELDS(Node, name, from, active, tag, layer, position, rotation, scale, components, children)
+};
+
+Object& TreeBuilder::Build(const boost::json::object& text, const std::string& name, Object* parent) {
+    _roots = {&Make(text, name, parent)};
+    ReadComponents();
+    return *_roots.front();
+}
+
+std::vector<Object*> TreeBuilder::BuildScene(const boost::json::object& text) {
+    SceneText scene;
+    ReadFields(text, scene, *this);
+    for (const auto* object : scene.objects)
+        if (object) _roots.push_back(&Make(*object, {}, nullptr));
+    ReadComponents();
+    return _roots;
+}
+
+Object& TreeBuilder::Make(const boost::json::object& text, const std::string& name, Object* parent) {
+    Node node;
+    ReadFields(text, node, *this);
+    Object& object = node.from.empty() ? Object::Create(name, parent) : MakeFrom(node.from, parent);
+    if (!name.empty()) object.SetName(name);
+    Apply(node, object);
+    if (object.Name().empty() && !object.Components().empty())
+        object.SetName(object.Components().front()->Class().Name());
+    return object;
+}
+
+// The other template is built anew from its text, so that nothing is made up that this one gives.
+Object& TreeBuilder::MakeFrom(const std::string& key, Object* parent) {
+    const auto original = Assets::Current().Load<Template>(key);
+    if (!original) {
+        Report("there is no template \"" + key + "\"");
+        return Object::Create(key, parent);
+    }
+    TreeBuilder builder;
+    Object& object = builder.Build(original->Text(), original->Root().Name(), parent);
+    _bound.insert(builder._bound.begin(), builder._bound.end());
+    return object;
+}
+
+void TreeBuilder::Apply(const Node& node, Object& object) {
+    Object* const outer = std::exchange(_at, &object);
+    if (node.name) object.SetName(*node.name);
+    if (node.active) object.SetActive(*node.active);
+    if (node.tag) object.SetTag(*node.tag);
+    if (node.layer) object.SetLayer(*node.layer);
+    if (node.position) object.GetTransform().SetLocalPosition(*node.position);
+    if (node.rotation) object.GetTransform().SetLocalRotation(*node.rotation);
+    if (node.scale) object.GetTransform().SetLocalScale(*node.scale);
+    if (node.components) AddComponents(*node.components, object);
+
+    // A child with the name of one that came from another template changes that one.
+    const std::vector<Object*> present(object.Children().begin(), object.Children().end());
+    for (const boost::json::object* text : node.children) {
+        if (!text) continue;
+        const auto* name = text->if_contains("name");
+        const auto same = std::find_if(present.begin(), present.end(), [&](const Object* child) {
+            return name && name->is_string() && child->Name() == std::string_view(name->get_string());
+        });
+        if (same == present.end()) {
+            Make(*text, {}, &object);
+            continue;
+        }
+        Node changes;
+        ReadFields(*text, changes, *this);
+        if (!changes.from.empty())
+            Report("\"" + (*same)->Name() + "\" is there already and can't begin as another template");
+        Apply(changes, **same);
+    }
+    _at = outer;
+}
+
+void TreeBuilder::AddComponents(const boost::json::object& components, Object& object) {
+    for (const auto& [name, fields] : components) {
+        const ComponentClass* componentClass = ComponentClass::Find(name);
+        if (!componentClass || componentClass->IsAbstract()) {
+            Report("there is no component class \"" + std::string(name) + "\"");
+            continue;
+        }
+        // A list stands for several components of one class.
+        std::vector<Component*> present;
+        for (Component* component : object.Components())
+            if (&component->Class() == componentClass) present.push_back(component);
+        const auto add = [&](const boost::json::value& one, std::size_t place) {
+            _unread.push_back({place < present.size() ? present[place] : &object.Add(*componentClass), &one});
+        };
+        if (const auto* list = fields.if_array())
+            for (std::size_t i = 0; i < list->size(); ++i) add((*list)[i], i);
+        else
+            add(fields, 0);
+    }
+}
+
+void TreeBuilder::ReadComponents() {
+    for (const auto& [component, text] : _unread) {
+        _at = &component->GetObject();
+        const Step inComponent(*this, component->Class().Name());
+        const boost::json::object* members = nullptr;
+        ReadField(*text, members, *this);
+        if (!members) continue;
+        const std::vector<FieldInfo>& fields = component->Class().Fields();
+        for (const auto& [name, value] : *members) {
+            const Step inField(*this, name);
+            const auto field =
+                std::find_if(fields.begin(), fields.end(), [&](const auto& one) { return one.name == name; });
+            if (field != fields.end()) {
+                field->type->Read(value, field->In(*component), *this);
+            } else if (name == "enabled") {
+                bool enabled = true;
+                ReadField(value, enabled, *this);
+                component->SetEnabled(enabled);
+            } else {
+                Report("there is no such field");
+            }
+        }
+    }
+}
+
+// A reference names an object, or one by its path below a named one: "Panel/List". The nearest is meant: one
+// below the object that refers, else one below its parent, and so on. "." is the object itself.
+Object* TreeBuilder::FindObject(std::string_view reference) {
+    if (reference == ".") return _at;
+    const auto slash = reference.find('/');
+    const std::string_view first = reference.substr(0, slash);
+    std::vector<Object*> found;
+    const auto look = [&](const auto& self, Object& object) -> void {
+        if (object.Name() == first)
+            if (Object* one =
+                    slash == std::string_view::npos ? &object : object.Find(reference.substr(slash + 1)))
+                found.push_back(one);
+        for (Object* child : object.Children()) self(self, *child);
+    };
+    for (Object* scope = _at; scope && found.empty(); scope = scope->Parent()) {
+        look(look, *scope);
+        if (std::find(_roots.begin(), _roots.end(), scope) != _roots.end()) break;
+    }
+    if (found.empty())
+        for (Object* root : _roots) look(look, *root);
+
+    if (found.empty()) Report("there is no object \"" + std::string(reference) + "\"");
+    if (found.size() > 1) Report("several objects are called \"" + std::string(reference) + "\"");
+    return found.empty() ? nullptr : found.front();
+}
+
+void TreeBuilder::ReportAt(const Component& component, const std::string& problem) {
+    _at = &component.GetObject();
+    Report(component.Class().Name() + "." + problem);
+}
+
+void TreeBuilder::Report(std::string problem) {
+    if (_path.empty()) return;
+    std::string object;
+    for (const Object* one = _at; one; one = one->Parent())
+        object.insert(0, one->Name() + (one == _at ? "" : "/"));
+    std::string place = Place();
+    Log::Error("{}: {}{}{}: {}", _path, object, place.empty() ? "" : ": ", place, problem);
+}

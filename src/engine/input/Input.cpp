@@ -1,0 +1,219 @@
+#include "engine/input/Input.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Numbers.h"
+#include "engine/object/World.h"
+
+#include <algorithm>
+#include <array>
+#include <bitset>
+#include <functional>
+#include <utility>
+
+namespace {
+
+using PadAxis = InputEvents::PadAxis;
+
+struct NamedAxis {
+    std::string_view name;
+    PadAxis source;
+};
+constexpr std::array<NamedAxis, 10> NamedAxes{{
+    {"JoyStick_LeftStick_Horizontal_Combat", PadAxis::LeftX},
+    {"JoyStick_LeftStick_Vertical_Combat", PadAxis::LeftY},
+    {"JoyStick_LeftStick_Horizontal_Cursor", PadAxis::LeftX},
+    {"JoyStick_LeftStick_Vertical_Cursor", PadAxis::LeftY},
+    {"JoyStick_LeftTrigger", PadAxis::LeftTrigger},
+    {"JoyStick_RightTrigger", PadAxis::RightTrigger},
+    {"JoyStick_DPad_Horizontal", PadAxis::DirectionX},
+    {"JoyStick_DPad_Vertical", PadAxis::DirectionY},
+    {"JoyStick_RightStick_Horizontal", PadAxis::RightX},
+    {"JoyStick_RightStick_Vertical", PadAxis::RightY},
+}};
+
+struct AxisValue {
+    float raw = 0;
+    float smooth = 0;
+};
+
+// Worn sticks neither rest at 0 nor reach their ends: near both they count as being there.
+float Settle(float value) {
+    constexpr float rest = 0.2f;
+    constexpr float full = 0.95f;
+    const float size = Clamp01((std::abs(value) - rest) / (full - rest));
+    return value < 0 ? -size : size;
+}
+
+struct InputState final : FrameSystem {
+    static InputState& Current() {
+        auto& state = World::Current().System<InputState>();
+        state.Advance();
+        return state;
+    }
+    static void Add(std::function<void(InputState&)> event) {
+        World::Current().System<InputState>()._events.push_back(std::move(event));
+    }
+
+    void OnPhase(FramePhase phase) override {
+        if (phase == FramePhase::Input) Advance();
+    }
+
+    void SetKey(int key, bool hold) {
+        if (key <= 0 || key >= static_cast<int>(held.size()) || held[key] == hold) return;
+        held[key] = hold;
+        (hold ? down : up)[key] = true;
+    }
+    bool Is(const std::bitset<512>& keys, KeyCode key) const {
+        return ToInt(key) > 0 && ToInt(key) < static_cast<int>(keys.size()) && keys[ToInt(key)];
+    }
+
+    void StartTouch(int finger, glm::vec2 position) {
+        if (!multiTouch && !touches.empty()) return;
+        if (touches.empty()) {
+            mouse = position;
+            SetKey(ToInt(KeyCode::Mouse0), true);
+            mouseFinger = finger;
+        }
+        touches.push_back({finger, position, glm::vec2(0), TouchPhase::Began});
+    }
+    void MoveTouch(int finger, glm::vec2 position) {
+        Touch* touch = FindTouch(finger);
+        if (!touch) return;
+        touch->moved += position - touch->position;
+        touch->position = position;
+        if (touch->phase != TouchPhase::Began) touch->phase = TouchPhase::Moved;
+        if (finger == mouseFinger) mouse = position;
+    }
+    void EndTouch(int finger) {
+        Touch* touch = FindTouch(finger);
+        if (!touch) return;
+        touch->phase = TouchPhase::Ended;
+        if (finger == mouseFinger) SetKey(ToInt(KeyCode::Mouse0), false);
+    }
+
+    void SetPad(int place, const std::string& name) {
+        if (std::ssize(pads) <= place) pads.resize(place + 1);
+        pads[place] = name;
+        if (!std::ranges::all_of(pads, &std::string::empty)) return;
+        for (AxisValue& axis : axes) axis.raw = 0;
+        for (int key = ToInt(KeyCode::JoystickButton0); key <= ToInt(KeyCode::JoystickButton19); ++key)
+            SetKey(key, false);
+    }
+
+    std::bitset<512> held, down, up;
+    std::string typed;
+    glm::vec2 mouse{0};
+    float wheel = 0;
+    std::vector<Touch> touches;
+    int mouseFinger = -1;
+    bool multiTouch = true;
+    std::vector<std::string> pads;
+    std::array<AxisValue, 8> axes;
+    bool focused = true;
+
+private:
+    // The first question of a frame takes over what has happened, so that nobody depends on who asks first.
+    void Advance() {
+        if (_frame == Clock::FrameCount()) return;
+        _frame = Clock::FrameCount();
+        down.reset();
+        up.reset();
+        typed.clear();
+        wheel = 0;
+        std::erase_if(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
+        for (Touch& touch : touches) {
+            touch.phase = TouchPhase::Resting;
+            touch.moved = glm::vec2(0);
+        }
+        for (const auto& event : std::exchange(_events, {})) event(*this);
+
+        constexpr float travelsPerSecond = 12;
+        const float step = travelsPerSecond * Clock::UnscaledDeltaTime();
+        for (AxisValue& axis : axes) axis.smooth += std::clamp(axis.raw - axis.smooth, -step, step);
+    }
+
+    Touch* FindTouch(int finger) {
+        const auto found = std::ranges::find_if(
+            touches, [&](const Touch& one) { return one.id == finger && one.phase != TouchPhase::Ended; });
+        return found == touches.end() ? nullptr : &*found;
+    }
+
+    std::uint64_t _frame = 0;
+    std::vector<std::function<void(InputState&)>> _events;
+};
+
+AxisValue AxisNamed(std::string_view name) {
+    const auto found = std::ranges::find(NamedAxes, name, &NamedAxis::name);
+    if (found == NamedAxes.end()) return {};
+    return InputState::Current().axes[static_cast<std::size_t>(found->source)];
+}
+
+KeyCode MouseButton(int button) { return static_cast<KeyCode>(ToInt(KeyCode::Mouse0) + button); }
+
+}  // namespace
+
+bool Input::KeyDown(KeyCode key) {
+    const auto& state = InputState::Current();
+    return state.Is(state.down, key);
+}
+bool Input::KeyHeld(KeyCode key) {
+    const auto& state = InputState::Current();
+    return state.Is(state.held, key);
+}
+bool Input::KeyUp(KeyCode key) {
+    const auto& state = InputState::Current();
+    return state.Is(state.up, key);
+}
+void Input::Consume(KeyCode key) {
+    auto& state = InputState::Current();
+    if (state.Is(state.down, key)) state.down[ToInt(key)] = false;
+}
+const std::string& Input::TypedText() { return InputState::Current().typed; }
+
+glm::vec2 Input::MousePosition() { return InputState::Current().mouse; }
+bool Input::MouseDown(int button) { return KeyDown(MouseButton(button)); }
+bool Input::MouseHeld(int button) { return KeyHeld(MouseButton(button)); }
+bool Input::MouseUp(int button) { return KeyUp(MouseButton(button)); }
+float Input::Wheel() { return InputState::Current().wheel; }
+
+std::span<const Touch> Input::Touches() { return InputState::Current().touches; }
+void Input::SetMultiTouch(bool on) { InputState::Current().multiTouch = on; }
+bool Input::MultiTouch() { return InputState::Current().multiTouch; }
+
+const std::vector<std::string>& Input::JoystickNames() { return InputState::Current().pads; }
+float Input::RawAxis(std::string_view name) { return AxisNamed(name).raw; }
+float Input::Axis(std::string_view name) { return AxisNamed(name).smooth; }
+
+bool Input::Focused() { return InputState::Current().focused; }
+
+void InputEvents::Key(KeyCode key, bool down) {
+    InputState::Add([=](InputState& state) { state.SetKey(ToInt(key), down); });
+}
+void InputEvents::Text(std::string_view typed) {
+    InputState::Add([typed = std::string(typed)](InputState& state) { state.typed += typed; });
+}
+void InputEvents::Mouse(glm::vec2 position) {
+    InputState::Add([=](InputState& state) { state.mouse = position; });
+}
+void InputEvents::Wheel(float notches) {
+    InputState::Add([=](InputState& state) { state.wheel += notches; });
+}
+void InputEvents::TouchDown(int finger, glm::vec2 position) {
+    InputState::Add([=](InputState& state) { state.StartTouch(finger, position); });
+}
+void InputEvents::TouchMoved(int finger, glm::vec2 position) {
+    InputState::Add([=](InputState& state) { state.MoveTouch(finger, position); });
+}
+void InputEvents::TouchUp(int finger) {
+    InputState::Add([=](InputState& state) { state.EndTouch(finger); });
+}
+void InputEvents::Pad(int place, std::string name) {
+    InputState::Add([place, name = std::move(name)](InputState& state) { state.SetPad(place, name); });
+}
+void InputEvents::Axis(PadAxis axis, float value) {
+    InputState::Add(
+        [=](InputState& state) { state.axes[static_cast<std::size_t>(axis)].raw = Settle(value); });
+}
+void InputEvents::Focus(bool focused) {
+    InputState::Add([=](InputState& state) { state.focused = focused; });
+}

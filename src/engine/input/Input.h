@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/input/KeyCode.h"
+
+#include <glm/vec2.hpp>
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+enum class TouchPhase { Began, Moved, Resting, Ended };
+
+struct Touch {
+    int id = 0;
+    glm::vec2 position{0};
+    glm::vec2 moved{0};  // since the last frame
+    TouchPhase phase = TouchPhase::Began;
+};
+
+// What the player presses, types and points at. Everything stands still during a frame: what happens
+// meanwhile counts from the next frame on. Positions are screen pixels from the bottom left.
+class Input {
+public:
+    static bool KeyDown(KeyCode key);  // went down in this frame
+    static bool KeyHeld(KeyCode key);
+    static bool KeyUp(KeyCode key);  // went up in this frame
+    // Nobody else sees the key go down in this frame any more.
+    static void Consume(KeyCode key);
+    static const std::string& TypedText();  // in this frame
+
+    // The mouse; while fingers touch the screen, the first of them moves it and presses its left button.
+    static glm::vec2 MousePosition();
+    static bool MouseDown(int button);
+    static bool MouseHeld(int button);
+    static bool MouseUp(int button);
+    static float Wheel();  // notches in this frame, positive away from the player
+
+    static std::span<const Touch> Touches();
+    // With it off, only the first finger counts.
+    static void SetMultiTouch(bool on);
+    static bool MultiTouch();
+
+    // One name for each place that a pad can have; a place without a pad has an empty one.
+    static const std::vector<std::string>& JoystickNames();
+    // One of the pad's named axes from -1 to 1, right and up being positive; an unknown name reads 0. The raw
+    // value is exactly 0 at rest and exactly 1 or -1 at the ends; the other follows it smoothly and comes to
+    // rest, too.
+    static float RawAxis(std::string_view name);
+    static float Axis(std::string_view name);
+
+    // Whether the player looks at the game. Without a window he always does.
+    static bool Focused();
+};
+
+// What happened, as the window reports it and as tests make it up.
+class InputEvents {
+public:
+    enum class PadAxis { LeftX, LeftY, RightX, RightY, LeftTrigger, RightTrigger, DirectionX, DirectionY };
+
+    static void Key(KeyCode key, bool down);  // also mouse and pad buttons
+    static void Text(std::string_view typed);
+    static void Mouse(glm::vec2 position);
+    static void Wheel(float notches);
+    static void TouchDown(int finger, glm::vec2 position);
+    static void TouchMoved(int finger, glm::vec2 position);
+    static void TouchUp(int finger);
+    // An empty name takes the pad out of its place.
+    static void Pad(int place, std::string name);
+    static void Axis(PadAxis axis, float value);
+    static void Focus(bool focused);
+};

@@ -1,0 +1,49 @@
+#include "engine/render/Drawing.h"
+
+#include "engine/render/Camera.h"
+#include "engine/render/Painter.h"
+#include "engine/render/RenderQueue.h"
+#include "engine/window/Screen.h"
+#include "engine/window/Window.h"
+
+#include <algorithm>
+
+Drawing::Drawing() : _queue(std::make_unique<RenderQueue>()) {}
+Drawing::~Drawing() = default;
+
+void Drawing::OnPhase(FramePhase phase) {
+    if (phase != FramePhase::Draw) return;
+    _shown.clear();
+    std::erase_if(_lists, [&](const auto& held) {
+        auto list = held.lock();
+        if (!list) return true;
+        const auto place =
+            std::ranges::upper_bound(_shown, list->order, {}, [](const auto& one) { return one->order; });
+        _shown.insert(place, std::move(list));
+        return false;
+    });
+    if (!Window::Current()) return _shown.clear();
+
+    Painter& painter = Window::Current()->GetPainter();
+    painter.Begin({Screen::Width(), Screen::Height()}, Screen::RenderScale());
+    std::vector<const Camera*> cameras;
+    Camera::VisitAll([&](const Camera& camera) {
+        if (camera.ActiveAndEnabled() && !camera.overlay) cameras.push_back(&camera);
+    });
+    std::ranges::sort(cameras, {},
+                      [](const Camera* one) { return std::pair(one->depth, one->GetObject().Id()); });
+    const auto draw = [&](const Camera& camera) {
+        _queue->Gather(camera, _shown);
+        painter.DrawView(*_queue, surroundings, globals.Float("GlobalDim", 1));
+    };
+    for (const Camera* camera : cameras) {
+        draw(*camera);
+        for (const Ref<Camera>& above : camera->stack)
+            if (above && above->ActiveAndEnabled() && above->overlay) draw(*above);
+    }
+    painter.FinishViews();
+    for (const auto& list : _shown)
+        if (list->onScreen) painter.DrawOnScreen(list);
+    painter.Cover(fade);
+    _shown.clear();
+}

@@ -1,0 +1,583 @@
+#include "engine/render/Painter.h"
+
+#include "engine/base/Log.h"
+#include "engine/object/Object.h"
+#include "engine/render/Drawing.h"
+#include "engine/render/Light.h"
+#include "engine/render/Shaders.h"
+
+#include <epoxy/gl.h>
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/gtc/matrix_inverse.hpp>
+#include <glm/gtc/type_ptr.hpp>
+
+#include <algorithm>
+#include <array>
+#include <cstddef>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+namespace {
+
+constexpr int MostLights = 8;
+constexpr int ShadowSize = 1024;
+constexpr float ShadowRadius = 18;  // how far around the middle of the view things cast shadows
+
+enum Unit { PictureUnit, ShadowUnit, DepthUnit };
+
+class Program {
+public:
+    Program(const char* vertex, const char* fragment) : _id(glCreateProgram()) {
+        for (const auto& [kind, source] :
+             {std::pair(GL_VERTEX_SHADER, vertex), std::pair(GL_FRAGMENT_SHADER, fragment)}) {
+            const GLuint shader = glCreateShader(kind);
+            const char* parts[] = {"#version 300 es\nprecision highp float;\n", source};
+            glShaderSource(shader, 2, parts, nullptr);
+            glCompileShader(shader);
+            glAttachShader(_id, shader);
+            glDeleteShader(shader);
+        }
+        glLinkProgram(_id);
+        GLint linked = 0;
+        glGetProgramiv(_id, GL_LINK_STATUS, &linked);
+        if (!linked) ReportProblem();
+        glUseProgram(_id);
+        Set("picture", static_cast<int>(PictureUnit));
+        Set("shadow", static_cast<int>(ShadowUnit));
+        Set("depth", static_cast<int>(DepthUnit));
+    }
+    ~Program() { glDeleteProgram(_id); }
+    Program(const Program&) = delete;
+    Program& operator=(const Program&) = delete;
+
+    void Use() const { glUseProgram(_id); }
+    // Names that the program does not use are ignored.
+    void Set(const char* name, int value) { glUniform1i(Place(name), value); }
+    void Set(const char* name, float value) { glUniform1f(Place(name), value); }
+    void Set(const char* name, glm::vec2 value) { glUniform2fv(Place(name), 1, glm::value_ptr(value)); }
+    void Set(const char* name, glm::vec3 value) { glUniform3fv(Place(name), 1, glm::value_ptr(value)); }
+    void Set(const char* name, glm::vec4 value) { glUniform4fv(Place(name), 1, glm::value_ptr(value)); }
+    void Set(const char* name, const glm::mat3& value) {
+        glUniformMatrix3fv(Place(name), 1, GL_FALSE, glm::value_ptr(value));
+    }
+    void Set(const char* name, const glm::mat4& value) {
+        glUniformMatrix4fv(Place(name), 1, GL_FALSE, glm::value_ptr(value));
+    }
+    void Set(const char* name, std::span<const glm::vec3> values) {
+        glUniform3fv(Place(name), static_cast<GLsizei>(values.size()), glm::value_ptr(values[0]));
+    }
+    void Set(const char* name, std::span<const glm::vec4> values) {
+        glUniform4fv(Place(name), static_cast<GLsizei>(values.size()), glm::value_ptr(values[0]));
+    }
+
+private:
+    GLint Place(const char* name) {
+        for (const auto& [known, place] : _places)
+            if (known == name) return place;
+        return _places.emplace_back(name, glGetUniformLocation(_id, name)).second;
+    }
+    void ReportProblem() const {
+        std::string text(4096, '\0');
+        GLsizei length = 0;
+        glGetProgramInfoLog(_id, static_cast<GLsizei>(text.size()), &length, text.data());
+        Log::Error("the graphics driver refuses a program: {}", std::string_view(text).substr(0, length));
+    }
+
+    GLuint _id;
+    std::vector<std::pair<std::string_view, GLint>>
+        _places;  // by names that live as long as the program text
+};
+
+// Corners and triangles in the driver's memory, with the form of the corners.
+struct Geometry {
+    GLuint form = 0;
+    GLuint corners = 0;
+    GLuint triangles = 0;
+
+    Geometry() {
+        glGenVertexArrays(1, &form);
+        glGenBuffers(1, &corners);
+        glGenBuffers(1, &triangles);
+    }
+    ~Geometry() {
+        glDeleteVertexArrays(1, &form);
+        glDeleteBuffers(1, &corners);
+        glDeleteBuffers(1, &triangles);
+    }
+    Geometry(const Geometry&) = delete;
+    Geometry& operator=(const Geometry&) = delete;
+
+    template <class Corner>
+    void Fill(std::span<const Corner> newCorners, std::span<const std::uint32_t> newTriangles, GLenum use) {
+        glBindVertexArray(form);
+        glBindBuffer(GL_ARRAY_BUFFER, corners);
+        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(newCorners.size_bytes()), newCorners.data(),
+                     use);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(newTriangles.size_bytes()),
+                     newTriangles.data(), use);
+    }
+    template <class Corner>
+    void Attribute(GLuint place, int numbers, std::size_t offset, GLuint divisor = 0) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, numbers, GL_FLOAT, GL_FALSE, sizeof(Corner),
+                              reinterpret_cast<void*>(offset));
+        glVertexAttribDivisor(place, divisor);
+    }
+};
+
+void SetForm(Geometry& geometry, const Mesh::Vertex*) {
+    geometry.Attribute<Mesh::Vertex>(0, 3, offsetof(Mesh::Vertex, position));
+    geometry.Attribute<Mesh::Vertex>(1, 3, offsetof(Mesh::Vertex, normal));
+    geometry.Attribute<Mesh::Vertex>(2, 2, offsetof(Mesh::Vertex, uv));
+    geometry.Attribute<Mesh::Vertex>(3, 4, offsetof(Mesh::Vertex, colour));
+}
+void SetForm(Geometry& geometry, const DrawList::Vertex*) {
+    geometry.Attribute<DrawList::Vertex>(0, 3, offsetof(DrawList::Vertex, position));
+    geometry.Attribute<DrawList::Vertex>(2, 2, offsetof(DrawList::Vertex, uv));
+    geometry.Attribute<DrawList::Vertex>(3, 4, offsetof(DrawList::Vertex, colour));
+}
+void SetForm(Geometry& geometry, const QuadRenderer::Quad*) {
+    using Quad = QuadRenderer::Quad;
+    constexpr std::size_t shape = offsetof(Quad, shape);
+    geometry.Attribute<Quad>(0, 3, offsetof(Quad, position), 1);
+    for (int column = 0; column < 3; ++column)
+        geometry.Attribute<Quad>(1 + column, 3, shape + column * sizeof(glm::vec3), 1);
+    geometry.Attribute<Quad>(4, 4, offsetof(Quad, area), 1);
+    geometry.Attribute<Quad>(5, 4, offsetof(Quad, colour), 1);
+}
+
+struct Texture {
+    GLuint id = 0;
+
+    Texture() { glGenTextures(1, &id); }
+    ~Texture() { glDeleteTextures(1, &id); }
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    void Bind(Unit unit) const {
+        glActiveTexture(GL_TEXTURE0 + unit);
+        glBindTexture(GL_TEXTURE_2D, id);
+    }
+    // Empty pixels to draw to.
+    void Reserve(GLenum inner, GLenum outer, GLenum type, glm::ivec2 size) const {
+        Bind(PictureUnit);
+        glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(inner), size.x, size.y, 0, outer, type, nullptr);
+        for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
+    }
+};
+
+// What was made for the driver from something in memory, for as long as that lives and does not change.
+template <class Source, class Made>
+class Kept {
+public:
+    template <class Fill>
+    Made& Get(const std::shared_ptr<const Source>& source, Fill&& fill) {
+        auto& entry = _entries[source.get()];
+        if (!entry.made || entry.source.lock() != source) {
+            entry = {source, source->version, std::make_unique<Made>()};
+            fill(*entry.made, true);
+        } else if (entry.version != source->version) {
+            entry.version = source->version;
+            fill(*entry.made, false);
+        }
+        return *entry.made;
+    }
+    void DropGone() {
+        std::erase_if(_entries, [](const auto& entry) { return entry.second.source.expired(); });
+    }
+
+private:
+    struct Entry {
+        std::weak_ptr<const Source> source;
+        std::uint32_t version = 0;
+        std::unique_ptr<Made> made;
+    };
+
+    std::unordered_map<const Source*, Entry> _entries;
+};
+
+}  // namespace
+
+struct Painter::Gl {
+    Program lit{shaders::MeshVertex, shaders::LitFragment};
+    Program flat{shaders::MeshVertex, shaders::FlatFragment};
+    Program quad{shaders::QuadVertex, shaders::FlatFragment};
+    Program decal{shaders::MeshVertex, shaders::DecalFragment};
+    Program depthOnly{shaders::MeshVertex, shaders::DepthFragment};
+    Program screen{shaders::MeshVertex, shaders::ScreenFragment};
+
+    Kept<Picture, Texture> pictures;
+    Kept<Mesh, Geometry> meshes;
+    Kept<DrawList, Geometry> lists;
+    Texture white;
+    Geometry stream;
+    Geometry quads;
+
+    GLuint repeating = 0;  // samplers: how pictures go on beyond their edges
+    GLuint ending = 0;
+    std::array<GLuint, 3> targets{};  // the world, the world without its depth, the shadow
+    Texture colour;
+    Texture depth;
+    Texture shadow;
+    glm::ivec2 worldSize{0};
+    glm::ivec2 screenSize{0};
+    bool worldDrawn = false;
+    int frames = 0;
+
+    // The view at hand.
+    glm::mat4 toClip{1};
+    int layerLights = -1;
+
+    Gl() {
+        constexpr std::uint8_t pixel[] = {255, 255, 255, 255};
+        white.Bind(PictureUnit);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+        for (const auto& [sampler, wrap] :
+             {std::pair(&repeating, GL_REPEAT), std::pair(&ending, GL_CLAMP_TO_EDGE)}) {
+            glGenSamplers(1, sampler);
+            glSamplerParameteri(*sampler, GL_TEXTURE_WRAP_S, wrap);
+            glSamplerParameteri(*sampler, GL_TEXTURE_WRAP_T, wrap);
+            glSamplerParameteri(*sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+            glSamplerParameteri(*sampler, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+        }
+
+        glGenFramebuffers(static_cast<GLsizei>(targets.size()), targets.data());
+        shadow.Reserve(GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, {ShadowSize, ShadowSize});
+        for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
+        glBindFramebuffer(GL_FRAMEBUFFER, targets[2]);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadow.id, 0);
+
+        stream.Fill<Mesh::Vertex>({}, {}, GL_STREAM_DRAW);
+        SetForm(stream, static_cast<const Mesh::Vertex*>(nullptr));
+        quads.Fill<QuadRenderer::Quad>({}, {}, GL_STREAM_DRAW);
+        SetForm(quads, static_cast<const QuadRenderer::Quad*>(nullptr));
+
+        glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        // The world is left-handed: seen from the front, corners run clockwise.
+        glFrontFace(GL_CW);
+        glDepthFunc(GL_LEQUAL);
+    }
+    ~Gl() {
+        glDeleteFramebuffers(static_cast<GLsizei>(targets.size()), targets.data());
+        glDeleteSamplers(1, &repeating);
+        glDeleteSamplers(1, &ending);
+    }
+
+    void ResizeWorld(glm::ivec2 size) {
+        if (size == worldSize) return;
+        worldSize = size;
+        colour.Reserve(GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, size);
+        depth.Reserve(GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, size);
+        for (const GLuint target : {targets[0], targets[1]}) {
+            glBindFramebuffer(GL_FRAMEBUFFER, target);
+            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, colour.id, 0);
+        }
+        glBindFramebuffer(GL_FRAMEBUFFER, targets[0]);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth.id, 0);
+    }
+
+    void BindPicture(const std::shared_ptr<const Picture>& picture, GLuint sampler) {
+        if (!picture || picture->pixels.empty()) {
+            white.Bind(PictureUnit);
+        } else {
+            pictures
+                .Get(picture,
+                     [&](Texture& texture, bool first) {
+                         texture.Bind(PictureUnit);
+                         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture->width, picture->height, 0, GL_RGBA,
+                                      GL_UNSIGNED_BYTE, picture->pixels.data());
+                         // A picture that changes all the time is not worth smaller copies.
+                         if (first) glGenerateMipmap(GL_TEXTURE_2D);
+                         if (!first) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+                     })
+                .Bind(PictureUnit);
+        }
+        glBindSampler(PictureUnit, sampler);
+    }
+
+    template <class Source>
+    Geometry& GeometryOf(Kept<Source, Geometry>& kept, const std::shared_ptr<const Source>& source) {
+        return kept.Get(source, [&](Geometry& geometry, bool first) {
+            using Corner = typename decltype(Source::vertices)::value_type;
+            geometry.Fill<Corner>(source->vertices, source->indices,
+                                  first ? GL_STATIC_DRAW : GL_DYNAMIC_DRAW);
+            if (first) SetForm(geometry, static_cast<const Corner*>(nullptr));
+        });
+    }
+
+    void DrawTriangles(std::size_t first, std::size_t count) {
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
+                       reinterpret_cast<void*>(first * sizeof(std::uint32_t)));
+    }
+    // `screen` is the size of the picture that clipping rectangles count in; the target may be larger or
+    // smaller.
+    void DrawBatches(const std::shared_ptr<const DrawList>& list, glm::vec2 scale) {
+        const Geometry& geometry = GeometryOf(lists, list);
+        glBindVertexArray(geometry.form);
+        bool clipped = false;
+        for (const DrawList::Batch& batch : list->batches) {
+            if (batch.clip.has_value() != clipped) {
+                clipped = !clipped;
+                (clipped ? glEnable : glDisable)(GL_SCISSOR_TEST);
+            }
+            if (batch.clip) {
+                const glm::vec2 from = glm::vec2(batch.clip->x, batch.clip->y) * scale;
+                const glm::vec2 size = glm::max(glm::vec2(batch.clip->z, batch.clip->w) * scale - from, 0.0f);
+                glScissor(RoundToInt(from.x), RoundToInt(from.y), RoundToInt(size.x), RoundToInt(size.y));
+            }
+            BindPicture(batch.picture, ending);
+            DrawTriangles(batch.firstIndex, batch.indexCount);
+        }
+        if (clipped) glDisable(GL_SCISSOR_TEST);
+    }
+
+    void SetLook(Program& program, const RenderQueue::Look& look) {
+        program.Set("colour", look.colour);
+        program.Set("area", look.area);
+        program.Set("emission", look.emission);
+        program.Set("rim", look.rim);
+        program.Set("dissolved", look.dissolved);
+        BindPicture(look.picture, repeating);
+    }
+
+    // The mesh itself, once the program knows everything else.
+    void DrawMesh(Program& program, const RenderQueue::Item& item) {
+        program.Set("toWorld", item.toWorld);
+        program.Set("normalToWorld", glm::inverseTranspose(glm::mat3(item.toWorld)));
+        const Geometry& geometry = GeometryOf(meshes, item.mesh);
+        glBindVertexArray(geometry.form);
+        DrawTriangles(0, item.mesh->indices.size());
+    }
+
+    // Tells a program about the lights that shine on a layer.
+    void SetLights(int layer, const Light* shadowing);
+    const Light* DrawShadow(const RenderQueue& queue);
+    void DrawItem(const RenderQueue::Item& item, const RenderQueue& queue, const Light* shadowing);
+    void DrawDecals(const RenderQueue& queue);
+
+    glm::mat4 toShadow{1};
+};
+
+void Painter::Gl::SetLights(int layer, const Light* shadowing) {
+    if (layer == layerLights) return;
+    layerLights = layer;
+    std::array<glm::vec4, MostLights> places{};
+    std::array<glm::vec3, MostLights> colours{};
+    int count = 0;
+    int shadowLight = -1;
+    int living = 0;
+    Light::VisitAll([&](const Light& light) {
+        if (!light.ActiveAndEnabled()) return;
+        ++living;
+        if (count == MostLights || !(light.layers >> layer & 1)) return;
+        if (&light == shadowing) shadowLight = count;
+        places[count] = light.kind == LightKind::Directional
+                            ? glm::vec4(light.GetTransform().Forward(), 0)
+                            : glm::vec4(light.GetTransform().Position(), 1 / std::max(light.range, 0.001f));
+        colours[count++] = glm::vec3(light.colour) * light.intensity;
+    });
+    // A scene that nobody has lit yet gets some daylight.
+    if (living == 0) {
+        places[count] = glm::vec4(SafeNormalize({0.4f, -1, 0.6f}), 0);
+        colours[count++] = glm::vec3(0.75f, 0.73f, 0.68f);
+    }
+    lit.Set("lightCount", count);
+    lit.Set("lightPlace", std::span<const glm::vec4>(places));
+    lit.Set("lightColour", std::span<const glm::vec3>(colours));
+    lit.Set("shadowLight", shadowLight);
+}
+
+// Looks at the middle of the view from the light and notes how far it gets. Only one light casts shadows.
+const Light* Painter::Gl::DrawShadow(const RenderQueue& queue) {
+    const Light* shadowing = nullptr;
+    Light::VisitAll([&](const Light& light) {
+        if (light.ActiveAndEnabled() && light.shadows && light.kind == LightKind::Directional)
+            shadowing = &light;
+    });
+    if (!shadowing) return nullptr;
+
+    const Transform& camera = queue.GetCamera().GetTransform();
+    const glm::vec3 middle = camera.Position() + camera.Forward() * ShadowRadius * 0.8f;
+    const glm::mat4 turn = glm::mat4_cast(glm::conjugate(shadowing->GetTransform().Rotation()));
+    const float reach = ShadowRadius * 3;
+    const glm::mat4 toLight =
+        glm::orthoLH_NO(-ShadowRadius, ShadowRadius, -ShadowRadius, ShadowRadius, -reach, reach) *
+        glm::translate(turn, -middle);
+    toShadow =
+        glm::translate(glm::mat4(1), glm::vec3(0.5f)) * glm::scale(glm::mat4(1), glm::vec3(0.5f)) * toLight;
+
+    glBindFramebuffer(GL_FRAMEBUFFER, targets[2]);
+    glViewport(0, 0, ShadowSize, ShadowSize);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    depthOnly.Use();
+    depthOnly.Set("toClip", toLight);
+    for (const auto& items : {queue.Solid(), queue.Transparent()})
+        for (const RenderQueue::Item& item : items)
+            if (item.castsShadow && item.mesh) DrawMesh(depthOnly, item);
+    return shadowing;
+}
+
+void Painter::Gl::DrawItem(const RenderQueue::Item& item, const RenderQueue& queue, const Light* shadowing) {
+    const bool additive = item.look.surface == Surface::Additive;
+    if (additive) glBlendFunc(GL_SRC_ALPHA, GL_ONE);
+    if (!item.quads.empty()) {
+        quad.Use();
+        SetLook(quad, item.look);
+        quad.Set("turn", item.facesCamera ? glm::mat3_cast(queue.GetCamera().GetTransform().Rotation())
+                                          : glm::mat3(1));
+        quads.Fill<QuadRenderer::Quad>(item.quads, {}, GL_STREAM_DRAW);
+        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(item.quads.size()));
+    } else if (item.list) {
+        flat.Use();
+        SetLook(flat, item.look);
+        flat.Set("toWorld", item.toWorld);
+        DrawBatches(item.list, glm::vec2(worldSize) / glm::vec2(screenSize));
+    } else {
+        Program& program = item.look.surface == Surface::Lit ? lit : flat;
+        program.Use();
+        if (&program == &lit) SetLights(item.layer, shadowing);
+        SetLook(program, item.look);
+        if (item.mesh) {
+            DrawMesh(program, item);
+        } else {
+            program.Set("toWorld", glm::mat4(1));
+            program.Set("normalToWorld", glm::mat3(1));
+            glBindVertexArray(stream.form);
+            DrawTriangles(item.firstIndex, item.indexCount);
+        }
+    }
+    if (additive) glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void Painter::Gl::DrawDecals(const RenderQueue& queue) {
+    if (queue.Decals().empty()) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, targets[1]);
+    glDisable(GL_DEPTH_TEST);
+    glEnable(GL_BLEND);
+    // The far sides of the box are there even when the camera stands inside it.
+    glEnable(GL_CULL_FACE);
+    glCullFace(GL_FRONT);
+    depth.Bind(DepthUnit);
+    decal.Use();
+    decal.Set("toClip", toClip);
+    decal.Set("fromClip", glm::inverse(toClip));
+    for (const RenderQueue::Item& item : queue.Decals()) {
+        SetLook(decal, item.look);
+        decal.Set("toBox", glm::inverse(item.toWorld));
+        RenderQueue::Item box = item;
+        box.mesh = Mesh::Shape("Box");
+        DrawMesh(decal, box);
+    }
+    glCullFace(GL_BACK);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_DEPTH_TEST);
+    glBindFramebuffer(GL_FRAMEBUFFER, targets[0]);
+}
+
+Painter::Painter() : _gl(std::make_unique<Gl>()) {}
+Painter::~Painter() = default;
+
+void Painter::Begin(glm::ivec2 screen, float scale) {
+    _gl->screenSize = screen;
+    _gl->ResizeWorld(glm::max(glm::ivec2(glm::vec2(screen) * scale), 1));
+    _gl->worldDrawn = false;
+    if (++_gl->frames % 120 == 0) {
+        _gl->pictures.DropGone();
+        _gl->meshes.DropGone();
+        _gl->lists.DropGone();
+    }
+}
+
+void Painter::DrawView(const RenderQueue& queue, const Surroundings& surroundings, float brightness) {
+    Gl& gl = *_gl;
+    const Camera& camera = queue.GetCamera();
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_TRUE);
+    const Light* shadowing = gl.DrawShadow(queue);
+
+    glBindFramebuffer(GL_FRAMEBUFFER, gl.targets[0]);
+    glViewport(0, 0, gl.worldSize.x, gl.worldSize.y);
+    glClearColor(camera.background.r, camera.background.g, camera.background.b, 1);
+    glClear(GL_DEPTH_BUFFER_BIT | (camera.overlay ? 0 : GL_COLOR_BUFFER_BIT));
+    gl.worldDrawn = true;
+
+    gl.stream.Fill<Mesh::Vertex>(queue.Vertices(), queue.Indices(), GL_STREAM_DRAW);
+    gl.shadow.Bind(ShadowUnit);
+    gl.toClip = camera.Projection() * camera.WorldToCamera();
+    gl.layerLights = -1;
+    const glm::vec4 fog(glm::vec3(surroundings.fogColour), surroundings.fog ? 1 : 0);
+    const glm::vec2 fogRange(surroundings.fogStart,
+                             1 / std::max(surroundings.fogEnd - surroundings.fogStart, 0.001f));
+    for (Program* program : {&gl.lit, &gl.flat, &gl.quad}) {
+        program->Use();
+        program->Set("toClip", gl.toClip);
+        program->Set("eye", camera.GetTransform().Position());
+        program->Set("fogColour", fog);
+        program->Set("fogRange", fogRange);
+    }
+    gl.lit.Use();
+    gl.lit.Set("ambient", glm::vec3(surroundings.ambient));
+    gl.lit.Set("brightness", brightness);
+    gl.lit.Set("toShadow", gl.toShadow);
+
+    glDisable(GL_BLEND);
+    for (const RenderQueue::Item& item : queue.Solid()) gl.DrawItem(item, queue, shadowing);
+    gl.DrawDecals(queue);
+    glEnable(GL_BLEND);
+    for (const RenderQueue::Item& item : queue.Transparent()) {
+        // Something solid that is fading hides its own far side.
+        glDepthMask(item.look.surface <= Surface::Unlit);
+        gl.DrawItem(item, queue, shadowing);
+    }
+    glDepthMask(GL_TRUE);
+}
+
+void Painter::FinishViews() {
+    Gl& gl = *_gl;
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, gl.screenSize.x, gl.screenSize.y);
+    if (gl.worldDrawn) {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, gl.targets[0]);
+        glBlitFramebuffer(0, 0, gl.worldSize.x, gl.worldSize.y, 0, 0, gl.screenSize.x, gl.screenSize.y,
+                          GL_COLOR_BUFFER_BIT, gl.worldSize == gl.screenSize ? GL_NEAREST : GL_LINEAR);
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    } else {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glDisable(GL_DEPTH_TEST);
+    glEnable(GL_BLEND);
+    gl.screen.Use();
+    gl.screen.Set("toClip", glm::ortho(0.0f, static_cast<float>(gl.screenSize.x), 0.0f,
+                                       static_cast<float>(gl.screenSize.y), -10000.0f, 10000.0f));
+    gl.screen.Set("area", glm::vec4(1, 1, 0, 0));
+}
+
+void Painter::DrawOnScreen(const std::shared_ptr<const DrawList>& list) {
+    _gl->screen.Set("toWorld", list->transform);
+    _gl->DrawBatches(list, glm::vec2(1));
+}
+
+void Painter::Cover(glm::vec4 colour) {
+    if (colour.a <= 0) return;
+    Gl& gl = *_gl;
+    const glm::vec2 size = gl.screenSize;
+    const Mesh::Vertex corners[] = {{{0, 0, 0}, {}, {}, colour},
+                                    {{0, size.y, 0}, {}, {}, colour},
+                                    {{size, 0}, {}, {}, colour},
+                                    {{size.x, 0, 0}, {}, {}, colour}};
+    constexpr std::uint32_t triangles[] = {0, 1, 2, 0, 2, 3};
+    gl.stream.Fill<Mesh::Vertex>(corners, triangles, GL_STREAM_DRAW);
+    gl.screen.Set("toWorld", glm::mat4(1));
+    gl.BindPicture(nullptr, gl.ending);
+    gl.DrawTriangles(0, 6);
+}

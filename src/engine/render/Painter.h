@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/render/RenderQueue.h"
+
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+
+#include <memory>
+
+struct Surroundings;
+
+// Turns what a frame shows into pixels. It belongs to a window and keeps what it has handed to the graphics
+// driver: pictures, meshes and lists go there once and again only when they have changed.
+class Painter {
+public:
+    Painter();
+    ~Painter();
+
+    // Starts a frame of a size in pixels; the world is drawn with `scale` times as many along each side.
+    void Begin(glm::ivec2 screen, float scale);
+    // What a camera sees, over what is there already. A base camera starts with its background.
+    void DrawView(const RenderQueue& queue, const Surroundings& surroundings, float brightness);
+    // Brings the world to the screen; what follows covers it.
+    void FinishViews();
+    void DrawOnScreen(const std::shared_ptr<const DrawList>& list);
+    void Cover(glm::vec4 colour);
+
+private:
+    struct Gl;
+
+    std::unique_ptr<Gl> _gl;
+};

@@ -1,0 +1,20 @@
+#include "engine/render/RenderComponents.h"
+
+#include "engine/object/Registration.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
+#include "engine/render/Renderer.h"
+
+void RegisterRenderComponents() {
+    REGISTER_ASSET(Material);
+    REGISTER_ASSET(Picture);
+    REGISTER_COMPONENT(Camera, Component);
+    REGISTER_COMPONENT(Light, Component);
+    REGISTER_COMPONENT(Renderer, Component);
+    REGISTER_COMPONENT(MeshRenderer, Renderer);
+    REGISTER_COMPONENT(SpriteRenderer, Renderer);
+    REGISTER_COMPONENT(LineRenderer, Renderer);
+    REGISTER_COMPONENT(TrailRenderer, Renderer);
+    REGISTER_COMPONENT(DecalProjector, Renderer);
+    REGISTER_COMPONENT(QuadRenderer, Renderer);
+}

@@ -1,0 +1,168 @@
+#pragma once
+
+// The programs that draw everything. Each is built from one vertex and one fragment part; the parts meet in
+// the values `place`, `facing`, `uv`, `tint` and `inner`.
+namespace shaders {
+
+constexpr const char* MeshVertex = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec2 corner;
+layout(location = 3) in vec4 colour;
+uniform mat4 toWorld;
+uniform mat3 normalToWorld;
+uniform mat4 toClip;
+uniform vec4 area;
+out vec3 place;
+out vec3 facing;
+out vec3 inner;
+out vec2 uv;
+out vec4 tint;
+void main() {
+    vec4 world = toWorld * vec4(position, 1.0);
+    place = world.xyz;
+    facing = normalToWorld * normal;
+    inner = position;
+    uv = corner * area.xy + area.zw;
+    tint = colour;
+    gl_Position = toClip * world;
+}
+)";
+
+// One instance is one quad; its four corners follow from their numbers.
+constexpr const char* QuadVertex = R"(
+layout(location = 0) in vec3 middle;
+layout(location = 1) in vec3 shapeX;
+layout(location = 2) in vec3 shapeY;
+layout(location = 3) in vec3 shapeZ;
+layout(location = 4) in vec4 part;
+layout(location = 5) in vec4 colour;
+uniform mat4 toClip;
+uniform mat3 turn;
+out vec3 place;
+out vec3 facing;
+out vec3 inner;
+out vec2 uv;
+out vec4 tint;
+void main() {
+    vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    inner = vec3(corner - 0.5, 0.0);
+    place = middle + turn * (mat3(shapeX, shapeY, shapeZ) * inner);
+    facing = vec3(0.0, 1.0, 0.0);
+    uv = part.xy + part.zw * vec2(corner.x, 1.0 - corner.y);
+    tint = colour;
+    gl_Position = toClip * vec4(place, 1.0);
+}
+)";
+
+constexpr const char* FlatFragment = R"(
+in vec3 place;
+in vec2 uv;
+in vec4 tint;
+uniform sampler2D picture;
+uniform vec4 colour;
+uniform vec3 eye;
+uniform vec4 fogColour;
+uniform vec2 fogRange;
+out vec4 pixel;
+void main() {
+    pixel = texture(picture, uv) * tint * colour;
+    float fog = clamp((distance(place, eye) - fogRange.x) * fogRange.y, 0.0, 1.0) * fogColour.a;
+    pixel.rgb = mix(pixel.rgb, fogColour.rgb, fog);
+}
+)";
+
+constexpr const char* ScreenFragment = R"(
+in vec2 uv;
+in vec4 tint;
+uniform sampler2D picture;
+out vec4 pixel;
+void main() {
+    pixel = texture(picture, uv) * tint;
+}
+)";
+
+constexpr const char* LitFragment = R"(
+in vec3 place;
+in vec3 facing;
+in vec3 inner;
+in vec2 uv;
+in vec4 tint;
+uniform sampler2D picture;
+uniform highp sampler2DShadow shadow;
+uniform vec4 colour;
+uniform vec3 emission;
+uniform vec3 rim;
+uniform float dissolved;
+uniform float brightness;
+uniform vec3 eye;
+uniform vec3 ambient;
+uniform vec4 fogColour;
+uniform vec2 fogRange;
+uniform mat4 toShadow;
+uniform int lightCount;
+uniform vec4 lightPlace[8];   // a direction where w is 0, else a place and 1 / range
+uniform vec3 lightColour[8];
+uniform int shadowLight;      // which light casts the shadow, or -1
+out vec4 pixel;
+
+float noise(vec3 cell) {
+    return fract(sin(dot(floor(cell), vec3(12.9898, 78.233, 37.719))) * 43758.5453);
+}
+
+void main() {
+    vec3 glow = emission;
+    if (dissolved > 0.0) {
+        float left = noise(inner * 14.0) - dissolved;
+        if (left < 0.0) discard;
+        glow += vec3(1.0, 0.55, 0.2) * step(left, 0.06);
+    }
+    vec4 surface = texture(picture, uv) * tint * colour;
+    vec3 normal = normalize(facing);
+    vec3 view = normalize(eye - place);
+    vec3 light = ambient * (0.75 + 0.25 * normal.y);
+    for (int i = 0; i < lightCount; ++i) {
+        vec3 way = lightPlace[i].w == 0.0 ? -lightPlace[i].xyz : lightPlace[i].xyz - place;
+        float strength = max(dot(normal, normalize(way)), 0.0);
+        if (lightPlace[i].w > 0.0) {
+            float fade = clamp(1.0 - length(way) * lightPlace[i].w, 0.0, 1.0);
+            strength *= fade * fade;
+        }
+        if (i == shadowLight) {
+            vec4 seen = toShadow * vec4(place + normal * 0.04, 1.0);
+            if (all(lessThan(abs(seen.xyz - 0.5), vec3(0.5)))) strength *= texture(shadow, seen.xyz);
+        }
+        light += lightColour[i] * strength;
+    }
+    float edge = pow(1.0 - max(dot(normal, view), 0.0), 3.0);
+    pixel = vec4(surface.rgb * light * brightness + glow + rim * edge, surface.a);
+    float fog = clamp((distance(place, eye) - fogRange.x) * fogRange.y, 0.0, 1.0) * fogColour.a;
+    pixel.rgb = mix(pixel.rgb, fogColour.rgb, fog);
+}
+)";
+
+// Finds what lies behind each pixel of the decal's box and paints what is inside it.
+constexpr const char* DecalFragment = R"(
+uniform sampler2D picture;
+uniform highp sampler2D depth;
+uniform vec4 colour;
+uniform vec4 area;
+uniform mat4 fromClip;
+uniform mat4 toBox;
+out vec4 pixel;
+void main() {
+    vec2 size = vec2(textureSize(depth, 0));
+    vec3 seen = vec3(gl_FragCoord.xy / size, texelFetch(depth, ivec2(gl_FragCoord.xy), 0).r);
+    vec4 world = fromClip * vec4(seen * 2.0 - 1.0, 1.0);
+    vec3 box = (toBox * vec4(world.xyz / world.w, 1.0)).xyz;
+    if (any(greaterThan(abs(box), vec3(0.5)))) discard;
+    vec2 uv = vec2(box.x + 0.5, 0.5 - box.y) * area.xy + area.zw;
+    pixel = texture(picture, uv) * colour;
+}
+)";
+
+constexpr const char* DepthFragment = R"(
+void main() {}
+)";
+
+}  // namespace shaders

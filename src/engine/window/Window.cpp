@@ -1,0 +1,283 @@
+#include "engine/window/Window.h"
+
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/render/Painter.h"
+#include "engine/window/Screen.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <cassert>
+#include <cstdlib>
+#include <cstring>
+#include <utility>
+#include <vector>
+
+namespace {
+
+Window* current = nullptr;
+
+// Keys that type a character have its code in both numberings; these are the others.
+KeyCode KeyOf(SDL_Keycode key) {
+    static constexpr std::pair<SDL_Keycode, KeyCode> others[] = {
+        {SDLK_UP, KeyCode::UpArrow},
+        {SDLK_DOWN, KeyCode::DownArrow},
+        {SDLK_RIGHT, KeyCode::RightArrow},
+        {SDLK_LEFT, KeyCode::LeftArrow},
+        {SDLK_INSERT, KeyCode::Insert},
+        {SDLK_HOME, KeyCode::Home},
+        {SDLK_END, KeyCode::End},
+        {SDLK_PAGEUP, KeyCode::PageUp},
+        {SDLK_PAGEDOWN, KeyCode::PageDown},
+        {SDLK_KP_PERIOD, KeyCode::KeypadPeriod},
+        {SDLK_KP_DIVIDE, KeyCode::KeypadDivide},
+        {SDLK_KP_MULTIPLY, KeyCode::KeypadMultiply},
+        {SDLK_KP_MINUS, KeyCode::KeypadMinus},
+        {SDLK_KP_PLUS, KeyCode::KeypadPlus},
+        {SDLK_KP_ENTER, KeyCode::KeypadEnter},
+        {SDLK_KP_EQUALS, KeyCode::KeypadEquals},
+        {SDLK_KP_0, KeyCode::Keypad0},
+        {SDLK_NUMLOCKCLEAR, KeyCode::Numlock},
+        {SDLK_CAPSLOCK, KeyCode::CapsLock},
+        {SDLK_SCROLLLOCK, KeyCode::ScrollLock},
+        {SDLK_RSHIFT, KeyCode::RightShift},
+        {SDLK_LSHIFT, KeyCode::LeftShift},
+        {SDLK_RCTRL, KeyCode::RightControl},
+        {SDLK_LCTRL, KeyCode::LeftControl},
+        {SDLK_RALT, KeyCode::RightAlt},
+        {SDLK_LALT, KeyCode::LeftAlt},
+        {SDLK_RGUI, KeyCode::RightMeta},
+        {SDLK_LGUI, KeyCode::LeftMeta},
+        {SDLK_PRINTSCREEN, KeyCode::Print},
+        {SDLK_PAUSE, KeyCode::Pause},
+        {SDLK_MENU, KeyCode::Menu},
+        {SDLK_HELP, KeyCode::Help},
+        {SDLK_AC_BACK, KeyCode::Escape},  // the back key of a phone
+    };
+    if (key > 0 && key < 128) return static_cast<KeyCode>(key);
+    if (key >= SDLK_F1 && key <= SDLK_F12) return static_cast<KeyCode>(ToInt(KeyCode::F1) + key - SDLK_F1);
+    if (key >= SDLK_KP_1 && key <= SDLK_KP_9)
+        return static_cast<KeyCode>(ToInt(KeyCode::Keypad1) + key - SDLK_KP_1);
+    const auto found = std::ranges::find(others, key, &std::pair<SDL_Keycode, KeyCode>::first);
+    return found == std::end(others) ? KeyCode::None : found->second;
+}
+
+// Left, right, middle and the others; the platform counts left, middle, right.
+KeyCode MouseButton(std::uint8_t button) {
+    constexpr int order[] = {0, 0, 2, 1, 3, 4};
+    return static_cast<KeyCode>(ToInt(KeyCode::Mouse0) + order[std::min<int>(button, 5)]);
+}
+
+glm::vec2 FromBottomLeft(int x, int y) { return {x, Screen::Height() - 1 - y}; }
+glm::vec2 FingerPosition(const SDL_TouchFingerEvent& finger) {
+    return glm::vec2(finger.x, 1 - finger.y) * Screen::Size();
+}
+
+}  // namespace
+
+struct Window::Platform {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    bool hidden = false;
+    glm::ivec2 size{0};
+    bool fullScreen = false;
+    bool verticalSync = false;
+    std::vector<SDL_GameController*> pads;  // by their place; none where one was taken away
+
+    ~Platform() {
+        for (SDL_GameController* pad : pads)
+            if (pad) SDL_GameControllerClose(pad);
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER);
+    }
+
+    void AddPad(int device) {
+        SDL_GameController* pad = SDL_GameControllerOpen(device);
+        if (!pad || std::ranges::find(pads, pad) != pads.end()) return;
+        auto place = std::ranges::find(pads, nullptr);
+        if (place == pads.end()) place = pads.insert(pads.end(), nullptr);
+        *place = pad;
+        const char* name = SDL_GameControllerName(pad);
+        InputEvents::Pad(static_cast<int>(place - pads.begin()), name && *name ? name : "Pad");
+    }
+    void RemovePad(SDL_JoystickID id) {
+        const auto place = std::ranges::find(pads, SDL_GameControllerFromInstanceID(id));
+        if (place == pads.end() || !*place) return;
+        SDL_GameControllerClose(std::exchange(*place, nullptr));
+        InputEvents::Pad(static_cast<int>(place - pads.begin()), "");
+    }
+    void TakePadButton(const SDL_ControllerButtonEvent& event) {
+        using enum InputEvents::PadAxis;
+        static constexpr int numbers[] = {0, 1, 2, 3, 6, -1, 7, 8, 9, 4, 5};
+        const auto held = [&](SDL_GameControllerButton button) {
+            return SDL_GameControllerGetButton(SDL_GameControllerFromInstanceID(event.which), button);
+        };
+        if (event.button >= SDL_CONTROLLER_BUTTON_DPAD_UP &&
+            event.button <= SDL_CONTROLLER_BUTTON_DPAD_RIGHT) {
+            InputEvents::Axis(DirectionX, static_cast<float>(held(SDL_CONTROLLER_BUTTON_DPAD_RIGHT) -
+                                                             held(SDL_CONTROLLER_BUTTON_DPAD_LEFT)));
+            InputEvents::Axis(DirectionY, static_cast<float>(held(SDL_CONTROLLER_BUTTON_DPAD_UP) -
+                                                             held(SDL_CONTROLLER_BUTTON_DPAD_DOWN)));
+        } else if (event.button < std::size(numbers) && numbers[event.button] >= 0) {
+            InputEvents::Key(static_cast<KeyCode>(ToInt(KeyCode::JoystickButton0) + numbers[event.button]),
+                             event.state == SDL_PRESSED);
+        }
+    }
+    static void TakePadAxis(const SDL_ControllerAxisEvent& event) {
+        using enum InputEvents::PadAxis;
+        static constexpr std::pair<InputEvents::PadAxis, float> axes[] = {
+            {LeftX, 1.0f},   {LeftY, -1.0f},      {RightX, 1.0f},
+            {RightY, -1.0f}, {LeftTrigger, 1.0f}, {RightTrigger, 1.0f}};
+        if (event.axis < std::size(axes))
+            InputEvents::Axis(axes[event.axis].first,
+                              axes[event.axis].second * static_cast<float>(event.value) / 32767);
+    }
+
+    void FollowSettings() {
+        if (!hidden && Screen::FullScreen() != fullScreen) {
+            fullScreen = Screen::FullScreen();
+            SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        }
+        if (size != glm::ivec2(Screen::Size())) {
+            size = Screen::Size();
+            SDL_SetWindowSize(window, size.x, size.y);
+        }
+        if (Screen::VerticalSync() != verticalSync) {
+            verticalSync = Screen::VerticalSync();
+            SDL_GL_SetSwapInterval(verticalSync);
+        }
+        if (Screen::PointerShown() != (SDL_ShowCursor(SDL_QUERY) == SDL_ENABLE))
+            SDL_ShowCursor(Screen::PointerShown() ? SDL_ENABLE : SDL_DISABLE);
+        if (Screen::MaySleep() != SDL_IsScreenSaverEnabled())
+            (Screen::MaySleep() ? SDL_EnableScreenSaver : SDL_DisableScreenSaver)();
+    }
+};
+
+Window::Window() : _platform(std::make_unique<Platform>()) { current = this; }
+
+Window::~Window() {
+    _painter.reset();
+    current = nullptr;
+}
+
+Window* Window::Current() { return current; }
+
+std::unique_ptr<Window> Window::Open(const std::string& title, std::string& problem) {
+#if defined(__linux__) && !defined(__ANDROID__)
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
+        problem = "there is no display (neither DISPLAY nor WAYLAND_DISPLAY is set)";
+        return nullptr;
+    }
+#endif
+    return Make(title, Screen::Width(), Screen::Height(), false, problem);
+}
+
+std::unique_ptr<Window> Window::OpenOffscreen(int width, int height, std::string& problem) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    return Make("", width, height, true, problem);
+}
+
+std::unique_ptr<Window> Window::Make(const std::string& title, int width, int height, bool hidden,
+                                     std::string& problem) {
+    assert(!current && "there is one window at a time");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, hidden ? "1" : "0");
+    const auto fail = [&](const char* what) {
+        problem = std::string(what) + ": " + SDL_GetError();
+        return nullptr;
+    };
+
+    std::unique_ptr<Window> made(new Window);
+    Platform& platform = *made->_platform;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) return fail("there is no display");
+    const std::string driver = SDL_GetCurrentVideoDriver();
+    if (!hidden && (driver == "offscreen" || driver == "dummy")) {
+        problem = "there is no display";
+        return nullptr;
+    }
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    platform.hidden = hidden;
+    platform.window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                         SDL_WINDOW_OPENGL | (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE));
+    if (!platform.window) return fail("a window can't be opened");
+    platform.context = SDL_GL_CreateContext(platform.window);
+    if (!platform.context) return fail("the graphics driver has no OpenGL ES 3");
+    SDL_GL_SetSwapInterval(0);
+    SDL_GetWindowSize(platform.window, &platform.size.x, &platform.size.y);
+    Screen::SetSize(platform.size.x, platform.size.y);
+    made->_painter = std::make_unique<Painter>();
+    return made;
+}
+
+bool Window::TakeEvents() {
+    Platform& platform = *_platform;
+    bool open = true;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT: open = false; break;
+            case SDL_APP_DIDENTERBACKGROUND: World::Current().NotifyPaused(true); break;
+            case SDL_APP_WILLENTERFOREGROUND: World::Current().NotifyPaused(false); break;
+            case SDL_WINDOWEVENT:
+                if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+                    platform.size = {event.window.data1, event.window.data2};
+                    Screen::SetSize(platform.size.x, platform.size.y);
+                } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
+                    InputEvents::Focus(true);
+                } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                    InputEvents::Focus(false);
+                }
+                break;
+            case SDL_KEYDOWN:
+            case SDL_KEYUP: InputEvents::Key(KeyOf(event.key.keysym.sym), event.type == SDL_KEYDOWN); break;
+            case SDL_TEXTINPUT: InputEvents::Text(event.text.text); break;
+            case SDL_MOUSEMOTION: InputEvents::Mouse(FromBottomLeft(event.motion.x, event.motion.y)); break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                InputEvents::Mouse(FromBottomLeft(event.button.x, event.button.y));
+                InputEvents::Key(MouseButton(event.button.button), event.type == SDL_MOUSEBUTTONDOWN);
+                break;
+            case SDL_MOUSEWHEEL: InputEvents::Wheel(event.wheel.preciseY); break;
+            case SDL_FINGERDOWN:
+                InputEvents::TouchDown(static_cast<int>(event.tfinger.fingerId),
+                                       FingerPosition(event.tfinger));
+                break;
+            case SDL_FINGERMOTION:
+                InputEvents::TouchMoved(static_cast<int>(event.tfinger.fingerId),
+                                        FingerPosition(event.tfinger));
+                break;
+            case SDL_FINGERUP: InputEvents::TouchUp(static_cast<int>(event.tfinger.fingerId)); break;
+            case SDL_CONTROLLERDEVICEADDED: platform.AddPad(event.cdevice.which); break;
+            case SDL_CONTROLLERDEVICEREMOVED: platform.RemovePad(event.cdevice.which); break;
+            case SDL_CONTROLLERBUTTONDOWN:
+            case SDL_CONTROLLERBUTTONUP: platform.TakePadButton(event.cbutton); break;
+            case SDL_CONTROLLERAXISMOTION: Platform::TakePadAxis(event.caxis); break;
+            default: break;
+        }
+    }
+    platform.FollowSettings();
+    return open;
+}
+
+void Window::Present() { SDL_GL_SwapWindow(_platform->window); }
+
+std::shared_ptr<Picture> Window::Read() const {
+    const auto picture = std::make_shared<Picture>(Screen::Width(), Screen::Height());
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, picture->width, picture->height, GL_RGBA, GL_UNSIGNED_BYTE, picture->pixels.data());
+    // The driver counts rows from the bottom, and what lies under the game does not shine through it.
+    const std::size_t row = std::size_t(4) * picture->width;
+    for (int top = 0, bottom = picture->height - 1; top < bottom; ++top, --bottom)
+        std::swap_ranges(&picture->pixels[row * top], &picture->pixels[row * top] + row,
+                         &picture->pixels[row * bottom]);
+    for (std::size_t i = 3; i < picture->pixels.size(); i += 4) picture->pixels[i] = 255;
+    return picture;
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/render/Picture.h"
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+class Painter;
+
+// Somewhere to draw: a window on the desktop, or an offscreen picture for tests and screenshots. While one
+// exists, every frame of the world is drawn to it. One at a time.
+class Window {
+public:
+    // None when it can't be had; `problem` then says why in words for the player.
+    static std::unique_ptr<Window> Open(const std::string& title, std::string& problem);
+    static std::unique_ptr<Window> OpenOffscreen(int width, int height, std::string& problem);
+    static Window* Current();
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    // Hands what happened to Input and Screen. False when the player has closed the window.
+    bool TakeEvents();
+    // Shows the frame that was drawn last.
+    void Present();
+    // The frame that was drawn last.
+    std::shared_ptr<Picture> Read() const;
+
+    Painter& GetPainter() { return *_painter; }
+
+private:
+    struct Platform;
+
+    Window();
+    static std::unique_ptr<Window> Make(const std::string& title, int width, int height, bool hidden,
+                                        std::string& problem);
+
+    std::unique_ptr<Platform> _platform;
+    std::unique_ptr<Painter> _painter;
+};
