@@ -1,0 +1,5 @@
+#include "app/Registration.h"
+
+#include "engine/render/RenderComponents.h"
+
+void RegisterGame() { RegisterRenderComponents(); }

@@ -1,0 +1,30 @@
+#include "engine/animation/AnimationSteps.h"
+
+void AnimationSteps::Add(Animated& animated) {
+    animated._place = static_cast<int>(_animated.size());
+    _animated.push_back(&animated);
+}
+
+void AnimationSteps::Remove(Animated& animated) {
+    if (animated._place < 0) return;
+    _animated[animated._place] = nullptr;
+    animated._place = -1;
+    ++_gaps;
+}
+
+void AnimationSteps::OnPhase(FramePhase phase) {
+    const bool inPhysics = phase == FramePhase::UnitAnimation;
+    if (!inPhysics && phase != FramePhase::Animation) return;
+
+    for (std::size_t i = 0, count = _animated.size(); i < count; ++i) {
+        Animated* animated = _animated[i];
+        if (!animated) continue;
+        const AnimationClock clock = animated->StepClock();
+        if (clock == AnimationClock::ByHand || inPhysics != (clock == AnimationClock::PhysicsSteps)) continue;
+        animated->Step(clock == AnimationClock::RealTime ? Clock::UnscaledDeltaTime() : Clock::DeltaTime());
+    }
+    if (_gaps * 4 < _animated.size() + 4) return;
+    std::erase(_animated, nullptr);
+    for (std::size_t i = 0; i < _animated.size(); ++i) _animated[i]->_place = static_cast<int>(i);
+    _gaps = 0;
+}

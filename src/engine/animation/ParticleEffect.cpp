@@ -1,0 +1,162 @@
+#include "engine/animation/ParticleEffect.h"
+
+#include <glm/gtc/constants.hpp>
+#include <glm/trigonometric.hpp>
+
+#include <limits>
+
+namespace {
+
+constexpr double never = std::numeric_limits<double>::infinity();
+
+// An even number from 0 to 1 that belongs to a particle for good.
+float Scatter(std::uint32_t particle, std::uint32_t use) {
+    std::uint32_t mixed = particle * 2654435761u + use * 40503u;
+    mixed = (mixed ^ (mixed >> 15)) * 2246822519u;
+    mixed ^= mixed >> 13;
+    return static_cast<float>(mixed % 65536) / 65535.0f;
+}
+
+}  // namespace
+
+void ParticleEffect::VisitAll(const std::function<void(ParticleEffect&)>& visit) const {
+    for (ParticleEffect* effect : GetObject().GetAllInChildren<ParticleEffect>()) visit(*effect);
+}
+
+void ParticleEffect::Start(double time, bool paused) {
+    _playing = true;
+    _paused = paused;
+    _time = time;
+    _stoppedAt = never;
+    _emissionStart = 0;
+    _emissionEnd = _emission ? never : 0;
+    _lastRound = 0;
+}
+
+void ParticleEffect::Play() {
+    VisitAll([goesOn = _paused](ParticleEffect& effect) {
+        if (effect._paused)
+            effect._paused = false;
+        else if (!goesOn && (!effect._playing || effect._time >= effect.PlayEnd()))
+            effect.Start(0, false);
+    });
+}
+
+void ParticleEffect::Stop() {
+    VisitAll([](ParticleEffect& effect) {
+        effect._paused = false;
+        effect._stoppedAt = std::min(effect._stoppedAt, effect._time);
+    });
+}
+
+void ParticleEffect::Clear() {
+    VisitAll([](ParticleEffect& effect) { effect._playing = effect._paused = false; });
+}
+
+void ParticleEffect::Pause() {
+    VisitAll([](ParticleEffect& effect) { effect.SetPaused(true); });
+}
+
+void ParticleEffect::SetPaused(bool paused) { _paused = paused && _playing; }
+
+void ParticleEffect::Simulate(float seconds) {
+    VisitAll([&](ParticleEffect& effect) { effect.Start(seconds, true); });
+}
+
+void ParticleEffect::SetEmission(bool on) {
+    if (std::exchange(_emission, on) == on) return;
+    if (on) _emissionStart = _time;
+    _emissionEnd = on ? never : _time;
+}
+
+// Without a loop the round that runs is the last.
+double ParticleEffect::PlayEnd() const {
+    return std::min(_stoppedAt, loop ? never : (_lastRound + 1) * RoundLength());
+}
+
+double ParticleEffect::Lifetime() const { return keepParticles ? never : startLifetime; }
+
+double ParticleEffect::LastEnd() const {
+    const double birthEnd = BirthEnd();
+    if (PlayEnd() == never) return never;
+    double lastBirth = -never;
+    if (birthEnd > _emissionStart) {
+        if (rate > 0) lastBirth = _emissionStart + (std::ceil((birthEnd - _emissionStart) * rate) - 1) / rate;
+        const double lastRound = (std::ceil(birthEnd / RoundLength()) - 1) * RoundLength();
+        if (burst > 0 && lastRound >= _emissionStart) lastBirth = std::max(lastBirth, lastRound);
+    }
+    return std::max(PlayEnd(), lastBirth + Lifetime());
+}
+
+bool ParticleEffect::IsAlive() const {
+    bool alive = false;
+    VisitAll(
+        [&](const ParticleEffect& effect) { alive |= effect._playing && effect._time < effect.LastEnd(); });
+    return alive;
+}
+
+void ParticleEffect::Step(float seconds) {
+    if (!IsPlaying()) return;
+    _time += std::max(seconds * speed, 0.0f);
+    if (loop) _lastRound = static_cast<int>(_time / RoundLength());
+    if (_time + 1e-5 < LastEnd()) return;
+    _time = std::max(_time, LastEnd());
+    if (IsAlive()) return;
+    _playing = false;
+    onEnded.Raise();
+}
+
+void ParticleEffect::OnEnabled() {
+    AnimationSteps::Current().Add(*this);
+    if (playOnEnable) Start(0, false);
+}
+
+void ParticleEffect::OnDisabled() {
+    AnimationSteps::Current().Remove(*this);
+    if (!ActiveInHierarchy()) _playing = _paused = false;
+}
+
+void ParticleEffect::VisitParticles(const std::function<void(double birth, int number)>& visit) const {
+    if (!_playing) return;
+    const double oldest = std::max(_time - Lifetime(), _emissionStart);
+    const double newest = std::min(_time, BirthEnd());
+    int shown = 0;
+    const auto show = [&](double birth, int number) {
+        const bool flies = birth >= _emissionStart && birth + Lifetime() > _time && birth < BirthEnd();
+        if (flies && shown++ < maximum) visit(birth, number);
+    };
+    if (burst > 0)
+        for (int round = static_cast<int>(oldest / RoundLength()); round * RoundLength() <= newest; ++round)
+            for (int i = 0; i < burst; ++i) show(round * RoundLength(), -1 - round * burst - i);
+    if (rate > 0) {
+        const int last = static_cast<int>((newest - _emissionStart) * rate);
+        for (int i = std::max(static_cast<int>((oldest - _emissionStart) * rate), last - maximum); i <= last;
+             ++i)
+            show(_emissionStart + i / rate, i);
+    }
+}
+
+int ParticleEffect::ParticleCount() const {
+    int count = 0;
+    VisitParticles([&](double, int) { ++count; });
+    return count;
+}
+
+void ParticleEffect::Draw(RenderQueue& queue) {
+    quads.clear();
+    facesCamera = true;
+    const Transform& transform = GetTransform();
+    VisitParticles([&](double birth, int number) {
+        const float age = std::min(static_cast<float>(_time - birth), startLifetime);
+        const float tilt = glm::radians(spread) * std::sqrt(Scatter(number, 1));
+        const float turn = glm::two_pi<float>() * Scatter(number, 2);
+        const glm::vec3 way(std::sin(tilt) * std::cos(turn), std::sin(tilt) * std::sin(turn), std::cos(tilt));
+        Quad quad;
+        quad.position =
+            transform.TransformPoint(way * startSpeed * age) - glm::vec3(0, gravity * age * age / 2, 0);
+        quad.shape = glm::mat3(startSize * transform.Scale().x);
+        quad.colour = colour * colours.Evaluate(age / startLifetime);
+        quads.push_back(quad);
+    });
+    QuadRenderer::Draw(queue);
+}
