@@ -1,11 +1,13 @@
 #include "tables/Breakthrough_Skill_Table.h"
 #include "tables/Buff_Table.h"
+#include "tables/CharacterTableCombiner.h"
 #include "tables/Character_Awakening_Table.h"
 #include "tables/Character_Breakthrough_Table.h"
 #include "tables/Character_Monster_Table.h"
 #include "tables/Character_PC_Table.h"
 #include "tables/Character_Voice_Table.h"
 #include "tables/Costume_Table.h"
+#include "tables/PvpBattle.h"
 
 #include <gmock/gmock.h>
 
@@ -178,6 +180,33 @@ TEST(CharacterTablesTest, BreakthroughTextsAreTenOfEachRow) {
     Breakthrough_Skill_Table table;
     table.Load(std::move(rows));
     EXPECT_EQ(table.GetBreakthroughStringList("canna").size(), 12u);
+}
+
+TEST(CharacterTablesTest, BattlesSeeHeroesAndMonstersAlike) {
+    std::vector<Character_PC_TableData> heroes(1);
+    heroes[0].tid = "canna";
+    heroes[0].hp = 100;
+    std::vector<Character_Monster_TableData> monsters(1);
+    monsters[0].tid = "wolf";
+    monsters[0].spawn_fx = "howl";
+    Character_PC_Table heroTable;
+    heroTable.Load(std::move(heroes));
+    Character_Monster_Table monsterTable;
+    monsterTable.Load(std::move(monsters));
+
+    CharacterTableCombiner combiner;
+    combiner.Combine(heroTable, monsterTable);
+    EXPECT_EQ(combiner.GetData("canna"), heroTable["canna"]);
+    EXPECT_EQ(combiner.GetData("wolf")->spawn_fx, "howl");
+    EXPECT_EQ(combiner.GetData("nobody"), nullptr);
+    EXPECT_EQ(combiner.GetIndex("wolf"), 1);
+    EXPECT_EQ(combiner.GetIndex("nobody"), 2);
+
+    PvpBattle::SetQuestion([] { return true; });
+    EXPECT_EQ(combiner.GetData("canna"), combiner.GetPvpData("canna"));
+    EXPECT_NE(combiner.GetData("canna"), heroTable["canna"]);
+    EXPECT_FLOAT_EQ(combiner.GetData("canna")->hp, 100);
+    PvpBattle::SetQuestion({});
 }
 
 }  // namespace

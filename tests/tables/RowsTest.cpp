@@ -1,6 +1,7 @@
 #include "tables/PvpBattle.h"
 #include "tables/Skill_Hit_Table.h"
 #include "tables/rows/CharacterRows.h"
+#include "tables/rows/CollectionRows.h"
 #include "tables/rows/SkillRows.h"
 #include "tables/rows/SpeechRows.h"
 
@@ -138,6 +139,18 @@ TEST(SkillRowTest, StepsAndHitsHaveVariantsForPvpBattles) {
     EXPECT_FLOAT_EQ(variant->HitPhysics().Time, 0.5f);
     EXPECT_EQ(hits[row.tid], normal);
     PvpBattle::SetQuestion({});
+}
+
+TEST(CollectionRowTest, RatesCountInHundredths) {
+    Collection_Monster_TableData monster;
+    monster.stat_upgrade_value = 5;
+    for (const auto& [type, value] : {std::pair(Consts::OPT_TYPE::value, 15.0f),
+                                      {Consts::OPT_TYPE::rate, 0.15f},
+                                      {Consts::OPT_TYPE::float_value, 0.15f},
+                                      {Consts::OPT_TYPE::add_rate, 15.0f}}) {
+        monster.stat_upgrade_type = type;
+        EXPECT_FLOAT_EQ(monster.GetStatValue(3), value) << NameOf(type);
+    }
 }
 
 TEST(SpeechRowTest, DrawsAmongTheFilledTexts) {

@@ -83,7 +83,7 @@ Collider* CharacterMotor::Move(float seconds) {
 
     if (walk.Center() != start) {
         GetTransform().SetPosition(GetTransform().Position() + walk.Center() - start);
-        world.Resized(capsule);
+        world.Reshaped(capsule);
     }
     return ground.collider;
 }

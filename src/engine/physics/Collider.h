@@ -22,7 +22,7 @@ struct Solid;
 class Collider : public Component {
 public:
     bool IsTrigger() const { return _isTrigger; }
-    void SetTrigger(bool isTrigger) { _isTrigger = isTrigger; }
+    void SetTrigger(bool isTrigger);
 
     // The nearest body on the volume's object or above it.
     Body* GetBody() const;
@@ -39,8 +39,8 @@ public:
 
 protected:
     Collider();
-    // To be called when the size was changed.
-    void Resized();
+    // To be called when the shape was changed.
+    void Reshaped();
 
 private:
     friend class CharacterMotor;

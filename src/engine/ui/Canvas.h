@@ -40,7 +40,7 @@ public:
     // The part of the screen that it covers.
     glm::vec2 PixelSize() const;
 
-    // Whether no active canvas stands above it.
+    // Whether no other canvas stands above it.
     bool IsRoot() const;
     const Canvas& Root() const;
 

@@ -42,14 +42,13 @@ const StatColumn* FindColumn(Stat stat) {
     return found == std::end(statColumns) ? nullptr : found;
 }
 
-template <class Row>
-void FillAttributes(Row& row) {
-    row.attribute = row.attribute_attack = row.attribute_defence = row.character_style;
-    row.character_style_attack_up = 1 + row.character_style_value;
-    row.character_style_defence_up = 1 - row.character_style_value;
-}
-
 }  // namespace
+
+void CharacterTableExtension::UpdateATTRIBUTE() {
+    attribute = attribute_attack = attribute_defence = character_style;
+    character_style_attack_up = 1 + character_style_value;
+    character_style_defence_up = 1 - character_style_value;
+}
 
 float Character_PC_TableData::GetStat(Stat stat) const {
     if (const auto* found = FindColumn(stat)) return this->*found->column;
@@ -104,8 +103,6 @@ std::vector<Stat> Character_PC_TableData::GetMonsterStatApplyList() const {
     return stats;
 }
 
-void Character_PC_TableData::UpdateATTRIBUTE() { FillAttributes(*this); }
-
 std::vector<std::string> Character_Monster_TableData::GetSkillTids() const {
     std::vector<std::string> tids;
     for (const auto* skill : {&skill_01, &skill_02, &skill_03, &skill_04, &skill_05, &skill_06, &skill_07,
@@ -113,5 +110,3 @@ std::vector<std::string> Character_Monster_TableData::GetSkillTids() const {
         if (!skill->empty()) tids.push_back(*skill);
     return tids;
 }
-
-void Character_Monster_TableData::UpdateATTRIBUTE() { FillAttributes(*this); }

@@ -45,6 +45,9 @@ struct Collection_Monster_TableData {
     Consts::OPT_TYPE stat_upgrade_type{};
     float stat_upgrade_value = 0.0f;  // hundredths for `rate` and `float_value`
 
+    // What the monster adds to the stat at a level.
+    float GetStatValue(int level) const;
+
     FIELDS(Collection_Monster_TableData, tid, affiliation_type, monster_str, monster_str_desc, monster_grade,
            level_max, item_icon, item_default, item_value, stat_apply, stat_upgrade_type, stat_upgrade_value)
 };

@@ -138,7 +138,7 @@ struct Costume_TableData {
     std::string costume_illust;
     std::string costume_art_01;  // takes the hero's id's place in the names of its models and pictures
     int navi = 0;
-    std::string end_time;  // "MM/dd/yyyy HH:mm"; empty: always on offer
+    std::string end_time;  // "MM/dd/yyyy HH:mm"; the season pass has it until then
 
     FIELDS(Costume_TableData, tid, costume_name, costume_desc, costume_character, cosutume_grade,
            coustume_item_groupid, costume_icon, costume_illust, costume_art_01, navi, end_time)
