@@ -69,7 +69,7 @@ void Animator::Step(float seconds) {
     Run();
     const auto run = _run;
     run->Step(seconds * speed);
-    OnMove.Raise(seconds * speed);
+    if (ActiveAndEnabled()) OnMove.Raise(seconds * speed);
 }
 
 void Animator::OnEnabled() { AnimationSteps::Current().Add(*this); }

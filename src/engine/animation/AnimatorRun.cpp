@@ -310,13 +310,13 @@ double AnimatorRun::SecondsToExit(const LiveState& live, float exitTime) const {
 bool AnimatorRun::Holds(const AnimatorCondition& condition) const {
     if (condition.parameterIndex < 0) return false;
     const float value = _values[condition.parameterIndex];
-    switch (condition.test) {
-        case AnimatorTest::Set: return value != 0;
-        case AnimatorTest::Unset: return value == 0;
-        case AnimatorTest::Above: return value > condition.value;
-        case AnimatorTest::Below: return value < condition.value;
-        case AnimatorTest::Equals: return value == condition.value;
-        case AnimatorTest::Differs: return value != condition.value;
+    switch (condition.check) {
+        case AnimatorCheck::Set: return value != 0;
+        case AnimatorCheck::Unset: return value == 0;
+        case AnimatorCheck::Above: return value > condition.value;
+        case AnimatorCheck::Below: return value < condition.value;
+        case AnimatorCheck::Equals: return value == condition.value;
+        case AnimatorCheck::Differs: return value != condition.value;
     }
     return false;
 }

@@ -151,7 +151,7 @@ TEST_F(AnimatorStatesTest, StatesFollowEachOtherExactly) {
 TEST_F(AnimatorStatesTest, TransitionsFollowParameters) {
     AnimatorState idle = State("idle", 1, true), run = State("run", 1, true), hit = State("hit", 0.5f);
     idle.transitions = {
-        {.to = "run", .conditions = {{"Speed", AnimatorTest::Above, 0.5f}}, .exitTime = 0.5f}};
+        {.to = "run", .conditions = {{"Speed", AnimatorCheck::Above, 0.5f}}, .exitTime = 0.5f}};
     hit.transitions = {{.to = "idle", .exitTime = 1, .fade = 0.1f}};
     Animator& animator = Make({idle, run, hit}, {{"Speed"}, {"Hit", AnimatorParameterKind::Trigger}},
                               {{.to = "hit", .conditions = {{"Hit"}}}});
@@ -338,7 +338,7 @@ TEST_F(AnimatorStatesTest, ControllersComeFromContent) {
               "events": [ { "time": 0.5, "operation": "Hear", "argument": "hit" } ],
               "behaviours": [ { "class": "Reporter", "label": "first" } ],
               "transitions": [ { "to": "idle", "exitTime": 1, "fade": 0.1,
-                                 "conditions": [ { "parameter": "Combo", "test": "Unset" } ] } ] },
+                                 "conditions": [ { "parameter": "Combo", "check": "Unset" } ] } ] },
             { "name": "idle", "length": 2, "loop": true,
               "tracks": [ { "object": "arm", "kind": "Position", "keys": [ [0, 0, 1, 0], [1, 0, 2, 0] ] } ] }
         ] } ] })");
