@@ -1,7 +1,7 @@
 # Shared by ./run, ./test and .ci/run: gets what the build needs and builds.
 
 packages=(clang-19 lld-19 clang-format-19 cmake ninja-build ccache pkg-config git
-    libboost-json1.81-dev libfmt-dev libglm-dev libre2-dev libidn2-dev libcurl4-openssl-dev
+    libboost-json1.81-dev libfmt-dev libglm-dev libre2-dev libidn2-dev libcurl4-openssl-dev libssl-dev
     libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libepoxy-dev libegl1 libgles2 libgl1-mesa-dri
     libbullet-dev librecast-dev libcpp-httplib-dev libgtest-dev libgmock-dev libbenchmark-dev fonts-noto-cjk)
 

@@ -13,6 +13,15 @@
 #include <utility>
 #include <vector>
 
+template <class Row>
+using RowList = std::vector<const Row*>;
+
+// Rows, or one value of each, by a key.
+template <class Row, class Key = std::string>
+using RowGroups = OrderedMap<Key, RowList<Row>>;
+template <class Value = std::string, class Key = std::string>
+using ValueGroups = OrderedMap<Key, std::vector<Value>>;
+
 // What the loader needs of any table.
 class TableBase {
 public:
@@ -71,6 +80,49 @@ public:
     // All rows in sheet order.
     const std::vector<Row>& DataArray() const { return _rows; }
     int ArrayCount() const { return static_cast<int>(_rows.size()); }
+    // The position of the row with a key, or -1.
+    int PositionOf(std::string_view key) const {
+        const auto found = _positions.find(key);
+        return found == _positions.end() ? -1 : static_cast<int>(found->second);
+    }
+
+protected:
+    // For the table's own build, which may fill what the rows don't get from the sheet.
+    std::vector<Row>& Rows() { return _rows; }
+
+    // The first, or the last, row whose column has a value.
+    template <class Column, class Value>
+    const Row* FirstWith(Column Row::* column, const Value& value) const {
+        for (const Row& row : _rows)
+            if (row.*column == value) return &row;
+        return nullptr;
+    }
+    template <class Column, class Value>
+    const Row* LastWith(Column Row::* column, const Value& value) const {
+        for (auto row = _rows.rbegin(); row != _rows.rend(); ++row)
+            if ((*row).*column == value) return &*row;
+        return nullptr;
+    }
+    // The rows for which a condition holds, of the whole table or of a list.
+    template <class Condition>
+    RowList<Row> Where(Condition condition) const {
+        RowList<Row> found;
+        for (const Row& row : _rows)
+            if (condition(row)) found.push_back(&row);
+        return found;
+    }
+    template <class Condition>
+    static RowList<Row> Where(const RowList<Row>& rows, Condition condition) {
+        RowList<Row> found;
+        for (const Row* row : rows)
+            if (condition(*row)) found.push_back(row);
+        return found;
+    }
+    // What a query gives whose callers read the columns without asking whether there is a row.
+    static const Row& OrEmpty(const Row* row) {
+        static const Row empty;
+        return row ? *row : empty;
+    }
 
 private:
     static const std::string& KeyOf(const Row& row) {
@@ -105,4 +157,38 @@ auto GroupBy(const std::vector<Row>& rows, KeyOf keyOf, ValueOf valueOf) {
         groups;
     for (const Row& row : rows) groups[std::invoke(keyOf, row)].push_back(std::invoke(valueOf, row));
     return groups;
+}
+
+// The entry of a key, or an empty one.
+template <class Map, class Key>
+const typename Map::mapped_type& GroupOf(const Map& map, const Key& key) {
+    static const typename Map::mapped_type empty;
+    const auto* entry = map.Find(key);
+    return entry ? *entry : empty;
+}
+
+// The item at a position of a list, or an empty one past the end.
+template <class T>
+const T& ItemAt(const std::vector<T>& items, int position) {
+    static const T empty{};
+    const bool inside = position >= 0 && static_cast<std::size_t>(position) < items.size();
+    return inside ? items[static_cast<std::size_t>(position)] : empty;
+}
+
+// One column of each row: their keys, for example.
+template <class Row, class Column>
+std::vector<Column> ColumnOf(const RowList<Row>& rows, Column Row::* column) {
+    std::vector<Column> values;
+    values.reserve(rows.size());
+    for (const Row* row : rows) values.push_back(row->*column);
+    return values;
+}
+
+// The keys of a map in its order.
+template <class Map>
+std::vector<typename Map::key_type> KeysOf(const Map& map) {
+    std::vector<typename Map::key_type> keys;
+    keys.reserve(map.size());
+    for (const auto& entry : map) keys.push_back(entry.first);
+    return keys;
 }

@@ -16,6 +16,4 @@ const AssetClass* AssetClass::Find(std::string_view name) {
     return found == Classes().end() ? nullptr : &found->second;
 }
 
-void AssetClass::Register(std::string name, const std::type_info& type, Create create) {
-    Classes().try_emplace(name, name, type, create);
-}
+void AssetClass::Register(std::string name, Create create) { Classes().try_emplace(std::move(name), create); }

@@ -3,8 +3,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <typeinfo>
-#include <vector>
 
 class AssetFile;
 
@@ -45,21 +43,11 @@ public:
 
     static const AssetClass* Find(std::string_view name);
     // Registering a class twice changes nothing.
-    static void Register(std::string name, const std::type_info& type, Create create);
+    static void Register(std::string name, Create create);
 
-    const std::string& Name() const { return _name; }
-    const std::type_info& Type() const { return *_type; }
+    explicit AssetClass(Create create) : _create(create) {}
     std::shared_ptr<Asset> New() const { return _create(); }
 
-    AssetClass(std::string name, const std::type_info& type, Create create)
-        : _name(std::move(name)), _type(&type), _create(create) {}
-
 private:
-    std::string _name;
-    const std::type_info* _type;
     Create _create;
 };
-
-#define REGISTER_ASSET(Class)                   \
-    AssetClass::Register(#Class, typeid(Class), \
-                         []() -> std::shared_ptr<Asset> { return std::make_shared<Class>(); })

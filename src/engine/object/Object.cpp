@@ -189,6 +189,8 @@ Component& Object::Add(const ComponentClass& componentClass) {
     component->_object = this;
     component->_class = &componentClass;
     _components.push_back(component);
+    ++_componentsVersion;
+    if (auto* placement = dynamic_cast<Placement*>(component)) _transform._placement = placement;
     if (_active) {
         component->CreateOnce();
         component->UpdateRunning();
@@ -253,6 +255,8 @@ void Object::DestroyNow(Component& component) {
     auto& components = component._object->_components;
     component.End();
     components.erase(std::find(components.begin(), components.end(), &component));
+    ++component._object->_componentsVersion;
+    if (dynamic_cast<Placement*>(&component)) component._object->_transform._placement = nullptr;
     World::Current()._endedComponents.push_back(&component);
 }
 

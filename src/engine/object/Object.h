@@ -64,6 +64,8 @@ public:
     }
     Component& Add(const ComponentClass& componentClass);
     std::span<Component* const> Components() const { return _components; }
+    // Changes whenever a component is added or taken out.
+    std::uint32_t ComponentsVersion() const { return _componentsVersion; }
     // Components of a class or of one derived from it; T may also be an interface.
     template <class T>
     T* Get() const;
@@ -122,6 +124,7 @@ private:
     Transform _transform;
     std::vector<Object*> _children;
     std::vector<Component*> _components;
+    std::uint32_t _componentsVersion = 1;
 };
 
 template <class T>

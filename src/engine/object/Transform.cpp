@@ -14,8 +14,9 @@ Transform* Transform::Parent() const {
 }
 
 void Transform::SetLocalPosition(glm::vec3 position) {
-    if (position == _localPosition) return;
+    if (position == LocalPosition()) return;
     _localPosition = position;
+    if (_placement) _placement->Moved(position);
     Changed();
 }
 
@@ -43,6 +44,10 @@ void Transform::Changed() {
 void Transform::Refresh() const {
     if (_fresh) return;
     const Transform* parent = Parent();
+    if (_placement) {
+        if (parent) parent->Refresh();
+        _placement->Place(_localPosition, _localRotation, _localScale);
+    }
     const glm::mat4 local = glm::translate(glm::mat4(1), _localPosition) * glm::mat4_cast(_localRotation) *
                             glm::scale(glm::mat4(1), _localScale);
     _toWorld = parent ? parent->LocalToWorld() * local : local;

@@ -8,6 +8,19 @@
 
 class Object;
 
+// Places an object by rules of its own, as a rectangle does within the parent's. A component with this interface takes
+// over its object's transform.
+class Placement {
+public:
+    // Asked whenever the pose may be out of date; the parent's is right by then.
+    virtual void Place(glm::vec3& localPosition, glm::quat& localRotation, glm::vec3& localScale) = 0;
+    // Code has put the object there.
+    virtual void Moved(glm::vec3 localPosition) = 0;
+
+protected:
+    ~Placement() = default;
+};
+
 // Where an object stands. Space is left-handed: y up, z forward, and positive yaw turns forward towards x.
 // Angles are in degrees. A rotation of all zeros occurs in data and means none.
 class Transform {
@@ -19,9 +32,9 @@ public:
     Object& GetObject() const { return *_object; }
     Transform* Parent() const;
 
-    const glm::vec3& LocalPosition() const { return _localPosition; }
-    const glm::quat& LocalRotation() const { return _localRotation; }
-    const glm::vec3& LocalScale() const { return _localScale; }
+    const glm::vec3& LocalPosition() const { return Placed(), _localPosition; }
+    const glm::quat& LocalRotation() const { return Placed(), _localRotation; }
+    const glm::vec3& LocalScale() const { return Placed(), _localScale; }
     void SetLocalPosition(glm::vec3 position);
     void SetLocalRotation(glm::quat rotation);
     void SetLocalScale(glm::vec3 scale);
@@ -53,17 +66,24 @@ public:
 
     // Changes whenever the world pose may have changed, so that others can keep what they derive from it.
     std::uint32_t Version() const { return _version; }
+    // What the pose follows from has changed.
+    void Changed();
+
+    Placement* GetPlacement() const { return _placement; }
 
 private:
     friend class Object;
 
-    void Changed();
+    void Placed() const {
+        if (_placement) Refresh();
+    }
     void Refresh() const;
 
     Object* _object;
-    glm::vec3 _localPosition{0};
-    glm::quat _localRotation{1, 0, 0, 0};
-    glm::vec3 _localScale{1};
+    Placement* _placement = nullptr;
+    mutable glm::vec3 _localPosition{0};
+    mutable glm::quat _localRotation{1, 0, 0, 0};
+    mutable glm::vec3 _localScale{1};
     std::uint32_t _version = 1;
 
     mutable bool _fresh = false;

@@ -129,10 +129,12 @@ void World::SwitchedOff(Component& component) {
 
 void World::NotifyPaused(bool paused) {
     for (Component* component : FindComponents<Component>()) component->OnApplicationPaused(paused);
+    for (std::size_t i = 0; i < _systemOrder.size(); ++i) _systemOrder[i]->OnApplicationPaused(paused);
 }
 
 void World::NotifyQuit() {
     for (Component* component : FindComponents<Component>()) component->OnApplicationQuit();
+    for (std::size_t i = 0; i < _systemOrder.size(); ++i) _systemOrder[i]->OnApplicationQuit();
 }
 
 void World::Post(std::function<void()> callback) { _posted.push_back(std::move(callback)); }

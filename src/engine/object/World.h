@@ -33,6 +33,9 @@ class FrameSystem {
 public:
     virtual ~FrameSystem() = default;
     virtual void OnPhase(FramePhase phase) = 0;
+    // After the components were told.
+    virtual void OnApplicationPaused(bool /*paused*/) {}
+    virtual void OnApplicationQuit() {}
 };
 
 // Components with one kind of hook, in the order in which they were switched on.

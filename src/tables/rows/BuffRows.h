@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+// A buff or debuff.
 struct Buff_TableData {
     std::string tid;
     std::string buff_group;
@@ -14,10 +15,10 @@ struct Buff_TableData {
     Consts::BUFF_EFFECT buff_effect{};
     std::string buff_icon;
     bool buff_icon_haed = false;
-    int buff_time = 0;
+    int buff_time = 0;  // milliseconds
     int is_infinity = 0;
-    int buff_multiplier = 0;
-    int interval = 0;
+    int buff_multiplier = 0;  // ten-thousandths
+    int interval = 0;         // milliseconds between two ticks
     int option_value = 0;
     Consts::STAT_APPLY stat_apply{};
     int shield_value = 0;
@@ -30,7 +31,7 @@ struct Buff_TableData {
     std::string tick_fx;
     std::string tick_fx_born;
     bool reiteration_apply = false;
-    int reiteration_count = 0;
+    int reiteration_count = 0;  // how often it stacks; 0 means once
 
     // Worked out from the columns when the table is built.
     float buff_skill_multiplier = 0.0f;

@@ -8,11 +8,13 @@
 #include <string>
 #include <vector>
 
-struct Character_PC_TableData {
+// What a hero or a monster is made of: every column of either sheet. Battles see no other difference between
+// the two; what a sheet has no column for stays empty.
+struct CharacterTableExtension {
     std::string tid;
-    std::string str;
+    std::string str;  // name
     std::string icon_item_tid;
-    std::string str_item_piece_tid;
+    std::string str_item_piece_tid;  // the item that the hero's breakthroughs cost
     std::string str_item_name;
     std::string str_item_dec;
     std::string str_victory;
@@ -20,9 +22,9 @@ struct Character_PC_TableData {
     std::string draw_narration;
     std::string draw_sound;
     std::string change_sound;
-    bool party_page_print = false;
+    bool party_page_print = false;  // whether the hero shows in the player's lists
     std::string char_icon_square_01;
-    std::string char_icon_square_02;
+    std::string char_icon_square_02;  // in battle
     std::string char_icon_change;
     std::string char_icon_circle_01;
     std::string char_stage_icon;
@@ -30,23 +32,22 @@ struct Character_PC_TableData {
     std::string animation;
     Consts::CHAR_TYPE char_type{};
     Consts::CLASS_TYPE class_type{};
-    Consts::CLASS_TYPE class_target{};
-    Consts::ATTRIBUTE character_style{};
+    Consts::CLASS_TYPE class_target{};    // the class it attacks first
+    Consts::ATTRIBUTE character_style{};  // the attribute
     std::vector<Consts::CHAR_SUBTYPE> char_subtype;
-    std::string awaken_group_id;
-    bool superarmor_display = false;
+    bool superarmor_display = false;  // the sheet says the opposite; the table's build turns it round
     std::string race;
-    int tier_grade = 0;
+    int tier_grade = 0;  // for computer-played heroes, the tier of the random opponents
     Consts::FOOT_TYPE foot_type{};
     std::string ai;
     int character_group_attribute = 0;
-    float character_style_value = 0.0f;
+    float character_style_value = 0.0f;  // attribute bonus, 0.1 for a tenth
     Consts::TRIBE tribe{};
     int awakerank = 0;
-    int sensory_area = 0;
+    int sensory_area = 0;  // how far it notices enemies
     int level = 0;
     int dp_start = 0;
-    int dp_max = 0;
+    int dp_max = 0;  // capacity of the DP gauge
     int dp_charge_hit = 0;
     int dp_charge_damage = 0;
     float dp_regen = 0.0f;
@@ -59,7 +60,6 @@ struct Character_PC_TableData {
     float defence = 0.0f;
     float defence_growth = 0.0f;
     float critical_rate = 0.0f;
-    float critical_resist = 0.0f;
     float critical_damage = 0.0f;
     float critical_defence = 0.0f;
     float penetration = 0.0f;
@@ -68,6 +68,8 @@ struct Character_PC_TableData {
     float dodge_rate = 0.0f;
     float move_speed = 0.0f;
     float attack_speed = 0.0f;
+    float critical_resist = 0.0f;
+    float life_steal = 0.0f;
     float weight = 0.0f;
     float hit_recovery = 0.0f;
     bool ignore_airborn = false;
@@ -84,8 +86,8 @@ struct Character_PC_TableData {
     std::string skill_dash;
     std::string skill_special;
     std::string skill_01;
-    int skill_01_rate = 0;
-    int skill_01_count = 0;
+    int skill_01_rate = 0;   // weight when the computer picks a skill
+    int skill_01_count = 0;  // how often it may be used
     Consts::SKILL_ARG skill_01_arg{};
     std::string skill_02;
     int skill_02_rate = 0;
@@ -135,15 +137,43 @@ struct Character_PC_TableData {
     int skill_101_rate = 0;
     int skill_101_count = 0;
     Consts::SKILL_ARG skill_101_arg{};
-    float life_steal = 0.0f;
-    std::string skill_swap_reinforce;
+    std::string char_icon;
+    std::string boss_scene_name;
+    int scale = 0;  // size in percent
+    bool superarmor_use = false;
+    bool keep_distance = false;
+    std::string ec_group_id;   // group that stage tasks name
+    int congnitive_range = 0;  // how far it notices enemies
+    std::string spawn_fx;
+    float spawn_fx_scale = 0.0f;
+    int grade = 0;
+    int level_display = 0;  // level on the boss bar
+    float dp_charge_damage_value = 0.0f;
+    float dp_charge_damage_limit = 0.0f;
+    float mn_power = 0.0f;
+    float mn_power_resist = 0.0f;
+    int skill_scale_sink = 0;
+    int monster_group = 0;   // 0: none
+    std::string combinekey;  // Worked out from the columns when the table is built.
 
     // Worked out from the columns when the table is built.
     Consts::ATTRIBUTE attribute{};
     Consts::ATTRIBUTE attribute_attack{};
     Consts::ATTRIBUTE attribute_defence{};
-    float character_style_attack_up = 0.0f;
-    float character_style_defence_up = 0.0f;
+    float character_style_attack_up = 0.0f;   // factor against the weaker attribute
+    float character_style_defence_up = 0.0f;  // The skill ids of all filled slots.
+
+    // Fills them.
+    void UpdateATTRIBUTE();
+};
+
+// One hero: who it is, how it looks and sounds, its stats, its skills. Some rows are heroes that only the
+// computer plays.
+struct Character_PC_TableData : CharacterTableExtension {
+    std::string awaken_group_id;
+    std::string skill_swap_reinforce;  // what the skill screens show for the swap
+
+    // The sounds that change_sound stands for.
     SkillAudioSingle Change_Sounds;
 
     // A base stat as the column of the same name gives it; some stats of the list have a fixed value.
@@ -160,9 +190,6 @@ struct Character_PC_TableData {
 
     // The first three stats that the character has at all.
     std::vector<Consts::STAT_APPLY> GetMonsterStatApplyList() const;
-
-    void UpdateATTRIBUTE();
-    void SetSpwnSounds();
 
     FIELDS(Character_PC_TableData, tid, str, icon_item_tid, str_item_piece_tid, str_item_name, str_item_dec,
            str_victory, victory_sound, draw_narration, draw_sound, change_sound, party_page_print,
@@ -186,130 +213,10 @@ struct Character_PC_TableData {
            life_steal, skill_swap_reinforce)
 };
 
-struct Character_Monster_TableData {
-    std::string tid;
-    std::string str;
-    std::string char_icon;
-    std::string char_stage_icon;
-    std::string prefab_name;
-    std::string boss_scene_name;
-    int scale = 0;
-    std::string animation;
-    Consts::CHAR_TYPE char_type{};
-    Consts::CLASS_TYPE class_type{};
-    Consts::CLASS_TYPE class_target{};
-    Consts::ATTRIBUTE character_style{};
-    std::vector<Consts::CHAR_SUBTYPE> char_subtype;
-    bool superarmor_use = false;
-    bool superarmor_display = false;
-    bool keep_distance = false;
-    std::string race;
-    std::string ec_group_id;
-    Consts::FOOT_TYPE foot_type{};
-    std::string ai;
-    float character_style_value = 0.0f;
-    Consts::TRIBE tribe{};
-    int congnitive_range = 0;
-    int sensory_area = 0;
-    std::string spawn_fx;
-    float spawn_fx_scale = 0.0f;
-    int grade = 0;
-    int level = 0;
-    int level_display = 0;
-    int dp_start = 0;
-    int dp_max = 0;
-    int dp_charge_hit = 0;
-    int dp_charge_damage = 0;
-    float dp_charge_damage_value = 0.0f;
-    float dp_charge_damage_limit = 0.0f;
-    bool ignore_airborn = false;
-    float hp = 0.0f;
-    float hp_growth = 0.0f;
-    float hp_regen = 0.0f;
-    float hp_regen_growth = 0.0f;
-    float attack = 0.0f;
-    float attack_growth = 0.0f;
-    float defence = 0.0f;
-    float defence_growth = 0.0f;
-    float critical_rate = 0.0f;
-    float critical_damage = 0.0f;
-    float critical_defence = 0.0f;
-    float penetration = 0.0f;
-    float patience = 0.0f;
-    float mark_rate = 0.0f;
-    float dodge_rate = 0.0f;
-    float move_speed = 0.0f;
-    float attack_speed = 0.0f;
-    float critical_resist = 0.0f;
-    float life_steal = 0.0f;
-    float mn_power = 0.0f;
-    float mn_power_resist = 0.0f;
-    float weight = 0.0f;
-    float hit_recovery = 0.0f;
-    float weight_correction = 0.0f;
-    float hit_recovery_correction = 0.0f;
-    float correction_start_hp = 0.0f;
-    float correction_max_hp = 0.0f;
-    float correction_duration = 0.0f;
-    float super_armour_hp = 0.0f;
-    float super_armour_duration = 0.0f;
-    float rotation_speed = 0.0f;
-    float velocity_power = 0.0f;
-    std::string skill_passive;
-    int skill_scale_sink = 0;
-    std::string skill_01;
-    int skill_01_rate = 0;
-    int skill_01_count = 0;
-    Consts::SKILL_ARG skill_01_arg{};
-    std::string skill_02;
-    int skill_02_rate = 0;
-    int skill_02_count = 0;
-    Consts::SKILL_ARG skill_02_arg{};
-    std::string skill_03;
-    int skill_03_rate = 0;
-    int skill_03_count = 0;
-    Consts::SKILL_ARG skill_03_arg{};
-    std::string skill_04;
-    int skill_04_rate = 0;
-    int skill_04_count = 0;
-    Consts::SKILL_ARG skill_04_arg{};
-    std::string skill_05;
-    int skill_05_rate = 0;
-    int skill_05_count = 0;
-    Consts::SKILL_ARG skill_05_arg{};
-    std::string skill_06;
-    int skill_06_rate = 0;
-    int skill_06_count = 0;
-    Consts::SKILL_ARG skill_06_arg{};
-    std::string skill_07;
-    int skill_07_rate = 0;
-    int skill_07_count = 0;
-    Consts::SKILL_ARG skill_07_arg{};
-    std::string skill_08;
-    int skill_08_rate = 0;
-    int skill_08_count = 0;
-    Consts::SKILL_ARG skill_08_arg{};
-    std::string skill_09;
-    int skill_09_rate = 0;
-    int skill_09_count = 0;
-    Consts::SKILL_ARG skill_09_arg{};
-    std::string skill_10;
-    int skill_10_rate = 0;
-    int skill_10_count = 0;
-    Consts::SKILL_ARG skill_10_arg{};
-    int monster_group = 0;
-    std::string combinekey;
-
-    // Worked out from the columns when the table is built.
-    Consts::ATTRIBUTE attribute_attack{};
-    Consts::ATTRIBUTE attribute_defence{};
-    Consts::ATTRIBUTE attribute{};
-    float character_style_attack_up = 0.0f;
-    float character_style_defence_up = 0.0f;
-
+// One monster or boss.
+struct Character_Monster_TableData : CharacterTableExtension {
+    // The skill ids of all filled slots.
     std::vector<std::string> GetSkillTids() const;
-
-    void UpdateATTRIBUTE();
 
     FIELDS(Character_Monster_TableData, tid, str, char_icon, char_stage_icon, prefab_name, boss_scene_name,
            scale, animation, char_type, class_type, class_target, character_style, char_subtype,

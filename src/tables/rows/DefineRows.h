@@ -4,6 +4,7 @@
 
 #include <string>
 
+// A design constant that belongs to no other sheet. Its reader knows which column counts.
 struct Define_TableData {
     int index = 0;
     std::string tid;
@@ -15,7 +16,7 @@ struct Define_TableData {
     int opt_01_int = 0;
     int opt_02_int = 0;
     int opt_03_int = 0;
-    int opt_group_str = 0;
+    int opt_group_str = 0;  // a number all the same
     std::string opt_01_str;
     std::string opt_02_str;
     std::string opt_03_str;

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+// A hero draw with its ten steps of point rewards.
 struct Draw_TableData {
     std::string tid;
     std::string draw_button_image;
@@ -25,10 +26,10 @@ struct Draw_TableData {
     int draw_5t_nameplate = 0;
     int draw_4t_nameplate = 0;
     int draw_3t_nameplate = 0;
-    int draw_count_01 = 0;
+    int draw_count_01 = 0;  // points from the step before
     std::string draw_count_icon_01;
     int draw_count_value_01 = 0;
-    std::string draw_count_reward_01;
+    std::string draw_count_reward_01;  // reward group
     int draw_count_02 = 0;
     std::string draw_count_icon_02;
     int draw_count_value_02 = 0;
@@ -80,6 +81,7 @@ struct Draw_TableData {
            draw_count_reward_09, draw_count_10, draw_count_icon_10, draw_count_value_10, draw_count_reward_10)
 };
 
+// One entry of a draw's reward group.
 struct Draw_Reward_TableData {
     std::string tid;
     int grade = 0;
@@ -94,6 +96,7 @@ struct Draw_Reward_TableData {
            draw_char_rate, _percent)
 };
 
+// The films that a draw may play.
 struct Draw_Cinema_TableData {
     std::string tid;
     std::string cinema_group_id;

@@ -7,20 +7,22 @@
 #include <string>
 #include <vector>
 
+// One hero level; the first row is level 1.
 struct Character_Level_TableData {
     std::string tid;
-    int character_exp = 0;
-    int cumulative_exp = 0;
+    int character_exp = 0;   // from this level to the next
+    int cumulative_exp = 0;  // up to this level
 
     FIELDS(Character_Level_TableData, tid, character_exp, cumulative_exp)
 };
 
+// One awakening step of the heroes of a class and attribute.
 struct Character_Awakening_TableData {
     std::string tid;
     std::string group_id;
-    int max_apply = 0;
-    int base_lv = 0;
-    int max_lv = 0;
+    int max_apply = 0;  // 1: the last step
+    int base_lv = 0;    // highest level before the step
+    int max_lv = 0;     // highest level after it
     std::string item_01;
     int item_value_01 = 0;
     std::string item_02;
@@ -35,13 +37,14 @@ struct Character_Awakening_TableData {
            item_02, item_value_02, item_03, item_value_03, item_04, item_value_04, cost_gold)
 };
 
+// One breakthrough level; the first row is level 0.
 struct Character_Breakthrough_TableData {
     std::string tid;
-    int tuning = 0;
+    int tuning = 0;  // 1: unlocks the next tuning slot
     std::string group_id;
-    int piece_cost = 0;
-    int stone_cost = 0;
-    float stat_multiply = 0.0f;
+    int piece_cost = 0;          // pieces of the hero
+    int stone_cost = 0;          // stones that may be paid instead
+    float stat_multiply = 0.0f;  // factor on attack, defence and hp
     int cost_gold = 0;
     int char_awaken_passvie_lv_value = 0;
     float striker_stat = 0.0f;
@@ -50,9 +53,11 @@ struct Character_Breakthrough_TableData {
            cost_gold, char_awaken_passvie_lv_value, striker_stat)
 };
 
+// What the breakthroughs of one hero add to its skills. The numbers in the column names are the breakthrough
+// levels that unlock the effects; the hero's unit knows what each argument means.
 struct Breakthrough_Skill_TableData {
     std::string tid;
-    std::string breakthrough_charcter;
+    std::string breakthrough_charcter;  // the hero
     std::vector<float> breakthrough_float_arg_01;
     std::vector<std::string> breakthrough_string_arg_01;
     std::vector<float> breakthrough_float_arg_03;
@@ -61,7 +66,7 @@ struct Breakthrough_Skill_TableData {
     std::vector<std::string> breakthrough_string_arg_05;
     std::vector<float> breakthrough_float_arg_07;
     std::vector<std::string> breakthrough_string_arg_07;
-    std::vector<std::string> str_breakthrough_all;
+    std::vector<std::string> str_breakthrough_all;  // descriptions of the levels
 
     FIELDS(Breakthrough_Skill_TableData, tid, breakthrough_charcter, breakthrough_float_arg_01,
            breakthrough_string_arg_01, breakthrough_float_arg_03, breakthrough_string_arg_03,
@@ -69,11 +74,12 @@ struct Breakthrough_Skill_TableData {
            breakthrough_string_arg_07, str_breakthrough_all)
 };
 
+// An option that the tuning of a hero can give. Its value lies between the two bounds.
 struct Character_SubOption_TableData {
     std::string tid;
     Consts::STAT_APPLY stat_apply{};
     Consts::SKILL_CATEGORY retune_skill{};
-    Consts::CHAR_SUBTYPE retune_subtype{};
+    Consts::CHAR_SUBTYPE retune_subtype{};  // the heroes it is for
     Consts::RETUNE_EFFECT retune_effect{};
     Consts::OPT_TYPE opt_01_type{};
     float opt_01_min = 0.0f;
@@ -90,6 +96,7 @@ struct Character_SubOption_TableData {
            retune_03, retune_03_rate)
 };
 
+// Chances and costs of item upgrades.
 struct Character_Enhance_Level_TableData {
     int id = 0;
     std::string tid;
@@ -108,6 +115,7 @@ struct Character_Enhance_Level_TableData {
            item_upgrade_legend_posibility)
 };
 
+// The practice stage of a hero.
 struct Character_Guide_TableData {
     std::string tid;
     std::string guide_icon;
@@ -118,18 +126,19 @@ struct Character_Guide_TableData {
     FIELDS(Character_Guide_TableData, tid, guide_icon, guide_stage, str_character_guide, guide_reward)
 };
 
+// A costume of a hero.
 struct Costume_TableData {
     std::string tid;
     std::string costume_name;
     std::string costume_desc;
     std::string costume_character;
-    std::string cosutume_grade;
-    std::string coustume_item_groupid;
+    std::string cosutume_grade;         // "default": comes with the hero; "cash": comes with an item
+    std::string coustume_item_groupid;  // the item that grants it
     std::string costume_icon;
     std::string costume_illust;
-    std::string costume_art_01;
+    std::string costume_art_01;  // takes the hero's id's place in the names of its models and pictures
     int navi = 0;
-    std::string end_time;
+    std::string end_time;  // "MM/dd/yyyy HH:mm"; the season pass has it until then
 
     FIELDS(Costume_TableData, tid, costume_name, costume_desc, costume_character, cosutume_grade,
            coustume_item_groupid, costume_icon, costume_illust, costume_art_01, navi, end_time)

@@ -6,27 +6,30 @@
 #include <string>
 #include <vector>
 
+// A refill of tickets or action points for currency, which gets dearer the more is bought. The key is "buy_"
+// with the goods' id.
 struct Item_Charge_TableData {
     std::string tid;
     std::string purchase_item;
     int item_quantity = 0;
     std::string cost_type;
     int cost_value = 0;
-    int buy_count = 0;
-    int count_value = 0;
-    int count_max = 0;
+    int buy_count = 0;    // purchases for each price step
+    int count_value = 0;  // what a step adds to the price
+    int count_max = 0;    // purchases in a period; 0: no limit
 
     FIELDS(Item_Charge_TableData, tid, purchase_item, item_quantity, cost_type, cost_value, buy_count,
            count_value, count_max)
 };
 
+// An offer that opens for some hours when the player reaches something.
 struct Hot_Deal_TableData {
     std::string tid;
     Consts::DEAL_TRIGGER deal_trigger{};
-    std::string deal_trigger_value;
+    std::string deal_trigger_value;  // hero, account level or stage
     std::string deal_str;
-    int deal_period = 0;
-    std::string deal_reward;
+    int deal_period = 0;      // hours
+    std::string deal_reward;  // reward group
     std::string deal_img;
     std::string deal_localizing;
 
@@ -34,17 +37,19 @@ struct Hot_Deal_TableData {
            deal_img, deal_localizing)
 };
 
+// A coupon with all codes that redeem it.
 struct Coupon_TableData {
     std::string tid;
     std::vector<std::string> coupon_codes;
     std::string coupon_type;
-    std::string coupon_time;
+    std::string coupon_time;  // end in UTC, "MM/dd/yyyy HH:mm"
     std::string coupon_reward;
     std::string coupon_post;
 
     FIELDS(Coupon_TableData, tid, coupon_codes, coupon_type, coupon_time, coupon_reward, coupon_post)
 };
 
+// A reward for watching an advertisement.
 struct Ad_TableData {
     std::string tid;
     Consts::AD_TYPE ad_type{};

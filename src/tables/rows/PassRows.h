@@ -5,15 +5,16 @@
 #include <string>
 #include <vector>
 
+// A season pass on sale.
 struct Pass_TableData {
     std::string tid;
     std::string pass_char_img;
     std::string pass_name;
-    std::string pass_type;
+    std::string pass_type;  // "normal", "premium" or "discount"
     std::string group_id;
-    std::vector<int> pass_sales_start;
-    std::vector<int> pass_sales_end;
-    std::string pass_reward_group;
+    std::vector<int> pass_sales_start;  // year, month, day
+    std::vector<int> pass_sales_end;    // year, month, day in UTC+9; the first day without the pass
+    std::string pass_reward_group;      // group of its levels
     std::string pass_premium_reward_group;
     std::string costume_tid;
 
@@ -21,12 +22,13 @@ struct Pass_TableData {
            pass_sales_end, pass_reward_group, pass_premium_reward_group, costume_tid)
 };
 
+// One level of a pass.
 struct Pass_Reward_TableData {
     std::string tid;
     std::string group_id;
     int pass_lv = 0;
     int pass_exp = 0;
-    int pass_cumulative_exp = 0;
+    int pass_cumulative_exp = 0;  // above 0: the shown experience starts anew at each multiple
     std::string free_banner_image;
     std::string free_reward;
     std::string paid_banner_image;

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+// A kind of mail.
 struct Post_TableData {
     std::string tid;
     Consts::POST_TYPE post_type{};
@@ -20,6 +21,7 @@ struct Post_TableData {
            msg_str, post_period)
 };
 
+// The daily mail of one weekday. The key is its number, 0 for Sunday.
 struct Push_TableData {
     std::string tid;
     std::vector<std::string> reward_group_id;
@@ -27,10 +29,11 @@ struct Push_TableData {
     FIELDS(Push_TableData, tid, reward_group_id)
 };
 
+// An entry of a notice pop-up.
 struct Notice_TableData {
     std::string tid;
     std::string popup_group_id;
-    std::string tap_type;
+    std::string tap_type;  // what a banner names to open the address
     std::string banner_img_tid;
     std::string url;
 

@@ -6,14 +6,16 @@
 #include <string>
 #include <vector>
 
+// The medals of a ranked content.
 struct Profile_Trophy_TableData {
     std::string tid;
     Consts::LEADERBOARDID leaderboardid{};
-    std::vector<std::string> medal_item_all_info;
+    std::vector<std::string> medal_item_all_info;  // one item for each tier; empty: none
 
     FIELDS(Profile_Trophy_TableData, tid, leaderboardid, medal_item_all_info)
 };
 
+// An entry of a hero's records.
 struct Record_Group_TableData {
     std::string tid;
     std::string group_id;
@@ -23,6 +25,7 @@ struct Record_Group_TableData {
     FIELDS(Record_Group_TableData, tid, group_id, text_str, category_str)
 };
 
+// A country that players can choose.
 struct Nation_TableData {
     std::string tid;
     std::string nation_name;
@@ -31,6 +34,7 @@ struct Nation_TableData {
     FIELDS(Nation_TableData, tid, nation_name, nation_img)
 };
 
+// A word that names and introductions may not contain.
 struct Ban_TableData {
     std::string tid;
     std::string ko;

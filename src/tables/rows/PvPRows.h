@@ -6,21 +6,22 @@
 #include <string>
 #include <vector>
 
+// A tier of the arena, from the lowest to the highest. Rows with the same `condition_tier` stand together.
 struct PvP_Tier_TableData {
     std::string tid;
     std::string str_tier;
     std::string icon_tier;
     std::string icon_tier_rank;
     std::string grade_tier;
-    int pvp_point = 0;
-    float pvp_ranking_rate = 0.0f;
-    int pvp_ranking_point = 0;
-    std::string reward_upgrade;
+    int pvp_point = 0;              // score where the tier begins
+    float pvp_ranking_rate = 0.0f;  // or the best so many percent; 0: by score
+    int pvp_ranking_point = 0;      // or the best so many players; 0: by rate or score
+    std::string reward_upgrade;     // for reaching the tier the first time
     std::string reward_daily;
     std::string reward_weekly;
     std::string reward_season;
     std::string reward_tier;
-    int condition_tier = 0;
+    int condition_tier = 0;  // how many of an opponent's last slots stay hidden
     int atk_victory_point = 0;
     int atk_victory_point_m1 = 0;
     int atk_victory_point_1 = 0;
@@ -39,6 +40,7 @@ struct PvP_Tier_TableData {
            atk_depeat_point_1, atk_depeat_point_2, atk_depeat_point_3)
 };
 
+// What changes in a row for PvP battles.
 struct PvP_Correction_TableData {
     int index = 0;
     std::string tid;
@@ -52,8 +54,9 @@ struct PvP_Correction_TableData {
            correction_target_tid, correction_str, correction_ratio)
 };
 
+// A team that the computer made up.
 struct Pvp_NpcTeam_TableData {
-    int tid = 0;
+    int tid = 0;  // number of the team
     int pvp_npc_tier = 0;
     int pvp_npc_rank_point = 0;
     std::string pvp_npc_nick_name;

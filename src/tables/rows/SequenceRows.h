@@ -6,15 +6,17 @@
 #include <string>
 #include <vector>
 
+// One step of a story scene. The steps of a story follow each other in the sheet, with `sequence_id` rising
+// by one; jumps name a `sequence_id`. Up to five characters stand on the stage.
 struct Sequence_TableData {
     std::string group_id;
     Consts::SEQUENCE_TYPE sequence_type{};
     Consts::SEQUENCE_NEXT_IF sequence_next_if{};
-    float delay_time = 0.0f;
-    std::string target_text_id;
+    float delay_time = 0.0f;     // seconds before a `Time` step goes on
+    std::string target_text_id;  // who speaks
     std::string target_division_id;
-    std::string narration_text_id;
-    std::string char01_code;
+    std::string narration_text_id;  // the line
+    std::string char01_code;        // empty: nobody
     int char01_body = 0;
     int char01_dissolve = 0;
     std::string char01_emotion;
@@ -65,14 +67,14 @@ struct Sequence_TableData {
     int char05_overlay = 0;
     int char05_custom = 0;
     std::string timeline_name;
-    std::string front_prefab_name;
+    std::string front_prefab_name;  // empty: hides the last one
     std::string front_prefab_ani;
-    std::string back_prefab_name;
+    std::string back_prefab_name;  // empty: the plain background
     std::string back_prefab_ani;
     Consts::DISSOLVE_TYPE dissolve_type{};
     std::vector<Consts::SEQUENCE_EFFECT> sequence_effect;
     std::string effect_sound;
-    std::string bgm_sound;
+    std::string bgm_sound;  // "None" or the playing one again: silence; empty: no change
     std::string narration_sound;
     std::string bg_name;
     std::string place_name;
@@ -81,10 +83,10 @@ struct Sequence_TableData {
     std::string option_id_1;
     std::string option_id_2;
     std::string option_id_3;
-    int option_id_1_next = 0;
+    int option_id_1_next = 0;  // where the choice leads
     int option_id_2_next = 0;
     int option_id_3_next = 0;
-    int click_id_next = 0;
+    int click_id_next = 0;  // 0: the next step
     int sequence_id = 0;
 
     FIELDS(Sequence_TableData, group_id, sequence_type, sequence_next_if, delay_time, target_text_id,

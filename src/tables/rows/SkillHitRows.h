@@ -42,12 +42,14 @@ struct HitBuffDatas {
     bool IsSuccess(int index) const;
 };
 
+// One strike of a skill step: whom it reaches, what it does to them, and the projectile that carries it. The
+// key is the step's id with "_hit_" and a number.
 struct Skill_Hit_TableData {
     std::string tid;
-    int skill_multiplier = 0;
+    int skill_multiplier = 0;  // ten-thousandths; 0: no damage
     Consts::APPLY_TARGET apply_target{};
     Consts::HIT_USE_TYPE hit_use_type{};
-    int max_count = 0;
+    int max_count = 0;  // most targets
     float charge_dp = 0.0f;
     float charge_party_dp = 0.0f;
     float charge_sp = 0.0f;
@@ -56,44 +58,44 @@ struct Skill_Hit_TableData {
     float center_x = 0.0f;
     float center_y = 0.0f;
     float center_z = 0.0f;
-    float collider_rotate = 0.0f;
-    float collider_rotate_max = 0.0f;
+    float collider_rotate = 0.0f;      // degrees, as all angles here
+    float collider_rotate_max = 0.0f;  // a random part up to this
     float collider_angle_pivot = 0.0f;
-    float collider_angle = 0.0f;
-    float sphere_radius_min = 0.0f;
+    float collider_angle = 0.0f;     // above 0: only a sector of the sphere, this far to each side
+    float sphere_radius_min = 0.0f;  // nothing nearer is hit
     float sphere_radius_max = 0.0f;
-    float box_x = 0.0f;
+    float box_x = 0.0f;  // full size
     float box_y = 0.0f;
     float box_z = 0.0f;
     float hit_lag = 0.0f;
-    float hit_lag_max = 0.0f;
+    float hit_lag_max = 0.0f;  // with hit_lag_count targets or more
     float hit_lag_count = 0.0f;
     std::string attack_sound;
     std::string hit_sound;
     std::vector<std::string> hit_fxs;
     std::string hit_fx_born;
     std::vector<std::string> buff_names;
-    std::vector<int> buff_rates;
+    std::vector<int> buff_rates;  // ten-thousandths, one for each buff
     Consts::ABNORMAL_STATE abnormal_state{};
     Consts::ABNORMAL_STATE_TYPE abnormal_state_type{};
     float abnormal_state_height = 0.0f;
-    float abnormal_state_distance = 0.0f;
-    int abnormal_state_time = 0;
-    int abnormal_state_stiffentime = 0;
+    float abnormal_state_distance = 0.0f;  // farthest a pull moves the target; 0: any distance
+    int abnormal_state_time = 0;           // milliseconds
+    int abnormal_state_stiffentime = 0;    // milliseconds
     float abnormal_state_target_x = 0.0f;
     float abnormal_state_target_y = 0.0f;
     float abnormal_state_target_z = 0.0f;
     float abnormal_state_gravity = 0.0f;
     float abnormal_state_forcex = 0.0f;
     float abnormal_state_forcey = 0.0f;
-    std::string projectile_prefab;
+    std::string projectile_prefab;  // empty: a direct hit
     int projectile_loop_count = 0;
     float projectile_loop_time = 0.0f;
     float projectile_time = 0.0f;
     float projectile_speed = 0.0f;
     float projectile_distance = 0.0f;
     float projectile_angle = 0.0f;
-    float projectile_attack_radius = 0.0f;
+    float projectile_attack_radius = 0.0f;  // above 0: in place of sphere_radius_max
     float projectile_hit_radius = 0.0f;
     float projectile_height = 0.0f;
     Consts::PROJECTILE_VECTOR_USE projectile_vector_use{};
@@ -103,8 +105,8 @@ struct Skill_Hit_TableData {
     Consts::CAMERA_EFFECT camera_effect{};
     float camera_power = 0.0f;
     float camera_time = 0.0f;
-    std::vector<float> custome_float_arg;
-    std::vector<float> breakthrough_float_arg;
+    std::vector<float> custome_float_arg;       // the hero's unit knows what they mean
+    std::vector<float> breakthrough_float_arg;  // the same, once the breakthrough is high enough
 
     // The row that takes this one's place in PvP battles; a variant has none.
     const Skill_Hit_TableData* _pvpVariant = nullptr;

@@ -9,6 +9,7 @@
 
 struct Skill_Hit_TableData;
 
+// One step of a skill. Steps with the same connect group make one skill, such as the strokes of a combo.
 struct Skill_TableData {
     std::string tid;
     std::string str;
@@ -16,44 +17,45 @@ struct Skill_TableData {
     std::string str_short_desc;
     std::string skill_icon;
     Consts::SKILL_ACTION_TYPE skill_action_type{};
-    int skill_stop_time = 0;
-    int skill_dim_time = 0;
+    int skill_stop_time = 0;  // how long the battle waits while the player aims
+    int skill_dim_time = 0;   // how long the screen dims
     Consts::SKILL_INPUT_TYPE skill_input_type{};
     Consts::SKILL_TYPE skill_type{};
     Consts::SKILL_ATK_TYPE skill_atk_type{};
     std::string skill_connect_group;
     int skill_connect_order = 0;
     int skill_combo_time = 0;
-    std::string skill_reinforce_link;
+    std::string skill_reinforce_link;  // reinforce group; empty: the connect group
     int skill_level = 0;
-    int use_distance = 0;
+    int use_distance = 0;  // thousandths
     Consts::COST_TYPE cost_type{};
-    int cost_dp = 0;
-    int charge_dp = 0;
-    int charge_sp = 0;
+    int cost_dp = 0;    // before the unit's own reductions
+    int charge_dp = 0;  // for each landed strike
+    int charge_sp = 0;  // for starting the skill
     int aggro_value = 0;
     Consts::TARGET_TYPE target_type{};
     Consts::INDICATOR_TYPE indicator_type{};
-    int cooltime = 0;
-    bool cooltime_end_mode = false;
-    int stack = 0;
+    int cooltime = 0;                // milliseconds
+    bool cooltime_end_mode = false;  // the cool-down starts when the skill ends, not when it begins
+    int stack = 0;                   // charges that can be saved up
     std::string attack_voice;
     std::string first_sound;
     std::string custom_sound;
     std::string summon_char_name;
     int summon_count = 0;
-    int summon_time = 0;
+    int summon_time = 0;  // milliseconds
     int obstacle_level = 0;
 
-    // The hits of this step in hit order, and their variants for PvP battles.
+    // The hits of this step in hit order. They know their variants for PvP battles.
     std::vector<const Skill_Hit_TableData*> _hitData;
-    std::vector<const Skill_Hit_TableData*> _pvpHitData;
 
-    int HitDataCount() const;
+    int HitDataCount() const { return static_cast<int>(_hitData.size()); }
     // The hit as the running battle plays it; none past the end.
     const Skill_Hit_TableData* GetSkillHitTableData(int index) const;
     // The sum over the normal hits, also during a PvP battle.
     int GetTotalSkillMultiplier() const;
+
+    // Only combos have a combo time, whatever the sheet says. The table's build sees to it.
     void SetComboTime();
 
     FIELDS(Skill_TableData, tid, str, str_desc, str_short_desc, skill_icon, skill_action_type,
@@ -64,15 +66,16 @@ struct Skill_TableData {
            summon_time, obstacle_level)
 };
 
+// How the values in a skill's description are made. Each of the three values is the sum over its ids.
 struct Skill_Info_TableData {
     std::string tid;
-    std::string skill_group;
+    std::string skill_group;  // the skill
     std::string str_skill_name;
     std::string str_skill_detail_desc;
     std::string str_skill_desc_value_01;
-    std::vector<Consts::SKILL_INFO_VALUE_TYPE> skill_info_value_type;
+    std::vector<Consts::SKILL_INFO_VALUE_TYPE> skill_info_value_type;  // one for each value
     std::vector<std::string> skill_value_01;
-    std::string skill_value_sign_01;
+    std::string skill_value_sign_01;  // after the value: "0" a plus, "1" a slash
     std::vector<std::string> skill_value_02;
     std::string skill_value_sign_02;
     std::vector<std::string> skill_value_03;
@@ -84,14 +87,15 @@ struct Skill_Info_TableData {
            skill_value_02, skill_value_sign_02, skill_value_03, str_skill_value_direct, skill_value_direct)
 };
 
+// What one reinforcement level makes of a skill; the first row of a group is level 1.
 struct Skill_Reinforce_TableData {
     std::string tid;
     std::string group_id;
     int skill_reinforce_step = 0;
     float cooltime_multiply = 0.0f;
-    int cooltime_add = 0;
+    int cooltime_add = 0;  // milliseconds, after the factor
     float multiplier_multiply = 0.0f;
-    int multiplier_add = 0;
+    int multiplier_add = 0;  // after the factor
     std::string buff_01_tid;
     float buff_01_time_multiply = 0.0f;
     int buff_01_time_add = 0;
@@ -169,6 +173,7 @@ struct Skill_Reinforce_TableData {
            buff_04_reiteration_count_add)
 };
 
+// What a level of a skill costs; the first row of a category serves level 0.
 struct Skill_Reinforce_Cost_TableData {
     std::string tid;
     Consts::SKILL_CATEGORY group_id{};
@@ -184,6 +189,7 @@ struct Skill_Reinforce_Cost_TableData {
            skill_reinforce_gold)
 };
 
+// The materials for the skills of one attribute and class, matching the counts of the cost row.
 struct Skill_Reinforce_Item_TableData {
     std::string tid;
     Consts::ATTRIBUTE char_pc_attribute{};

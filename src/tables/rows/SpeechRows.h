@@ -6,14 +6,15 @@
 #include <string>
 #include <vector>
 
+// A line that units say during a battle.
 struct Speech_TableData {
     std::string tid;
     Consts::SPEECH_TYPE speech_type{};
-    std::string speech_next_id;
+    std::string speech_next_id;  // empty or its own id: the last line
     Consts::SPEECHTARGET speechtarget{};
-    std::string receive_message;
+    std::string receive_message;  // the message that it answers
     std::vector<std::string> speech_target_id;
-    int speech_target_01_delaytime_min = 0;
+    int speech_target_01_delaytime_min = 0;  // milliseconds, as all times here
     int speech_target_01_delaytime_max = 0;
     std::string speech_str_tid_01;
     std::string speech_str_tid_02;

@@ -7,40 +7,42 @@
 #include <string>
 #include <vector>
 
+// One stage of any content. The factors from s_hp on work on all monsters of the stage; 0 leaves a stat
+// alone.
 struct Stage_TableData {
     std::string tid;
-    int stage_disable = 0;
+    int stage_disable = 0;  // not 0: does not open its chapter in the lists
     Consts::CONTENTS_TYPE_ID contents_type_id{};
     std::string str_stage;
     std::string stage_bg;
     std::string stage_boss_icon;
-    std::string stage_attribute;
+    std::string stage_attribute;  // name of an ATTRIBUTE value; empty: the monsters keep their own
     std::string bgm_name;
-    int stage_clearing = 0;
-    int theme_id = 0;
+    int stage_clearing = 0;  // 1: can't be swept
+    int theme_id = 0;        // chapter
     int stage_id = 0;
     int extra_id = 0;
     std::string stage_scene;
-    std::string stage_team_apply;
-    std::string stage_buff;
-    std::string stage_scene_opt;
+    std::string stage_team_apply;  // team that the story gives
+    std::string stage_buff;        // buff group for the player's heroes
+    std::string stage_scene_opt;   // the Stage_Option row
     std::string content_link_id;
     Consts::LEVEL_DIFFICULTY level_difficulty{};
     Consts::LEVEL_TYPE level_type{};
-    int limit_time = 0;
+    int limit_time = 0;  // milliseconds; 0: none
     int need_team_power = 0;
-    std::string need_cost_type;
+    std::string need_cost_type;  // item that entering costs
     int need_cost_value = 0;
     int acquire_char_exp = 0;
-    int acquire_id_exp = 0;
-    std::string boss_info;
-    std::vector<std::string> enemy_all_info;
+    int acquire_id_exp = 0;                   // for the account
+    std::string boss_info;                    // the boss
+    std::vector<std::string> enemy_all_info;  // all monsters
     std::vector<std::string> first_reward_clear;
     std::vector<std::string> daily_reward;
     std::vector<std::string> reward_01_info;
-    std::string stage_mission;
+    std::string stage_mission;  // the Stage_Mission row
     std::string stage_mission_reward;
-    int apply_level = 0;
+    int apply_level = 0;  // level of the monsters; 0: their own
     float s_hp = 0.0f;
     float s_hp_regen = 0.0f;
     float s_attack = 0.0f;
@@ -56,11 +58,11 @@ struct Stage_TableData {
     float s_penetration = 0.0f;
     float s_patience = 0.0f;
     float s_life_steal = 0.0f;
-    float s_mn_power = 0.0f;
-    float s_mn_power_resist = 0.0f;
+    float s_mn_power = 0.0f;         // works on the weight
+    float s_mn_power_resist = 0.0f;  // works on the hit recovery
     std::string lock_tid;
-    std::vector<std::string> s_character_style;
-    std::string infinity_tid;
+    std::vector<std::string> s_character_style;  // recommended attributes
+    std::string infinity_tid;                    // first wave of the endless road
 
     // Worked out from the columns when the table is built.
     Consts::ATTRIBUTE StageAttribute{};
@@ -70,7 +72,7 @@ struct Stage_TableData {
     // Whether the stage is played with its own story team.
     bool IsStroy() const;
     // The stage's team restrictions; they hold at the lowest difficulty only.
-    std::string ToOptionTid(int stageDifficulty) const;
+    std::string ToOptionTid(Consts::LEVEL_DIFFICULTY difficulty) const;
 
     FIELDS(Stage_TableData, tid, stage_disable, contents_type_id, str_stage, stage_bg, stage_boss_icon,
            stage_attribute, bgm_name, stage_clearing, theme_id, stage_id, extra_id, stage_scene,
@@ -83,9 +85,10 @@ struct Stage_TableData {
            lock_tid, s_character_style, infinity_tid)
 };
 
+// Who must, may and may not be in the team of a stage.
 struct Stage_Option_TableData {
     std::string tid;
-    bool special_team = false;
+    bool special_team = false;  // the four fixed heroes are in the team
     bool change_team = false;
     Consts::ATTRIBUTE check_attribute{};
     std::string fixed_char_01;
@@ -99,13 +102,15 @@ struct Stage_Option_TableData {
     std::string impossible_char_03;
     std::string impossible_char_04;
     std::string impossible_char_05;
-    std::string bonus_group_id;
+    std::string bonus_group_id;  // buff group for the player's heroes
 
     FIELDS(Stage_Option_TableData, tid, special_team, change_team, check_attribute, fixed_char_01,
            fixed_char_02, fixed_char_03, fixed_char_04, need_char_01, need_char_02, impossible_char_01,
            impossible_char_02, impossible_char_03, impossible_char_04, impossible_char_05, bonus_group_id)
 };
 
+// Buffs for the heroes that match when they enter a stage. A condition that need not hold (its `_apply` is
+// above 0) can still be the one that lets a hero in.
 struct Stage_Buff_TableData {
     std::string tid;
     std::string stage_buff_group_id;
@@ -113,11 +118,11 @@ struct Stage_Buff_TableData {
     Consts::ATTRIBUTE attribute{};
     Consts::CHAR_SUBTYPE char_subtype{};
     Consts::CLASS_TYPE class_type{};
-    int select_type = 0;
+    int select_type = 0;  // 0: every hero; 1: by attribute; 2: by subtype; 3: by class
     int condition_attribute_apply = 0;
-    int condition_grade = 0;
+    int condition_grade = 0;  // 0: any
     int condition_grade_apply = 0;
-    std::string condition_character;
+    std::string condition_character;  // empty: any
     int condition_character_apply = 0;
     std::string apply_buff_01;
     std::string apply_buff_02;
@@ -130,6 +135,7 @@ struct Stage_Buff_TableData {
            apply_buff_04)
 };
 
+// The three missions of a stage, one star each.
 struct Stage_Mission_TableData {
     std::string tid;
     int theme_id = 0;
@@ -148,13 +154,14 @@ struct Stage_Mission_TableData {
            stage_clear_mission_value_02, stage_clear_mission_type_03, stage_clear_mission_value_03)
 };
 
+// The rewards for the stars of a chapter at one difficulty.
 struct Stage_Star_TableData {
     std::string tid;
     int theme_id = 0;
-    int stage_id = 0;
+    int stage_id = 0;  // only rows with 0 count
     int extra_id = 0;
     Consts::LEVEL_DIFFICULTY level_difficulty{};
-    int stage_clear_mission_position_01 = 0;
+    int stage_clear_mission_position_01 = 0;  // stars needed; 0: no such step
     std::string stage_clear_reward_id_01;
     int stage_clear_mission_position_02 = 0;
     std::string stage_clear_reward_id_02;
@@ -185,6 +192,7 @@ struct Stage_Star_TableData {
            stage_clear_mission_position_10, stage_clear_reward_id_10)
 };
 
+// A hero that brings a bonus in some stages.
 struct Stage_Bonus_TableData {
     std::string tid;
     std::string bonus_group_id;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+#include <glm/vec3.hpp>
+
+// A box that closes the navigation mesh where it stands, such as a gate. Showing and hiding it opens and
+// closes the way by itself; after moving it, `UpdateMesh` does.
+class NavObstacle final : public Component {
+public:
+    void UpdateMesh();
+
+    const glm::vec3& Center() const { return _center; }
+    const glm::vec3& Size() const { return _size; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS(NavObstacle, _center, _size)
+    OPERATIONS(NavObstacle, UpdateMesh)
+
+private:
+    glm::vec3 _center{0};
+    glm::vec3 _size{1};
+};

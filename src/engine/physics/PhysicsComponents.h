@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes colliders, bodies, motors, navigation meshes and path followers known to content and `Object::Add`.
+void RegisterPhysicsComponents();

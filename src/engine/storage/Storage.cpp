@@ -1,0 +1,116 @@
+#include "engine/storage/Storage.h"
+
+#include "engine/base/Log.h"
+#include "engine/object/World.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+
+namespace {
+
+using std::filesystem::path;
+
+struct OpenFolder final : FrameSystem {
+    path folder;
+    void OnPhase(FramePhase) override {}
+};
+
+const path& Folder() { return World::Current().System<OpenFolder>().folder; }
+
+class OpenFile {
+public:
+    OpenFile(const path& file, int flags)
+        : _number(open(file.c_str(), flags | O_CLOEXEC, S_IRUSR | S_IWUSR)) {}
+    ~OpenFile() {
+        if (_number >= 0) close(_number);
+    }
+    OpenFile(const OpenFile&) = delete;
+    OpenFile& operator=(const OpenFile&) = delete;
+
+    bool WriteAll(std::string_view bytes) {
+        while (_number >= 0 && !bytes.empty()) {
+            const auto written = write(_number, bytes.data(), bytes.size());
+            if (written < 0 && errno == EINTR) continue;
+            if (written <= 0) return false;
+            bytes.remove_prefix(static_cast<std::size_t>(written));
+        }
+        return Flush();
+    }
+    bool Flush() { return _number >= 0 && fsync(_number) == 0; }
+    std::optional<std::string> ReadAll() {
+        if (_number < 0) return std::nullopt;
+        std::string bytes;
+        char block[16384];
+        for (;;) {
+            const auto count = read(_number, block, sizeof(block));
+            if (count < 0 && errno == EINTR) continue;
+            if (count < 0) return std::nullopt;
+            if (count == 0) return bytes;
+            bytes.append(block, static_cast<std::size_t>(count));
+        }
+    }
+
+private:
+    int _number;
+};
+
+path WithEnding(path file, const char* ending) { return file += ending; }
+
+bool Exists(const path& file) {
+    struct stat found;
+    return lstat(file.c_str(), &found) == 0;
+}
+
+}  // namespace
+
+path Storage::DefaultFolder() {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return path(data) / "sarn";
+    const char* home = std::getenv("HOME");
+    return path(home && *home ? home : ".") / ".local/share/sarn";
+}
+
+void Storage::Open(path folder) {
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (chmod(folder.c_str(), S_IRWXU) != 0)
+        Log::Error("{} can't be used: {}", folder.string(), std::strerror(errno));
+    World::Current().System<OpenFolder>().folder = std::move(folder);
+}
+
+bool Storage::IsOpen() { return !Folder().empty(); }
+
+bool Storage::Write(const std::string& name, std::string_view bytes) {
+    const path file = Folder() / name, fresh = WithEnding(file, ".new"), before = WithEnding(file, ".before");
+    unlink(fresh.c_str());
+    // The new state is safe on the disk before the old one gives up its name.
+    const bool written = OpenFile(fresh, O_WRONLY | O_CREAT | O_EXCL).WriteAll(bytes) &&
+                         (!Exists(file) || std::rename(file.c_str(), before.c_str()) == 0) &&
+                         std::rename(fresh.c_str(), file.c_str()) == 0;
+    if (!written) {
+        Log::Error("{} can't be written: {}", file.string(), std::strerror(errno));
+        return false;
+    }
+    OpenFile(Folder(), O_RDONLY | O_DIRECTORY).Flush();
+    return true;
+}
+
+std::optional<std::string> Storage::Read(const std::string& name,
+                                         const std::function<bool(const std::string&)>& sound) {
+    const path file = Folder() / name;
+    if (Exists(file)) {
+        auto bytes = OpenFile(file, O_RDONLY).ReadAll();
+        if (bytes && sound(*bytes)) return bytes;
+        Log::Error("{} is damaged; the state before it is used", file.string());
+        // Out of the way, so that the next write doesn't put it in the place of the good state.
+        std::rename(file.c_str(), WithEnding(file, ".damaged").c_str());
+    }
+    auto bytes = OpenFile(WithEnding(file, ".before"), O_RDONLY).ReadAll();
+    if (bytes && sound(*bytes)) return bytes;
+    return std::nullopt;
+}

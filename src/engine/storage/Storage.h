@@ -1,0 +1,26 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// The folder with the player's own files, which nobody else on the device can read. Without one, as in most
+// tests, preferences and the save file live in memory only.
+class Storage {
+public:
+    // The usual place for this user.
+    static std::filesystem::path DefaultFolder();
+    // To be called before anything is read.
+    static void Open(std::filesystem::path folder);
+    static bool IsOpen();
+
+    // Replaces a file as a whole: whatever goes wrong, the one that was there before stays good. Says whether
+    // it is written; a failure is logged.
+    static bool Write(const std::string& name, std::string_view bytes);
+    // The newest state of a file that is `sound`. A damaged file is reported, put aside, and replaced by the
+    // state before it.
+    static std::optional<std::string> Read(const std::string& name,
+                                           const std::function<bool(const std::string&)>& sound);
+};

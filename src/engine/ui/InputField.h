@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/object/CallEvent.h"
+#include "engine/ui/Selectable.h"
+#include "engine/ui/Text.h"
+
+#include <string>
+
+ENUM(InputKind, Standard, Integer, Decimal, Email, Password)
+
+// Takes typed text while it is selected.
+class InputField : public Selectable,
+                   public PointerClickHandler,
+                   public SelectHandler,
+                   public DeselectHandler,
+                   public UpdateSelectedHandler {
+public:
+    const std::string& GetText() const { return text; }
+    // Raises the event once when this changes it; a handler may set the text again.
+    void SetText(std::string to) { Set(std::move(to), true); }
+    void SetTextWithoutNotice(std::string to) { Set(std::move(to), false); }
+    bool Selected() const { return _selected; }
+
+    int characterLimit = 0;  // in UTF-16 units; 0: none
+    InputKind kind = InputKind::Standard;
+    bool multiLine = false;
+    bool readOnly = false;
+    Ref<Text> label;        // shows what was typed
+    Ref<Text> placeholder;  // shown while there is nothing
+    CallEvent<const std::string&> OnValueChanged;
+    CallEvent<const std::string&> OnEndEdit;  // Return was pressed or something else selected
+    FIELDS(InputField, text, characterLimit, kind, multiLine, readOnly, OnValueChanged, OnEndEdit)
+    OPTIONAL_FIELDS(InputField, label, placeholder)
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnPointerClick(PointerEvent& event) override;
+    void OnSelect(PointerEvent& event) override;
+    void OnDeselect(PointerEvent& event) override;
+    void OnUpdateSelected(PointerEvent& event) override;
+
+private:
+    void Set(std::string to, bool tell);
+    void ShowText();
+    void EndEdit();
+
+    std::string text;
+    bool _selected = false;
+};
