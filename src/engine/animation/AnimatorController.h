@@ -48,7 +48,8 @@ struct AnimatorTransition {
     int toIndex = -1;  // found by the controller
 };
 
-// The authored settings of one state behaviour, in content { "class": "SkillStateMachine", "_moveLength": 2 }.
+// The authored settings of one state behaviour, in content { "class": "SkillStateMachine", "_moveLength": 2
+// }.
 class BehaviourSettings {
 public:
     BehaviourSettings() = default;

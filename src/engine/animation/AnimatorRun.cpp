@@ -27,7 +27,7 @@ AnimatorRun::AnimatorRun(Animator& animator, std::shared_ptr<const AnimatorContr
     Reset();
 }
 
-void AnimatorRun::Reset() {
+void AnimatorRun::Reset(bool numbersToo) {
     ++_resets;
     std::vector<const Behaviours*> cut;
     for (Layer& layer : _layers) {
@@ -35,11 +35,11 @@ void AnimatorRun::Reset() {
             if (live->state) cut.push_back(live->behaviours);
         layer = {layer.plan, layer.weight};
     }
-    _values.clear();
-    if (_controller)
-        for (const AnimatorParameter& parameter : _controller->Plan().parameters)
-            _values.push_back(parameter.value);
-    _otherValues.clear();
+    for (std::size_t i = 0; i < _values.size(); ++i) {
+        const AnimatorParameter& parameter = _controller->Plan().parameters[i];
+        if (numbersToo || parameter.kind != AnimatorParameterKind::Float) _values[i] = parameter.value;
+    }
+    if (numbersToo) _otherValues.clear();
     _pose.Restore();
     for (const Behaviours* behaviours : cut)
         for (const auto& behaviour : *behaviours) behaviour->OnStateCut(_animator);

@@ -236,7 +236,9 @@ TEST_F(AnimatorStatesTest, HidingStartsAnewAndSwitchingOffMakesAPause) {
     AnimatorState open = State("open", 1);
     open.tracks = {
         {.kind = TrackKind::Scale, .keys = {{0, {0, 0, 0, 0}}, {1, {1, 1, 1, 0}}}, .smooth = false}};
-    Animator& animator = Make({open, State("close", 1)}, {{"On", AnimatorParameterKind::Bool}});
+    Animator& animator =
+        Make({open, State("close", 1)}, {{"On", AnimatorParameterKind::Bool}, {"AttackSpeed"}});
+    animator.SetFloat("AttackSpeed", 2);
     animator.GetTransform().SetLocalScale({2, 2, 2});
     world.Frame(0.25f);
     EXPECT_FLOAT_EQ(animator.GetTransform().LocalScale().x, 0.25f);
@@ -249,6 +251,7 @@ TEST_F(AnimatorStatesTest, HidingStartsAnewAndSwitchingOffMakesAPause) {
     EXPECT_EQ(Heard(), "+open cut:open ");
     EXPECT_EQ(animator.GetTransform().LocalScale().x, 2);
     EXPECT_FALSE(animator.GetBool("On"));
+    EXPECT_EQ(animator.GetFloat("AttackSpeed"), 2);
 
     animator.SetBool("On", true);
     animator.Play("close", 0, 0.5f);
