@@ -36,6 +36,9 @@ struct Assets::Location {
 };
 
 Assets::Assets() {
+    AssetClass::Register("Template", []() -> std::shared_ptr<Asset> { return std::make_shared<Template>(); });
+    AssetClass::Register("Scene",
+                         []() -> std::shared_ptr<Asset> { return std::make_shared<SceneTemplate>(); });
     _originals.Sleep();
     World::Current().SetSceneBuilder([this](const std::string& name, Scene& scene) {
         const auto content = Load<SceneTemplate>(name);
