@@ -1,6 +1,14 @@
 #include "engine/content/FieldFormat.h"
 
+#include "engine/base/Colour.h"
 #include "engine/object/ComponentClass.h"
+
+bool ReadColour(const boost::json::value& value, glm::vec4& field) {
+    const auto* code = value.if_string();
+    const auto colour = code ? Colour::Parse(*code) : std::nullopt;
+    if (colour) field = *colour;
+    return colour.has_value();
+}
 
 void FieldFormat<Value>::Read(const boost::json::value& value, Value& field, FieldReader& reader) {
     if (const auto* truth = value.if_bool())

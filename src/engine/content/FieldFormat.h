@@ -227,12 +227,16 @@ struct FieldFormat<T> {
     }
 };
 
-// Vectors are lists of numbers.
+// Vectors are lists of numbers; those with four may also be colours: "#ffaa46", "red".
+bool ReadColour(const boost::json::value& value, glm::vec4& field);
 template <glm::length_t Length>
 struct FieldFormat<glm::vec<Length, float, glm::defaultp>> {
     using Vector = glm::vec<Length, float, glm::defaultp>;
     static void Read(const boost::json::value& value, Vector& field, FieldReader& reader) {
+        if constexpr (Length == 4)
+            if (ReadColour(value, field)) return;
         std::array<float, Length> numbers{};
+        for (glm::length_t i = 0; i < Length; ++i) numbers[i] = field[i];
         ReadField(value, numbers, reader);
         for (glm::length_t i = 0; i < Length; ++i) field[i] = numbers[i];
     }
