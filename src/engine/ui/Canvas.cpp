@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 
+#include "engine/ui/CanvasPainter.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSystem.h"
 #include "engine/window/Screen.h"
@@ -44,9 +45,20 @@ const Canvas& Canvas::Root() const {
     return *root;
 }
 
+void Canvas::Paint() {
+    if (!_painter) _painter = std::make_unique<CanvasPainter>();
+    _painter->Update(*this);
+}
+
+Canvas::Canvas() = default;
+Canvas::~Canvas() = default;
+
 void Canvas::OnEnabled() {
     RectTransform::Of(GetObject());
     UiSystem::Current().Add(*this);
 }
 
-void Canvas::OnDisabled() { UiSystem::Current().Remove(*this); }
+void Canvas::OnDisabled() {
+    UiSystem::Current().Remove(*this);
+    _painter.reset();
+}

@@ -56,7 +56,7 @@ std::shared_ptr<FontFace> FontFace::Open(const std::string& file, int face, cons
 
 FontFace::FontFace(const std::string& path, int face) : _library(std::make_unique<Library>()) {
     if (path.empty()) return;
-    if (!TTF_WasInit() && TTF_Init() != 0) return Log::Error("texts can't be drawn: {}", TTF_GetError());
+    if (!TTF_WasInit()) TTF_Init();
     _library->font = TTF_OpenFontIndex(path.c_str(), MeasuredSize, face);
     if (!_library->font) Log::Error("the font file \"{}\" can't be read: {}", path, TTF_GetError());
 }

@@ -95,6 +95,14 @@ void RectTransform::Moved(glm::vec3 localPosition) {
         glm::vec2(localPosition) - around.min - around.size * glm::mix(anchorMin, anchorMax, pivot);
 }
 
+bool RectTransform::TellSize() {
+    const glm::vec2 size = Size();
+    if (size == _toldSize) return false;
+    _toldSize = size;
+    SizeChanged.Raise();
+    return true;
+}
+
 std::array<glm::vec3, 4> RectTransform::WorldCorners() const {
     const Rect& area = Area();
     const glm::vec2 max = area.Max();

@@ -81,6 +81,8 @@ public:
     // The real size has changed since the last frame. Raised before drawing, also after an immediate layout
     // rebuild.
     Event<> SizeChanged;
+    // Raises the event if it is due, and says so.
+    bool TellSize();
 
     // The object's rectangle; one that has none gets a square of 100.
     static RectTransform& Of(Object& object);
@@ -96,8 +98,6 @@ public:
     void Moved(glm::vec3 localPosition) override;
 
 private:
-    friend class UiSystem;
-
     void Set(glm::vec2& field, glm::vec2 value);
     Rect ParentArea() const;
 

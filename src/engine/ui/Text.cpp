@@ -37,6 +37,8 @@ glm::vec2 Text::PreferredSize(std::string_view other, float width) const {
 
 float Text::PreferredHeight() const { return PreferredSize(Box().Width()).y; }
 
+float Text::NaturalSize(int axis) const { return axis == 0 ? PreferredWidth() : PreferredHeight(); }
+
 const std::vector<Text::Line>& Text::Lines() const { return Laid().Lines(); }
 int Text::CharacterCount() const { return static_cast<int>(Laid().Letters().size()); }
 float Text::ShownSize() const { return Laid().Size(); }

@@ -84,6 +84,7 @@ public:
     Text();
     ~Text() override;
     void OnCreated() override;
+    float NaturalSize(int axis) const override;
     bool LookChanged() override;
     void Draw(UiMesh& mesh) override;
 

@@ -35,7 +35,7 @@ public:
     // `uv.min` belongs to the upper left corner of the box. Corners in the colours: upper left, upper right, lower left,
     // lower right.
     void Box(const std::shared_ptr<const Picture>& picture, const Rect& box, const Rect& uv, glm::vec4 colour) {
-        Box(picture, box, uv, {colour, colour, colour, colour});
+        Box(picture, box, uv, std::array{colour, colour, colour, colour});
     }
     void Box(const std::shared_ptr<const Picture>& picture, const Rect& box, const Rect& uv,
              const std::array<glm::vec4, 4>& colours, float slant = 0);
