@@ -1,3 +1,5 @@
+#include "engine/navigation/NavMesh.h"
+#include "engine/navigation/PathFollower.h"
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
@@ -68,8 +70,8 @@ void MakeObstacles(int count) {
     }
 }
 
-// 200 motors among 200 obstacles: together with 200 animators under 2 ms a physics step. With the argument 1 every unit
-// also has a trigger that looks for others nearby.
+// 200 motors among 200 obstacles: together with 200 animators under 2 ms a physics step. With the argument 1
+// every unit also has a trigger that looks for others nearby.
 void Motors(benchmark::State& state) {
     RegisterPhysicsComponents();
     REGISTER_COMPONENT(Wanderer, Component);
@@ -93,5 +95,43 @@ void Motors(benchmark::State& state) {
     for (auto _ : state) world.Frame(Clock::PhysicsStep());
 }
 BENCHMARK(Motors)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+// 200 path followers that go somewhere else whenever they have arrived.
+void Followers(benchmark::State& state) {
+    RegisterPhysicsComponents();
+    World world;
+    Physics::SetLayerTable({{11, {0}}});
+    MakeGround();
+    MakeObstacles(200);
+    Object::Create("mesh").Add<NavMesh>().Build();
+    std::vector<PathFollower*> followers;
+    for (int i = 0; i < 200; ++i) {
+        Object& unit = Object::Create("unit");
+        unit.SetLayer(11);
+        unit.GetTransform().SetPosition(SomewhereAbove(0));
+        followers.push_back(&unit.Add<PathFollower>());
+    }
+    const auto step = [&] {
+        for (PathFollower* follower : followers) {
+            if (follower->PathPending() || (follower->HasPath() && !follower->ReachedEnd())) continue;
+            follower->SetDestination(SomewhereAbove(0));
+            follower->SearchPath();
+        }
+        world.Frame(Clock::PhysicsStep());
+    };
+    for (int i = 0; i < 60; ++i) step();
+    for (auto _ : state) step();
+}
+BENCHMARK(Followers)->Unit(benchmark::kMillisecond);
+
+void NavMeshBuild(benchmark::State& state) {
+    RegisterPhysicsComponents();
+    World world;
+    MakeGround();
+    MakeObstacles(200);
+    NavMesh& mesh = Object::Create("mesh").Add<NavMesh>();
+    for (auto _ : state) mesh.Build();
+}
+BENCHMARK(NavMeshBuild)->Unit(benchmark::kMillisecond);
 
 }  // namespace

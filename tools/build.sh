@@ -1,3 +1,4 @@
+# shellcheck shell=bash
 # Shared by ./run, ./test and .ci/run: gets what the build needs and builds.
 
 packages=(clang-19 lld-19 clang-format-19 cmake ninja-build ccache pkg-config git
@@ -26,5 +27,9 @@ build() {
     local preset=$1
     shift
     cmake --preset "$preset" > /dev/null
-    ninja -C "build/$preset" --quiet "$@"
+    if [ -t 1 ]; then
+        ninja -C "build/$preset" "$@"
+    else
+        ninja -C "build/$preset" --quiet "$@" | sed '/no work to do/d'
+    fi
 }

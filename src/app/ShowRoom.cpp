@@ -23,8 +23,8 @@ void BuildShowRoom() {
     Object& camera = Object::Create("Camera");
     camera.SetTag("MainCamera");
     camera.Add<Camera>();
-    camera.GetTransform().SetPosition({0, 4.5f, -9});
-    camera.GetTransform().LookAt({0, 0.8f, 0});
+    camera.GetTransform().SetPosition({0, 3, -7});
+    camera.GetTransform().LookAt({0, 0.9f, 0});
 
     Object& sun = Object::Create("Sun");
     sun.GetTransform().SetEulerAngles({50, -30, 0});

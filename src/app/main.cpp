@@ -17,19 +17,6 @@
 
 namespace {
 
-constexpr const char* Help = R"(Usage: ./run [--optimised] [options]
-
-  --optimised        play the optimised build, which takes longer to make
-  --frames N         stop after N frames
-  --no-window        run without a window and draw nothing
-  --size WxH         size of the window or the picture (1280x720)
-  --picture FILE     draw without a window and write the last frame to a PNG file
-  --platform NAME    behave as on Android, IOS or Desktop
-  --server ADDRESS   use this game server
-  --content FOLDER   take the game's content from this folder (content)
-  --help             show this text
-)";
-
 struct Options {
     std::uint64_t frames = 0;  // 0: until the player leaves
     bool window = true;
@@ -117,10 +104,6 @@ void Play(World& world, Window* window, std::uint64_t frames) {
 }  // namespace
 
 int main(int count, char** words) {
-    if (std::find(words, words + count, std::string_view("--help")) != words + count) {
-        std::fputs(Help, stdout);
-        return 0;
-    }
     Options options;
     if (const auto problem = ReadOptions(count, words, options)) {
         std::fprintf(stderr, "%s; ./run --help lists the options\n", problem->c_str());

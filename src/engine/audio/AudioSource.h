@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/audio/AudioClip.h"
+#include "engine/base/Fields.h"
 #include "engine/content/AssetRef.h"
 #include "engine/object/Component.h"
 

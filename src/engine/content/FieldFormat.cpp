@@ -1,13 +1,18 @@
 #include "engine/content/FieldFormat.h"
 
-#include "engine/base/Colour.h"
 #include "engine/object/ComponentClass.h"
 
-bool ReadColour(const boost::json::value& value, glm::vec4& field) {
-    const auto* code = value.if_string();
-    const auto colour = code ? Colour::Parse(*code) : std::nullopt;
-    if (colour) field = *colour;
-    return colour.has_value();
+void FieldFormat<Colour>::Read(const boost::json::value& value, Colour& field, FieldReader& reader) {
+    if (const auto* code = value.if_string()) {
+        if (const auto colour = Colour::Parse(*code))
+            field = *colour;
+        else
+            reader.Report("there is no colour \"" + std::string(*code) + "\"");
+        return;
+    }
+    std::array<float, 4> parts{1, 1, 1, 1};
+    ReadField(value, parts, reader);
+    field = {parts[0], parts[1], parts[2], parts[3]};
 }
 
 void FieldFormat<Value>::Read(const boost::json::value& value, Value& field, FieldReader& reader) {

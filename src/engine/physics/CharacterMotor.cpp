@@ -59,7 +59,7 @@ void CharacterMotor::Step(float seconds) {
 
 Collider* CharacterMotor::Move(float seconds) {
     CollisionWorld& world = CollisionWorld::Current();
-    Collider& capsule = Capsule();
+    CapsuleCollider& capsule = Capsule();
     Solid solid = capsule.Shape();
     solid.axes = glm::mat3(1);
     const glm::vec3 start = solid.center;

@@ -28,6 +28,8 @@ public:
     Body* GetBody() const;
     // The object of the nearest body or motor: what moves this volume.
     Object* Carrier() const;
+    // The volume as it stands in the world.
+    virtual Solid Shape() const = 0;
     // Older colliders have smaller numbers.
     std::uint64_t Age() const { return _age; }
 
@@ -43,12 +45,8 @@ protected:
     void Reshaped();
 
 private:
-    friend class CharacterMotor;
     friend class CollisionWorld;
     friend class TriggerPairs;
-
-    // The volume as it stands in the world.
-    virtual Solid Shape() const = 0;
 
     bool _isTrigger = false;
     std::uint64_t _age;

@@ -151,7 +151,7 @@ TEST_F(AnimatorStatesTest, StatesFollowEachOtherExactly) {
 TEST_F(AnimatorStatesTest, TransitionsFollowParameters) {
     AnimatorState idle = State("idle", 1, true), run = State("run", 1, true), hit = State("hit", 0.5f);
     idle.transitions = {
-        {.to = "run", .conditions = {{"Speed", AnimatorTest::Above, 0.5f}}, .exitTime = 0.5f}};
+        {.to = "run", .conditions = {{"Speed", AnimatorCheck::Above, 0.5f}}, .exitTime = 0.5f}};
     hit.transitions = {{.to = "idle", .exitTime = 1, .fade = 0.1f}};
     Animator& animator = Make({idle, run, hit}, {{"Speed"}, {"Hit", AnimatorParameterKind::Trigger}},
                               {{.to = "hit", .conditions = {{"Hit"}}}});
@@ -236,7 +236,9 @@ TEST_F(AnimatorStatesTest, HidingStartsAnewAndSwitchingOffMakesAPause) {
     AnimatorState open = State("open", 1);
     open.tracks = {
         {.kind = TrackKind::Scale, .keys = {{0, {0, 0, 0, 0}}, {1, {1, 1, 1, 0}}}, .smooth = false}};
-    Animator& animator = Make({open, State("close", 1)}, {{"On", AnimatorParameterKind::Bool}});
+    Animator& animator =
+        Make({open, State("close", 1)}, {{"On", AnimatorParameterKind::Bool}, {"AttackSpeed"}});
+    animator.SetFloat("AttackSpeed", 2);
     animator.GetTransform().SetLocalScale({2, 2, 2});
     world.Frame(0.25f);
     EXPECT_FLOAT_EQ(animator.GetTransform().LocalScale().x, 0.25f);
@@ -249,6 +251,7 @@ TEST_F(AnimatorStatesTest, HidingStartsAnewAndSwitchingOffMakesAPause) {
     EXPECT_EQ(Heard(), "+open cut:open ");
     EXPECT_EQ(animator.GetTransform().LocalScale().x, 2);
     EXPECT_FALSE(animator.GetBool("On"));
+    EXPECT_EQ(animator.GetFloat("AttackSpeed"), 2);
 
     animator.SetBool("On", true);
     animator.Play("close", 0, 0.5f);
@@ -338,7 +341,7 @@ TEST_F(AnimatorStatesTest, ControllersComeFromContent) {
               "events": [ { "time": 0.5, "operation": "Hear", "argument": "hit" } ],
               "behaviours": [ { "class": "Reporter", "label": "first" } ],
               "transitions": [ { "to": "idle", "exitTime": 1, "fade": 0.1,
-                                 "conditions": [ { "parameter": "Combo", "test": "Unset" } ] } ] },
+                                 "conditions": [ { "parameter": "Combo", "check": "Unset" } ] } ] },
             { "name": "idle", "length": 2, "loop": true,
               "tracks": [ { "object": "arm", "kind": "Position", "keys": [ [0, 0, 1, 0], [1, 0, 2, 0] ] } ] }
         ] } ] })");
