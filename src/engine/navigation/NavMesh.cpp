@@ -35,12 +35,12 @@ void NavMesh::OnEnabled() { Navigation::Current().meshes.push_back(this); }
 void NavMesh::OnDisabled() { std::erase(Navigation::Current().meshes, this); }
 
 void NavMesh::OnStarted() {
-    if (_buildAtStart && !_graph) Build();
+    if (buildAtStart && !_graph) Build();
 }
 
 bool NavMesh::IsLevel(const Object& object) const {
     for (const Object* above = &object; above; above = above->Parent())
-        if (std::find(_tags.begin(), _tags.end(), above->Tag()) != _tags.end()) return true;
+        if (std::find(tags.begin(), tags.end(), above->Tag()) != tags.end()) return true;
     return false;
 }
 
@@ -58,7 +58,7 @@ void NavMesh::Build() {
         }
     }
     if (ground.empty()) Log::Warning("the navigation mesh of \"{}\" finds no level to walk on", Name());
-    _graph = std::make_unique<NavGraph>(NavAgent{_agentRadius, _agentHeight, _maxClimb, _maxSlope, _cellSize},
+    _graph = std::make_unique<NavGraph>(NavAgent{agentRadius, agentHeight, maxClimb, maxSlope, cellSize},
                                         std::move(ground), std::move(blocks));
     _obstaclesChanged = true;
 }

@@ -32,8 +32,8 @@ public:
             velocity = walk;
         else
             velocity += glm::vec3(0, -10, 0) * seconds;
-        velocity += motor->ExtraVelocity();
-        motor->SetExtraVelocity({0, 0, 0});
+        velocity += motor->extraVelocity;
+        motor->extraVelocity = glm::vec3(0, 0, 0);
     }
     void OnGroundHit(Collider&) override {
         ++groundHits;
@@ -90,13 +90,13 @@ TEST_F(CharacterMotorTest, APushCountsOnceAndFliesOnlyWhenForcedOffTheGround) {
     Ground();
     Walker& walker = Put({0, 0, 0});
     Steps(2);
-    walker.motor->SetExtraVelocity({6, 0, 0});
+    walker.motor->extraVelocity = glm::vec3(6, 0, 0);
     Steps(10);
     EXPECT_THAT(Place(walker).x, FloatNear(0.1f, 1e-3f));
 
     walker.motor->ForceUnground(0.05f);
     EXPECT_TRUE(walker.motor->OnStableGround());
-    walker.motor->SetExtraVelocity({0, 5, 0});
+    walker.motor->extraVelocity = glm::vec3(0, 5, 0);
     walker.groundHits = 0;
     Steps(30);
     EXPECT_FALSE(walker.motor->OnStableGround());
