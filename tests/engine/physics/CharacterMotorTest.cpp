@@ -20,6 +20,7 @@ public:
     glm::vec3 walk{0};
     int groundHits = 0;
     int updates = 0;
+    glm::vec3 seen{0};
     bool hidesOnGround = false;
 
     void OnCreated() override {
@@ -40,6 +41,7 @@ public:
         if (hidesOnGround) SetActive(false);
     }
     void AfterMotorUpdate(float) override { ++updates; }
+    void OnLateFrame() override { seen = GetTransform().Position(); }
 
     Ref<CharacterMotor> motor;
 };
@@ -156,6 +158,35 @@ TEST_F(CharacterMotorTest, WalksExactDistancesOverSlopesStepsAndAlongWalls) {
         }
         level.DestroyNow();
     }
+}
+
+TEST_F(CharacterMotorTest, GlidesOnTheScreenOnly) {
+    Ground();
+    Walker& walker = Put({0, 0, 0});
+    Steps(2);
+    walker.walk = {6, 0, 0};
+    CharacterMotor::SetInterpolation(true);
+    const auto onScreen = [&](float seconds) {
+        world.Frame(seconds);
+        return walker.seen.x;
+    };
+    EXPECT_THAT(onScreen(step), FloatNear(0, 0.001f));
+    EXPECT_THAT(onScreen(step / 2), FloatNear(0.05f, 0.001f));
+    EXPECT_THAT(Place(walker).x, FloatNear(0.1f, 0.001f));
+    EXPECT_THAT(onScreen(step / 2), FloatNear(0.1f, 0.001f));
+    EXPECT_THAT(Place(walker).x, FloatNear(0.2f, 0.001f));
+    walker.motor->SetPosition({9, 0, 0});
+    EXPECT_THAT(onScreen(step / 2), FloatNear(9, 0.001f));
+    EXPECT_THAT(Place(walker).x, FloatNear(9, 0.001f));
+}
+
+TEST_F(CharacterMotorTest, AnOwnerMayHideItsUnitInTheMiddleOfAStep) {
+    Ground();
+    Walker& walker = Put({0, 0, 0});
+    walker.hidesOnGround = true;
+    Steps(3);
+    EXPECT_EQ(walker.groundHits, 1);
+    EXPECT_EQ(walker.updates, 0);
 }
 
 }  // namespace

@@ -116,6 +116,9 @@ TEST_F(QueryTest, RaysLeaveOutWhereTheyStartAndComeNearToFar) {
     EXPECT_THAT(Names(Physics::RaycastAll({0, 1, 0}, {1, 0, 0}, 3.4f)), ElementsAre("first"));
     EXPECT_FALSE(Physics::Raycast({0, 1, 0}, {0, 0, 0}));
     EXPECT_FALSE(Physics::Raycast({0, 1, 0}, {0, 1, 0}));
+    // Standing on something and looking down finds it; looking up does not.
+    EXPECT_TRUE(Physics::Raycast({4, 1.5f, 0}, {0, -1, 0}, 0.1f));
+    EXPECT_FALSE(Physics::Raycast({4, 1.5f, 0}, {0, 1, 0}));
 }
 
 TEST_F(QueryTest, CastsReportWhatTheyStartInAtDistanceZero) {
