@@ -38,7 +38,7 @@ public:
     // Obstacles came, went or moved; the mesh follows before it is used again.
     void ObstaclesChanged() { _obstaclesChanged = true; }
     // None before the mesh is built.
-    const NavGraph* Graph();
+    std::shared_ptr<const NavGraph> Graph();
 
     NavMesh();
     ~NavMesh() override;
@@ -49,6 +49,6 @@ public:
 private:
     bool IsLevel(const Object& object) const;
 
-    std::unique_ptr<NavGraph> _graph;
+    std::shared_ptr<NavGraph> _graph;
     bool _obstaclesChanged = false;
 };

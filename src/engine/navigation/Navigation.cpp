@@ -62,7 +62,8 @@ void Navigation::Step(float seconds) {
         _walkers.push_back({&follower, follower.GetTransform().Position(), follower._velocity});
     });
     for (Walker& walker : _walkers)
-        if (walker.follower->Drives()) walker.follower->Accelerate(Avoid(walker), seconds);
+        if (walker.follower->drivesPosition && walker.follower->HasUnit())
+            walker.follower->Accelerate(Avoid(walker), seconds);
     for (const Walker& walker : _walkers) walker.follower->Go(walker.push, seconds);
 }
 

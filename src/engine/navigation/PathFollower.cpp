@@ -88,10 +88,9 @@ glm::vec3 PathFollower::ClampToMesh(glm::vec3 point) const {
 }
 
 // The motor has the unit while it is on.
-bool PathFollower::Drives() const {
-    if (!canMove || !drivesPosition) return false;
-    const CharacterMotor* motor = Get<CharacterMotor>();
-    return !motor || !motor->ActiveAndEnabled();
+bool PathFollower::HasUnit() const {
+    const CharacterMotor* motor = canMove ? Get<CharacterMotor>() : nullptr;
+    return canMove && (!motor || !motor->ActiveAndEnabled());
 }
 
 bool PathFollower::Stand() {
@@ -136,7 +135,7 @@ void PathFollower::Accelerate(glm::vec3 velocity, float seconds) {
 
 glm::quat PathFollower::Turned(float seconds) const {
     const glm::quat rotation = GetTransform().Rotation();
-    const glm::vec3 way = Flat(Drives() ? _velocity : _desiredVelocity);
+    const glm::vec3 way = Flat(_velocity == glm::vec3(0) ? _desiredVelocity : _velocity);
     if (glm::length(way) < 0.05f) return rotation;
     const glm::quat wanted = LookRotation(way);
     const float angle = 2 * std::acos(std::min(std::abs(glm::dot(rotation, wanted)), 1.0f));
@@ -146,10 +145,10 @@ glm::quat PathFollower::Turned(float seconds) const {
 
 void PathFollower::Go(glm::vec3 push, float seconds) {
     const glm::vec3 extra = std::exchange(extraVelocity, {}) * timeFactor;
-    const bool drives = Drives();
+    const bool hasUnit = HasUnit(), drives = hasUnit && drivesPosition;
     if (!drives) _velocity = glm::vec3(0);
     const glm::vec3 way = (_velocity + extra) * seconds + Shortened(push, maxSpeed * seconds / 2);
-    const glm::quat rotation = canMove && drivesRotation ? Turned(seconds) : GetTransform().Rotation();
+    const glm::quat rotation = hasUnit && drivesRotation ? Turned(seconds) : GetTransform().Rotation();
     if (rotation == GetTransform().Rotation() && (!drives || way == glm::vec3(0))) return;
 
     CollisionWorld::Current().glide.Moves(GetObject());

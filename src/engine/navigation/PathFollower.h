@@ -75,7 +75,7 @@ private:
     void Accelerate(glm::vec3 velocity, float seconds);
     void Go(glm::vec3 push, float seconds);
     glm::quat Turned(float seconds) const;
-    bool Drives() const;
+    bool HasUnit() const;
     // Takes up the path where the object stands; says no when it was taken off its way.
     bool Stand();
 

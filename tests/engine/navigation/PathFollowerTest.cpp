@@ -104,10 +104,12 @@ TEST_F(PathFollowerTest, TakesTurnsWithTheMotor) {
     Field();
     PathFollower& follower = Put({-5, 0, 0});
     CharacterMotor& motor = follower.GetObject().Add<CharacterMotor>();
+    follower.GetTransform().SetEulerAngles({0, 90, 0});
     Send(follower, {-5, 0, 10});
     Steps(10);
     EXPECT_THAT(Place(follower).z, FloatNear(0, 0.001f));
     EXPECT_THAT(follower.DesiredVelocity().z, FloatNear(6, 0.01f));
+    EXPECT_GT(follower.GetTransform().Forward().x, 0.99f);
     motor.SetEnabled(false);
     Steps(20);
     EXPECT_GT(Place(follower).z, 1);
@@ -147,6 +149,8 @@ TEST_F(PathFollowerTest, StepsByHandAndTeleports) {
     // Inside the wall there is nowhere to stand.
     EXPECT_GT(std::abs(follower.ClampToMesh({0.1f, 0, 0}).x), 0.8f);
     EXPECT_THAT(mesh.Closest({7, 5, 7}).y, FloatNear(0, 0.2f));
+    mesh.Build();
+    EXPECT_THAT(follower.RemainingDistance(), FloatNear(10, 0.5f));
     follower.Teleport({5, 0, 10});
     Steps(1);
     EXPECT_GT(follower.RemainingDistance(), 40);
