@@ -24,7 +24,7 @@ AnimatorRun::AnimatorRun(Animator& animator, std::shared_ptr<const AnimatorContr
         for (const AnimatorLayer& layer : _controller->Plan().layers)
             _layers.push_back({&layer, layer.weight});
     if (_layers.empty()) _layers.push_back({nullptr});
-    Reset();
+    Reset(true);
 }
 
 void AnimatorRun::Reset(bool numbersToo) {
