@@ -1,5 +1,6 @@
 #include "engine/content/AssetFile.h"
 #include "engine/content/Assets.h"
+#include "engine/object/Registration.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>

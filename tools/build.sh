@@ -1,7 +1,8 @@
+# shellcheck shell=bash
 # Shared by ./run, ./test and .ci/run: gets what the build needs and builds.
 
 packages=(clang-19 lld-19 clang-format-19 cmake ninja-build ccache pkg-config git
-    libboost-json1.81-dev libfmt-dev libglm-dev libre2-dev libidn2-dev libcurl4-openssl-dev
+    libboost-json1.81-dev libfmt-dev libglm-dev libre2-dev libidn2-dev libcurl4-openssl-dev libssl-dev
     libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libepoxy-dev libegl1 libgles2 libgl1-mesa-dri
     libbullet-dev librecast-dev libcpp-httplib-dev libgtest-dev libgmock-dev libbenchmark-dev fonts-noto-cjk)
 
@@ -26,5 +27,9 @@ build() {
     local preset=$1
     shift
     cmake --preset "$preset" > /dev/null
-    ninja -C "build/$preset" --quiet "$@"
+    if [ -t 1 ]; then
+        ninja -C "build/$preset" "$@"
+    else
+        ninja -C "build/$preset" --quiet "$@" | sed '/no work to do/d'
+    fi
 }

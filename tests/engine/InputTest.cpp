@@ -77,7 +77,8 @@ TEST_F(InputTest, TheFirstFingerMovesTheMouse) {
 TEST_F(InputTest, PadAxesAreExactAtRestAndAtTheirEnds) {
     const std::string stick = "JoyStick_LeftStick_Horizontal_Combat";
     InputEvents::Pad(0, "Pad");
-    for (const auto& [given, raw] : {std::pair(0.05f, 0.0f), std::pair(0.97f, 1.0f), std::pair(-0.99f, -1.0f)}) {
+    for (const auto& [given, raw] :
+         {std::pair(0.05f, 0.0f), std::pair(0.97f, 1.0f), std::pair(-0.99f, -1.0f)}) {
         InputEvents::Axis(PadAxis::LeftX, given);
         Frame();
         EXPECT_EQ(Input::RawAxis(stick), raw);

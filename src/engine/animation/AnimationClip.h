@@ -20,8 +20,9 @@ struct AnimationEvent {
     FIELDS(AnimationEvent, time, operation, argument)
 };
 
-// What a track changes: the place relative to the parent, the rotation in degrees, the scale, the opacity and
-// colour of what is drawn there, a number of its material, or the object's own switch.
+// What a track changes: the place relative to the parent (for a rectangle, its anchored position), the
+// rotation in degrees, the scale, the opacity (of the whole group, where the object has one), the colour, a
+// number of the material, or the object's own switch.
 ENUM(TrackKind, Position, Rotation, Scale, Alpha, Colour, Material, Active)
 
 // A visible change of one object while a clip plays. Nothing depends on it but the looks; what a game rule

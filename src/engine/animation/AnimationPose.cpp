@@ -3,6 +3,8 @@
 #include "engine/base/Smooth.h"
 #include "engine/object/Object.h"
 #include "engine/render/Renderer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 
 #include <glm/common.hpp>
 
@@ -19,16 +21,41 @@ glm::vec4 ValueAt(const AnimationTrack& track, float time) {
     return glm::mix(from.value, next->value, track.smooth ? SmoothStep(share) : share);
 }
 
+// What the object's picture is multiplied with, in the UI or in the world.
+glm::vec4* ColourOf(const Object& object) {
+    const RectTransform* box = RectTransform::Find(object);
+    if (Graphic* graphic = box ? box->Parts().graphic : nullptr) return &graphic->colour;
+    Renderer* renderer = object.Get<Renderer>();
+    return renderer ? &renderer->colour : nullptr;
+}
+
+// A group's opacity stands for everything in it.
+float* OpacityOf(const Object& object) {
+    const RectTransform* box = RectTransform::Find(object);
+    if (CanvasGroup* group = box ? box->Parts().group : nullptr) return &group->alpha;
+    glm::vec4* colour = ColourOf(object);
+    return colour ? &colour->a : nullptr;
+}
+
 glm::vec4 Read(const Object& object, TrackKind kind, const std::string& name) {
     const Transform& transform = object.GetTransform();
-    const Renderer* renderer = object.Get<Renderer>();
     switch (kind) {
-        case TrackKind::Position: return glm::vec4(transform.LocalPosition(), 0);
+        case TrackKind::Position:
+            if (const RectTransform* box = RectTransform::Find(object))
+                return glm::vec4(box->AnchoredPosition(), 0, 0);
+            return glm::vec4(transform.LocalPosition(), 0);
         case TrackKind::Rotation: return glm::vec4(transform.LocalEulerAngles(), 0);
         case TrackKind::Scale: return glm::vec4(transform.LocalScale(), 0);
-        case TrackKind::Alpha: return glm::vec4(renderer ? renderer->colour.a : 1);
-        case TrackKind::Colour: return renderer ? renderer->colour : glm::vec4(1);
-        case TrackKind::Material: return glm::vec4(renderer ? renderer->GetMaterial().Float(name) : 0);
+        case TrackKind::Alpha:
+            if (const float* opacity = OpacityOf(object)) return glm::vec4(*opacity);
+            break;
+        case TrackKind::Colour:
+            if (const glm::vec4* colour = ColourOf(object)) return *colour;
+            break;
+        case TrackKind::Material:
+            if (const Renderer* renderer = object.Get<Renderer>())
+                return glm::vec4(renderer->GetMaterial().Float(name));
+            break;
         case TrackKind::Active: return glm::vec4(object.ActiveSelf());
     }
     return glm::vec4(0);
@@ -36,19 +63,23 @@ glm::vec4 Read(const Object& object, TrackKind kind, const std::string& name) {
 
 void Write(Object& object, TrackKind kind, const std::string& name, glm::vec4 value) {
     Transform& transform = object.GetTransform();
-    Renderer* renderer = object.Get<Renderer>();
     switch (kind) {
-        case TrackKind::Position: transform.SetLocalPosition(value); break;
+        case TrackKind::Position:
+            if (RectTransform* box = RectTransform::Find(object))
+                box->SetAnchoredPosition(value);
+            else
+                transform.SetLocalPosition(value);
+            break;
         case TrackKind::Rotation: transform.SetLocalEulerAngles(value); break;
         case TrackKind::Scale: transform.SetLocalScale(value); break;
         case TrackKind::Alpha:
-            if (renderer) renderer->colour.a = value.x;
+            if (float* opacity = OpacityOf(object)) *opacity = value.x;
             break;
         case TrackKind::Colour:
-            if (renderer) renderer->colour = value;
+            if (glm::vec4* colour = ColourOf(object)) *colour = value;
             break;
         case TrackKind::Material:
-            if (renderer) renderer->OwnMaterial().SetFloat(name, value.x);
+            if (Renderer* renderer = object.Get<Renderer>()) renderer->OwnMaterial().SetFloat(name, value.x);
             break;
         case TrackKind::Active: object.SetActive(value.x >= 0.5f); break;
     }

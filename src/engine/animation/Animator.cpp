@@ -14,7 +14,7 @@ void Animator::SetController(std::shared_ptr<AnimatorController> other) {
     const auto before = std::exchange(_run, nullptr);
     if (!before) return;
     Run().TakeValues(*before);
-    before->Reset();
+    before->Reset(true);
 }
 
 void Animator::Play(std::string_view state, int layer, std::optional<float> time) {
@@ -30,7 +30,7 @@ void Animator::CrossFadeFixedTime(std::string_view state, float seconds, int lay
 }
 
 void Animator::StopPlayback() { Run().StopPlayback(); }
-void Animator::Rebind() { Run().Reset(); }
+void Animator::Rebind() { Run().Reset(true); }
 
 void Animator::SetFloat(std::string_view name, float value) { Run().SetValue(name, value); }
 float Animator::GetFloat(std::string_view name) const { return Run().GetValue(name); }
@@ -69,12 +69,12 @@ void Animator::Step(float seconds) {
     Run();
     const auto run = _run;
     run->Step(seconds * speed);
-    OnMove.Raise(seconds * speed);
+    if (ActiveAndEnabled()) OnMove.Raise(seconds * speed);
 }
 
 void Animator::OnEnabled() { AnimationSteps::Current().Add(*this); }
 
 void Animator::OnDisabled() {
     AnimationSteps::Current().Remove(*this);
-    if (_run && !ActiveInHierarchy()) _run->Reset();
+    if (_run && !ActiveInHierarchy()) _run->Reset(false);
 }

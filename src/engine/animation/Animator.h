@@ -17,9 +17,11 @@ class AnimatorRun;
 // state was entered or left or reached an event, with a window or without, at any frame rate.
 //
 // What is asked for begins with the animator's next step, which also runs the behaviours; questions answer as
-// if it had begun. Before the object is shown everything can be asked for as well. When the object is shown
-// again after it was hidden, parameters have their first values and the start state begins anew; switching
-// off only the component makes a pause.
+// if it had begun. Before the object is shown everything can be asked for as well.
+//
+// Hiding the object ends its states without leaving them. When it is shown again, the start state begins
+// anew; switches, counts and triggers have their first values, while numbers such as an attack speed stay as
+// they were set. Switching off only the component makes a pause.
 //
 // A state that the controller doesn't have is reported once and played as an empty one: it has no length and
 // is at its end from the start, so whoever waits for it goes on. An animator without a controller takes every

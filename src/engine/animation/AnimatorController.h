@@ -23,13 +23,13 @@ struct AnimatorParameter {
 };
 
 // Set and Unset are for truth values and triggers. A trigger is used up by the transition that it starts.
-ENUM(AnimatorTest, Set, Unset, Above, Below, Equals, Differs)
+ENUM(AnimatorCheck, Set, Unset, Above, Below, Equals, Differs)
 
 struct AnimatorCondition {
     std::string parameter;
-    AnimatorTest test = AnimatorTest::Set;
+    AnimatorCheck check = AnimatorCheck::Set;
     float value = 0;
-    FIELDS(AnimatorCondition, parameter, test, value)
+    FIELDS(AnimatorCondition, parameter, check, value)
 
     int parameterIndex = -1;  // found by the controller
 };
@@ -48,8 +48,8 @@ struct AnimatorTransition {
     int toIndex = -1;  // found by the controller
 };
 
-// The authored settings of one state behaviour. In content: { "class": "SkillStateMachine", "_moveLength": 2
-// }
+// The authored settings of one state behaviour, in content { "class": "SkillStateMachine", "_moveLength": 2
+// }.
 class BehaviourSettings {
 public:
     BehaviourSettings() = default;

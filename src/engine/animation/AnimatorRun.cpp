@@ -27,7 +27,7 @@ AnimatorRun::AnimatorRun(Animator& animator, std::shared_ptr<const AnimatorContr
     Reset();
 }
 
-void AnimatorRun::Reset() {
+void AnimatorRun::Reset(bool numbersToo) {
     ++_resets;
     std::vector<const Behaviours*> cut;
     for (Layer& layer : _layers) {
@@ -35,11 +35,11 @@ void AnimatorRun::Reset() {
             if (live->state) cut.push_back(live->behaviours);
         layer = {layer.plan, layer.weight};
     }
-    _values.clear();
-    if (_controller)
-        for (const AnimatorParameter& parameter : _controller->Plan().parameters)
-            _values.push_back(parameter.value);
-    _otherValues.clear();
+    for (std::size_t i = 0; i < _values.size(); ++i) {
+        const AnimatorParameter& parameter = _controller->Plan().parameters[i];
+        if (numbersToo || parameter.kind != AnimatorParameterKind::Float) _values[i] = parameter.value;
+    }
+    if (numbersToo) _otherValues.clear();
     _pose.Restore();
     for (const Behaviours* behaviours : cut)
         for (const auto& behaviour : *behaviours) behaviour->OnStateCut(_animator);
@@ -310,13 +310,13 @@ double AnimatorRun::SecondsToExit(const LiveState& live, float exitTime) const {
 bool AnimatorRun::Holds(const AnimatorCondition& condition) const {
     if (condition.parameterIndex < 0) return false;
     const float value = _values[condition.parameterIndex];
-    switch (condition.test) {
-        case AnimatorTest::Set: return value != 0;
-        case AnimatorTest::Unset: return value == 0;
-        case AnimatorTest::Above: return value > condition.value;
-        case AnimatorTest::Below: return value < condition.value;
-        case AnimatorTest::Equals: return value == condition.value;
-        case AnimatorTest::Differs: return value != condition.value;
+    switch (condition.check) {
+        case AnimatorCheck::Set: return value != 0;
+        case AnimatorCheck::Unset: return value == 0;
+        case AnimatorCheck::Above: return value > condition.value;
+        case AnimatorCheck::Below: return value < condition.value;
+        case AnimatorCheck::Equals: return value == condition.value;
+        case AnimatorCheck::Differs: return value != condition.value;
     }
     return false;
 }

@@ -17,8 +17,9 @@ public:
     AnimatorRun(Animator& animator, std::shared_ptr<const AnimatorController> controller);
 
     void Step(double seconds);
-    // Ends all states without leaving them; the next step begins anew.
-    void Reset();
+    // Ends all states without leaving them; the next step begins anew. Parameters get their first values,
+    // numbers (kind Float) only on demand.
+    void Reset(bool numbersToo);
 
     void Play(std::string_view state, int layer, std::optional<float> time);
     void CrossFade(std::string_view state, int layer, float time, float fade, bool inSeconds);

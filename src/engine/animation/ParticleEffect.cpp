@@ -34,10 +34,10 @@ void ParticleEffect::Start(double time, bool paused) {
 }
 
 void ParticleEffect::Play() {
-    VisitAll([](ParticleEffect& effect) {
+    VisitAll([goesOn = _paused](ParticleEffect& effect) {
         if (effect._paused)
             effect._paused = false;
-        else if (!effect._playing || effect._time >= effect.PlayEnd())
+        else if (!goesOn && (!effect._playing || effect._time >= effect.PlayEnd()))
             effect.Start(0, false);
     });
 }
@@ -54,8 +54,10 @@ void ParticleEffect::Clear() {
 }
 
 void ParticleEffect::Pause() {
-    VisitAll([](ParticleEffect& effect) { effect._paused = effect._playing; });
+    VisitAll([](ParticleEffect& effect) { effect.SetPaused(true); });
 }
+
+void ParticleEffect::SetPaused(bool paused) { _paused = paused && _playing; }
 
 void ParticleEffect::Simulate(float seconds) {
     VisitAll([&](ParticleEffect& effect) { effect.Start(seconds, true); });
@@ -72,6 +74,8 @@ double ParticleEffect::PlayEnd() const {
     return std::min(_stoppedAt, loop ? never : (_lastRound + 1) * RoundLength());
 }
 
+double ParticleEffect::Lifetime() const { return keepParticles ? never : startLifetime; }
+
 double ParticleEffect::LastEnd() const {
     const double birthEnd = BirthEnd();
     if (PlayEnd() == never) return never;
@@ -81,7 +85,7 @@ double ParticleEffect::LastEnd() const {
         const double lastRound = (std::ceil(birthEnd / RoundLength()) - 1) * RoundLength();
         if (burst > 0 && lastRound >= _emissionStart) lastBirth = std::max(lastBirth, lastRound);
     }
-    return std::max(PlayEnd(), lastBirth + startLifetime);
+    return std::max(PlayEnd(), lastBirth + Lifetime());
 }
 
 bool ParticleEffect::IsAlive() const {
@@ -114,19 +118,22 @@ void ParticleEffect::OnDisabled() {
 
 void ParticleEffect::VisitParticles(const std::function<void(double birth, int number)>& visit) const {
     if (!_playing) return;
+    const double oldest = std::max(_time - Lifetime(), _emissionStart);
+    const double newest = std::min(_time, BirthEnd());
     int shown = 0;
-    const double oldest = std::max(_time - startLifetime, _emissionStart);
-    const double last = BirthEnd();
     const auto show = [&](double birth, int number) {
-        if (birth >= oldest && birth <= _time && birth < last && shown++ < maximum) visit(birth, number);
+        const bool flies = birth >= _emissionStart && birth + Lifetime() > _time && birth < BirthEnd();
+        if (flies && shown++ < maximum) visit(birth, number);
     };
     if (burst > 0)
-        for (int round = static_cast<int>(oldest / RoundLength()); round * RoundLength() <= _time; ++round)
+        for (int round = static_cast<int>(oldest / RoundLength()); round * RoundLength() <= newest; ++round)
             for (int i = 0; i < burst; ++i) show(round * RoundLength(), -1 - round * burst - i);
-    if (rate > 0)
-        for (int i = static_cast<int>((oldest - _emissionStart) * rate); _emissionStart + i / rate <= _time;
+    if (rate > 0) {
+        const int last = static_cast<int>((newest - _emissionStart) * rate);
+        for (int i = std::max(static_cast<int>((oldest - _emissionStart) * rate), last - maximum); i <= last;
              ++i)
             show(_emissionStart + i / rate, i);
+    }
 }
 
 int ParticleEffect::ParticleCount() const {
@@ -140,7 +147,7 @@ void ParticleEffect::Draw(RenderQueue& queue) {
     facesCamera = true;
     const Transform& transform = GetTransform();
     VisitParticles([&](double birth, int number) {
-        const auto age = static_cast<float>(_time - birth);
+        const float age = std::min(static_cast<float>(_time - birth), startLifetime);
         const float tilt = glm::radians(spread) * std::sqrt(Scatter(number, 1));
         const float turn = glm::two_pi<float>() * Scatter(number, 2);
         const glm::vec3 way(std::sin(tilt) * std::cos(turn), std::sin(tilt) * std::sin(turn), std::cos(tilt));

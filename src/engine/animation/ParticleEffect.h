@@ -22,7 +22,8 @@ public:
     float rate = 10;  // particles a second
     int burst = 0;    // particles at the start of each round
     int maximum = 1000;
-    float startLifetime = 1;  // seconds
+    float startLifetime = 1;     // seconds
+    bool keepParticles = false;  // they stay until there are more than the maximum
     float startSize = 0.2f;
     float startSpeed = 1;  // units a second
     float spread = 25;     // degrees to each side of the object's forward direction
@@ -31,13 +32,14 @@ public:
     // Raised once when a play has ended: nothing comes out any more, and the last particle is gone.
     CallEvent<> onEnded;
     FIELDS(ParticleEffect, duration, loop, playOnEnable, speed, clock, rate, burst, maximum, startLifetime,
-           startSize, startSpeed, spread, gravity, colours, onEnded)
+           keepParticles, startSize, startSpeed, spread, gravity, colours, onEnded)
     OPERATIONS(ParticleEffect, Play, Stop, Pause)
 
     void Play();   // goes on after a pause, or else starts
     void Stop();   // nothing comes out any more; what flies lives on
     void Clear();  // everything is gone at once, without the notice
     void Pause();
+    void SetPaused(bool paused);  // holds or releases this effect alone
     // Sets the effect to a time after its start and holds it there until it is played on.
     void Simulate(float seconds);
     // Whether particles come out while it plays.
@@ -64,6 +66,7 @@ private:
     double PlayEnd() const;
     double BirthEnd() const { return std::min(PlayEnd(), _emissionEnd); }
     double LastEnd() const;
+    double Lifetime() const;
     // Particles that fly now, by the time of their birth and a number of their own.
     void VisitParticles(const std::function<void(double birth, int number)>& visit) const;
 

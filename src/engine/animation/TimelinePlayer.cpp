@@ -5,12 +5,14 @@
 void TimelinePlayer::Play() {
     SortEvents(clip);
     ++_plays;
+    _shown = false;
     _playing = true;
     _begun = false;
     _time = 0;
 }
 
 void TimelinePlayer::Stop() {
+    _shown = false;
     if (std::exchange(_playing, false)) onStopped.Raise();
 }
 
@@ -25,6 +27,7 @@ float TimelinePlayer::Time() const {
 }
 
 void TimelinePlayer::Step(float seconds) {
+    if (std::exchange(_shown, false) && playOnEnable) Play();
     if (!_playing) return;
     const int play = _plays;
     const auto goesOn = [&] { return _playing && _plays == play && ActiveAndEnabled(); };
@@ -45,7 +48,7 @@ void TimelinePlayer::Step(float seconds) {
 
 void TimelinePlayer::OnEnabled() {
     AnimationSteps::Current().Add(*this);
-    if (playOnEnable) Play();
+    _shown = true;
 }
 
 void TimelinePlayer::OnDisabled() {

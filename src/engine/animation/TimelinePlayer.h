@@ -11,7 +11,7 @@ class TimelinePlayer : public Component, public Animated {
 public:
     AnimationClip clip;
     AnimationClock clock = AnimationClock::GameTime;
-    bool playOnEnable = true;
+    bool playOnEnable = true;  // asked with the first step, so whoever is created together with it can say no
     float speed = 1;
     // Raised once for every play: at the end of a clip that doesn't loop, on Stop, and when the object is
     // hidden.
@@ -23,7 +23,7 @@ public:
     void Stop();
     void SetLoop(bool loop);  // without it, the pass that runs is the last
 
-    bool IsPlaying() const { return _playing; }
+    bool IsPlaying() const { return _playing || (_shown && playOnEnable); }
     float Duration() const { return clip.length; }  // in seconds
     float Time() const;                             // in seconds, from 0 to the duration
 
@@ -33,6 +33,7 @@ public:
     void OnDisabled() override;
 
 private:
+    bool _shown = false;  // and not stepped since
     bool _playing = false;
     bool _begun = false;
     double _time = 0;  // in clip lengths

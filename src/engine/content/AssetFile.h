@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/content/Asset.h"
 #include "engine/content/FieldFormat.h"
 
 #include <boost/json/object.hpp>
@@ -79,24 +78,3 @@ private:
     bool _broken = false;
     int _problems = 0;
 };
-
-// Makes a kind of asset known, in the registration list of its folder. A class that does not read its file
-// itself is filled by its FIELDS, which is all that settings need:
-//
-//     struct CombatOptions : Asset {
-//         float dashTime = 0.3f;
-//         FIELDS(CombatOptions, dashTime)
-//     };
-#define REGISTER_ASSET(Class) AssetClass::Register(#Class, &NewAsset<Class>)
-
-template <class T>
-std::shared_ptr<Asset> NewAsset() {
-    if constexpr (std::is_abstract_v<T>) {
-        struct ReadByFields final : T {
-            void Read(AssetFile& file) override { file.ReadAll(static_cast<T&>(*this)); }
-        };
-        return std::make_shared<ReadByFields>();
-    } else {
-        return std::make_shared<T>();
-    }
-}

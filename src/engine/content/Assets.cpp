@@ -3,44 +3,42 @@
 #include "engine/base/Log.h"
 #include "engine/content/AssetFile.h"
 #include "engine/content/Catalogue.h"
+#include "engine/content/ContentServer.h"
+#include "engine/content/Files.h"
 #include "engine/content/Template.h"
-#include "engine/object/ComponentClass.h"
+#include "engine/net/Http.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
-
-namespace {
-
-constexpr const char* catalogueName = "catalogue.json";
-
-std::optional<std::string> ReadWholeFile(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary | std::ios::ate);
-    if (!file) return std::nullopt;
-    std::string bytes(static_cast<std::size_t>(file.tellg()), '\0');
-    file.seekg(0);
-    file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    return file ? std::optional(std::move(bytes)) : std::nullopt;
-}
-
-std::vector<std::string> ListFiles(const std::filesystem::path& folder) {
-    std::vector<std::string> files;
-    std::error_code error;
-    for (const auto& one : std::filesystem::recursive_directory_iterator(folder, error))
-        if (one.is_regular_file()) files.push_back(one.path().lexically_relative(folder).generic_string());
-    return files;
-}
-
-}  // namespace
 
 // A catalogue with the files behind it and what was loaded from them.
 struct Assets::Location {
     Catalogue catalogue;
     AssetFile::ReadOther read;
-    std::unordered_map<std::string, std::shared_ptr<Asset>> loaded;
+    std::string folder;                     // empty for a content server
+    std::shared_ptr<ContentServer> server;  // none for a folder
+    std::unordered_map<std::string, std::shared_ptr<Asset>> loaded{};
+
+    std::vector<const Catalogue::Entry*> WithLabel(std::string_view label) const {
+        std::vector<const Catalogue::Entry*> found;
+        for (const Catalogue::Entry& entry : catalogue.Entries())
+            if (std::find(entry.labels.begin(), entry.labels.end(), label) != entry.labels.end())
+                found.push_back(&entry);
+        return found;
+    }
+    std::vector<std::string> FilesOf(std::string_view label) const {
+        std::vector<std::string> files;
+        for (const Catalogue::Entry* entry : WithLabel(label)) {
+            files.push_back(entry->file);
+            files.insert(files.end(), entry->parts.begin(), entry->parts.end());
+        }
+        return files;
+    }
 };
 
 Assets::Assets() {
+    AssetClass::Register("Template", []() -> std::shared_ptr<Asset> { return std::make_shared<Template>(); });
+    AssetClass::Register("Scene",
+                         []() -> std::shared_ptr<Asset> { return std::make_shared<SceneTemplate>(); });
     _originals.Sleep();
     World::Current().SetSceneBuilder([this](const std::string& name, Scene& scene) {
         const auto content = Load<SceneTemplate>(name);
@@ -54,23 +52,69 @@ Assets::~Assets() { _originals.DestroyObjects(); }
 bool Assets::OpenFolder(const std::string& folder) { return Open(folder, _locations); }
 bool Assets::OpenBuiltIns(const std::string& folder) { return Open(folder, _builtIns); }
 
-bool Assets::Open(const std::string& path, std::vector<std::unique_ptr<Location>>& locations) {
-    const std::filesystem::path folder(path);
-    auto text = ReadWholeFile(folder / catalogueName);
+bool Assets::Open(const std::string& folder, std::vector<std::unique_ptr<Location>>& locations) {
+    const std::filesystem::path path(folder);
+    auto text = ReadWholeFile(path / Catalogue::fileName);
     if (!text) {
-        Log::Error("there is no content in {}", folder.string());
+        Log::Error("there is no content in {}", folder);
         return false;
     }
-    Catalogue catalogue((folder / catalogueName).string(), std::move(*text), ListFiles(folder));
-    const auto read = [folder](const std::string& file) { return ReadWholeFile(folder / file); };
-    locations.push_back(std::make_unique<Location>(std::move(catalogue), read));
+    Catalogue catalogue(folder + "/" + Catalogue::fileName, std::move(*text), ListFiles(path));
+    const auto read = [path](const std::string& file) { return ReadWholeFile(path / file); };
+    locations.push_back(std::make_unique<Location>(std::move(catalogue), read, folder));
     return true;
 }
 
 void Assets::DropLocations() {
+    for (const auto& location : _locations)
+        if (!location->folder.empty()) _droppedFolders.push_back(location->folder);
     _locations.clear();
     _made.clear();
     _reported.clear();
+}
+
+bool Assets::RestoreLocations() {
+    if (_locations.empty())
+        for (const std::string& folder : std::exchange(_droppedFolders, {})) OpenFolder(folder);
+    return !_locations.empty();
+}
+
+void Assets::OpenServer(std::string address, std::function<void(bool)> done) {
+    HttpRequest request;
+    request.address = address;
+    Http::Send(std::move(request), [this, address = std::move(address),
+                                    done = std::move(done)](const HttpReply& reply) {
+        Catalogue catalogue("the downloaded catalogue", reply.Succeeded() ? reply.body : "");
+        const bool good = catalogue.IsGood();
+        if (good) {
+            const auto server =
+                std::make_shared<ContentServer>(address, catalogue.AnnouncedFiles(), _downloads);
+            const auto read = [server](const std::string& file) { return server->Read(file); };
+            _locations.push_back(std::make_unique<Location>(std::move(catalogue), read, "", server));
+        }
+        if (done) done(good);
+    });
+}
+
+Assets::Location* Assets::FindServer() const {
+    const auto found = std::find_if(_locations.rbegin(), _locations.rend(),
+                                    [](const auto& location) { return location->server; });
+    return found == _locations.rend() ? nullptr : found->get();
+}
+
+std::int64_t Assets::DownloadSize(std::string_view label) const {
+    const Location* location = FindServer();
+    return location ? location->server->MissingSize(location->FilesOf(label)) : 0;
+}
+
+std::shared_ptr<ContentDownload> Assets::Download(std::string_view label) {
+    const Location* location = FindServer();
+    return location ? location->server->Download(location->FilesOf(label))
+                    : std::make_shared<ContentDownload>();
+}
+
+void Assets::DeleteDownloads(std::string_view label) {
+    if (const Location* location = FindServer()) location->server->Delete(location->FilesOf(label));
 }
 
 bool Assets::Exists(std::string_view key) const {
@@ -81,9 +125,7 @@ bool Assets::Exists(std::string_view key) const {
 std::vector<std::string> Assets::KeysOf(std::string_view label) const {
     std::vector<std::string> keys;
     for (const auto& location : _locations)
-        for (const Catalogue::Entry& entry : location->catalogue.Entries())
-            if (std::find(entry.labels.begin(), entry.labels.end(), label) != entry.labels.end())
-                keys.push_back(entry.key);
+        for (const Catalogue::Entry* entry : location->WithLabel(label)) keys.push_back(entry->key);
     return keys;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/content/Catalogue.h"
 #include "engine/object/World.h"
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -12,6 +13,8 @@
 #include <unordered_map>
 #include <unordered_set>
 #include <vector>
+
+class ContentDownload;
 
 // The game's content: every file has a key, a class and labels, which catalogues give it. Loading a key again
 // gives the same asset while anybody keeps it or the key has not been released. What is missing or of another
@@ -27,9 +30,21 @@ public:
     bool OpenFolder(const std::string& folder);
     // The same for resources that ship inside the program. They are asked for by path and are never dropped.
     bool OpenBuiltIns(const std::string& folder);
-    // Forgets all opened folders, except the built-in resources. What is loaded stays usable for those who
-    // hold it.
+    // Forgets all opened folders and catalogues, except the built-in resources. What is loaded stays usable
+    // for those who hold it.
     void DropLocations();
+    // Opens the dropped folders again unless there is other content by now. Says whether there is any.
+    bool RestoreLocations();
+
+    // Opens the catalogue at an address. Its files are there once they have been downloaded.
+    void OpenServer(std::string address, std::function<void(bool opened)> done);
+    // Where downloaded files are kept; to be set before a catalogue is opened. Without it they stay in
+    // memory.
+    void SetDownloadFolder(std::string folder) { _downloads = std::move(folder); }
+    // How many bytes of a label are still to be downloaded.
+    std::int64_t DownloadSize(std::string_view label) const;
+    std::shared_ptr<ContentDownload> Download(std::string_view label);
+    void DeleteDownloads(std::string_view label);
 
     // Whether the key would load: it has a file, or it names a component class, of which a template is made.
     bool Exists(std::string_view key) const;
@@ -92,11 +107,14 @@ private:
     std::shared_ptr<Asset> Load(Location& location, const Catalogue::Entry& entry);
     std::shared_ptr<Asset> Read(const Location& location, const Catalogue::Entry& entry);
     bool Open(const std::string& folder, std::vector<std::unique_ptr<Location>>& locations);
+    Location* FindServer() const;
     void ReportOnce(std::string_view key, std::string_view problem);
 
     Scene _originals{"Templates"};
     std::vector<std::unique_ptr<Location>> _locations;
     std::vector<std::unique_ptr<Location>> _builtIns;
+    std::vector<std::string> _droppedFolders;
+    std::string _downloads;
     std::unordered_map<std::string, std::shared_ptr<Asset>> _made;  // templates without a file
     std::unordered_set<std::string> _loading;
     std::unordered_set<std::string> _reported;

@@ -2,6 +2,8 @@
 
 #include "engine/content/AssetFile.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <set>
 
@@ -20,18 +22,16 @@ struct AssetRule {
     FIELDS(AssetRule, file, type, labels)
 };
 
-constexpr std::string_view textEnding = ".json";
+const std::string textEnding = ".json";
 
-std::string WithoutEnding(std::string_view file) {
-    const auto name = file.rfind('/') + 1;
-    return std::string(file.substr(0, file.find('.', name)));
+std::string WithoutEnding(const std::string& file) {
+    const auto dot = file.rfind('.');
+    return dot == std::string::npos || file.find('/', dot) != std::string::npos ? file : file.substr(0, dot);
 }
-
-std::string NameOfFile(std::string_view file) { return WithoutEnding(file.substr(file.rfind('/') + 1)); }
 
 }  // namespace
 
-Catalogue::Catalogue(std::string path, std::string text, const std::vector<std::string>& files) {
+Catalogue::Catalogue(std::string path, std::string text, const std::vector<std::string>& present) {
     AssetFile file({}, std::move(path), std::move(text));
     std::vector<std::string> labels;
     OrderedMap<std::string, FolderRule> folders;
@@ -39,50 +39,51 @@ Catalogue::Catalogue(std::string path, std::string text, const std::vector<std::
     file.Read("labels", labels);
     file.Read("folders", folders);
     file.Read("assets", assets);
+    file.Read("files", _files);
+    file.ReportUnasked();
+    _good = file.IsText();
 
-    const std::set<std::string, std::less<>> present(files.begin(), files.end());
-    const auto partsOf = [&](const std::string& main) {
-        std::vector<std::string> parts;
-        if (!main.ends_with(textEnding)) return parts;
-        const std::string stem = WithoutEnding(main) + ".";
-        for (auto one = present.lower_bound(stem); one != present.end() && one->starts_with(stem); ++one)
-            if (*one != main) parts.push_back(*one);
-        return parts;
-    };
+    std::set<std::string> files(present.begin(), present.end());
+    for (const auto& [name, announced] : _files) files.insert(name);
+
     const auto add = [&](std::string key, const std::string& main, std::string type,
-                         const auto&... moreLabels) {
-        Entry entry{std::move(key), main, std::move(type), labels, partsOf(main)};
-        (entry.labels.insert(entry.labels.end(), moreLabels.begin(), moreLabels.end()), ...);
+                         std::vector<std::string> ownLabels) {
+        Entry entry{std::move(key), main, std::move(type), labels, {}};
+        entry.labels.insert(entry.labels.end(), ownLabels.begin(), ownLabels.end());
+        const std::string stem = WithoutEnding(main);
         // A file whose type is said nowhere is named after it.
-        if (entry.type.empty()) entry.type = NameOfFile(main);
-        const auto [place, isNew] = _byKey.emplace(entry.key, _entries.size());
-        if (!isNew)
-            return file.Report("two files have the key \"" + entry.key +
-                               "\": " + _entries[place->second].file + " and " + main);
-        _entries.push_back(std::move(entry));
-    };
+        if (entry.type.empty()) entry.type = stem.substr(stem.rfind('/') + 1);
+        if (main.ends_with(textEnding))
+            for (auto one = files.lower_bound(stem + "."); one != files.end() && one->starts_with(stem + ".");
+                 ++one)
+                if (*one != main) entry.parts.push_back(*one);
 
-    std::set<std::string, std::less<>> named;
+        const auto [place, isNew] = _byKey.emplace(entry.key, _entries.size());
+        if (isNew)
+            _entries.push_back(std::move(entry));
+        else
+            file.Report(fmt::format("{} and {} have one key", _entries[place->second].file, main));
+    };
+    std::set<std::string> named;
     for (const auto& [key, rule] : assets) {
         named.insert(rule.file);
-        if (!present.contains(rule.file))
-            file.Report("the file of \"" + key + "\" is missing: " + rule.file);
-        else
+        if (files.contains(rule.file))
             add(key, rule.file, rule.type, rule.labels);
+        else
+            file.Report(fmt::format("the file of \"{}\" is missing: {}", key, rule.file));
     }
-    for (const std::string& one : present) {
-        if (named.contains(one)) continue;
-        if (!one.ends_with(textEnding) && present.contains(WithoutEnding(one) + std::string(textEnding)))
-            continue;
+    for (const std::string& one : files) {
+        const bool isPart = !one.ends_with(textEnding) && files.contains(WithoutEnding(one) + textEnding);
+        if (isPart || named.contains(one)) continue;
         // Of nested folders the innermost one counts.
         const std::pair<const std::string, FolderRule>* innermost = nullptr;
         for (const auto& folder : folders)
             if (one.starts_with(folder.first + "/") &&
                 (!innermost || folder.first.size() > innermost->first.size()))
                 innermost = &folder;
-        if (innermost)
-            add(WithoutEnding(one).substr(innermost->first.size() + 1), one, innermost->second.type,
-                innermost->second.labels);
+        if (!innermost) continue;
+        const auto& [folder, rule] = *innermost;
+        add(WithoutEnding(one).substr(folder.size() + 1), one, rule.type, rule.labels);
     }
 }
 

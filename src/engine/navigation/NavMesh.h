@@ -26,7 +26,12 @@ public:
     bool IsBuilt() const { return _graph != nullptr; }
 
     // The nearest point on the mesh; the point itself when there is none near.
-    glm::vec3 Closest(glm::vec3 point) const;
+    glm::vec3 Closest(glm::vec3 point);
+
+    // Obstacles came, went or moved; the mesh follows before it is used again.
+    void ObstaclesChanged() { _obstaclesChanged = true; }
+    // None before the mesh is built.
+    const NavGraph* Graph();
 
     NavMesh();
     ~NavMesh() override;
@@ -38,7 +43,7 @@ public:
     OPERATIONS(NavMesh, Build)
 
 private:
-    friend class Navigation;
+    bool IsLevel(const Object& object) const;
 
     std::vector<std::string> _tags{"Ground"};
     bool _buildAtStart = true;
@@ -49,4 +54,5 @@ private:
     float _cellSize = 0.2f;
 
     std::unique_ptr<NavGraph> _graph;
+    bool _obstaclesChanged = false;
 };

@@ -4,14 +4,16 @@
 
 #include <glm/vec3.hpp>
 
+struct Solid;
+
 // A box that closes the navigation mesh where it stands, such as a gate. Showing and hiding it opens and
 // closes the way by itself; after moving it, `UpdateMesh` does.
 class NavObstacle final : public Component {
 public:
     void UpdateMesh();
 
-    const glm::vec3& Center() const { return _center; }
-    const glm::vec3& Size() const { return _size; }
+    // The box as it stands in the world.
+    Solid Shape() const;
 
     void OnEnabled() override;
     void OnDisabled() override;

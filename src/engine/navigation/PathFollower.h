@@ -7,6 +7,8 @@
 
 #include <memory>
 
+class NavPath;
+
 // Walks its object along a path on the navigation mesh, once in each physics step, and around other
 // followers. The object's transform is the one place where the unit stands: whoever moves it in between hands
 // over simply so. A follower never drives an object whose character motor is on; it still knows the way and
@@ -19,7 +21,7 @@ public:
     const glm::vec3& Destination() const { return _destination; }
     void SearchPath();
     bool PathPending() const { return _pathPending; }
-    bool HasPath() const { return _hasPath; }
+    bool HasPath() const;
     // Forgets path, destination and speed.
     void Stop();
     bool ReachedEnd() const { return _reachedEnd; }
@@ -77,7 +79,16 @@ public:
 
 private:
     friend class Navigation;
-    struct Way;
+
+    // The parts of one step. First everybody decides where to go, then everybody goes.
+    void Search();
+    void Decide(float seconds);
+    void Accelerate(glm::vec3 velocity, float seconds);
+    void Go(glm::vec3 push, float seconds);
+    glm::quat Turned(float seconds) const;
+    bool Drives() const;
+    // Takes up the path where the object stands; says no when it was taken off its way.
+    bool Stand();
 
     float _radius = 0.4f;
     float _maxSpeed = 3;
@@ -93,12 +104,12 @@ private:
 
     glm::vec3 _destination{0};
     bool _hasDestination = false;
-    bool _hasPath = false;
     bool _pathPending = false;
     bool _reachedEnd = false;
+    float _sinceSearch = 0;
     float _timeFactor = 1;
     glm::vec3 _desiredVelocity{0};
     glm::vec3 _velocity{0};
     glm::vec3 _extraVelocity{0};
-    std::unique_ptr<Way> _way;
+    std::unique_ptr<NavPath> _path;
 };

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/base/Fields.h"
+#include "engine/content/Asset.h"
+#include "engine/content/AssetFile.h"
 #include "engine/content/FieldFormat.h"
 #include "engine/object/Component.h"
 #include "engine/object/ComponentClass.h"
@@ -18,6 +20,15 @@
 //
 // The second name is the direct base class.
 #define REGISTER_COMPONENT(Class, Base) registration::Register<Class, Base>(#Class)
+
+// The same for kinds of assets. One that does not read its file itself is filled by its FIELDS, which is all
+// that settings need:
+//
+//     struct CombatOptions : Asset {
+//         float dashTime = 0.3f;
+//         FIELDS(CombatOptions, dashTime)
+//     };
+#define REGISTER_ASSET(Class) AssetClass::Register(#Class, &registration::NewAsset<Class>)
 
 namespace registration {
 
@@ -103,6 +114,18 @@ unsigned Hooks() {
     if (!std::is_same_v<decltype(&T::OnFrame), Hook>) hooks |= ComponentClass::FrameHook;
     if (!std::is_same_v<decltype(&T::OnLateFrame), Hook>) hooks |= ComponentClass::LateFrameHook;
     return hooks;
+}
+
+template <class T>
+std::shared_ptr<Asset> NewAsset() {
+    if constexpr (std::is_abstract_v<T>) {
+        struct ReadByFields final : T {
+            void Read(AssetFile& file) override { file.ReadAll(static_cast<T&>(*this)); }
+        };
+        return std::make_shared<ReadByFields>();
+    } else {
+        return std::make_shared<T>();
+    }
 }
 
 template <class T, class Base>

@@ -18,8 +18,8 @@ public:
     const std::string& Name() const { return _name; }
     std::span<Object* const> Roots() const { return _roots; }
 
-    // In a scene that sleeps nothing is active and no hook runs, so that whole trees can be put together first. Waking
-    // it runs the created hooks of all its objects and then the enabled ones.
+    // In a scene that sleeps nothing is active and no hook runs, so that whole trees can be put together
+    // first. Waking it runs the created hooks of all its objects and then the enabled ones.
     void Sleep() { _asleep = true; }
     void Wake();
     void DestroyObjects();

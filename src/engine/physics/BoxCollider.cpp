@@ -6,12 +6,12 @@
 
 void BoxCollider::SetSize(glm::vec3 size) {
     _size = size;
-    Resized();
+    Reshaped();
 }
 
 void BoxCollider::SetCenter(glm::vec3 center) {
     _center = center;
-    Resized();
+    Reshaped();
 }
 
 Solid BoxCollider::Shape() const {

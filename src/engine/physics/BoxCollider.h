@@ -8,12 +8,11 @@ public:
     void SetSize(glm::vec3 size);
     const glm::vec3& Center() const { return _center; }
     void SetCenter(glm::vec3 center);
+    Solid Shape() const override;
 
     FIELDS(BoxCollider, _center, _size)
 
 private:
-    Solid Shape() const override;
-
     glm::vec3 _center{0};
     glm::vec3 _size{1};
 };

@@ -7,12 +7,12 @@
 void CapsuleCollider::SetSize(float radius, float height) {
     _radius = radius;
     _height = height;
-    Resized();
+    Reshaped();
 }
 
 void CapsuleCollider::SetCenter(glm::vec3 center) {
     _center = center;
-    Resized();
+    Reshaped();
 }
 
 Solid CapsuleCollider::Shape() const {

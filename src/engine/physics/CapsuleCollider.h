@@ -10,12 +10,11 @@ public:
     void SetSize(float radius, float height);
     const glm::vec3& Center() const { return _center; }
     void SetCenter(glm::vec3 center);
+    Solid Shape() const override;
 
     FIELDS(CapsuleCollider, _center, _radius, _height)
 
 private:
-    Solid Shape() const override;
-
     glm::vec3 _center{0, 1, 0};
     float _radius = 0.5f;
     float _height = 2;

@@ -27,16 +27,17 @@ glm::vec3 OnSlope(glm::vec3 way, glm::vec3 normal) {
 void CapsuleWalk::LookAround(CollisionWorld& world, const Object& walker, glm::vec3 way) {
     static std::vector<Triangle> triangles;
     const Bounds around = _capsule.Reach().Moved(way).Grown(_stepHeight + 2 * lift);
-    for (const auto* volume : world.Near(around, world.Meeting(walker.Layer()), Triggers::LeftOut)) {
-        if (volume->collider->GetObject().IsBelow(walker)) continue;
-        if (!volume->solid.mesh) {
-            _obstacles.push_back({volume->collider, &volume->solid, {}, volume->solid.Reach()});
+    for (const int place : world.Near(around, world.Meeting(walker.Layer()), 0)) {
+        const auto& volume = world.At(place);
+        if (volume.collider->GetObject().IsBelow(walker)) continue;
+        if (!volume.solid.mesh) {
+            _obstacles.push_back({volume.collider, &volume.solid, {}, volume.solid.Reach()});
             continue;
         }
         triangles.clear();
-        volume->solid.mesh->Collect(around, triangles);
+        volume.solid.mesh->Collect(around, triangles);
         for (const Triangle& triangle : triangles)
-            _obstacles.push_back({volume->collider, nullptr, triangle, triangle.Reach()});
+            _obstacles.push_back({volume.collider, nullptr, triangle, triangle.Reach()});
     }
 }
 
@@ -139,7 +140,8 @@ bool CapsuleWalk::StepUp(glm::vec3 way) {
     const glm::vec3 forward(way.x, 0, way.z);
     const Stop ahead = Sweep(forward, wallGap);
     _capsule.center += forward * ahead.share;
-    if (ahead.share > 0 && Land(raised).collider) {
+    const float highest = start.y - lift - _capsule.half.y - _capsule.radius + _stepHeight;
+    if (const Ground ground = Land(raised); ahead.share > 0 && ground.collider && ground.height <= highest) {
         _capsule.center.y += lift;
         return true;
     }
@@ -156,7 +158,7 @@ CapsuleWalk::Ground CapsuleWalk::Land(float depth) {
         const glm::vec3 normal = SurfaceNormal(stop);
         if (normal.y >= _walkable) {
             _capsule.center += down * stop.share;
-            return {stop.obstacle->collider, normal};
+            return {stop.obstacle->collider, normal, stop.point.y};
         }
     }
     _capsule.center = start;

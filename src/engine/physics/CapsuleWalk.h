@@ -14,6 +14,7 @@ public:
     struct Ground {
         Collider* collider = nullptr;
         glm::vec3 normal{0, 1, 0};
+        float height = 0;  // where the capsule touches it
     };
 
     // Ground is walkable while its normal points up at least this far.

@@ -59,7 +59,7 @@ void CharacterMotor::Step(float seconds) {
 
 Collider* CharacterMotor::Move(float seconds) {
     CollisionWorld& world = CollisionWorld::Current();
-    Collider& capsule = Capsule();
+    CapsuleCollider& capsule = Capsule();
     Solid solid = capsule.Shape();
     solid.axes = glm::mat3(1);
     const glm::vec3 start = solid.center;
@@ -83,7 +83,7 @@ Collider* CharacterMotor::Move(float seconds) {
 
     if (walk.Center() != start) {
         GetTransform().SetPosition(GetTransform().Position() + walk.Center() - start);
-        world.Resized(capsule);
+        world.Reshaped(capsule);
     }
     return ground.collider;
 }

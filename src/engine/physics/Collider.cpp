@@ -17,7 +17,13 @@ Object* Collider::Carrier() const {
     return nullptr;
 }
 
-void Collider::Resized() { CollisionWorld::Current().Resized(*this); }
+void Collider::SetTrigger(bool isTrigger) {
+    if (isTrigger == _isTrigger) return;
+    _isTrigger = isTrigger;
+    Reshaped();
+}
+
+void Collider::Reshaped() { CollisionWorld::Current().Reshaped(*this); }
 
 void Collider::OnEnabled() {
     ++_shown;

@@ -22,12 +22,14 @@ struct Solid;
 class Collider : public Component {
 public:
     bool IsTrigger() const { return _isTrigger; }
-    void SetTrigger(bool isTrigger) { _isTrigger = isTrigger; }
+    void SetTrigger(bool isTrigger);
 
     // The nearest body on the volume's object or above it.
     Body* GetBody() const;
     // The object of the nearest body or motor: what moves this volume.
     Object* Carrier() const;
+    // The volume as it stands in the world.
+    virtual Solid Shape() const = 0;
     // Older colliders have smaller numbers.
     std::uint64_t Age() const { return _age; }
 
@@ -39,16 +41,12 @@ public:
 
 protected:
     Collider();
-    // To be called when the size was changed.
-    void Resized();
+    // To be called when the shape was changed.
+    void Reshaped();
 
 private:
-    friend class CharacterMotor;
     friend class CollisionWorld;
     friend class TriggerPairs;
-
-    // The volume as it stands in the world.
-    virtual Solid Shape() const = 0;
 
     bool _isTrigger = false;
     std::uint64_t _age;

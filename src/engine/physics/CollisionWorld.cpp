@@ -41,44 +41,41 @@ void CollisionWorld::Add(Collider& collider) {
 
 void CollisionWorld::Remove(Collider& collider) {
     if (collider._place < 0) return;
-    Volume& volume = _volumes[collider._place];
-    if (volume.leaf) _tree.Remove(volume.leaf);
-    volume = {};
+    _volumes[collider._place] = {};
+    _reach.SetLayer(collider._place, 0, 0);
     _freePlaces.push_back(std::exchange(collider._place, -1));
 }
 
-void CollisionWorld::Resized(Collider& collider) {
+void CollisionWorld::Reshaped(Collider& collider) {
     if (collider._place >= 0) Refresh(_volumes[collider._place]);
 }
 
 void CollisionWorld::Refresh() {
-    for (Volume& volume : _volumes)
-        if (volume.collider && volume.transform->Version() != volume.version) Refresh(volume);
+    for (Volume& volume : _volumes) {
+        if (!volume.collider) continue;
+        if (volume.transform->Version() != volume.version)
+            Refresh(volume);
+        else
+            RefreshLayer(volume);
+    }
 }
 
 void CollisionWorld::Refresh(Volume& volume) {
     volume.solid = volume.collider->Shape();
     volume.version = volume.transform->Version();
-    if (volume.solid.IsEmpty()) {
-        if (volume.leaf) _tree.Remove(std::exchange(volume.leaf, nullptr));
-    } else if (volume.leaf) {
-        _tree.Move(volume.leaf, volume.solid.Reach());
-    } else {
-        volume.leaf = _tree.Add(volume.solid.Reach(), volume.collider->_place);
-    }
+    _reach.Set(volume.collider->_place, volume.solid.Reach());
+    RefreshLayer(volume);
 }
 
-const std::vector<const CollisionWorld::Volume*>& CollisionWorld::Near(const Bounds& bounds, LayerMask layers,
-                                                                       Triggers triggers) {
-    _found.clear();
+void CollisionWorld::RefreshLayer(const Volume& volume) {
+    const LayerMask layer = volume.solid.IsEmpty() ? 0 : 1u << (volume.transform->GetObject().Layer() & 31);
+    const bool isTrigger = volume.collider->IsTrigger();
+    _reach.SetLayer(volume.collider->_place, isTrigger ? 0 : layer, isTrigger ? layer : 0);
+}
+
+const std::vector<int>& CollisionWorld::Near(const Bounds& bounds, LayerMask solids, LayerMask triggers) {
     _near.clear();
-    _tree.Collect(bounds, _found);
-    for (const int place : _found) {
-        const Volume& volume = _volumes[place];
-        if (!(layers >> (volume.collider->GetObject().Layer() & 31) & 1)) continue;
-        if (triggers == Triggers::LeftOut && volume.collider->IsTrigger()) continue;
-        _near.push_back(&volume);
-    }
+    _reach.Collect(bounds, solids, triggers, _near);
     return _near;
 }
 

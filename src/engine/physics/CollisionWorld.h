@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/object/World.h"
-#include "engine/physics/BoxTree.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/ReachTable.h"
 #include "engine/physics/Solid.h"
 #include "engine/physics/StepGlide.h"
 #include "engine/physics/StepList.h"
@@ -25,7 +25,6 @@ public:
         const Transform* transform = nullptr;
         std::uint32_t version = 0;  // of the transform when the shape was taken
         Solid solid;
-        BoxTree::Leaf leaf = nullptr;
     };
 
     static CollisionWorld& Current();
@@ -35,14 +34,13 @@ public:
 
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    void Resized(Collider& collider);
+    void Reshaped(Collider& collider);
 
     // Takes over what has moved since the last time.
     void Refresh();
-    void Refresh(Collider& collider);
-    // The volumes that may reach into the bounds, in no particular order. The list is good until the next
-    // question or change.
-    const std::vector<const Volume*>& Near(const Bounds& bounds, LayerMask layers, Triggers triggers);
+    // The places of the volumes that may reach into the bounds. The list is good until the next question.
+    const std::vector<int>& Near(const Bounds& bounds, LayerMask solids, LayerMask triggers);
+    const Volume& At(int place) const { return _volumes[place]; }
     // Some places may be free: they have no collider.
     const std::vector<Volume>& Volumes() const { return _volumes; }
 
@@ -58,11 +56,11 @@ public:
 
 private:
     void Refresh(Volume& volume);
+    void RefreshLayer(const Volume& volume);
 
     std::vector<Volume> _volumes;
     std::vector<int> _freePlaces;
-    BoxTree _tree;
-    std::vector<int> _found;
-    std::vector<const Volume*> _near;
+    ReachTable _reach;
+    std::vector<int> _near;
     std::array<LayerMask, 32> _meeting;
 };

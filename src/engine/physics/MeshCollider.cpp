@@ -5,7 +5,7 @@
 void MeshCollider::SetMesh(std::vector<glm::vec3> points, std::vector<int> triangles) {
     _points = std::move(points);
     _triangles = std::move(triangles);
-    Resized();
+    Reshaped();
 }
 
 Solid MeshCollider::Shape() const {

@@ -13,12 +13,11 @@ public:
     void SetMesh(std::vector<glm::vec3> points, std::vector<int> triangles);
     const std::vector<glm::vec3>& Points() const { return _points; }
     const std::vector<int>& Triangles() const { return _triangles; }
+    Solid Shape() const override;
 
     FIELDS(MeshCollider, _points, _triangles)
 
 private:
-    Solid Shape() const override;
-
     std::vector<glm::vec3> _points;
     std::vector<int> _triangles;
 };

@@ -10,12 +10,22 @@ namespace {
 // Where endless rays end.
 constexpr float farAway = 100'000;
 
-std::vector<Collider*> Overlapping(const Solid& solid, LayerMask layers, Triggers triggers) {
+// Asks every volume that may reach into the bounds.
+template <class Ask>
+void AskNear(const Bounds& bounds, LayerMask layers, Triggers triggers, Ask ask) {
     CollisionWorld& world = CollisionWorld::Current();
     world.Refresh();
+    for (const int place : world.Near(bounds, layers, triggers == Triggers::Included ? layers : 0)) {
+        const auto& volume = world.At(place);
+        ask(*volume.collider, volume.solid);
+    }
+}
+
+std::vector<Collider*> Overlapping(const Solid& solid, LayerMask layers, Triggers triggers) {
     std::vector<Collider*> found;
-    for (const auto* volume : world.Near(solid.Reach(), layers, triggers))
-        if (Overlap(solid, volume->solid)) found.push_back(volume->collider);
+    AskNear(solid.Reach(), layers, triggers, [&](Collider& collider, const Solid& other) {
+        if (Overlap(solid, other)) found.push_back(&collider);
+    });
     std::sort(found.begin(), found.end(),
               [](const Collider* a, const Collider* b) { return a->Age() < b->Age(); });
     return found;
@@ -25,15 +35,13 @@ std::vector<Collider*> Overlapping(const Solid& solid, LayerMask layers, Trigger
 template <class FindContact>
 std::vector<PhysicsHit> OnWay(const Bounds& start, glm::vec3 direction, float distance, LayerMask layers,
                               Triggers triggers, FindContact findContact) {
-    CollisionWorld& world = CollisionWorld::Current();
-    world.Refresh();
     distance = std::clamp(distance, 0.0f, farAway);
     std::vector<PhysicsHit> hits;
-    for (const auto* volume : world.Near(start.Moved(direction * distance), layers, triggers)) {
+    AskNear(start.Moved(direction * distance), layers, triggers, [&](Collider& collider, const Solid& solid) {
         Contact contact{distance, {}, {}};
-        if (findContact(volume->solid, contact))
-            hits.push_back({volume->collider, contact.distance, contact.point, contact.normal});
-    }
+        if (findContact(solid, contact))
+            hits.push_back({&collider, contact.distance, contact.point, contact.normal});
+    });
     std::sort(hits.begin(), hits.end(), [](const PhysicsHit& a, const PhysicsHit& b) {
         return a.distance == b.distance ? a.collider->Age() < b.collider->Age() : a.distance < b.distance;
     });

@@ -64,18 +64,66 @@ Gap Search(const Core& a, const Core& b) {
     return {results.distance, FromBullet(results.normal), FromBullet(results.witnesses[1])};
 }
 
-// The nearest points of two lines with ends, as steps along each from its middle.
-Gap BetweenLines(const Solid& a, const Solid& b) {
-    const glm::vec3 u = a.axes[1], v = b.axes[1], between = a.center - b.center;
-    const float uv = glm::dot(u, v), ub = glm::dot(u, between), vb = glm::dot(v, between);
-    const float apart = 1 - uv * uv;
-    float s = apart > 1e-6f ? std::clamp((uv * vb - ub) / apart, -a.half.y, a.half.y) : 0;
-    const float t = std::clamp(s * uv + vb, -b.half.y, b.half.y);
-    s = std::clamp(t * uv - ub, -a.half.y, a.half.y);
-    const glm::vec3 point = b.center + v * t;
-    const glm::vec3 gap = a.center + u * s - point;
-    const float distance = glm::length(gap);
-    return {distance, distance > 1e-6f ? gap / distance : glm::vec3(0, 1, 0), point};
+// A line between two points.
+struct Line {
+    glm::vec3 from;
+    glm::vec3 way;
+
+    glm::vec3 At(float share) const { return from + way * share; }
+};
+
+// What a ball or capsule is without its rounding.
+Line LineOf(const Solid& solid) {
+    const glm::vec3 half = solid.axes[1] * solid.half.y;
+    return {solid.center - half, half * 2.0f};
+}
+
+Gap FromTo(glm::vec3 point, glm::vec3 otherPoint) {
+    const glm::vec3 between = point - otherPoint;
+    const float distance = glm::length(between);
+    return {distance, distance > 1e-6f ? between / distance : glm::vec3(0, 1, 0), otherPoint};
+}
+
+Gap Search(const Line& a, const Line& b) {
+    const glm::vec3 between = a.from - b.from;
+    const float aa = glm::dot(a.way, a.way), bb = glm::dot(b.way, b.way), ab = glm::dot(a.way, b.way);
+    const float toA = glm::dot(a.way, between), toB = glm::dot(b.way, between);
+    const float apart = aa * bb - ab * ab;
+    float onA = apart > 1e-6f * aa * bb ? std::clamp((ab * toB - toA * bb) / apart, 0.0f, 1.0f) : 0;
+    const float onB = bb > 0 ? std::clamp((ab * onA + toB) / bb, 0.0f, 1.0f) : 0;
+    onA = aa > 0 ? std::clamp((ab * onB - toA) / aa, 0.0f, 1.0f) : 0;
+    return FromTo(a.At(onA), b.At(onB));
+}
+
+Gap Search(const Line& line, const Triangle& triangle) {
+    const glm::vec3(&corners)[3] = triangle.corners;
+    const glm::vec3 across = glm::cross(corners[1] - corners[0], corners[2] - corners[0]);
+    const glm::vec3 normal = SafeNormalize(across);
+    const auto isOver = [&](glm::vec3 point) {
+        for (int i = 0; i < 3; ++i)
+            if (glm::dot(glm::cross(corners[(i + 1) % 3] - corners[i], point - corners[i]), across) < 0)
+                return false;
+        return across != glm::vec3(0);
+    };
+    const float start = glm::dot(line.from - corners[0], normal), end = start + glm::dot(line.way, normal);
+    if (start * end < 0 && isOver(line.At(start / (start - end)))) {
+        // It goes through: back to the side on which most of it is.
+        const float side = start + end < 0 ? -1.0f : 1.0f;
+        const float depth = std::min(start * side, end * side);
+        return {depth, normal * side,
+                line.At(start * side < end * side ? 0.0f : 1.0f) - normal * (depth * side)};
+    }
+    const bool startsNearer = std::abs(start) <= std::abs(end);
+    const glm::vec3 nearer = line.At(startsNearer ? 0.0f : 1.0f);
+    const float height = startsNearer ? start : end;
+    if (start * end >= 0 && isOver(nearer))
+        return {std::abs(height), height < 0 ? -normal : normal, nearer - normal * height};
+    Gap nearest{std::numeric_limits<float>::infinity(), {}, {}};
+    for (int i = 0; i < 3; ++i) {
+        const Gap gap = Search(line, Line{corners[i], corners[(i + 1) % 3] - corners[i]});
+        if (gap.distance < nearest.distance) nearest = gap;
+    }
+    return nearest;
 }
 
 Gap Rounded(Gap gap, float radiusA, float radiusB) {
@@ -207,11 +255,13 @@ Bounds Solid::Reach() const {
 }
 
 Gap Between(const Solid& a, const Solid& b) {
-    const Gap cores = a.IsLine() && b.IsLine() ? BetweenLines(a, b) : Search(Core(a), Core(b));
+    const Gap cores = a.IsLine() && b.IsLine() ? Search(LineOf(a), LineOf(b)) : Search(Core(a), Core(b));
     return Rounded(cores, a.radius, b.radius);
 }
 
-Gap Between(const Solid& a, const Triangle& b) { return Rounded(Search(Core(a), Core(b)), a.radius, 0); }
+Gap Between(const Solid& a, const Triangle& b) {
+    return Rounded(a.IsLine() ? Search(LineOf(a), b) : Search(Core(a), Core(b)), a.radius, 0);
+}
 
 bool Overlap(const Solid& a, const Solid& b) {
     if (a.mesh) return !b.mesh && Overlap(b, a);

@@ -6,12 +6,12 @@
 
 void SphereCollider::SetRadius(float radius) {
     _radius = radius;
-    Resized();
+    Reshaped();
 }
 
 void SphereCollider::SetCenter(glm::vec3 center) {
     _center = center;
-    Resized();
+    Reshaped();
 }
 
 Solid SphereCollider::Shape() const {

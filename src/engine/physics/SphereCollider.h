@@ -9,12 +9,11 @@ public:
     void SetRadius(float radius);
     const glm::vec3& Center() const { return _center; }
     void SetCenter(glm::vec3 center);
+    Solid Shape() const override;
 
     FIELDS(SphereCollider, _center, _radius)
 
 private:
-    Solid Shape() const override;
-
     glm::vec3 _center{0};
     float _radius = 0.5f;
 };

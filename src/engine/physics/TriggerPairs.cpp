@@ -47,14 +47,15 @@ void TriggerPairs::Find(CollisionWorld& world) {
     world.Refresh();
     for (const auto& volume : world.Volumes()) {
         Collider* trigger = volume.collider;
-        if (!trigger || !trigger->IsTrigger() || !volume.leaf) continue;
+        if (!trigger || !trigger->IsTrigger() || volume.solid.IsEmpty()) continue;
         const LayerMask layers = world.Meeting(trigger->GetObject().Layer());
-        for (const auto* near : world.Near(volume.solid.Reach(), layers, Triggers::Included)) {
-            Collider* other = near->collider;
+        for (const int place : world.Near(volume.solid.Reach(), layers, layers)) {
+            const auto& near = world.At(place);
+            Collider* other = near.collider;
             const bool older = other->_age < trigger->_age;
             // Two triggers find each other twice.
             if (other == trigger || (other->IsTrigger() && older)) continue;
-            if (!Overlap(volume.solid, near->solid)) continue;
+            if (!Overlap(volume.solid, near.solid)) continue;
             Collider* first = older ? other : trigger;
             Collider* second = older ? trigger : other;
             _found.push_back({first, second, first->_shown, second->_shown});

@@ -221,10 +221,13 @@ struct Painter::Gl {
 
     GLuint repeating = 0;  // samplers: how pictures go on beyond their edges
     GLuint ending = 0;
-    std::array<GLuint, 3> targets{};  // the world, the world without its depth, the shadow
+    std::array<GLuint, 4>
+        targets{};  // the world, the world without its depth, the shadow, the offscreen screen
+    const bool offscreen;
     Texture colour;
     Texture depth;
     Texture shadow;
+    Texture pixels;  // the offscreen screen
     glm::ivec2 worldSize{0};
     glm::ivec2 screenSize{0};
     bool worldDrawn = false;
@@ -234,7 +237,7 @@ struct Painter::Gl {
     glm::mat4 toClip{1};
     int layerLights = -1;
 
-    Gl() {
+    explicit Gl(bool offscreen) : offscreen(offscreen) {
         constexpr std::uint8_t pixel[] = {255, 255, 255, 255};
         white.Bind(PictureUnit);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
@@ -271,6 +274,8 @@ struct Painter::Gl {
         glDeleteSamplers(1, &repeating);
         glDeleteSamplers(1, &ending);
     }
+
+    GLuint Screen() const { return offscreen ? targets[3] : 0; }
 
     void ResizeWorld(glm::ivec2 size) {
         if (size == worldSize) return;
@@ -447,7 +452,11 @@ void Painter::Gl::DrawItem(const RenderQueue::Item& item, const RenderQueue& que
         if (&program == &lit) SetLights(item.layer, shadowing);
         SetLook(program, item.look);
         if (item.mesh) {
+            // Solid surfaces are seen from their front; a mirrored mesh has it on the other side.
+            if (item.look.surface <= Surface::Unlit) glEnable(GL_CULL_FACE);
+            glCullFace(glm::determinant(glm::mat3(item.toWorld)) < 0 ? GL_FRONT : GL_BACK);
             DrawMesh(program, item);
+            glDisable(GL_CULL_FACE);
         } else {
             program.Set("toWorld", glm::mat4(1));
             program.Set("normalToWorld", glm::mat3(1));
@@ -477,16 +486,20 @@ void Painter::Gl::DrawDecals(const RenderQueue& queue) {
         box.mesh = Mesh::Shape("Box");
         DrawMesh(decal, box);
     }
-    glCullFace(GL_BACK);
     glDisable(GL_CULL_FACE);
     glEnable(GL_DEPTH_TEST);
     glBindFramebuffer(GL_FRAMEBUFFER, targets[0]);
 }
 
-Painter::Painter() : _gl(std::make_unique<Gl>()) {}
+Painter::Painter(bool offscreen) : _gl(std::make_unique<Gl>(offscreen)) {}
 Painter::~Painter() = default;
 
 void Painter::Begin(glm::ivec2 screen, float scale) {
+    if (_gl->offscreen && screen != _gl->screenSize) {
+        _gl->pixels.Reserve(GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, screen);
+        glBindFramebuffer(GL_FRAMEBUFFER, _gl->Screen());
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _gl->pixels.id, 0);
+    }
     _gl->screenSize = screen;
     _gl->ResizeWorld(glm::max(glm::ivec2(glm::vec2(screen) * scale), 1));
     _gl->worldDrawn = false;
@@ -543,13 +556,13 @@ void Painter::DrawView(const RenderQueue& queue, const Surroundings& surrounding
 
 void Painter::FinishViews() {
     Gl& gl = *_gl;
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, gl.Screen());
     glViewport(0, 0, gl.screenSize.x, gl.screenSize.y);
     if (gl.worldDrawn) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, gl.targets[0]);
         glBlitFramebuffer(0, 0, gl.worldSize.x, gl.worldSize.y, 0, 0, gl.screenSize.x, gl.screenSize.y,
                           GL_COLOR_BUFFER_BIT, gl.worldSize == gl.screenSize ? GL_NEAREST : GL_LINEAR);
-        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glBindFramebuffer(GL_FRAMEBUFFER, gl.Screen());
     } else {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);

@@ -13,7 +13,8 @@ struct Surroundings;
 // driver: pictures, meshes and lists go there once and again only when they have changed.
 class Painter {
 public:
-    Painter();
+    // Offscreen it draws to pixels of its own, of whatever size the frame has.
+    explicit Painter(bool offscreen);
     ~Painter();
 
     // Starts a frame of a size in pixels; the world is drawn with `scale` times as many along each side.

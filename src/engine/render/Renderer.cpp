@@ -61,9 +61,14 @@ void MeshRenderer::Draw(RenderQueue& queue) {
     const Transform& place = GetTransform();
     if (_made) return queue.AddMesh(*this, _made, place.LocalToWorld());
     if (auto shape = Mesh::Shape(mesh)) return queue.AddMesh(*this, std::move(shape), place.LocalToWorld());
-    // A stand-in for art that does not exist yet: as high as a person and standing on the object's place.
-    const glm::mat4 standing = glm::translate(place.LocalToWorld(), glm::vec3(0, 0.9f, 0));
-    queue.AddMesh(*this, Mesh::Shape("Capsule"), glm::scale(standing, glm::vec3(0.7f, 0.9f, 0.7f)));
+    // A stand-in for art that does not exist yet: as high as a person, standing on the object's place and
+    // with a nose that shows where it looks.
+    const auto add = [&](const char* shape, glm::vec3 middle, glm::vec3 size) {
+        queue.AddMesh(*this, Mesh::Shape(shape),
+                      glm::scale(glm::translate(place.LocalToWorld(), middle), size));
+    };
+    add("Capsule", {0, 0.9f, 0}, {0.7f, 0.9f, 0.7f});
+    add("Box", {0, 1.4f, 0.35f}, {0.15f, 0.15f, 0.25f});
     queue.AddLabel(*this, mesh, place.TransformPoint({0, 2.1f, 0}));
 }
 

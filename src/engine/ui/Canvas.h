@@ -6,7 +6,10 @@
 
 #include <glm/vec2.hpp>
 
+#include <memory>
+
 class Camera;
+class CanvasPainter;
 
 // Overlay: on the screen, over everything else. Camera: on the screen, below the overlays. World: a rectangle
 // among the things that cameras see.
@@ -40,10 +43,16 @@ public:
     // The part of the screen that it covers.
     glm::vec2 PixelSize() const;
 
-    // Whether no active canvas stands above it.
+    // Whether no other canvas stands above it.
     bool IsRoot() const;
     const Canvas& Root() const;
+    // Whether it is drawn by itself and not as a part of the canvas above.
+    bool HasOwnOrder() const { return overridesSorting || IsRoot(); }
+    // Brings the picture up to date; happens once a frame.
+    void Paint();
 
+    Canvas();
+    ~Canvas() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -52,6 +61,8 @@ private:
     CanvasMode mode = CanvasMode::Overlay;
     glm::vec2 referenceSize{1920, 1080};
     float match = 0;
+
+    std::unique_ptr<CanvasPainter> _painter;
 };
 
 // Fades its object and everything below, and decides whether they can be used and stop pointers.

@@ -9,6 +9,8 @@
 #include <list>
 #include <vector>
 
+class Canvas;
+
 // Where an input module gets its pointer from: the real mouse here, a pad that plays the mouse in a derived
 // class.
 class PointerSource : public Component {
@@ -33,6 +35,10 @@ public:
 class PointerModule final : public InputModule {
 public:
     void Process() override;
+
+private:
+    glm::vec2 _mouse{0};
+    bool _touched = false;  // fingers were used last: the mouse stands still where they were
 };
 
 // Brings pointers and widgets together. One works at a time, the first that is switched on.
@@ -45,14 +51,16 @@ public:
     FIELDS(EventSystem, dragThreshold, sendNavigationEvents)
 
     static EventSystem* Current();
+    // Once a frame.
+    void Process();
     InputModule* CurrentModule() const;
 
     Object* Selected() const { return _selected; }
     void Select(Object* object);
 
     // Everything on active canvases under a point of the screen that takes pointers, the topmost first.
-    static void FindHits(glm::vec2 screenPoint, std::vector<Object*>& hits,
-                         const class Canvas* only = nullptr);
+    static std::vector<Object*> FindHits(glm::vec2 screenPoint);
+    static std::vector<Object*> FindHits(glm::vec2 screenPoint, const Canvas& only);
     static Object* TopHit(glm::vec2 screenPoint);
     bool IsPointerOverUi(int pointerId = MousePointer) const;
 
@@ -61,23 +69,24 @@ public:
     // Tells one object; false when it has no handler.
     static bool Send(Object* object, PointerEventKind kind, PointerEvent& event);
 
-    // The life of one pointer, a call a frame. Modules make these calls, and tests may make them directly.
+    // The life of a pointer, a call a frame: everything else follows from where it is and whether it is held. Modules make
+    // these calls, and tests may make them directly.
     void Point(int pointerId, glm::vec2 position, bool held, int button = 0);
-    void Scroll(glm::vec2 position, float notches);
     void Leave(int pointerId);  // a finger was lifted
-    // Moves a pointer on, with enter and exit events.
-    void Hover(PointerEvent& pointer, Object* hit);
-    // Presses and releases in the middle of an object, if nothing lies over it.
-    void Tap(Object& object);
+    void Scroll(glm::vec2 position, float notches);
+    // Notes what is under a pointer, with enter and exit events.
+    static void Hover(PointerEvent& pointer, Object* hit);
+    // Presses and releases in the middle of an object, and says whether the object or something on it was met.
+    bool Tap(Object& object);
 
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
-    PointerEvent& PointerOf(int id, int button);
+    PointerEvent* FindPointer(int id);
     void Press(PointerEvent& pointer);
-    void Drag(PointerEvent& pointer);
-    void Release(PointerEvent& pointer);
+    void Move(PointerEvent& pointer);
+    static void Release(PointerEvent& pointer);
 
     std::list<PointerEvent> _pointers;
     Ref<Object> _selected;

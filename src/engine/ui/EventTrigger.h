@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Fields.h"
+#include "engine/content/FieldFormat.h"
 #include "engine/object/CallEvent.h"
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
@@ -25,4 +25,15 @@ public:
     Entry& Add(PointerEventKind kind);
     bool Handles(PointerEventKind kind) const;
     void Run(PointerEventKind kind, PointerEvent& event) const;
+};
+
+// A copied trigger gets entries of its own, with the calls from content and without the handlers.
+template <>
+struct FieldFormat<std::shared_ptr<EventTrigger::Entry>> {
+    static void Read(const boost::json::value& value, std::shared_ptr<EventTrigger::Entry>& field, FieldReader& reader) {
+        ReadField(value, *(field = std::make_shared<EventTrigger::Entry>()), reader);
+    }
+    static void Remap(std::shared_ptr<EventTrigger::Entry>& field, const CopiedReferences& references) {
+        if (field) RemapField(*(field = std::make_shared<EventTrigger::Entry>(*field)), references);
+    }
 };

@@ -3,36 +3,31 @@
 #include "engine/content/Asset.h"
 #include "engine/content/FieldType.h"
 
-#include <glm/vec2.hpp>
-
 #include <memory>
-#include <string>
-#include <string_view>
 
 class FontFace;
 
-// Letters to write with. A font file of the content names a file and the face inside it:
+// Letters to write with. Its asset is a font file, or a text file that names one, the face inside it and the file of its
+// bold letters:
 //
-//     { "file": "NotoSansCJK-Bold.ttc", "face": 1 }
+//     { "file": "NotoSansCJK-Regular.ttc", "bold": "NotoSansCJK-Bold.ttc", "face": 1 }
 //
-// It is looked for beside the asset, then in the folder of the setting SARN_FONTS, then where the system
-// keeps its fonts. Sizes and widths are the same on every screen and without any.
+// Font files are looked for beside the asset, in the folder that the environment names as SARN_FONTS, and where the
+// system keeps its fonts. Sizes and widths are the same on every screen and without any.
 class Font final : public Asset {
 public:
-    ~Font() override;
+    // For a letter size of 1.
+    static constexpr float LineHeight = 1.2f;
+    static constexpr float Ascent = 0.98f;  // from the base line to the top of the line
+
     void Read(AssetFile& file) override;
 
     // What texts without a font are written with.
     static const std::shared_ptr<const Font>& Default();
 
-    // How far the next letter stands from this one, for a size of 1.
-    float Advance(char32_t letter, bool bold = false) const;
-    float LineHeight() const;  // for a size of 1
-    float Ascent() const;
+    FontFace& Face(bool bold) const { return bold ? *_bold : *_regular; }
 
 private:
-    friend class Text;
-
     std::shared_ptr<FontFace> _regular;
     std::shared_ptr<FontFace> _bold;
 };

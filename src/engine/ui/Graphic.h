@@ -20,6 +20,8 @@ public:
 
     RectTransform& Box() const { return RectTransform::Of(GetObject()); }
 
+    // The room that it would take by itself along an axis, for layouts.
+    virtual float NaturalSize(int /*axis*/) const { return 0; }
     // Whether a point, seen from the pivot, meets it; asked only within its rectangle.
     virtual bool Hit(glm::vec2 /*point*/) const { return true; }
     // Whether it looks different from when it was drawn last.

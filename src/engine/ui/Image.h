@@ -41,10 +41,13 @@ public:
     virtual void SetNativeSize();
 
     void OnCreated() override;
+    float NaturalSize(int axis) const override;
     bool Hit(glm::vec2 point) const override;
     bool LookChanged() override;
     void Draw(UiMesh& mesh) override;
 
 private:
+    Rect ShownArea() const;
+
     ImageLook _drawn;
 };

@@ -6,14 +6,13 @@
 #include "engine/ui/Text.h"
 
 #include <string>
+#include <string_view>
 
 ENUM(InputKind, Standard, Integer, Decimal, Email, Password)
 
 // Takes typed text while it is selected.
 class InputField : public Selectable,
                    public PointerClickHandler,
-                   public SelectHandler,
-                   public DeselectHandler,
                    public UpdateSelectedHandler {
 public:
     const std::string& GetText() const { return text; }
@@ -34,18 +33,21 @@ public:
     OPTIONAL_FIELDS(InputField, label, placeholder)
 
     void OnCreated() override;
-    void OnEnabled() override;
     void OnDisabled() override;
-    void OnPointerClick(PointerEvent& event) override;
+    void OnPointerClick(PointerEvent&) override {}  // stops the click here
     void OnSelect(PointerEvent& event) override;
     void OnDeselect(PointerEvent& event) override;
     void OnUpdateSelected(PointerEvent& event) override;
 
 private:
     void Set(std::string to, bool tell);
-    void ShowText();
+    void Type(std::string_view typed);
+    bool Takes(char32_t character) const;
+    void Erase();
     void EndEdit();
+    void ShowText();
 
     std::string text;
     bool _selected = false;
+    double _nextErase = 0;
 };

@@ -39,25 +39,31 @@ public:
     FIELDS(LayoutElement, ignoresLayout, minSize, preferredSize, flexibleSize)
 };
 
-// Places its object's active children. This happens before every frame is drawn, and at once by
-// `RebuildLayout`.
+// Places its object's active children. This happens before every frame is drawn, and at once by `RebuildLayout`.
 class LayoutGroup : public Component {
 public:
     Padding padding;
     TextAlignment childAlignment = TextAlignment::UpperLeft;
     FIELDS(LayoutGroup, padding, childAlignment)
 
-    // What the group needs for its children; for the height the widths are settled.
+    // What the group needs along an axis; for the height the widths are settled.
     virtual SizeWish Wish(int axis) const = 0;
-    virtual void Arrange(int axis) = 0;
+    virtual void Arrange(int axis) const = 0;
 
 protected:
-    // Called for each child that takes part.
-    std::vector<RectTransform*>& CollectChildren() const;
-    // Puts a child at a distance from the left or top edge.
-    void SetChild(RectTransform& child, int axis, float position, float size) const;
-    // Where what needs `extent` begins.
+    // The children that take part; good until the next call.
+    const std::vector<RectTransform*>& Children() const;
+    float Margins(int axis) const;
+    // The room inside the margins.
+    float Inside(int axis) const;
+    // Where something of this extent begins, from the left or top edge.
     float StartOf(int axis, float extent) const;
+    // 0 at the left or top, 1 at the right or bottom.
+    float Alignment(int axis) const;
+    static void Put(RectTransform& child, int axis, float start, float size);
+
+private:
+    mutable std::vector<RectTransform*> _children;
 };
 
 // One child beside or below the other.
@@ -74,23 +80,25 @@ public:
     FIELDS(LineLayoutGroup, spacing, controlsWidth, controlsHeight, expandsWidth, expandsHeight, reversed)
 
     SizeWish Wish(int axis) const override;
-    void Arrange(int axis) override;
+    void Arrange(int axis) const override;
 
 protected:
-    explicit LineLayoutGroup(int line) : _line(line) {}
+    // The axis along which the children stand.
+    virtual int Line() const = 0;
 
 private:
-    int _line;  // the axis along which the children stand
+    bool Controls(int axis) const { return axis == 0 ? controlsWidth : controlsHeight; }
+    SizeWish ChildWish(const RectTransform& child, int axis) const;
 };
 
 class HorizontalLayoutGroup final : public LineLayoutGroup {
-public:
-    HorizontalLayoutGroup() : LineLayoutGroup(0) {}
+protected:
+    int Line() const override { return 0; }
 };
 
 class VerticalLayoutGroup final : public LineLayoutGroup {
-public:
-    VerticalLayoutGroup() : LineLayoutGroup(1) {}
+protected:
+    int Line() const override { return 1; }
 };
 
 ENUM(GridConstraint, Flexible, FixedColumns, FixedRows)
@@ -106,7 +114,7 @@ public:
     FIELDS(GridLayoutGroup, cellSize, spacing, constraint, constraintCount, columnsFirst)
 
     SizeWish Wish(int axis) const override;
-    void Arrange(int axis) override;
+    void Arrange(int axis) const override;
 
 private:
     glm::ivec2 CellCounts(int children) const;
@@ -120,6 +128,8 @@ public:
     FitMode horizontalFit = FitMode::Unconstrained;
     FitMode verticalFit = FitMode::Unconstrained;
     FIELDS(ContentSizeFitter, horizontalFit, verticalFit)
+
+    FitMode Fit(int axis) const { return axis == 0 ? horizontalFit : verticalFit; }
 };
 
 // What an object asks for: its layout element first, then its layout group, text or image.

@@ -18,12 +18,16 @@ public:
     Event<RectSensor&> Left;
 
     const std::vector<Ref<RectSensor>>& Touching() const { return _touching; }
+    bool Touches(const RectSensor& other) const;
 
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
     friend class UiSystem;
+
+    // Notes it on both sides and tells both.
+    void SetTouching(RectSensor& other, bool touches);
 
     std::vector<Ref<RectSensor>> _touching;
 };

@@ -1,15 +1,37 @@
 #pragma once
 
 #include "engine/base/Event.h"
-#include "engine/object/Component.h"
-#include "engine/object/Transform.h"
+#include "engine/base/Fields.h"
+#include "engine/object/Object.h"
 #include "engine/ui/Rect.h"
 
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
 #include <array>
+#include <cstdint>
 #include <optional>
+
+class Canvas;
+class CanvasGroup;
+class ContentSizeFitter;
+class Graphic;
+class LayoutElement;
+class LayoutGroup;
+class Mask;
+class Selectable;
+
+// What the UI itself looks for on an object, found once until its components change.
+struct UiParts {
+    Canvas* canvas = nullptr;
+    CanvasGroup* group = nullptr;
+    Mask* mask = nullptr;
+    Graphic* graphic = nullptr;
+    Selectable* selectable = nullptr;
+    LayoutGroup* layout = nullptr;
+    LayoutElement* element = nullptr;
+    ContentSizeFitter* fitter = nullptr;
+};
 
 // Gives its object a size, and a place that follows the rectangle of the parent. It and the object's
 // `Transform` are one pose: moving either shows in the other. Sizes and places are right as soon as they are
@@ -59,9 +81,16 @@ public:
     // The real size has changed since the last frame. Raised before drawing, also after an immediate layout
     // rebuild.
     Event<> SizeChanged;
+    // Raises the event if it is due, and says so.
+    bool TellSize();
 
     // The object's rectangle; one that has none gets a square of 100.
     static RectTransform& Of(Object& object);
+    // The object's rectangle or none, found faster than by `Get`.
+    static RectTransform* Find(const Object& object) {
+        return static_cast<RectTransform*>(object.GetTransform().GetPlacement());  // there is no other placement
+    }
+    const UiParts& Parts() const;
 
     FIELDS(RectTransform, anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta)
 
@@ -69,8 +98,6 @@ public:
     void Moved(glm::vec3 localPosition) override;
 
 private:
-    friend class UiSystem;
-
     void Set(glm::vec2& field, glm::vec2 value);
     Rect ParentArea() const;
 
@@ -82,5 +109,7 @@ private:
     glm::vec2 sizeDelta{100};
 
     Rect _area;
+    mutable UiParts _parts;
+    mutable std::uint32_t _partsVersion = 0;
     glm::vec2 _toldSize{-1};
 };

@@ -61,19 +61,27 @@ public:
     void OnScroll(PointerEvent& event) override;
 
 private:
-    struct Bounds;
+    struct Bounds {
+        Rect view;
+        Rect content;
 
+        bool operator==(const Bounds&) const = default;
+    };
+
+    bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
     Bounds FindBounds() const;
-    glm::vec2 PastEnd(glm::vec2 moved = {0, 0}) const;
+    glm::vec2 WayBack(const Bounds& bounds, glm::vec2 moved) const;
     void MoveContent(glm::vec2 position);
-    void FollowScrollbar(int axis, float value);
-    void ScrolledHorizontally(float value);
-    void ScrolledVertically(float value);
+    void FollowPointerSpeed(float deltaTime);
+    void Glide(float deltaTime);
+    void TellChanges();
+    void ScrollHorizontally(float value);
+    void ScrollVertically(float value);
 
     bool _dragging = false;
     glm::vec2 _dragStart{0};
     glm::vec2 _contentStart{0};
-    glm::vec2 _velocity{0};
     glm::vec2 _lastContent{0};
-    glm::vec2 _told{-1000};
+    glm::vec2 _velocity{0};
+    Bounds _told;
 };

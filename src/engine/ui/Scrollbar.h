@@ -20,7 +20,6 @@ public:
     OPTIONAL_FIELDS(Scrollbar, handle)
 
     void OnCreated() override;
-    void OnEnabled() override;
     void OnPointerDown(PointerEvent& event) override;
     void OnInitialiseDrag(PointerEvent&) override {}
     void OnDrag(PointerEvent& event) override;
@@ -28,8 +27,9 @@ public:
 private:
     void Set(float to, bool tell);
     void ShowValue();
+    RectTransform& Track() const;
 
     float value = 1;
     float size = 0.2f;
-    float _grip = 0;  // where on the handle the pointer holds it
+    float _grip = 0;  // how far from the handle's start the pointer took hold
 };

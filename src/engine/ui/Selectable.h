@@ -12,7 +12,9 @@ class Selectable : public Component,
                    public PointerEnterHandler,
                    public PointerExitHandler,
                    public PointerDownHandler,
-                   public PointerUpHandler {
+                   public PointerUpHandler,
+                   public SelectHandler,
+                   public DeselectHandler {
 public:
     bool interactable = true;
     glm::vec4 normalTint{1};
@@ -32,16 +34,14 @@ public:
     void OnPointerExit(PointerEvent& event) override;
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
+    void OnSelect(PointerEvent&) override {}
+    void OnDeselect(PointerEvent&) override {}
     void OnDisabled() override;
 
-protected:
-    bool Pressed() const { return _pressed; }
+    // Gives the graphic the tint for how things stand; `usable` is what the canvas groups above say.
+    void ShowState(bool usable) const;
 
 private:
-    friend class UiSystem;
-
-    void ShowState(bool usable);
-
     bool _over = false;
     bool _pressed = false;
 };

@@ -6,6 +6,20 @@
 
 ENUM(SlideDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
 
+// The way along which sliders and scrollbars move their parts.
+struct SlideTrack {
+    SlideDirection direction;
+
+    int Axis() const { return direction >= SlideDirection::BottomToTop ? 1 : 0; }
+    bool Backwards() const {
+        return direction == SlideDirection::RightToLeft || direction == SlideDirection::TopToBottom;
+    }
+    // Where a point of the screen is on the track, from 0 to 1 and beyond.
+    float ShareAt(const RectTransform& track, glm::vec2 screenPoint) const;
+    // Stretches a part of the track from one share to another.
+    void Cover(RectTransform& part, float from, float to) const;
+};
+
 // Chooses a number between two ends by moving a handle.
 class Slider : public Selectable, public InitialiseDragHandler, public DragHandler {
 public:
@@ -29,18 +43,19 @@ public:
     FIELDS(Slider, minValue, maxValue, value, direction, wholeNumbers, OnValueChanged)
     OPTIONAL_FIELDS(Slider, fill, handle)
 
+    Slider();
     void OnCreated() override;
-    void OnEnabled() override;
     void OnPointerDown(PointerEvent& event) override;
     void OnInitialiseDrag(PointerEvent&) override {}
     void OnDrag(PointerEvent& event) override;
 
 private:
     void Set(float to, bool tell);
-    void Follow(const PointerEvent& event);
     void ShowValue();
+    RectTransform& Track() const;
 
     float minValue = 0;
     float maxValue = 1;
     float value = 0;
+    float _grip = 0;  // how far from the value the pointer took hold
 };

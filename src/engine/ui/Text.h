@@ -6,12 +6,15 @@
 #include "engine/ui/Graphic.h"
 
 #include <array>
+#include <cstdint>
 #include <limits>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+class TextLayout;
 
 ENUM(TextAlignment, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
      LowerCenter, LowerRight)
@@ -30,8 +33,8 @@ struct TextStyle {
     float lineSpacing = 0;    // additional, as a share of the size
     float letterSpacing = 0;  // likewise
     // On: <color=#ff0000>, <color=red>, <size=20>, <size=150%>, <b>, <i>, <u>, <s>, <alpha=#80>,
-    // <voffset=0.5em>, <space=1em>, <br> and their ends are obeyed, and other tags that look like one are
-    // left out. A tag that is never closed holds to the end. Off for whatever other players have written.
+    // <voffset=0.5em>, <space=1em>, <br> and their ends are obeyed; <material=…>, <font=…> and
+    // <sprite=…> are left out. A tag that is never closed holds to the end. Off for whatever other players have written.
     bool richText = true;
     // The largest size between these two with which the text fits its rectangle.
     bool autoSize = false;
@@ -81,14 +84,15 @@ public:
     Text();
     ~Text() override;
     void OnCreated() override;
+    float NaturalSize(int axis) const override;
     bool LookChanged() override;
     void Draw(UiMesh& mesh) override;
 
 private:
-    struct Layout;
-
-    const Layout& Laid() const;
+    TextLayout& Laid() const;
 
     std::string text;  // named as content writes it
-    mutable std::unique_ptr<Layout> _layout;
+    std::unique_ptr<TextLayout> _layout;
+    std::uint32_t _drawnVersion = 0;
+    int _drawnCharacters = 0;
 };

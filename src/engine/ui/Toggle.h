@@ -48,6 +48,8 @@ private:
     friend class ToggleGroup;
 
     void Set(bool on, bool tell);
+    void Change(bool on, bool tell);
+    void TurnOthersOff(bool tell);
     void ShowMark();
 
     bool isOn = false;

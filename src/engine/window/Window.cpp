@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/render/Drawing.h"
 #include "engine/render/Painter.h"
 #include "engine/window/Screen.h"
 
@@ -137,7 +138,8 @@ struct Window::Platform {
     }
 
     void FollowSettings() {
-        if (!hidden && Screen::FullScreen() != fullScreen) {
+        if (hidden) return;
+        if (Screen::FullScreen() != fullScreen) {
             fullScreen = Screen::FullScreen();
             SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
         }
@@ -177,6 +179,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, std::string& prob
 
 std::unique_ptr<Window> Window::OpenOffscreen(int width, int height, std::string& problem) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    Screen::SetSize(width, height);
     return Make("", width, height, true, problem);
 }
 
@@ -212,8 +215,9 @@ std::unique_ptr<Window> Window::Make(const std::string& title, int width, int he
     if (!platform.context) return fail("the graphics driver has no OpenGL ES 3");
     SDL_GL_SetSwapInterval(0);
     SDL_GetWindowSize(platform.window, &platform.size.x, &platform.size.y);
-    Screen::SetSize(platform.size.x, platform.size.y);
-    made->_painter = std::make_unique<Painter>();
+    if (!hidden) Screen::SetSize(platform.size.x, platform.size.y);
+    made->_painter = std::make_unique<Painter>(hidden);
+    Drawing::Current();  // from now on it takes part in every frame
     return made;
 }
 

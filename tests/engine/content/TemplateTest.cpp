@@ -82,15 +82,13 @@ protected:
         REGISTER_COMPONENT(PressButton, Component);
         REGISTER_COMPONENT(Screen, Component);
         REGISTER_COMPONENT(Panel, Component);
-        REGISTER_ASSET(Template);
-        REGISTER_ASSET(SceneTemplate);
         PlainWidgets::Use(std::make_unique<TestWidgets>());
     }
     static void TearDownTestSuite() { PlainWidgets::Use(nullptr); }
 
     void Open() {
         content.Write("catalogue.json", R"({ "folders": {
-            "templates": { "type": "Template" }, "scenes": { "type": "SceneTemplate" } } })");
+            "templates": { "type": "Template" }, "scenes": { "type": "Scene" } } })");
         ASSERT_TRUE(assets.OpenFolder(content.Path()));
     }
 

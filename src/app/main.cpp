@@ -1,0 +1,122 @@
+#include "app/Registration.h"
+#include "app/ShowRoom.h"
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "engine/window/Screen.h"
+#include "engine/window/Window.h"
+
+#include <algorithm>
+#include <charconv>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <thread>
+
+namespace {
+
+struct Options {
+    std::uint64_t frames = 0;  // 0: until the player leaves
+    bool window = true;
+    int width = 1280;
+    int height = 720;
+    std::string picture;
+    std::string platform;
+    std::string server;
+    std::string content = "content";
+};
+
+bool ReadNumber(std::string_view text, auto& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() && number > 0;
+}
+
+// The options, or what is wrong with them.
+std::optional<std::string> ReadOptions(int count, char** words, Options& options) {
+    for (int i = 1; i < count; ++i) {
+        const std::string_view name = words[i];
+        if (name == "--no-window") {
+            options.window = false;
+            continue;
+        }
+        if (i + 1 == count) return "unknown or incomplete option " + std::string(name);
+        const std::string_view value = words[++i];
+        const auto cross = value.find('x');
+        bool good = true;
+        if (name == "--frames")
+            good = ReadNumber(value, options.frames);
+        else if (name == "--size")
+            good = cross != value.npos && ReadNumber(value.substr(0, cross), options.width) &&
+                   ReadNumber(value.substr(cross + 1), options.height);
+        else if (name == "--picture")
+            options.picture = value;
+        else if (name == "--platform")
+            options.platform = value;
+        else if (name == "--server")
+            options.server = value;
+        else if (name == "--content")
+            options.content = value;
+        else
+            return "unknown option " + std::string(name);
+        if (!good) return std::string(value) + " is no value for " + std::string(name);
+    }
+    return std::nullopt;
+}
+
+std::unique_ptr<Window> OpenWindow(const Options& options) {
+    if (!options.window && options.picture.empty()) return nullptr;
+    std::string problem;
+    auto window = options.picture.empty() ? Window::Open("Sarn", problem)
+                                          : Window::OpenOffscreen(options.width, options.height, problem);
+    if (!window) Log::Warning("Running without a window: {}.", problem);
+    return window;
+}
+
+void StartFirstScene(const std::string& content) {
+    constexpr const char* first = "IntroScene";
+    Assets::Current().OpenFolder(content);
+    if (Assets::Current().Exists(first))
+        World::Current().LoadScene(first);
+    else
+        BuildShowRoom();
+}
+
+// Steps the world in real time until the player leaves or enough frames have passed.
+void Play(World& world, Window* window, std::uint64_t frames) {
+    using Time = std::chrono::steady_clock;
+    // After a long break, as in a debugger, the game goes on where it was.
+    constexpr float longestFrame = 0.25f;
+    auto begun = Time::now();
+    for (std::uint64_t frame = 0; frames == 0 || frame < frames; ++frame) {
+        if (window && !window->TakeEvents()) break;
+        const auto now = Time::now();
+        world.Frame(std::min(std::chrono::duration<float>(now - begun).count(), longestFrame));
+        begun = now;
+        if (window) window->Present();
+        if (Screen::TargetFrameRate() > 0)
+            std::this_thread::sleep_until(now +
+                                          std::chrono::microseconds(1'000'000 / Screen::TargetFrameRate()));
+    }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    Options options;
+    if (const auto problem = ReadOptions(count, words, options)) {
+        std::fprintf(stderr, "%s; ./run --help lists the options\n", problem->c_str());
+        return 2;
+    }
+
+    World world;
+    RegisterGame();
+    Screen::SetSize(options.width, options.height);
+    const auto window = OpenWindow(options);
+    StartFirstScene(options.content);
+    Play(world, window.get(), options.frames);
+    if (window && !options.picture.empty() && !window->Read()->SavePng(options.picture))
+        Log::Error("{} can't be written", options.picture);
+    world.NotifyQuit();
+}

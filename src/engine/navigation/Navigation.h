@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/navigation/PathFollower.h"
+#include "engine/object/World.h"
+#include "engine/physics/StepList.h"
+
+#include <memory>
+#include <vector>
+
+class dtObstacleAvoidanceQuery;
+class NavMesh;
+
+// Steps all path followers. They decide where to go on what they all see at the start of the step.
+class Navigation final : public FrameSystem {
+public:
+    static Navigation& Current();
+    Navigation();
+    ~Navigation() override;
+
+    void OnPhase(FramePhase phase) override;
+    // The follower waits for its turn to have a path searched.
+    void Queue(PathFollower& follower) { _searches.emplace_back(&follower); }
+
+    StepList<PathFollower> followers;
+    std::vector<NavMesh*> meshes;  // those that are switched on
+
+private:
+    // A follower as the others see it.
+    struct Walker {
+        PathFollower* follower;
+        glm::vec3 position;
+        glm::vec3 velocity;
+        glm::vec3 push{0};  // out of others that it has got into
+    };
+
+    void Step(float seconds);
+    void Search();
+    glm::vec3 Avoid(Walker& walker);
+
+    std::vector<Ref<PathFollower>> _searches;
+    std::vector<Walker> _walkers;
+    std::unique_ptr<dtObstacleAvoidanceQuery> _avoidance;
+};

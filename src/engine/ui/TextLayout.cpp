@@ -1,0 +1,225 @@
+#include "engine/ui/TextLayout.h"
+
+#include "engine/base/Colour.h"
+#include "engine/base/Utf8.h"
+#include "engine/ui/FontFace.h"
+
+#include <charconv>
+
+namespace {
+
+constexpr float Rounding = 0.01f;
+
+bool IsBlank(char32_t code) { return code == ' ' || code == '\t' || code == '\n' || code == 0x3000; }
+
+// Chinese characters and kana, between which a line may end anywhere. Korean words stay together.
+bool IsIdeographic(char32_t code) {
+    return (code >= 0x2E80 && code < 0x3130) || (code >= 0x3190 && code < 0xA000) || (code >= 0xF900 && code < 0xFB00) ||
+           (code >= 0xFF00 && code < 0xFF61) || code >= 0x20000;
+}
+
+// What must not begin a line.
+bool ClosesLine(char32_t code) {
+    return std::u32string_view(U"、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝〕〉》」』】,.:;?!)]}%’”…ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ")
+               .find(code) != std::u32string_view::npos;
+}
+
+bool MayBreakBetween(char32_t before, char32_t after) {
+    if (IsBlank(after) || ClosesLine(after)) return false;
+    return IsBlank(before) || before == '-' || IsIdeographic(before) || IsIdeographic(after);
+}
+
+// "20" is a length, "150%" and "1.5em" are shares of the letters' size.
+TextLayout::Measure ReadMeasure(std::string_view text) {
+    TextLayout::Measure measure;
+    const char* end = text.data() + text.size();
+    const auto [rest, error] = std::from_chars(text.data(), end, measure.value);
+    if (error != std::errc()) return {};
+    const std::string_view unit(rest, end);
+    measure.share = unit == "%" || unit == "em";
+    if (unit == "%") measure.value /= 100;
+    return measure;
+}
+
+std::string_view Unquoted(std::string_view text) {
+    return text.size() >= 2 && text.front() == '"' && text.back() == '"' ? text.substr(1, text.size() - 2) : text;
+}
+
+}  // namespace
+
+void TextLayout::Read(std::string_view text, const TextStyle& style) {
+    if (_version > 0 && text == _text && style == _style) return;
+    ++_version;
+    _text = text;
+    _style = style;
+    _fitted = false;
+    _rooms.fill({-1, {}});
+    _letters.clear();
+    _before = {};
+
+    Tags open;
+    Apply(open);
+    std::string_view rest = _text;
+    while (!rest.empty()) {
+        if (style.richText && rest.front() == '<')
+            if (const std::size_t length = ReadTag(rest, open)) {
+                rest.remove_prefix(length);
+                continue;
+            }
+        if (const char32_t code = TakeCharacter(rest); code != '\r') Append(code);
+    }
+}
+
+// Obeys the tag at the start of a text and gives its length, or 0 if there is none.
+std::size_t TextLayout::ReadTag(std::string_view text, Tags& open) {
+    constexpr std::size_t longest = 128;
+    const std::size_t end = text.substr(0, longest).find('>');
+    if (end == std::string_view::npos) return 0;
+    std::string_view tag = text.substr(1, end - 1);
+    const bool closes = tag.starts_with('/');
+    if (closes) tag.remove_prefix(1);
+    const std::size_t equals = tag.find('=');
+    std::string_view name = tag.substr(0, equals);
+    std::string_view value = equals == std::string_view::npos ? "" : Unquoted(tag.substr(equals + 1));
+    if (name.starts_with('#')) {
+        value = name;
+        name = "color";
+    }
+
+    static constexpr std::string_view spans[] = {"color", "size", "alpha", "voffset", "b", "i", "u", "s"};
+    static constexpr std::string_view silent[] = {"material", "font", "sprite"};
+    if (name == "br" && !closes) {
+        Append('\n');
+    } else if (name == "space" && !closes) {
+        const Measure space = ReadMeasure(value);
+        _before = {_before.value + space.value, space.share};
+    } else if (std::ranges::find(spans, name) != std::end(spans)) {
+        const auto last = std::find_if(open.rbegin(), open.rend(), [&](const auto& one) { return one.first == name; });
+        if (!closes)
+            open.emplace_back(name, value);
+        else if (last != open.rend())
+            open.erase(std::next(last).base());
+        Apply(open);
+    } else if (std::ranges::find(silent, name) == std::end(silent)) {
+        return 0;
+    }
+    return end + 1;
+}
+
+void TextLayout::Apply(const Tags& open) {
+    if (_letters.empty()) _runs.clear();
+    Run& run = _runs.emplace_back();
+    run.bold = _style.bold;
+    run.italic = _style.italic;
+    for (const auto& [name, value] : open) {
+        if (name == "b") run.bold = true;
+        if (name == "i") run.italic = true;
+        if (name == "u") run.underlined = true;
+        if (name == "s") run.struckOut = true;
+        if (name == "voffset") run.rise = ReadMeasure(value);
+        if (name == "size") {
+            const Measure size = ReadMeasure(value);
+            if (size.value > 0) run.size = size;
+        }
+        if (name == "color")
+            if (const auto colour = Colour::Parse(value)) run.colour = *colour;
+        if (name == "alpha") {
+            unsigned alpha = 255;
+            if (value.starts_with('#')) std::from_chars(value.data() + 1, value.data() + value.size(), alpha, 16);
+            run.alpha = static_cast<float>(std::min(alpha, 255u)) / 255;
+        }
+    }
+}
+
+void TextLayout::Append(char32_t code) {
+    const Font& font = _style.font ? *_style.font : *Font::Default();
+    const char32_t shown = code == '\t' ? ' ' : code;
+    const float advance = code == '\n' ? 0 : font.Face(_runs.back().bold).Advance(shown);
+    _letters.push_back({code, static_cast<std::uint32_t>(_runs.size() - 1), advance, std::exchange(_before, {})});
+}
+
+float TextLayout::Width(const Letter& letter, float size) const {
+    if (letter.code == '\n') return 0;
+    return letter.before.Of(size) + (letter.advance + _style.letterSpacing) * RunOf(letter).size.Of(size);
+}
+
+glm::vec2 TextLayout::Break(float size, float width, std::vector<Text::Line>& lines) const {
+    lines.clear();
+    if (_letters.empty()) return {0, 0};
+    glm::vec2 room{0};
+    const int count = static_cast<int>(_letters.size());
+    const auto end = [&](int first, int last) {
+        Text::Line line{first, last, 0, lines.empty() ? 0 : room.y + _style.lineSpacing * size, 0};
+        float x = 0;
+        float tallest = 0;
+        for (int i = first; i <= last; ++i) {
+            x += Width(_letters[i], size);
+            tallest = std::max(tallest, RunOf(_letters[i]).size.Of(size));
+            if (!IsBlank(_letters[i].code)) line.length = x;
+        }
+        line.height = Font::LineHeight * (tallest > 0 ? tallest : size);
+        room = {std::max(room.x, line.length), line.top + line.height};
+        lines.push_back(line);
+    };
+
+    int first = 0;
+    int breakAt = 0;  // the last place where the line may end: before this letter
+    float x = 0;
+    float xAtBreak = 0;
+    for (int i = 0; i < count; ++i) {
+        const Letter& letter = _letters[i];
+        if (i > first && MayBreakBetween(_letters[i - 1].code, letter.code)) {
+            breakAt = i;
+            xAtBreak = x;
+        }
+        const float step = Width(letter, size);
+        if (_style.wrap && i > first && !IsBlank(letter.code) && x + step > width + Rounding) {
+            const bool atWord = breakAt > first;
+            const int next = atWord ? breakAt : i;
+            end(first, next - 1);
+            x = atWord ? x - xAtBreak : 0;
+            first = breakAt = next;
+            xAtBreak = 0;
+        }
+        x += step;
+        if (letter.code != '\n') continue;
+        end(first, i);
+        first = breakAt = i + 1;
+        x = xAtBreak = 0;
+    }
+    // A line feed at the end opens an empty line.
+    end(first, count - 1);
+    return room;
+}
+
+glm::vec2 TextLayout::Room(float width) {
+    for (const auto& [asked, room] : _rooms)
+        if (asked == width) return room;
+    static std::vector<Text::Line> lines;
+    const glm::vec2 room = Break(_style.autoSize ? _style.maxSize : _style.size, width, lines);
+    _rooms[1] = std::exchange(_rooms[0], {width, room});
+    return room;
+}
+
+void TextLayout::Fit(glm::vec2 box) {
+    if (_fitted && box == _box) return;
+    _fitted = true;
+    _box = box;
+    ++_version;
+    _size = _style.size;
+    if (_style.autoSize) {
+        constexpr float step = 0.5f;
+        int low = 0;
+        int high = std::max(0, static_cast<int>((_style.maxSize - _style.minSize) / step));
+        while (low < high) {
+            const int middle = (low + high + 1) / 2;
+            const glm::vec2 room = Break(_style.minSize + static_cast<float>(middle) * step, box.x, _lines);
+            if (room.x <= box.x + Rounding && room.y <= box.y + Rounding)
+                low = middle;
+            else
+                high = middle - 1;
+        }
+        _size = _style.minSize + static_cast<float>(low) * step;
+    }
+    _extent = Break(_size, box.x, _lines);
+}

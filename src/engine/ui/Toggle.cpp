@@ -1,0 +1,67 @@
+#include "engine/ui/Toggle.h"
+
+#include <algorithm>
+
+Toggle* ToggleGroup::ActiveToggle() const {
+    for (const Ref<Toggle>& toggle : _toggles)
+        if (toggle && toggle->IsOn()) return toggle;
+    return nullptr;
+}
+
+void ToggleGroup::SetAllOff() {
+    const bool allowed = std::exchange(allowSwitchOff, true);
+    const auto toggles = _toggles;
+    for (const Ref<Toggle>& toggle : toggles)
+        if (toggle) toggle->SetOn(false);
+    allowSwitchOff = allowed;
+}
+
+void Toggle::SetGroup(ToggleGroup* to) {
+    if (group) std::erase_if(group->_toggles, [&](const Ref<Toggle>& one) { return !one || one.Get() == this; });
+    group = to;
+    if (!to || !ActiveAndEnabled()) return;
+    to->_toggles.emplace_back(this);
+    if (isOn) TurnOthersOff(true);
+}
+
+void Toggle::TurnOthersOff(bool tell) {
+    const auto toggles = group->_toggles;
+    for (const Ref<Toggle>& other : toggles)
+        if (other && other.Get() != this && other->isOn) other->Change(false, tell);
+}
+
+void Toggle::Set(bool on, bool tell) {
+    if (on == isOn) return;
+    const bool grouped = group && group->ActiveAndEnabled() && ActiveAndEnabled();
+    if (grouped && !on && !group->allowSwitchOff) return;
+    if (grouped && on) TurnOthersOff(tell);
+    Change(on, tell);
+}
+
+void Toggle::Change(bool on, bool tell) {
+    isOn = on;
+    ShowMark();
+    if (tell) OnValueChanged.Raise(on);
+}
+
+void Toggle::ShowMark() {
+    if (checkMark) checkMark->SetEnabled(isOn);
+}
+
+void Toggle::OnCreated() {
+    Box();
+    ShowMark();
+}
+
+void Toggle::OnEnabled() {
+    if (group) SetGroup(group);
+}
+
+void Toggle::OnDisabled() {
+    Selectable::OnDisabled();
+    if (group) std::erase_if(group->_toggles, [&](const Ref<Toggle>& one) { return !one || one.Get() == this; });
+}
+
+void Toggle::OnPointerClick(PointerEvent& event) {
+    if (event.button == 0 && IsInteractable()) SetOn(!isOn);
+}

@@ -1,0 +1,5 @@
+#include "ui/SceneManager.h"
+
+#include "engine/base/Log.h"
+
+void SceneManager::ChangeSceneState(SceneState, bool, bool, bool) { NOT_BUILT(); }

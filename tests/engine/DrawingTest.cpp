@@ -1,0 +1,219 @@
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Drawing.h"
+#include "engine/render/RenderComponents.h"
+#include "engine/render/Renderer.h"
+#include "engine/window/Screen.h"
+#include "engine/window/Window.h"
+#include "support/TestWindow.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr glm::vec4 Red(1, 0, 0, 1);
+constexpr glm::vec4 Green(0, 1, 0, 1);
+constexpr glm::vec4 Blue(0, 0, 1, 1);
+constexpr glm::vec4 White(1, 1, 1, 1);
+constexpr glm::vec4 Black(0, 0, 0, 1);
+
+// A picture of 200 by 100 pixels; one unit of the world is ten pixels, and the world's origin is in the
+// middle.
+class DrawingTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() { RegisterRenderComponents(); }
+
+    void SetUp() override {
+        window = TestWindow(200, 100);
+        ASSERT_TRUE(window);
+        camera = &Object::Create("Camera").Add<Camera>();
+        camera->orthographic = true;
+        camera->background = Black;
+        camera->GetTransform().SetPosition({0, 0, -10});
+    }
+
+    template <class T>
+    T& Add(glm::vec4 colour, glm::vec3 position = glm::vec3(0), Surface surface = Surface::Unlit) {
+        Object& object = Object::Create("thing");
+        object.GetTransform().SetPosition(position);
+        T& renderer = object.Add<T>();
+        renderer.colour = colour;
+        renderer.OwnMaterial().surface = surface;
+        return renderer;
+    }
+
+    // Draws a frame and reads the colour at a point of the world.
+    glm::vec4 At(glm::vec2 world) {
+        const auto picture = Draw();
+        const glm::vec3 screen = camera->WorldToScreen({world, 0});
+        const std::uint8_t* pixel =
+            &picture->pixels[4 * (static_cast<int>(screen.x) + 200 * static_cast<int>(100 - screen.y))];
+        return glm::round(glm::vec4(pixel[0], pixel[1], pixel[2], pixel[3]) / 25.5f) / 10.0f;
+    }
+    std::shared_ptr<Picture> Draw() {
+        world.Frame(0.02f);
+        return window->Read();
+    }
+
+    World world;
+    Window* window = nullptr;
+    Camera* camera = nullptr;
+};
+
+std::shared_ptr<Picture> OnePixel(glm::vec4 colour) {
+    const auto picture = std::make_shared<Picture>(1, 1);
+    for (int i = 0; i < 4; ++i) picture->pixels[i] = static_cast<std::uint8_t>(colour[i] * 255);
+    return picture;
+}
+
+TEST_F(DrawingTest, CamerasShowTheirLayersAndWhatIsNearest) {
+    auto& far = Add<MeshRenderer>(Red, {0, 0, 2});
+    auto& near = Add<MeshRenderer>(Green, {0, 0, -2});
+    far.GetTransform().SetLocalScale(glm::vec3(4));
+    EXPECT_EQ(At({0, 0}), Green);
+    EXPECT_EQ(At({1, 1}), Red);
+    EXPECT_EQ(At({5, 0}), Black);
+    near.GetObject().SetLayer(9);
+    camera->ShowLayer(9, false);
+    EXPECT_EQ(At({0, 0}), Red);
+
+    auto& above = Object::Create("above").Add<Camera>();
+    above.orthographic = above.overlay = true;
+    above.layers = 1u << 9;
+    above.GetTransform().SetPosition({0, 0, -3});  // the near box lies before it, the far one is not its own
+    EXPECT_EQ(At({0, 0}), Red) << "an overlay is nothing without a stack";
+    camera->stack = {&above};
+    EXPECT_EQ(At({0, 0}), Green);
+    far.SetEnabled(false);
+    EXPECT_EQ(At({1, 1}), Black);
+}
+
+TEST_F(DrawingTest, MaterialsSharedPrivateAndOverridden) {
+    const auto shared = std::make_shared<Material>();
+    shared->surface = Surface::Unlit;
+    shared->SetColour("_BaseColor", Red);
+    auto& left = Add<MeshRenderer>(White, {-2, 0, 0});
+    auto& right = Add<MeshRenderer>(White, {2, 0, 0});
+    left.materials = right.materials = {shared};
+    EXPECT_EQ(At({-2, 0}), Red);
+    left.OwnMaterial().SetColour("_BaseColor", Green);
+    EXPECT_EQ(At({-2, 0}), Green);
+    EXPECT_EQ(At({2, 0}), Red);
+    MaterialValues block;
+    block.SetFloat("_Alpha", 0.5f);
+    left.SetOverrides(block);
+    EXPECT_EQ(At({-2, 0}), glm::vec4(0, 0.5f, 0, 1));
+    left.SetOverrides({});
+    left.OwnMaterial().SetFloat("_DissolveValue", 1);
+    EXPECT_EQ(At({-2, 0}), Black);
+    left.materials = {shared};
+    left.materials = {right.OwnMaterial().Copy()};
+    EXPECT_EQ(At({-2, 0}), Red) << "another material ends the private copy";
+}
+
+TEST_F(DrawingTest, FlatThings) {
+    auto& sprite = Add<SpriteRenderer>(White, {-6, 0, 0});
+    const auto shown = std::make_shared<Sprite>();
+    shown->picture = OnePixel(Red);
+    shown->area = {0, 0, 200, 100};
+    shown->pivot = {0, 0};
+    sprite.sprite = shown;
+    EXPECT_EQ(At({-5.9f, 0.1f}), Red);
+    EXPECT_EQ(At({-4.1f, 0.9f}), Red);
+    EXPECT_EQ(At({-6.1f, 0.1f}), Black);
+    sprite.colour = Black;
+
+    auto& line = Add<LineRenderer>(White);
+    line.points = {{-2, -3, 0}, {2, -3, 0}};
+    line.startWidth = line.endWidth = 1;
+    line.startColour = line.endColour = Blue;
+    EXPECT_EQ(At({0, -3.4f}), Blue);
+    EXPECT_EQ(At({0, -3.6f}), Black);
+
+    auto& quads = Add<QuadRenderer>(White);
+    quads.quads = {{{4, 0, 0}, glm::mat3(1), {0, 0, 1, 1}, Red},
+                   {{6, 0, 0}, glm::mat3(1), {0, 0, 1, 1}, Green}};
+    EXPECT_EQ(At({4.4f, 0.4f}), Red);
+    EXPECT_EQ(At({6, 0}), Green);
+    EXPECT_EQ(At({5, 0}), Black);
+
+    auto& trail = Add<TrailRenderer>(Blue, {-3, 3, 0});
+    trail.startWidth = trail.endWidth = 1;
+    trail.endColour = White;
+    Draw();
+    trail.GetTransform().SetPosition({3, 3, 0});
+    EXPECT_EQ(At({0, 3}), Blue);
+    for (int i = 0; i < 40; ++i) world.Frame(0.02f);
+    EXPECT_EQ(At({0, 3}), Black) << "it lasts half a second";
+}
+
+TEST_F(DrawingTest, DecalsPaintWhatLiesInTheirBox) {
+    camera->GetTransform().SetPosition({0, 10, 0});
+    camera->GetTransform().SetEulerAngles({90, 0, 0});
+    auto& ground = Add<MeshRenderer>(Red);
+    ground.mesh = "Plane";
+    ground.GetTransform().SetLocalScale(glm::vec3(20));
+    auto& decal = Add<DecalProjector>(Green, {0, 3, 0});
+    decal.GetTransform().SetEulerAngles({90, 0, 0});
+    decal.size = {2, 4, 10};
+    decal.pivot = {0, 0, 5};
+    const auto at = [&](float x, float z) {
+        const auto picture = Draw();
+        const glm::vec3 screen = camera->WorldToScreen({x, 0, z});
+        return picture->pixels[4 * (static_cast<int>(screen.x) + 200 * static_cast<int>(100 - screen.y)) + 1];
+    };
+    EXPECT_EQ(at(0.8f, 1.8f), 255);
+    EXPECT_EQ(at(1.2f, 0), 0);
+    EXPECT_EQ(at(0, 2.2f), 0);
+    decal.fade = 0.5f;
+    EXPECT_NEAR(at(0, 0), 128, 2);
+    decal.size.z = 2;  // no longer reaches the ground
+    decal.pivot.z = 1;
+    EXPECT_EQ(at(0, 0), 0);
+}
+
+TEST_F(DrawingTest, ScreenListsCoverTheWorldInTheirOrder) {
+    Add<MeshRenderer>(Red).GetTransform().SetLocalScale({30, 30, 1});
+    const auto box = [](glm::vec4 colour, int order, glm::vec2 from, glm::vec2 to) {
+        const auto list = std::make_shared<DrawList>();
+        list->order = order;
+        for (const glm::vec2 corner : {from, glm::vec2(from.x, to.y), to, glm::vec2(to.x, from.y)})
+            list->vertices.push_back({{corner, 0}, {0, 0}, colour});
+        list->indices = {0, 1, 2, 0, 2, 3};
+        list->batches = {{nullptr, std::nullopt, 0, 6}};
+        return list;
+    };
+    auto upper = box(Green, 2, {0, 0}, {100, 50});
+    auto lower = box(Blue, 1, {0, 0}, {200, 50});
+    Drawing::Current().Show(upper);
+    Drawing::Current().Show(lower);
+    EXPECT_EQ(At({-5, -2}), Green);
+    EXPECT_EQ(At({5, -2}), Blue);
+    EXPECT_EQ(At({5, 2}), Red);
+
+    lower->batches[0].clip = glm::vec4(150, 0, 200, 100);
+    EXPECT_EQ(At({4, -2}), Red);
+    EXPECT_EQ(At({6, -2}), Blue);
+    for (auto& vertex : upper->vertices) vertex.colour = White;
+    EXPECT_EQ(At({-5, -2}), Green) << "a list without a new version counts as unchanged";
+    ++upper->version;
+    EXPECT_EQ(At({-5, -2}), White);
+    upper = nullptr;
+    EXPECT_EQ(At({-5, -2}), Red) << "a list goes with its owner";
+
+    Drawing::Current().fade = {0, 0, 0, 0.5f};
+    EXPECT_EQ(At({5, 2}), glm::vec4(0.5f, 0, 0, 1));
+}
+
+TEST_F(DrawingTest, ArtThatDoesNotExistHasAStandInWithItsName) {
+    auto& hero = Add<MeshRenderer>(Red, {0, -2, 0});
+    hero.mesh = "CH_canna_01";
+    EXPECT_EQ(At({0, -1.5f}), Red);
+    int lettered = 0;
+    const auto picture = Draw();
+    for (int y = 20; y < 60; ++y)
+        for (int x = 0; x < 200; ++x) lettered += picture->pixels[4 * (x + 200 * y)] > 100;
+    EXPECT_GT(lettered, 20);
+}
+
+}  // namespace
