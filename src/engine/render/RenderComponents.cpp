@@ -1,5 +1,6 @@
 #include "engine/render/RenderComponents.h"
 
+#include "engine/content/AssetFile.h"
 #include "engine/object/Registration.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
