@@ -20,11 +20,13 @@ double StartTime(const AnimatorState& state, double time) {
 
 AnimatorRun::AnimatorRun(Animator& animator, std::shared_ptr<const AnimatorController> controller)
     : _animator(animator), _controller(std::move(controller)) {
-    if (_controller)
+    if (_controller) {
         for (const AnimatorLayer& layer : _controller->Plan().layers)
             _layers.push_back({&layer, layer.weight});
+        for (const AnimatorParameter& parameter : _controller->Plan().parameters)
+            _values.push_back(parameter.value);
+    }
     if (_layers.empty()) _layers.push_back({nullptr});
-    Reset();
 }
 
 void AnimatorRun::Reset(bool numbersToo) {

@@ -1,5 +1,7 @@
 #include "engine/animation/ParticleEffect.h"
 
+#include "engine/base/Smooth.h"
+
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -15,6 +17,25 @@ float Scatter(std::uint32_t particle, std::uint32_t use) {
     mixed = (mixed ^ (mixed >> 15)) * 2246822519u;
     mixed ^= mixed >> 13;
     return static_cast<float>(mixed % 65536) / 65535.0f;
+}
+
+// What effects without a material are made of: a dot with a soft edge.
+std::shared_ptr<const Material> SoftDot() {
+    static const std::shared_ptr<const Material> dot = [] {
+        constexpr int size = 32;
+        const auto picture = std::make_shared<Picture>(size, size);
+        std::fill(picture->pixels.begin(), picture->pixels.end(), 255);
+        for (int i = 0; i < size * size; ++i) {
+            const glm::vec2 place = (glm::vec2(i % size, i / size) + 0.5f) / (size / 2.0f) - 1.0f;
+            const float light = std::max(0.0f, 1 - glm::length(place));
+            picture->pixels[4 * i + 3] = static_cast<std::uint8_t>(255 * SmoothStep(light));
+        }
+        const auto material = std::make_shared<Material>();
+        material->surface = Surface::Transparent;
+        material->SetPicture("_BaseMap", picture);
+        return material;
+    }();
+    return dot;
 }
 
 }  // namespace
@@ -104,6 +125,10 @@ void ParticleEffect::Step(float seconds) {
     if (IsAlive()) return;
     _playing = false;
     onEnded.Raise();
+}
+
+void ParticleEffect::OnCreated() {
+    if (materials.empty()) materials = {SoftDot()};
 }
 
 void ParticleEffect::OnEnabled() {

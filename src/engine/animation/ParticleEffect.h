@@ -55,6 +55,7 @@ public:
 
     AnimationClock StepClock() const override { return clock; }
     void Step(float seconds) override;
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void Draw(RenderQueue& queue) override;

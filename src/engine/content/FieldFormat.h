@@ -248,6 +248,7 @@ struct FieldFormat<glm::vec<Length, float, glm::defaultp>> {
             }
         }
         std::array<float, Length> numbers{};
+        for (glm::length_t i = 0; i < Length; ++i) numbers[i] = field[i];
         ReadField(value, numbers, reader);
         for (glm::length_t i = 0; i < Length; ++i) field[i] = numbers[i];
     }

@@ -4,6 +4,9 @@
 #include "engine/content/AssetFile.h"
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/UiComponents.h"
 
 #include <gtest/gtest.h>
 
@@ -63,6 +66,7 @@ class AnimatorStatesTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         RegisterAnimationComponents();
+        RegisterUiComponents();
         REGISTER_COMPONENT(Listener, Component);
         REGISTER_STATE_BEHAVIOUR(Reporter, StateBehaviour);
     }
@@ -331,6 +335,51 @@ TEST_F(AnimatorStatesTest, LayersPlayOnTheirOwn) {
     animator.SetLayerWeight(1, 1);
     EXPECT_EQ(animator.LayerWeight(1), 1);
     EXPECT_EQ(animator.CurrentState(7).name, "");
+}
+
+TEST_F(AnimatorStatesTest, TracksShowAndGiveBackWhatWasThere) {
+    AnimatorState open = State("open", 1), idle = State("idle", 1, true);
+    const auto track = [](std::string object, TrackKind kind, glm::vec4 from, glm::vec4 to) {
+        return AnimationTrack{std::move(object), kind, "", {{0, from}, {1, to}}, false};
+    };
+    open.tracks = {track("", TrackKind::Position, {0, 0, 0, 0}, {100, 40, 0, 0}),
+                   track("group", TrackKind::Alpha, {0, 0, 0, 0}, {1, 0, 0, 0}),
+                   track("group/picture", TrackKind::Colour, {0, 0, 0, 1}, {1, 0, 0, 1}),
+                   track("badge", TrackKind::Active, {0, 0, 0, 0}, {1, 0, 0, 0})};
+    idle.tracks = {track("", TrackKind::Position, {200, 0, 0, 0}, {200, 0, 0, 0})};
+    Animator& animator = Make({open, idle});
+    Object& panel = animator.GetObject();
+    RectTransform& box = RectTransform::Of(panel);
+    Object& group = Object::Create("group", &panel);
+    Object& picture = Object::Create("picture", &group);
+    Object& badge = Object::Create("badge", &panel);
+    RectTransform::Of(group);
+    group.Add<CanvasGroup>().alpha = 0.8f;
+    RectTransform::Of(picture);
+    Image& image = picture.Add<Image>();
+
+    world.Frame(0.5f);
+    EXPECT_EQ(box.AnchoredPosition(), glm::vec2(50, 20));
+    EXPECT_EQ(group.Get<CanvasGroup>()->alpha, 0.5f);
+    EXPECT_EQ(image.colour, glm::vec4(0.5f, 0, 0, 1));
+    EXPECT_FALSE(badge.ActiveSelf());
+
+    // A fade mixes both states; afterwards only what the new one shows is changed.
+    animator.CrossFadeFixedTime("idle", 0.4f);
+    world.Frame(0.1f);
+    EXPECT_FLOAT_EQ(box.AnchoredPosition().x, 60 + (200 - 60) * 0.25f);
+    world.Frame(0.4f);
+    EXPECT_EQ(box.AnchoredPosition(), glm::vec2(200, 0));
+    EXPECT_EQ(group.Get<CanvasGroup>()->alpha, 0.8f);
+    EXPECT_TRUE(badge.ActiveSelf());
+
+    panel.SetActive(false);
+    EXPECT_EQ(box.AnchoredPosition(), glm::vec2(0, 0));
+    panel.SetActive(true);
+    animator.rootMotion = false;
+    world.Frame(0.5f);
+    EXPECT_EQ(box.AnchoredPosition(), glm::vec2(0, 0));
+    EXPECT_FALSE(badge.ActiveSelf());
 }
 
 TEST_F(AnimatorStatesTest, ControllersComeFromContent) {
