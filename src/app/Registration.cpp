@@ -1,5 +1,6 @@
 #include "app/Registration.h"
 
+#include "combat/CombatComponents.h"
 #include "core/CoreComponents.h"
 #include "engine/animation/AnimationComponents.h"
 #include "engine/audio/AudioComponents.h"
@@ -10,19 +11,22 @@
 #include "scenes/SceneComponents.h"
 #include "state/StateComponents.h"
 #include "story/StoryComponents.h"
+#include "tables/TableComponents.h"
 #include "ui/UiFrameComponents.h"
 
 void RegisterGame() {
+    RegisterRenderComponents();
+    RegisterPhysicsComponents();
     RegisterAnimationComponents();
     RegisterAudioComponents();
-    RegisterPhysicsComponents();
-    RegisterRenderComponents();
     RegisterUiComponents();
 
     RegisterCoreComponents();
-    RegisterNetComponents();
+    RegisterTableComponents();
     RegisterStateComponents();
+    RegisterNetComponents();
     RegisterUiFrameComponents();
+    RegisterCombatComponents();
     RegisterSceneComponents();
     RegisterStoryComponents();
 }
