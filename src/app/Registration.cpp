@@ -1,5 +1,9 @@
 #include "app/Registration.h"
 
+#include "engine/animation/AnimationComponents.h"
 #include "engine/render/RenderComponents.h"
 
-void RegisterGame() { RegisterRenderComponents(); }
+void RegisterGame() {
+    RegisterRenderComponents();
+    RegisterAnimationComponents();
+}
