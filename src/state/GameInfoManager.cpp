@@ -23,6 +23,11 @@ int GameInfoManager::GetCurrency(const std::string& /*itemTid*/) const {
     return 0;
 }
 
+int GameInfoManager::CheckMainTabIsDisable(const std::string& /*mainTab*/) const {
+    NOT_BUILT();
+    return 0;
+}
+
 std::string GameInfoManager::GetSavedSoundLan() const { return "ko"; }
 
 void GameInfoManager::UpdateSkillInfoDecLocalized() { NOT_BUILT(); }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "state/EventStoryInfo.h"
+#include "state/StageInfo.h"
 
 #include <string>
 
@@ -14,12 +16,16 @@ public:
     bool IsQuit = false;
     // The row id of the stage that the player entered last.
     std::string EnterStageTid;
+    ::StageInfo StageInfo;
+    ::EventStoryInfo EventStoryInfo;
 
     void InitializeDirect() override;
 
     const Stage_TableData* GetCurrentStageData() const;
     int GetAmount(const std::string& itemTid) const;
     int GetCurrency(const std::string& itemTid) const;
+    // How many stores below a main tab of the store have something to sell; a tab with none is not shown.
+    int CheckMainTabIsDisable(const std::string& mainTab) const;
     // The voice language: "ko" or "jp".
     std::string GetSavedSoundLan() const;
     // Builds the descriptions of the player's skills anew after a change of the language.

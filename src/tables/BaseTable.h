@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/base/Fields.h"
+#include "engine/base/Format.h"
 #include "engine/base/Ordered.h"
+#include "engine/content/Asset.h"
 
 #include <cassert>
 #include <functional>
@@ -22,21 +24,11 @@ using RowGroups = OrderedMap<Key, RowList<Row>>;
 template <class Value = std::string, class Key = std::string>
 using ValueGroups = OrderedMap<Key, std::vector<Value>>;
 
-// What the loader needs of any table.
-class TableBase {
-public:
-    virtual ~TableBase() = default;
-    TableBase(const TableBase&) = delete;
-    TableBase& operator=(const TableBase&) = delete;
-
+// Any design table, as the content holds it.
+class TableBase : public Asset {
 protected:
-    TableBase() = default;
-
     // Builds the table's own indexes from its rows. It runs once, when the rows are in.
     virtual void UpdateData() {}
-
-    // The position that a key means when it is no row's key but a whole number.
-    static std::optional<int> ParsePosition(std::string_view key);
 };
 
 // One design table: its rows in sheet order, found by key or position. Tables are filled once, when the game
@@ -48,6 +40,10 @@ template <class Row>
 class BaseTable : public TableBase {
 public:
     using RowType = Row;
+
+    // Fills the table from its file. The bodies are in TableFile.h, which compiles the readers of all
+    // columns.
+    void Read(AssetFile& file) override;
 
     // Fills the table and builds its indexes.
     void Load(std::vector<Row> rows) {
@@ -62,7 +58,7 @@ public:
     // ids that come from outside, use TryGetData.
     const Row* operator[](std::string_view key) const {
         if (const Row* row = TryGetData(key)) return row;
-        const auto position = ParsePosition(key);
+        const auto position = Parse<int>(key);
         return position ? GetDataByIndex(*position) : nullptr;
     }
     const Row* operator[](int position) const { return GetDataByIndex(position); }

@@ -47,8 +47,8 @@ bool Infinity_Road_Table::IsChangeSpawn(std::string_view tid) const {
 }
 
 int Infinity_Road_Table::GetNextSpawnIndex(std::string_view tid) const {
-    const int own = OrEmpty(TryGetData(tid)).infinity_index;
+    const auto* row = TryGetData(tid);
     for (const auto& [floor, monsters] : _newMonsters)
-        if (floor > own) return floor;
+        if (row && floor > row->infinity_index) return floor;
     return 0;
 }

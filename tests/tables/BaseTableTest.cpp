@@ -1,4 +1,4 @@
-#include "tables/BaseTable.h"
+#include "tables/TableFile.h"
 
 #include <gmock/gmock.h>
 

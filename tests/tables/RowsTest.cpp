@@ -1,3 +1,4 @@
+#include "tables/GivenTables.h"
 #include "tables/PvpBattle.h"
 #include "tables/Skill_Hit_Table.h"
 #include "tables/rows/CharacterRows.h"
@@ -151,6 +152,22 @@ TEST(CollectionRowTest, RatesCountInHundredths) {
         monster.stat_upgrade_type = type;
         EXPECT_FLOAT_EQ(monster.GetStatValue(3), value) << NameOf(type);
     }
+}
+
+TEST(StageRowTest, BossesGrowWithTheStage) {
+    World world;
+    std::vector<Character_Monster_TableData> monsters(1);
+    monsters[0].tid = "boss";
+    monsters[0].hp = 1000;
+    monsters[0].hp_growth = 50;
+    GivenTables::Create().Give<Character_Monster_Table>(std::move(monsters));
+
+    for (const auto& [level, factor, hp] :
+         {std::tuple(11, 1.5f, 2250), {11, 0.0f, 1500}, {1, 0.0f, 1000}, {0, 1.5f, 1000}}) {
+        const Stage_TableData stage{.boss_info = "boss", .apply_level = level, .s_hp = factor};
+        EXPECT_EQ(stage.GetBossMaxHp(), hp) << level << " x " << factor;
+    }
+    EXPECT_EQ(Stage_TableData().GetBossMaxHp(), 0);
 }
 
 TEST(SpeechRowTest, DrawsAmongTheFilledTexts) {

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/animation/TimelinePlayer.h"
+#include "engine/content/AssetFile.h"
 #include "engine/object/Registration.h"
 #include "engine/render/RenderComponents.h"
 

@@ -14,7 +14,7 @@
 // The file of one asset while it is read. Text files hold one object of named values; comments and trailing
 // commas are allowed in them. A table, for example, is
 //
-//     { "sheet": "Stage", "rows": [ { "tid": "stage_1", "stage_lv": 3 }, { "tid": "stage_2" } ] }
+//     { "rows": [ { "tid": "stage_1", "stage_lv": 3 }, { "tid": "stage_2" } ] }
 //
 // and its class reads the rows with `file.Read("rows", _rows)`, where `_rows` is a vector of any struct with
 // FIELDS. What a row leaves out keeps the value that the struct gives it. Wrong values, names that are no

@@ -49,20 +49,24 @@ Assets::Assets() {
 
 Assets::~Assets() { _originals.DestroyObjects(); }
 
-bool Assets::OpenFolder(const std::string& folder) { return Open(folder, _locations); }
-bool Assets::OpenBuiltIns(const std::string& folder) { return Open(folder, _builtIns); }
-
-bool Assets::Open(const std::string& folder, std::vector<std::unique_ptr<Location>>& locations) {
-    const std::filesystem::path path(folder);
-    auto text = ReadWholeFile(path / Catalogue::fileName);
-    if (!text) {
+bool Assets::OpenFolder(const std::string& folder) {
+    auto location = Open(folder);
+    if (!location) {
         Log::Error("there is no content in {}", folder);
         return false;
     }
+    _locations.push_back(std::move(location));
+    if (auto builtIns = Open(folder + "/builtin")) _builtIns.push_back(std::move(builtIns));
+    return true;
+}
+
+std::unique_ptr<Assets::Location> Assets::Open(const std::string& folder) {
+    const std::filesystem::path path(folder);
+    auto text = ReadWholeFile(path / Catalogue::fileName);
+    if (!text) return nullptr;
     Catalogue catalogue(folder + "/" + Catalogue::fileName, std::move(*text), ListFiles(path));
     const auto read = [path](const std::string& file) { return ReadWholeFile(path / file); };
-    locations.push_back(std::make_unique<Location>(std::move(catalogue), read, folder));
-    return true;
+    return std::make_unique<Location>(std::move(catalogue), read, folder);
 }
 
 void Assets::DropLocations() {
@@ -147,9 +151,9 @@ std::shared_ptr<Asset> Assets::LoadAny(std::string_view key) {
 }
 
 std::shared_ptr<Asset> Assets::LoadBuiltInAny(std::string_view path) {
-    for (const auto& location : _builtIns)
-        if (const Catalogue::Entry* entry = location->catalogue.FindByPath(path))
-            return Load(*location, *entry);
+    for (auto location = _builtIns.rbegin(); location != _builtIns.rend(); ++location)
+        if (const Catalogue::Entry* entry = (*location)->catalogue.FindByPath(path))
+            return Load(**location, *entry);
     ReportOnce(path, "there is no built-in resource at this path");
     return nullptr;
 }

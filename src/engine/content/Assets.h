@@ -26,10 +26,9 @@ public:
     ~Assets() override;
     static Assets& Current() { return World::Current().System<Assets>(); }
 
-    // Opens a folder with a catalogue. Of two folders that have a key, the one opened last counts.
+    // Opens a folder with a catalogue. Of two folders that have a key, the one opened last counts. The
+    // built-in resources stand in the folder "builtin" there, with a catalogue of their own.
     bool OpenFolder(const std::string& folder);
-    // The same for resources that ship inside the program. They are asked for by path and are never dropped.
-    bool OpenBuiltIns(const std::string& folder);
     // Forgets all opened folders and catalogues, except the built-in resources. What is loaded stays usable
     // for those who hold it.
     void DropLocations();
@@ -106,7 +105,7 @@ private:
     std::shared_ptr<Asset> LoadBuiltInAny(std::string_view path);
     std::shared_ptr<Asset> Load(Location& location, const Catalogue::Entry& entry);
     std::shared_ptr<Asset> Read(const Location& location, const Catalogue::Entry& entry);
-    bool Open(const std::string& folder, std::vector<std::unique_ptr<Location>>& locations);
+    static std::unique_ptr<Location> Open(const std::string& folder);
     Location* FindServer() const;
     void ReportOnce(std::string_view key, std::string_view problem);
 

@@ -2,6 +2,19 @@
 
 #include "engine/object/ComponentClass.h"
 
+void FieldFormat<Colour>::Read(const boost::json::value& value, Colour& field, FieldReader& reader) {
+    if (const auto* code = value.if_string()) {
+        if (const auto colour = Colour::Parse(*code))
+            field = *colour;
+        else
+            reader.Report("there is no colour \"" + std::string(*code) + "\"");
+        return;
+    }
+    std::array<float, 4> parts{1, 1, 1, 1};
+    ReadField(value, parts, reader);
+    field = {parts[0], parts[1], parts[2], parts[3]};
+}
+
 void FieldFormat<Value>::Read(const boost::json::value& value, Value& field, FieldReader& reader) {
     if (const auto* truth = value.if_bool())
         field = *truth;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Colour.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
@@ -227,12 +228,27 @@ struct FieldFormat<T> {
     }
 };
 
-// Vectors are lists of numbers.
+// "#FF8000", "red", or a list of its parts from 0 to 1.
+template <>
+struct FieldFormat<Colour> {
+    static void Read(const boost::json::value& value, Colour& field, FieldReader& reader);
+};
+
+// Vectors are lists of numbers. One of four may be a colour.
 template <glm::length_t Length>
 struct FieldFormat<glm::vec<Length, float, glm::defaultp>> {
     using Vector = glm::vec<Length, float, glm::defaultp>;
     static void Read(const boost::json::value& value, Vector& field, FieldReader& reader) {
+        if constexpr (Length == 4) {
+            if (value.is_string()) {
+                Colour colour;
+                ReadField(value, colour, reader);
+                field = colour;
+                return;
+            }
+        }
         std::array<float, Length> numbers{};
+        for (glm::length_t i = 0; i < Length; ++i) numbers[i] = field[i];
         ReadField(value, numbers, reader);
         for (glm::length_t i = 0; i < Length; ++i) field[i] = numbers[i];
     }

@@ -46,15 +46,25 @@ void MissingParts::MakeFor(Object& object) {
                 field.type->IsEmptyReference(field.In(*component)))
                 MakeField(*component, field);
 
-        PlainWidgets* widgets = PlainWidgets::InUse();
-        if (!widgets || !widgets->WantsButtons(*component)) continue;
+        if (!IsOnScreen(*component) || PlainWidgets::InUse()->IsWidget(component->Class())) continue;
         for (const ComponentClass* one = &component->Class(); one; one = one->Base())
             for (const OperationInfo& operation : one->OwnOperations())
-                if (!_builder.IsBound(*component, operation.name))
-                    BindButton(*component, operation.name, *widgets);
+                if (!_builder.IsBound(*component, operation.name)) BindButton(*component, operation.name);
     }
     const std::vector<Object*> children(object.Children().begin(), object.Children().end());
     for (Object* child : children) MakeFor(*child);
+}
+
+// What has widgets is on a screen, too, although nobody has given it a rectangle yet.
+bool MissingParts::IsOnScreen(const Component& component) const {
+    const PlainWidgets* widgets = PlainWidgets::InUse();
+    const auto isWidget = [&](const FieldInfo& field) {
+        const std::type_info* type = field.type->ReferredClass();
+        const ComponentClass* referred = type ? ComponentClass::Find(*type) : nullptr;
+        return referred && widgets->IsWidget(*referred);
+    };
+    return widgets && (widgets->IsOnScreen(component.GetObject()) ||
+                       std::ranges::any_of(component.Class().Fields(), isWidget));
 }
 
 void MissingParts::MakeField(Component& component, const FieldInfo& field) {
@@ -80,8 +90,8 @@ Object& MissingParts::MakeObject(Component& component, const ComponentClass* wan
                                  const std::string& name) {
     Object& parent = component.GetObject();
     Object* made = nullptr;
-    if (PlainWidgets* widgets = PlainWidgets::InUse()) {
-        made = &widgets->Make(wanted, parent, name);
+    if (IsOnScreen(component)) {
+        made = &PlainWidgets::InUse()->Make(wanted, parent, name);
     } else {
         made = &Object::Create(name, &parent);
         if (wanted) made->Add(*wanted);
@@ -99,7 +109,8 @@ Component* MissingParts::FindOwner(const Component& component, const ComponentCl
     return nullptr;
 }
 
-void MissingParts::BindButton(Component& component, const std::string& operation, PlainWidgets& widgets) {
+void MissingParts::BindButton(Component& component, const std::string& operation) {
+    PlainWidgets& widgets = *PlainWidgets::InUse();
     const AuthoredCall call{&component, operation, {}};
     Object& parent = component.GetObject();
     Object* named = FindNamed(parent, operation);

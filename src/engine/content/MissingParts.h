@@ -6,7 +6,6 @@
 #include <unordered_map>
 
 class ComponentClass;
-class PlainWidgets;
 struct FieldInfo;
 
 // Makes what a template leaves out: a plain widget for every needed reference of a component that nothing has
@@ -22,9 +21,10 @@ public:
     void MakeFor(Object& object);
 
 private:
+    bool IsOnScreen(const Component& component) const;
     void MakeField(Component& component, const FieldInfo& field);
     Object& MakeObject(Component& component, const ComponentClass* wanted, const std::string& name);
-    void BindButton(Component& component, const std::string& operation, PlainWidgets& widgets);
+    void BindButton(Component& component, const std::string& operation);
     Component* FindOwner(const Component& component, const ComponentClass& wanted) const;
 
     TreeBuilder& _builder;

@@ -25,9 +25,10 @@ public:
     virtual Object& MakeButton(Object& parent, const std::string& name) = 0;
     // Adds a call to what a press on the object runs. Does nothing and says so when the object is no button.
     virtual bool BindPress(Object& button, const AuthoredCall& call) = 0;
-    // Whether a component's operations are to be reached by buttons: it stands on a screen and is no widget
-    // itself.
-    virtual bool WantsButtons(const Component& component) const = 0;
+    // Whether the object is laid out on a screen.
+    virtual bool IsOnScreen(const Object& object) const = 0;
+    // Whether components of the class are widgets, or say how widgets are laid out.
+    virtual bool IsWidget(const ComponentClass& componentClass) const = 0;
 
     static void Use(std::unique_ptr<PlainWidgets> maker);
     static PlainWidgets* InUse();

@@ -35,12 +35,12 @@ void NavMesh::OnEnabled() { Navigation::Current().meshes.push_back(this); }
 void NavMesh::OnDisabled() { std::erase(Navigation::Current().meshes, this); }
 
 void NavMesh::OnStarted() {
-    if (_buildAtStart && !_graph) Build();
+    if (buildAtStart && !_graph) Build();
 }
 
 bool NavMesh::IsLevel(const Object& object) const {
     for (const Object* above = &object; above; above = above->Parent())
-        if (std::find(_tags.begin(), _tags.end(), above->Tag()) != _tags.end()) return true;
+        if (std::find(tags.begin(), tags.end(), above->Tag()) != tags.end()) return true;
     return false;
 }
 
@@ -58,22 +58,22 @@ void NavMesh::Build() {
         }
     }
     if (ground.empty()) Log::Warning("the navigation mesh of \"{}\" finds no level to walk on", Name());
-    _graph = std::make_unique<NavGraph>(NavAgent{_agentRadius, _agentHeight, _maxClimb, _maxSlope, _cellSize},
+    _graph = std::make_shared<NavGraph>(NavAgent{agentRadius, agentHeight, maxClimb, maxSlope, cellSize},
                                         std::move(ground), std::move(blocks));
     _obstaclesChanged = true;
 }
 
-const NavGraph* NavMesh::Graph() {
+std::shared_ptr<const NavGraph> NavMesh::Graph() {
     if (_graph && std::exchange(_obstaclesChanged, false)) {
         std::vector<Solid> obstacles;
         for (const NavObstacle* obstacle : World::Current().FindComponents<NavObstacle>())
             if (obstacle->ActiveAndEnabled()) obstacles.push_back(obstacle->Shape());
         _graph->SetObstacles(std::move(obstacles));
     }
-    return _graph.get();
+    return _graph;
 }
 
 glm::vec3 NavMesh::Closest(glm::vec3 point) {
-    const NavGraph* graph = Graph();
+    const auto graph = Graph();
     return graph ? graph->Nearest(point).point : point;
 }

@@ -16,22 +16,29 @@ class NavGraph;
 // walk straight.
 class NavMesh final : public Component {
 public:
+    std::vector<std::string> tags{"Ground"};
+    bool buildAtStart = true;
+    float agentRadius = 0.4f;
+    float agentHeight = 1.8f;
+    float maxClimb = 0.4f;
+    float maxSlope = 45;  // degrees
+    float cellSize = 0.2f;
+    FIELDS(NavMesh, tags, buildAtStart, agentRadius, agentHeight, maxClimb, maxSlope, cellSize)
+    OPERATIONS(NavMesh, Build)
+
     // The mesh that is switched on in the scene; the newest of several.
     static NavMesh* Current();
 
-    void SetTags(std::vector<std::string> tags) { _tags = std::move(tags); }
-    void SetBuildAtStart(bool buildAtStart) { _buildAtStart = buildAtStart; }
     // Works the whole mesh out anew.
     void Build();
     bool IsBuilt() const { return _graph != nullptr; }
-
     // The nearest point on the mesh; the point itself when there is none near.
     glm::vec3 Closest(glm::vec3 point);
 
     // Obstacles came, went or moved; the mesh follows before it is used again.
     void ObstaclesChanged() { _obstaclesChanged = true; }
     // None before the mesh is built.
-    const NavGraph* Graph();
+    std::shared_ptr<const NavGraph> Graph();
 
     NavMesh();
     ~NavMesh() override;
@@ -39,20 +46,9 @@ public:
     void OnStarted() override;
     void OnDisabled() override;
 
-    FIELDS(NavMesh, _tags, _buildAtStart, _agentRadius, _agentHeight, _maxClimb, _maxSlope, _cellSize)
-    OPERATIONS(NavMesh, Build)
-
 private:
     bool IsLevel(const Object& object) const;
 
-    std::vector<std::string> _tags{"Ground"};
-    bool _buildAtStart = true;
-    float _agentRadius = 0.4f;
-    float _agentHeight = 1.8f;
-    float _maxClimb = 0.4f;
-    float _maxSlope = 45;  // degrees
-    float _cellSize = 0.2f;
-
-    std::unique_ptr<NavGraph> _graph;
+    std::shared_ptr<NavGraph> _graph;
     bool _obstaclesChanged = false;
 };

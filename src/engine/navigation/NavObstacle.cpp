@@ -13,7 +13,7 @@ void NavObstacle::UpdateMesh() {
 }
 
 Solid NavObstacle::Shape() const {
-    return {.center = GetTransform().TransformPoint(_center),
+    return {.center = GetTransform().TransformPoint(center),
             .axes = glm::mat3_cast(GetTransform().Rotation()),
-            .half = glm::abs(_size * GetTransform().Scale()) / 2.0f};
+            .half = glm::abs(size * GetTransform().Scale()) / 2.0f};
 }

@@ -18,10 +18,10 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    FIELDS(NavObstacle, _center, _size)
+    FIELDS(NavObstacle, center, size)
     OPERATIONS(NavObstacle, UpdateMesh)
 
 private:
-    glm::vec3 _center{0};
-    glm::vec3 _size{1};
+    glm::vec3 center{0};
+    glm::vec3 size{1};
 };

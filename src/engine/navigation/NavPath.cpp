@@ -21,11 +21,11 @@ float Flat(glm::vec3 way) { return std::hypot(way.x, way.z); }
 NavPath::NavPath() = default;
 NavPath::~NavPath() = default;
 
-bool NavPath::Stand(const NavGraph* graph, glm::vec3 position) {
-    const bool sameGraph = graph == _graph && (!graph || graph->Version() == _version);
-    _graph = graph;
-    _version = graph ? graph->Version() : 0;
-    if (!graph) {
+bool NavPath::Stand(std::shared_ptr<const NavGraph> graph, glm::vec3 position) {
+    _graph = std::move(graph);
+    const int version = _graph ? _graph->Version() : 0;
+    const bool sameGraph = std::exchange(_version, version) == version;
+    if (!_graph) {
         _position = position;
         return sameGraph;
     }
@@ -35,12 +35,12 @@ bool NavPath::Stand(const NavGraph* graph, glm::vec3 position) {
     }
     if (sameGraph && _corridor->getFirstPoly()) {
         if (Flat(position - _position) > 0.001f)
-            _corridor->movePosition(&position.x, &graph->Query(), &everywhere);
+            _corridor->movePosition(&position.x, &_graph->Query(), &everywhere);
         _position = position;
         if (Flat(position - glm::make_vec3(_corridor->getPos())) < farOff) return true;
     }
     _position = position;
-    const NavGraph::Spot spot = graph->At(position);
+    const NavGraph::Spot spot = _graph->At(position);
     _corridor->reset(spot.polygon, &spot.point.x);
     return false;
 }

@@ -13,7 +13,7 @@ public:
     ~NavPath();
 
     // The walker stands here now; says no when it was taken off its way.
-    bool Stand(const NavGraph* graph, glm::vec3 position);
+    bool Stand(std::shared_ptr<const NavGraph> graph, glm::vec3 position);
     void Search(glm::vec3 destination);
     void Clear();
 
@@ -32,7 +32,7 @@ public:
     glm::vec3 Move(glm::vec3 way);
 
 private:
-    const NavGraph* _graph = nullptr;
+    std::shared_ptr<const NavGraph> _graph;
     int _version = 0;
     glm::vec3 _position{0};
     glm::vec3 _destination{0};

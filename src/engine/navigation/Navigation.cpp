@@ -62,14 +62,15 @@ void Navigation::Step(float seconds) {
         _walkers.push_back({&follower, follower.GetTransform().Position(), follower._velocity});
     });
     for (Walker& walker : _walkers)
-        if (walker.follower->Drives()) walker.follower->Accelerate(Avoid(walker), seconds);
+        if (walker.follower->drivesPosition && walker.follower->HasUnit())
+            walker.follower->Accelerate(Avoid(walker), seconds);
     for (const Walker& walker : _walkers) walker.follower->Go(walker.push, seconds);
 }
 
 glm::vec3 Navigation::Avoid(Walker& walker) {
     const PathFollower& self = *walker.follower;
     const glm::vec3 desired = self._desiredVelocity;
-    if (!self._avoids) return desired;
+    if (!self.avoids) return desired;
 
     struct Neighbour {
         const Walker* walker;
@@ -78,10 +79,10 @@ glm::vec3 Navigation::Avoid(Walker& walker) {
     static std::vector<Neighbour> near;
     near.clear();
     for (const Walker& other : _walkers) {
-        if (&other == &walker || !other.follower->_avoids) continue;
+        if (&other == &walker || !other.follower->avoids) continue;
         const glm::vec3 between = walker.position - other.position;
-        const float room = self._radius + other.follower->_radius;
-        const float reach = room + (self._maxSpeed + glm::length(other.velocity)) * foresight;
+        const float room = self.radius + other.follower->radius;
+        const float reach = room + (self.maxSpeed + glm::length(other.velocity)) * foresight;
         const float squared = between.x * between.x + between.z * between.z;
         if (squared > reach * reach || std::abs(between.y) > 2) continue;
         const float distance = std::sqrt(squared);
@@ -102,11 +103,11 @@ glm::vec3 Navigation::Avoid(Walker& walker) {
     _avoidance->reset();
     for (std::size_t i = 0; i < count; ++i) {
         const Walker& other = *near[i].walker;
-        _avoidance->addCircle(&other.position.x, other.follower->_radius, &other.velocity.x,
+        _avoidance->addCircle(&other.position.x, other.follower->radius, &other.velocity.x,
                               &other.follower->_desiredVelocity.x);
     }
     glm::vec3 chosen(0);
-    _avoidance->sampleVelocityAdaptive(&walker.position.x, self._radius, glm::length(desired),
+    _avoidance->sampleVelocityAdaptive(&walker.position.x, self.radius, glm::length(desired),
                                        &walker.velocity.x, &desired.x, &chosen.x, &avoidanceParams);
     return chosen;
 }

@@ -45,7 +45,7 @@ void PathFollower::OnEnabled() {
 
 void PathFollower::OnDisabled() {
     Navigation::Current().followers.Remove(*this);
-    _velocity = _desiredVelocity = _extraVelocity = glm::vec3(0);
+    _velocity = _desiredVelocity = extraVelocity = glm::vec3(0);
 }
 
 void PathFollower::SetDestination(glm::vec3 destination) {
@@ -65,7 +65,7 @@ bool PathFollower::HasPath() const { return _path->Exists(); }
 void PathFollower::Stop() {
     _path->Clear();
     _hasDestination = _pathPending = _reachedEnd = false;
-    _velocity = _desiredVelocity = _extraVelocity = glm::vec3(0);
+    _velocity = _desiredVelocity = extraVelocity = glm::vec3(0);
 }
 
 float PathFollower::RemainingDistance() const {
@@ -88,10 +88,9 @@ glm::vec3 PathFollower::ClampToMesh(glm::vec3 point) const {
 }
 
 // The motor has the unit while it is on.
-bool PathFollower::Drives() const {
-    if (!_canMove || !_drivesPosition) return false;
-    const CharacterMotor* motor = Get<CharacterMotor>();
-    return !motor || !motor->ActiveAndEnabled();
+bool PathFollower::HasUnit() const {
+    const CharacterMotor* motor = canMove ? Get<CharacterMotor>() : nullptr;
+    return canMove && (!motor || !motor->ActiveAndEnabled());
 }
 
 bool PathFollower::Stand() {
@@ -105,7 +104,7 @@ void PathFollower::Search() {
     _path->Search(_destination);
     _pathPending = false;
     _sinceSearch = 0;
-    _reachedEnd = _path->LookAhead().remaining <= _endDistance;
+    _reachedEnd = _path->LookAhead().remaining <= endDistance;
 }
 
 void PathFollower::Decide(float seconds) {
@@ -113,7 +112,7 @@ void PathFollower::Decide(float seconds) {
     _sinceSearch += seconds;
     if (_hasDestination && !_pathPending && _path->Exists()) {
         const bool outdated = !_path->IsWhole() || _path->Destination() != _destination;
-        if (!onItsWay || (outdated && _sinceSearch >= _repathInterval)) {
+        if (!onItsWay || (outdated && _sinceSearch >= repathInterval)) {
             _sinceSearch = 0;
             Navigation::Current().Queue(*this);
         }
@@ -122,34 +121,34 @@ void PathFollower::Decide(float seconds) {
     _desiredVelocity = glm::vec3(0);
     if (!_path->Exists()) return;
     const auto [next, remaining] = _path->LookAhead();
-    const bool isThere = remaining <= _endDistance;
+    const bool isThere = remaining <= endDistance;
     if (!_pathPending) _reachedEnd = isThere;
-    if (isThere || !_canMove) return;
-    const float pace = _slowDownDistance > 0 ? std::min(remaining / _slowDownDistance, 1.0f) : 1;
-    _desiredVelocity = SafeNormalize(Flat(next - GetTransform().Position())) * (_maxSpeed * pace);
+    if (isThere || !canMove) return;
+    const float pace = slowDownDistance > 0 ? std::min(remaining / slowDownDistance, 1.0f) : 1;
+    _desiredVelocity = SafeNormalize(Flat(next - GetTransform().Position())) * (maxSpeed * pace);
 }
 
 void PathFollower::Accelerate(glm::vec3 velocity, float seconds) {
-    _velocity += Shortened(velocity - _velocity, _maxAcceleration * seconds);
-    _velocity = Shortened(_velocity, _maxSpeed);
+    _velocity += Shortened(velocity - _velocity, maxAcceleration * seconds);
+    _velocity = Shortened(_velocity, maxSpeed);
 }
 
 glm::quat PathFollower::Turned(float seconds) const {
     const glm::quat rotation = GetTransform().Rotation();
-    const glm::vec3 way = Flat(Drives() ? _velocity : _desiredVelocity);
+    const glm::vec3 way = Flat(_velocity == glm::vec3(0) ? _desiredVelocity : _velocity);
     if (glm::length(way) < 0.05f) return rotation;
     const glm::quat wanted = LookRotation(way);
     const float angle = 2 * std::acos(std::min(std::abs(glm::dot(rotation, wanted)), 1.0f));
-    const float turn = glm::radians(_turnSpeed) * _timeFactor * seconds;
+    const float turn = glm::radians(turnSpeed) * timeFactor * seconds;
     return angle <= turn ? wanted : glm::slerp(rotation, wanted, turn / angle);
 }
 
 void PathFollower::Go(glm::vec3 push, float seconds) {
-    const glm::vec3 extra = std::exchange(_extraVelocity, {}) * _timeFactor;
-    const bool drives = Drives();
+    const glm::vec3 extra = std::exchange(extraVelocity, {}) * timeFactor;
+    const bool hasUnit = HasUnit(), drives = hasUnit && drivesPosition;
     if (!drives) _velocity = glm::vec3(0);
-    const glm::vec3 way = (_velocity + extra) * seconds + Shortened(push, _maxSpeed * seconds / 2);
-    const glm::quat rotation = _canMove && _drivesRotation ? Turned(seconds) : GetTransform().Rotation();
+    const glm::vec3 way = (_velocity + extra) * seconds + Shortened(push, maxSpeed * seconds / 2);
+    const glm::quat rotation = hasUnit && drivesRotation ? Turned(seconds) : GetTransform().Rotation();
     if (rotation == GetTransform().Rotation() && (!drives || way == glm::vec3(0))) return;
 
     CollisionWorld::Current().glide.Moves(GetObject());

@@ -4,23 +4,23 @@
 #include "engine/physics/CollisionWorld.h"
 
 void Body::SetVelocity(glm::vec3 velocity) {
-    if (!_isKinematic) _velocity = velocity;
+    if (!kinematic) _velocity = velocity;
 }
 
 void Body::Add(glm::vec3 push, Push kind) {
-    if (_isKinematic) return;
-    const float mass = std::max(_mass, 1e-6f);
+    if (kinematic) return;
+    const float weight = std::max(mass, 1e-6f);
     switch (kind) {
-        case Push::Force: _acceleration += push / mass; break;
+        case Push::Force: _acceleration += push / weight; break;
         case Push::Acceleration: _acceleration += push; break;
-        case Push::Impulse: _velocityChange += push / mass; break;
+        case Push::Impulse: _velocityChange += push / weight; break;
         case Push::VelocityChange: _velocityChange += push; break;
     }
 }
 
-void Body::SetKinematic(bool isKinematic) {
-    _isKinematic = isKinematic;
-    if (isKinematic) Halt();
+void Body::SetKinematic(bool on) {
+    kinematic = on;
+    if (on) Halt();
 }
 
 void Body::Halt() { _velocity = _velocityChange = _acceleration = glm::vec3(0); }
@@ -38,17 +38,17 @@ void Body::OnDisabled() {
 }
 
 void Body::Step(float seconds, glm::vec3 gravity) {
-    const glm::vec3 acceleration = std::exchange(_acceleration, {}) + (_useGravity ? gravity : glm::vec3(0));
+    const glm::vec3 acceleration = std::exchange(_acceleration, {}) + (useGravity ? gravity : glm::vec3(0));
     const glm::vec3 velocityChange = std::exchange(_velocityChange, {});
     const auto nextPosition = std::exchange(_nextPosition, std::nullopt);
     const auto nextRotation = std::exchange(_nextRotation, std::nullopt);
-    if (_isFrozen || Get<CharacterMotor>()) return;
+    if (frozen || Get<CharacterMotor>()) return;
 
     Transform& transform = GetTransform();
     if (nextRotation) transform.SetRotation(*nextRotation);
     if (nextPosition) transform.SetPosition(*nextPosition);
-    if (_isKinematic) return;
+    if (kinematic) return;
     _velocity += velocityChange + acceleration * seconds;
-    _velocity *= std::max(1 - _drag * seconds, 0.0f);
+    _velocity *= std::max(1 - drag * seconds, 0.0f);
     if (_velocity != glm::vec3(0)) transform.SetPosition(transform.Position() + _velocity * seconds);
 }

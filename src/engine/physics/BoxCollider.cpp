@@ -4,18 +4,18 @@
 
 #include <glm/common.hpp>
 
-void BoxCollider::SetSize(glm::vec3 size) {
-    _size = size;
+void BoxCollider::SetSize(glm::vec3 to) {
+    size = to;
     Reshaped();
 }
 
-void BoxCollider::SetCenter(glm::vec3 center) {
-    _center = center;
+void BoxCollider::SetCenter(glm::vec3 to) {
+    center = to;
     Reshaped();
 }
 
 Solid BoxCollider::Shape() const {
-    return {.center = GetTransform().TransformPoint(_center),
+    return {.center = GetTransform().TransformPoint(center),
             .axes = glm::mat3_cast(GetTransform().Rotation()),
-            .half = glm::abs(_size * GetTransform().Scale()) / 2.0f};
+            .half = glm::abs(size * GetTransform().Scale()) / 2.0f};
 }

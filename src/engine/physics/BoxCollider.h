@@ -4,15 +4,15 @@
 
 class BoxCollider final : public Collider {
 public:
-    const glm::vec3& Size() const { return _size; }
-    void SetSize(glm::vec3 size);
-    const glm::vec3& Center() const { return _center; }
-    void SetCenter(glm::vec3 center);
+    const glm::vec3& Size() const { return size; }
+    void SetSize(glm::vec3 to);
+    const glm::vec3& Center() const { return center; }
+    void SetCenter(glm::vec3 to);
     Solid Shape() const override;
 
-    FIELDS(BoxCollider, _center, _size)
+    FIELDS(BoxCollider, center, size)
 
 private:
-    glm::vec3 _center{0};
-    glm::vec3 _size{1};
+    glm::vec3 center{0};
+    glm::vec3 size{1};
 };

@@ -41,7 +41,7 @@ void CharacterMotor::OnDisabled() { CollisionWorld::Current().motors.Remove(*thi
 void CharacterMotor::Step(float seconds) {
     if (_ungroundedFor > 0) _onStableGround = false;
     glm::quat rotation = GetTransform().Rotation();
-    glm::vec3 velocity = _velocity;
+    glm::vec3 velocity = baseVelocity;
     if (_ownerComponent) {
         _owner->UpdateRotation(rotation, seconds);
         _owner->UpdateVelocity(velocity, seconds);
@@ -51,7 +51,7 @@ void CharacterMotor::Step(float seconds) {
 
     CollisionWorld::Current().glide.Moves(GetObject());
     GetTransform().SetRotation(rotation);
-    _velocity = velocity;
+    baseVelocity = velocity;
     Collider* ground = Move(seconds);
     if (_ownerComponent && ground) _owner->OnGroundHit(*ground);
     if (_ownerComponent && ActiveAndEnabled()) _owner->AfterMotorUpdate(seconds);
@@ -63,21 +63,21 @@ Collider* CharacterMotor::Move(float seconds) {
     Solid solid = capsule.Shape();
     solid.axes = glm::mat3(1);
     const glm::vec3 start = solid.center;
-    const glm::vec3 way = _velocity * seconds;
+    const glm::vec3 way = baseVelocity * seconds;
 
-    CapsuleWalk walk(solid, std::cos(glm::radians(_maxSlope)), _stepHeight);
+    CapsuleWalk walk(solid, std::cos(glm::radians(maxSlope)), stepHeight);
     walk.LookAround(world, GetObject(), way);
     walk.PushOut();
     if (_onStableGround)
-        walk.Go(way, _groundNormal, _velocity);
+        walk.Go(way, _groundNormal, baseVelocity);
     else
-        walk.Fly(way, _velocity);
+        walk.Fly(way, baseVelocity);
 
     CapsuleWalk::Ground ground;
     if (_ungroundedFor > 0)
         _ungroundedFor -= seconds;
-    else if (_onStableGround || _velocity.y < 0.001f)
-        ground = walk.Land(_onStableGround ? _stepHeight : 0.01f);
+    else if (_onStableGround || baseVelocity.y < 0.001f)
+        ground = walk.Land(_onStableGround ? stepHeight : 0.01f);
     _onStableGround = ground.collider != nullptr;
     _groundNormal = ground.normal;
 

@@ -30,6 +30,15 @@ protected:
 // collider, which the motor adds when there is none. While the motor is off, others may move the object.
 class CharacterMotor final : public Component {
 public:
+    float maxSlope = 60;  // degrees; steeper ground is a wall
+    float stepHeight = 0.4f;
+    FIELDS(CharacterMotor, maxSlope, stepHeight)
+
+    // What the next step begins with.
+    glm::vec3 baseVelocity{0};
+    // Collects what others add to the unit's velocity. The owner takes it from here in its velocity update.
+    glm::vec3 extraVelocity{0};
+
     template <class T>
         requires std::derived_from<T, MotorOwner> && std::derived_from<T, Component>
     void SetOwner(T* owner) {
@@ -39,12 +48,6 @@ public:
 
     // As the last step left it; when the motor was forced off the ground, from the next step on no longer.
     bool OnStableGround() const { return _onStableGround; }
-    const glm::vec3& BaseVelocity() const { return _velocity; }
-    void SetBaseVelocity(glm::vec3 velocity) { _velocity = velocity; }
-    // Collects what others add to the unit's velocity. The owner takes it from here in its velocity update.
-    const glm::vec3& ExtraVelocity() const { return _extraVelocity; }
-    void SetExtraVelocity(glm::vec3 velocity) { _extraVelocity = velocity; }
-
     // For this many seconds of physics steps the motor does not hold on to the ground and reports none.
     void ForceUnground(float seconds = 0.1f) { _ungroundedFor = seconds; }
 
@@ -58,14 +61,12 @@ public:
     void SetCapsule(float radius, float height);
 
     // Between two physics steps, lets everything that motors and path followers move glide on the screen. It
-    // only shows; positions that game logic reads in frames and physics steps are those of the last step.
+    // only shows: what game logic reads in frame hooks and physics steps are the places of the last step.
     static void SetInterpolation(bool on);
 
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-
-    FIELDS(CharacterMotor, _maxSlope, _stepHeight)
 
 private:
     friend class CollisionWorld;
@@ -73,13 +74,8 @@ private:
     void Step(float seconds);
     Collider* Move(float seconds);  // the ground that it stands on afterwards
 
-    float _maxSlope = 60;  // degrees; steeper ground is a wall
-    float _stepHeight = 0.4f;
-
     MotorOwner* _owner = nullptr;
     Ref<Component> _ownerComponent;
-    glm::vec3 _velocity{0};
-    glm::vec3 _extraVelocity{0};
     float _ungroundedFor = 0;
     bool _onStableGround = false;
     glm::vec3 _groundNormal{0, 1, 0};

@@ -17,9 +17,9 @@ Object* Collider::Carrier() const {
     return nullptr;
 }
 
-void Collider::SetTrigger(bool isTrigger) {
-    if (isTrigger == _isTrigger) return;
-    _isTrigger = isTrigger;
+void Collider::SetTrigger(bool on) {
+    if (trigger == on) return;
+    trigger = on;
     Reshaped();
 }
 

@@ -21,8 +21,8 @@ struct Solid;
 // - When a volume is destroyed the other side is told at once, unless a whole scene goes.
 class Collider : public Component {
 public:
-    bool IsTrigger() const { return _isTrigger; }
-    void SetTrigger(bool isTrigger);
+    bool IsTrigger() const { return trigger; }
+    void SetTrigger(bool on);
 
     // The nearest body on the volume's object or above it.
     Body* GetBody() const;
@@ -37,7 +37,7 @@ public:
     void OnDisabled() override;
     void OnDestroyed() override;
 
-    FIELDS(Collider, _isTrigger)
+    FIELDS(Collider, trigger)
 
 protected:
     Collider();
@@ -48,7 +48,7 @@ private:
     friend class CollisionWorld;
     friend class TriggerPairs;
 
-    bool _isTrigger = false;
+    bool trigger = false;
     std::uint64_t _age;
     std::uint32_t _shown = 0;  // how many times it was switched on
     int _place = -1;           // in the collision world

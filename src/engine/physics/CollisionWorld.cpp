@@ -1,12 +1,18 @@
 #include "engine/physics/CollisionWorld.h"
 
+#include "engine/content/Assets.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/LayerTable.h"
 
 CollisionWorld& CollisionWorld::Current() { return World::Current().System<CollisionWorld>(); }
 
-CollisionWorld::CollisionWorld() { _meeting.fill(AllLayers); }
+CollisionWorld::CollisionWorld() {
+    _meeting.fill(AllLayers);
+    if (!Assets::Current().Exists("LayerTable")) return;
+    if (const auto table = Assets::Current().Load<LayerTable>("LayerTable")) SetLayerTable(table->layers);
+}
 
 void CollisionWorld::OnPhase(FramePhase phase) {
     switch (phase) {

@@ -2,7 +2,6 @@
 
 #include "engine/physics/Collider.h"
 
-#include <memory>
 #include <vector>
 
 // The surface of a level: triangles that stop what comes from either side. It has no inside, so it can't be a
@@ -10,14 +9,12 @@
 class MeshCollider final : public Collider {
 public:
     // Three indices into the points make a triangle.
-    void SetMesh(std::vector<glm::vec3> points, std::vector<int> triangles);
-    const std::vector<glm::vec3>& Points() const { return _points; }
-    const std::vector<int>& Triangles() const { return _triangles; }
+    void SetMesh(std::vector<glm::vec3> newPoints, std::vector<int> newTriangles);
     Solid Shape() const override;
 
-    FIELDS(MeshCollider, _points, _triangles)
+    FIELDS(MeshCollider, points, triangles)
 
 private:
-    std::vector<glm::vec3> _points;
-    std::vector<int> _triangles;
+    std::vector<glm::vec3> points;
+    std::vector<int> triangles;
 };

@@ -59,9 +59,7 @@ public:
     static glm::vec3 Gravity();
     static void SetGravity(glm::vec3 gravity);
 
-    // Which layers meet, for triggers and for what stops a motor. Layers that the table does not name meet
-    // all layers that it does not name either; two layers meet when one of them lists the other. Without a
-    // table all meet.
+    // In place of the content's `LayerTable`.
     static void SetLayerTable(const OrderedMap<int, std::vector<int>>& table);
     static bool LayersMeet(int a, int b);
 };

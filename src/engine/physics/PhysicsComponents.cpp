@@ -8,10 +8,12 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CharacterMotor.h"
+#include "engine/physics/LayerTable.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/SphereCollider.h"
 
 void RegisterPhysicsComponents() {
+    REGISTER_ASSET(LayerTable);
     REGISTER_COMPONENT(Collider, Component);
     REGISTER_COMPONENT(SphereCollider, Collider);
     REGISTER_COMPONENT(BoxCollider, Collider);

@@ -12,6 +12,8 @@ namespace {
 // Volumes that share less than this only touch.
 constexpr float touching = 0.001f;
 constexpr int mostSteps = 32;
+// A ray that begins this little below a surface begins on it.
+constexpr float onSurface = 1e-4f;
 
 btVector3 ToBullet(glm::vec3 v) { return {v.x, v.y, v.z}; }
 glm::vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
@@ -200,9 +202,9 @@ bool RayMeetsBall(glm::vec3 from, glm::vec3 direction, glm::vec3 center, float r
     const float root = radius * radius - glm::dot(beside, beside);
     if (root < 0) return false;
     const float distance = -b - std::sqrt(root);
-    if (distance < 0 || distance > contact.distance) return false;
+    if (distance < -onSurface || distance > contact.distance) return false;
     const glm::vec3 point = from + direction * distance;
-    contact = {distance, point, (point - center) / radius};
+    contact = {std::max(distance, 0.0f), point, (point - center) / radius};
     return true;
 }
 
@@ -210,7 +212,7 @@ bool RayMeetsCapsule(glm::vec3 from, glm::vec3 direction, const Solid& capsule, 
     const glm::vec3 axis = capsule.axes[1], away = from - capsule.center;
     const float radius = capsule.radius, half = capsule.half.y;
     const glm::vec3 nearest = axis * std::clamp(glm::dot(away, axis), -half, half);
-    if (glm::dot(away - nearest, away - nearest) < radius * radius) return false;
+    if (glm::length(away - nearest) < radius - onSurface) return false;
 
     bool meets = false;
     for (const float end : {-half, half}) {
@@ -235,8 +237,9 @@ bool RayMeetsBox(glm::vec3 from, glm::vec3 direction, const Solid& box, Contact&
     const glm::vec3 start = toBox * (from - box.center), way = toBox * direction;
     float enter = -1, leave = contact.distance;
     int side = 0;
-    if (!Clip(start, way, {-box.half, box.half}, enter, leave, &side) || enter < 0) return false;
-    contact = {enter, from + direction * enter, box.axes[side] * (way[side] > 0 ? -1.0f : 1.0f)};
+    if (!Clip(start, way, {-box.half, box.half}, enter, leave, &side) || enter < -onSurface) return false;
+    contact = {std::max(enter, 0.0f), from + direction * enter,
+               box.axes[side] * (way[side] > 0 ? -1.0f : 1.0f)};
     return true;
 }
 
@@ -308,8 +311,9 @@ bool CastRay(glm::vec3 from, glm::vec3 direction, const Triangle& triangle, Cont
     const glm::vec3 q = glm::cross(s, a);
     const float v = glm::dot(direction, q) / determinant;
     const float distance = glm::dot(b, q) / determinant;
-    if (u < 0 || v < 0 || u + v > 1 || distance < 0 || distance > contact.distance) return false;
+    if (u < 0 || v < 0 || u + v > 1 || distance < -onSurface || distance > contact.distance) return false;
     const glm::vec3 normal = SafeNormalize(glm::cross(a, b));
-    contact = {distance, from + direction * distance, glm::dot(normal, direction) > 0 ? -normal : normal};
+    contact = {std::max(distance, 0.0f), from + direction * distance,
+               glm::dot(normal, direction) > 0 ? -normal : normal};
     return true;
 }

@@ -4,18 +4,18 @@
 
 #include <glm/common.hpp>
 
-void SphereCollider::SetRadius(float radius) {
-    _radius = radius;
+void SphereCollider::SetRadius(float to) {
+    radius = to;
     Reshaped();
 }
 
-void SphereCollider::SetCenter(glm::vec3 center) {
-    _center = center;
+void SphereCollider::SetCenter(glm::vec3 to) {
+    center = to;
     Reshaped();
 }
 
 Solid SphereCollider::Shape() const {
     const glm::vec3 scale = glm::abs(GetTransform().Scale());
-    return {.center = GetTransform().TransformPoint(_center),
-            .radius = _radius * std::max({scale.x, scale.y, scale.z})};
+    return {.center = GetTransform().TransformPoint(center),
+            .radius = radius * std::max({scale.x, scale.y, scale.z})};
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Enum.h"
 #include "engine/object/World.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Material.h"
@@ -11,11 +12,15 @@
 
 class RenderQueue;
 
-// The air of a scene.
+ENUM(FogMode, Linear = 1, Exponential = 2, ExponentialSquared = 3)
+
+// The air of a scene. Fog begins at one distance and hides nearly everything from the other one on.
 struct Surroundings {
     glm::vec4 ambient{0.42f, 0.45f, 0.52f, 1};
+    bool flatAmbient = false;  // otherwise it comes from above more than from below
     bool fog = false;
     glm::vec4 fogColour{0.5f, 0.55f, 0.6f, 1};
+    FogMode fogMode = FogMode::Linear;
     float fogStart = 20;
     float fogEnd = 120;
 };

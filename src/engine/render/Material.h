@@ -53,7 +53,7 @@ private:
     const Value* Find(std::string_view name) const;
     void Set(std::string_view name, Value value);
     template <class T>
-    T Get(std::string_view name, T fallback) const {
+    T Get(std::string_view name, const T& fallback) const {
         const Value* value = Find(name);
         const T* found = value ? std::get_if<T>(value) : nullptr;
         return found ? *found : fallback;

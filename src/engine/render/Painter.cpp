@@ -31,12 +31,13 @@ enum Unit { PictureUnit, ShadowUnit, DepthUnit };
 
 class Program {
 public:
-    Program(const char* vertex, const char* fragment) : _id(glCreateProgram()) {
+    Program(const char* vertex, const char* fragment, const char* common = "") : _id(glCreateProgram()) {
         for (const auto& [kind, source] :
              {std::pair(GL_VERTEX_SHADER, vertex), std::pair(GL_FRAGMENT_SHADER, fragment)}) {
             const GLuint shader = glCreateShader(kind);
-            const char* parts[] = {"#version 300 es\nprecision highp float;\n", source};
-            glShaderSource(shader, 2, parts, nullptr);
+            const char* parts[] = {"#version 300 es\nprecision highp float;\nprecision highp int;\n", common,
+                                   source};
+            glShaderSource(shader, 3, parts, nullptr);
             glCompileShader(shader);
             glAttachShader(_id, shader);
             glDeleteShader(shader);
@@ -205,9 +206,9 @@ private:
 }  // namespace
 
 struct Painter::Gl {
-    Program lit{shaders::MeshVertex, shaders::LitFragment};
-    Program flat{shaders::MeshVertex, shaders::FlatFragment};
-    Program quad{shaders::QuadVertex, shaders::FlatFragment};
+    Program lit{shaders::MeshVertex, shaders::LitFragment, shaders::Fog};
+    Program flat{shaders::MeshVertex, shaders::FlatFragment, shaders::Fog};
+    Program quad{shaders::QuadVertex, shaders::FlatFragment, shaders::Fog};
     Program decal{shaders::MeshVertex, shaders::DecalFragment};
     Program depthOnly{shaders::MeshVertex, shaders::DepthFragment};
     Program screen{shaders::MeshVertex, shaders::ScreenFragment};
@@ -536,9 +537,11 @@ void Painter::DrawView(const RenderQueue& queue, const Surroundings& surrounding
         program->Set("eye", camera.GetTransform().Position());
         program->Set("fogColour", fog);
         program->Set("fogRange", fogRange);
+        program->Set("fogMode", ToInt(surroundings.fogMode));
     }
     gl.lit.Use();
     gl.lit.Set("ambient", glm::vec3(surroundings.ambient));
+    gl.lit.Set("fromAbove", surroundings.flatAmbient ? 0.0f : 0.25f);
     gl.lit.Set("brightness", brightness);
     gl.lit.Set("toShadow", gl.toShadow);
 

@@ -1,9 +1,11 @@
 #include "engine/render/RenderComponents.h"
 
+#include "engine/content/AssetFile.h"
 #include "engine/object/Registration.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
+#include "engine/ui/SpriteAtlas.h"
 
 void RegisterRenderComponents() {
     REGISTER_ASSET(Material);
@@ -13,6 +15,7 @@ void RegisterRenderComponents() {
     REGISTER_COMPONENT(Renderer, Component);
     REGISTER_COMPONENT(MeshRenderer, Renderer);
     REGISTER_COMPONENT(SpriteRenderer, Renderer);
+    REGISTER_COMPONENT(TileMap, Renderer);
     REGISTER_COMPONENT(LineRenderer, Renderer);
     REGISTER_COMPONENT(TrailRenderer, Renderer);
     REGISTER_COMPONENT(DecalProjector, Renderer);

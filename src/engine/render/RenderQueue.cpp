@@ -1,8 +1,10 @@
 #include "engine/render/RenderQueue.h"
 
+#include "engine/base/Utf8.h"
 #include "engine/object/Object.h"
 #include "engine/render/Drawing.h"
-#include "engine/render/Label.h"
+#include "engine/ui/Font.h"
+#include "engine/ui/FontFace.h"
 
 #include <glm/geometric.hpp>
 
@@ -38,6 +40,7 @@ RenderQueue::Look LookOf(const Renderer& renderer) {
 
 void RenderQueue::Gather(const Camera& camera, std::span<const std::shared_ptr<const DrawList>> lists) {
     _camera = &camera;
+    _lastRenderer = nullptr;
     _solid.clear();
     _decals.clear();
     _transparent.clear();
@@ -76,10 +79,12 @@ RenderQueue::Item RenderQueue::Make(const Renderer& renderer, glm::vec3 place) c
     return item;
 }
 
-void RenderQueue::Add(Item item) {
-    if (item.look.colour.a <= 0 || item.look.dissolved >= 1) return;
+bool RenderQueue::Add(Item item) {
+    _lastRenderer = nullptr;
+    if (item.look.colour.a <= 0 || item.look.dissolved >= 1) return false;
     const bool solid = item.look.surface <= Surface::Unlit && item.look.colour.a >= 1;
     (solid ? _solid : _transparent).push_back(std::move(item));
+    return true;
 }
 
 void RenderQueue::AddMesh(const Renderer& renderer, std::shared_ptr<const Mesh> mesh,
@@ -92,18 +97,33 @@ void RenderQueue::AddMesh(const Renderer& renderer, std::shared_ptr<const Mesh> 
 
 void RenderQueue::AddTriangles(const Renderer& renderer, std::span<const Mesh::Vertex> vertices,
                                std::span<const std::uint32_t> indices,
-                               std::shared_ptr<const Picture> picture) {
+                               const std::shared_ptr<const Picture>& picture) {
     if (indices.empty()) return;
-    Item item = Make(renderer, vertices.front().position);
-    if (picture) item.look.picture = std::move(picture);
-    if (item.look.surface != Surface::Additive) item.look.surface = Surface::Transparent;
-    item.castsShadow = false;
-    item.firstIndex = static_cast<std::uint32_t>(_indices.size());
-    item.indexCount = static_cast<std::uint32_t>(indices.size());
     const auto firstVertex = static_cast<std::uint32_t>(_vertices.size());
+    const auto firstIndex = static_cast<std::uint32_t>(_indices.size());
+    const auto indexCount = static_cast<std::uint32_t>(indices.size());
     for (const std::uint32_t index : indices) _indices.push_back(firstVertex + index);
     _vertices.insert(_vertices.end(), vertices.begin(), vertices.end());
-    Add(std::move(item));
+    // What a renderer adds bit by bit with one picture is drawn in one go.
+    if (_lastRenderer == &renderer && _transparent.back().look.picture == picture) {
+        _transparent.back().indexCount += indexCount;
+        return;
+    }
+
+    Item item = Make(renderer, vertices.front().position);
+    if (picture) item.look.picture = picture;
+    if (item.look.surface != Surface::Additive) item.look.surface = Surface::Transparent;
+    item.castsShadow = false;
+    item.firstIndex = firstIndex;
+    item.indexCount = indexCount;
+    if (!Add(std::move(item))) return;
+    _lastRenderer = &renderer;
+}
+
+void RenderQueue::AddRectangle(const Renderer& renderer, const std::array<Mesh::Vertex, 4>& corners,
+                               const std::shared_ptr<const Picture>& picture) {
+    constexpr std::uint32_t indices[] = {0, 1, 2, 0, 2, 3};
+    AddTriangles(renderer, corners, indices, picture);
 }
 
 void RenderQueue::AddQuads(const Renderer& renderer, std::span<const QuadRenderer::Quad> quads,
@@ -125,19 +145,26 @@ void RenderQueue::AddDecal(const Renderer& renderer, const glm::mat4& boxToWorld
 }
 
 void RenderQueue::AddLabel(const Renderer& renderer, const std::string& text, glm::vec3 place) {
-    const auto picture = LabelPicture(text);
-    if (!picture) return;
-    constexpr float height = 0.3f;
-    const glm::vec2 half =
-        glm::vec2(static_cast<float>(picture->width) / static_cast<float>(picture->height), 1) * (height / 2);
+    constexpr int pixels = 40;       // what the letters are drawn with
+    constexpr float height = 0.28f;  // of a line, in the world
+    constexpr float scale = height / pixels;
+    const FontFace& font = Font::Default()->Face(true);
+    const std::u32string letters = ToCharacters(text);
+    float x = 0;
+    for (const char32_t letter : letters) x -= font.Advance(letter) * pixels / 2;
+
     const Transform& camera = _camera->GetTransform();
-    const glm::vec3 right = camera.Right() * half.x;
-    const glm::vec3 up = camera.Up() * half.y;
-    const glm::vec3 normal = -camera.Forward();
-    const Mesh::Vertex corners[] = {{place - right - up, normal, {0, 1}},
-                                    {place - right + up, normal, {0, 0}},
-                                    {place + right + up, normal, {1, 0}},
-                                    {place + right - up, normal, {1, 1}}};
-    constexpr std::uint32_t indices[] = {0, 1, 2, 0, 2, 3};
-    AddTriangles(renderer, corners, indices, picture);
+    for (const char32_t letter : letters) {
+        const FontFace::Glyph& glyph = font.Draw(letter, pixels);
+        const glm::vec2 from = (glm::vec2(x, 0) + glyph.corner) * scale;
+        const glm::vec2 size = glyph.place.pixels.size * scale;
+        const Rect& uv = glyph.place.uv;
+        const auto corner = [&](float right, float up) {
+            const glm::vec2 point = from + size * glm::vec2(right, up);
+            return Mesh::Vertex{place + camera.Right() * point.x + camera.Up() * point.y, -camera.Forward(),
+                                uv.min + uv.size * glm::vec2(right, 1 - up)};
+        };
+        AddRectangle(renderer, {corner(0, 0), corner(0, 1), corner(1, 1), corner(1, 0)}, glyph.place.picture);
+        x += font.Advance(letter) * pixels;
+    }
 }

@@ -4,6 +4,7 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/Renderer.h"
 
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <span>
@@ -51,7 +52,10 @@ public:
     // Triangles in the world that are made anew for each frame. Indices count from the first of the vertices.
     void AddTriangles(const Renderer& renderer, std::span<const Mesh::Vertex> vertices,
                       std::span<const std::uint32_t> indices,
-                      std::shared_ptr<const Picture> picture = nullptr);
+                      const std::shared_ptr<const Picture>& picture = nullptr);
+    // From its lower left corner on clockwise.
+    void AddRectangle(const Renderer& renderer, const std::array<Mesh::Vertex, 4>& corners,
+                      const std::shared_ptr<const Picture>& picture);
     void AddQuads(const Renderer& renderer, std::span<const QuadRenderer::Quad> quads, bool facesCamera);
     void AddDecal(const Renderer& renderer, const glm::mat4& boxToWorld, float fade);
     // A line of text that always faces the camera, centred on a point.
@@ -65,9 +69,10 @@ public:
 
 private:
     Item Make(const Renderer& renderer, glm::vec3 place) const;
-    void Add(Item item);
+    bool Add(Item item);  // false for what can't be seen
 
     const Camera* _camera = nullptr;
+    const Renderer* _lastRenderer = nullptr;  // if the last transparent item consists of its triangles
     std::vector<Item> _solid;
     std::vector<Item> _decals;
     std::vector<Item> _transparent;

@@ -7,6 +7,8 @@
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
 
+#include <algorithm>
+
 namespace {
 
 struct RibbonPoint {
@@ -36,6 +38,26 @@ void AddRibbon(RenderQueue& queue, const Renderer& renderer, const std::vector<R
         indices.insert(indices.end(), {last - 2, last, last - 1, last - 1, last, last + 1});
     }
     queue.AddTriangles(renderer, vertices, indices);
+}
+
+// A rectangle of the renderer's own space, filled with a sprite.
+void AddSprite(RenderQueue& queue, const Renderer& renderer, const Sprite& sprite, glm::vec2 corner,
+               glm::vec2 size, bool flipX = false, bool flipY = false) {
+    glm::vec2 from(0, 1);
+    glm::vec2 to(1, 0);
+    if (sprite.picture) {
+        const glm::vec2 whole(sprite.picture->width, sprite.picture->height);
+        from = glm::vec2(sprite.area.x, sprite.area.y + sprite.area.w) / whole;
+        to = glm::vec2(sprite.area.x + sprite.area.z, sprite.area.y) / whole;
+    }
+    if (flipX) std::swap(from.x, to.x);
+    if (flipY) std::swap(from.y, to.y);
+    const glm::vec3 normal = -renderer.GetTransform().Forward();
+    const auto vertex = [&](float x, float y) {
+        return Mesh::Vertex{renderer.GetTransform().TransformPoint({corner + size * glm::vec2(x, y), 0}),
+                            normal, glm::mix(from, to, glm::vec2(x, y))};
+    };
+    queue.AddRectangle(renderer, {vertex(0, 0), vertex(0, 1), vertex(1, 1), vertex(1, 0)}, sprite.picture);
 }
 
 }  // namespace
@@ -75,27 +97,40 @@ void MeshRenderer::Draw(RenderQueue& queue) {
 void SpriteRenderer::Draw(RenderQueue& queue) {
     if (!sprite) return;
     const glm::vec2 size = glm::vec2(sprite->area.z, sprite->area.w) / sprite->pixelsPerUnit;
-    const glm::vec2 corner = -sprite->pivot * size;
-    glm::vec2 from(0, 1);
-    glm::vec2 to(1, 0);
-    if (sprite->picture) {
-        const glm::vec2 whole(sprite->picture->width, sprite->picture->height);
-        from = glm::vec2(sprite->area.x, sprite->area.y + sprite->area.w) / whole;
-        to = glm::vec2(sprite->area.x + sprite->area.z, sprite->area.y) / whole;
-    }
-    if (flipX) std::swap(from.x, to.x);
-    if (flipY) std::swap(from.y, to.y);
-
-    const glm::vec3 normal = -GetTransform().Forward();
-    const auto vertex = [&](float x, float y) {
-        return Mesh::Vertex{GetTransform().TransformPoint({corner + size * glm::vec2(x, y), 0}), normal,
-                            glm::mix(from, to, glm::vec2(x, y))};
-    };
-    const Mesh::Vertex corners[] = {vertex(0, 0), vertex(0, 1), vertex(1, 1), vertex(1, 0)};
-    constexpr std::uint32_t indices[] = {0, 1, 2, 0, 2, 3};
-    queue.AddTriangles(*this, corners, indices, sprite->picture);
+    AddSprite(queue, *this, *sprite, -sprite->pivot * size, size, flipX, flipY);
     if (!sprite->picture)
-        queue.AddLabel(*this, sprite->name, GetTransform().TransformPoint({corner + size / 2.0f, -0.01f}));
+        queue.AddLabel(*this, sprite->name,
+                       GetTransform().TransformPoint({(0.5f - sprite->pivot) * size, -0.01f}));
+}
+
+const std::shared_ptr<const Sprite>& TileMap::Tile(glm::ivec2 cell) const {
+    static const std::shared_ptr<const Sprite> none;
+    const auto found = std::ranges::find(tiles, cell, &MapTile::Cell);
+    return found == tiles.end() ? none : found->sprite;
+}
+
+void TileMap::SetTile(glm::ivec2 cell, std::shared_ptr<const Sprite> sprite) {
+    const auto found = std::ranges::find(tiles, cell, &MapTile::Cell);
+    if (found != tiles.end())
+        found->sprite = std::move(sprite);
+    else if (sprite)
+        tiles.push_back({cell.x, cell.y, std::move(sprite)});
+    std::erase_if(tiles, [](const MapTile& tile) { return !tile.sprite; });
+}
+
+TileMap::Cells TileMap::Bounds() const {
+    if (tiles.empty()) return {};
+    glm::ivec2 from = tiles.front().Cell();
+    glm::ivec2 to = from;
+    for (const MapTile& tile : tiles) {
+        from = glm::min(from, tile.Cell());
+        to = glm::max(to, tile.Cell());
+    }
+    return {from, to - from + 1};
+}
+
+void TileMap::Draw(RenderQueue& queue) {
+    for (const MapTile& tile : tiles) AddSprite(queue, *this, *tile.sprite, tile.Cell(), glm::vec2(1));
 }
 
 void LineRenderer::Draw(RenderQueue& queue) {

@@ -74,7 +74,35 @@ public:
     std::shared_ptr<const Sprite> sprite;
     bool flipX = false;
     bool flipY = false;
-    FIELDS(SpriteRenderer, flipX, flipY)
+    FIELDS(SpriteRenderer, sprite, flipX, flipY)
+
+    void Draw(RenderQueue& queue) override;
+};
+
+struct MapTile {
+    int x = 0;
+    int y = 0;
+    std::shared_ptr<const Sprite> sprite;
+    FIELDS(MapTile, x, y, sprite)
+
+    glm::ivec2 Cell() const { return {x, y}; }
+};
+
+// Sprites on a grid. Cell (x, y) is the square from (x, y) to (x + 1, y + 1) of the object's own space.
+class TileMap : public Renderer {
+public:
+    struct Cells {
+        glm::ivec2 from{0};
+        glm::ivec2 size{0};
+    };
+
+    std::vector<MapTile> tiles;
+    FIELDS(TileMap, tiles)
+
+    const std::shared_ptr<const Sprite>& Tile(glm::ivec2 cell) const;
+    void SetTile(glm::ivec2 cell, std::shared_ptr<const Sprite> sprite);  // none clears the cell
+    // The smallest block with all tiles in it.
+    Cells Bounds() const;
 
     void Draw(RenderQueue& queue) override;
 };

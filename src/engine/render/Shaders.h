@@ -55,20 +55,29 @@ void main() {
 }
 )";
 
+// Comes before the fragment parts of the world.
+constexpr const char* Fog = R"(
+uniform vec3 eye;
+uniform vec4 fogColour;  // without fog its alpha is 0
+uniform vec2 fogRange;   // where it begins, and 1 / how far it reaches from there
+uniform int fogMode;     // 1 is linear; from 2 on the power of its distance
+vec3 inFog(vec3 colour, vec3 place) {
+    float way = max((distance(place, eye) - fogRange.x) * fogRange.y, 0.0);
+    float fog = fogMode == 1 ? min(way, 1.0) : 1.0 - exp(-pow(2.0 * way, float(fogMode - 1)));
+    return mix(colour, fogColour.rgb, fog * fogColour.a);
+}
+)";
+
 constexpr const char* FlatFragment = R"(
 in vec3 place;
 in vec2 uv;
 in vec4 tint;
 uniform sampler2D picture;
 uniform vec4 colour;
-uniform vec3 eye;
-uniform vec4 fogColour;
-uniform vec2 fogRange;
 out vec4 pixel;
 void main() {
     pixel = texture(picture, uv) * tint * colour;
-    float fog = clamp((distance(place, eye) - fogRange.x) * fogRange.y, 0.0, 1.0) * fogColour.a;
-    pixel.rgb = mix(pixel.rgb, fogColour.rgb, fog);
+    pixel.rgb = inFog(pixel.rgb, place);
 }
 )";
 
@@ -95,10 +104,8 @@ uniform vec3 emission;
 uniform vec3 rim;
 uniform float dissolved;
 uniform float brightness;
-uniform vec3 eye;
 uniform vec3 ambient;
-uniform vec4 fogColour;
-uniform vec2 fogRange;
+uniform float fromAbove;
 uniform mat4 toShadow;
 uniform int lightCount;
 uniform vec4 lightPlace[8];   // a direction where w is 0, else a place and 1 / range
@@ -120,7 +127,7 @@ void main() {
     vec4 surface = texture(picture, uv) * tint * colour;
     vec3 normal = normalize(facing);
     vec3 view = normalize(eye - place);
-    vec3 light = ambient * (0.75 + 0.25 * normal.y);
+    vec3 light = ambient * (1.0 + fromAbove * (normal.y - 1.0));
     for (int i = 0; i < lightCount; ++i) {
         vec3 way = lightPlace[i].w == 0.0 ? -lightPlace[i].xyz : lightPlace[i].xyz - place;
         float strength = max(dot(normal, normalize(way)), 0.0);
@@ -136,8 +143,7 @@ void main() {
     }
     float edge = pow(1.0 - max(dot(normal, view), 0.0), 3.0);
     pixel = vec4(surface.rgb * light * brightness + glow + rim * edge, surface.a);
-    float fog = clamp((distance(place, eye) - fogRange.x) * fogRange.y, 0.0, 1.0) * fogColour.a;
-    pixel.rgb = mix(pixel.rgb, fogColour.rgb, fog);
+    pixel.rgb = inFog(pixel.rgb, place);
 }
 )";
 

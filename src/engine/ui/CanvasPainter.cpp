@@ -2,6 +2,7 @@
 
 #include "engine/render/Drawing.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiWalk.h"
 
@@ -32,17 +33,30 @@ void CanvasPainter::Update(const Canvas& canvas) {
         if (!graphic || !graphic->ActiveAndEnabled()) return;
         if (parts.mask && parts.mask->ActiveAndEnabled() && !parts.mask->showGraphic) return;
 
-        const bool looksNew = graphic->LookChanged();
+        const auto on = [](auto* effect) { return effect && effect->ActiveAndEnabled() ? effect : nullptr; };
+        GradientEffect* gradient = on(parts.gradient);
+        ShadowEffect* shadow = on(parts.shadow);
+        bool looksNew = graphic->LookChanged();
+        if (gradient) looksNew |= gradient->LookChanged();
+        if (shadow) looksNew |= shadow->LookChanged();
         const glm::mat4 toPicture = walk.ToPicture(rect);
         const glm::vec4 tint = graphic->Tint() * glm::vec4(1, 1, 1, state.alpha);
-        Drawn now{graphic, rect.GetTransform().Version(), graphic->colour, tint, state.clip};
+        Drawn now{graphic, rect.GetTransform().Version(), graphic->colour, tint, state.clip, gradient, shadow};
         const std::size_t index = count++;
         const bool known = index < _drawn.size();
         if (known && !looksNew && now.LooksLike(_drawn[index])) return;
 
         changed = true;
         _mesh.Begin(toPicture, tint, state.clip);
-        if (tint.a * graphic->colour.a > 0) graphic->Draw(_mesh);
+        if (tint.a * graphic->colour.a > 0) {
+            if (shadow) {
+                _mesh.Shift(shadow->offset, shadow->colour * glm::vec4(1, 1, 1, tint.a));
+                graphic->Draw(_mesh);
+                _mesh.Shift(-shadow->offset, tint);
+            }
+            _mesh.Shade(gradient, rect.Area());
+            graphic->Draw(_mesh);
+        }
         if (known) {
             now.firstVertex = _drawn[index].firstVertex;
             now.firstIndex = _drawn[index].firstIndex;

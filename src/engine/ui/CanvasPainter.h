@@ -10,7 +10,9 @@
 #include <vector>
 
 class Canvas;
+class GradientEffect;
 class Graphic;
+class ShadowEffect;
 
 // Keeps the picture of one canvas up to date. Every frame it walks over the widgets once and draws only those anew that
 // look or stand different; where they still need as many triangles, nothing else is touched.
@@ -29,6 +31,8 @@ private:
         glm::vec4 colour{0};
         glm::vec4 tint{0};
         std::optional<Rect> clip;
+        const GradientEffect* gradient = nullptr;
+        const ShadowEffect* shadow = nullptr;
         std::uint32_t firstVertex = 0;
         std::uint32_t firstIndex = 0;
         std::uint32_t vertexCount = 0;
@@ -37,7 +41,8 @@ private:
 
         bool LooksLike(const Drawn& other) const {
             return graphic == other.graphic && place == other.place && colour == other.colour &&
-                   tint == other.tint && clip == other.clip;
+                   tint == other.tint && clip == other.clip && gradient == other.gradient &&
+                   shadow == other.shadow;
         }
     };
 

@@ -234,6 +234,15 @@ void EventSystem::Leave(int pointerId) {
     _pointers.remove_if([&](const PointerEvent& one) { return one.id == pointerId; });
 }
 
+void EventSystem::Scroll(glm::vec2 position, float notches) {
+    PointerEvent event;
+    event.id = MousePointer;
+    event.position = position;
+    event.scroll = notches;
+    event.hit = TopHit(position);
+    Send(HandlerAbove(event.hit, PointerEventKind::Scroll), PointerEventKind::Scroll, event);
+}
+
 void EventSystem::Hover(PointerEvent& pointer, Object* hit) {
     pointer.hit = hit;
     Object* entered = HandlerAbove(hit, PointerEventKind::Enter);

@@ -15,8 +15,6 @@ constexpr double RepeatStep = 0.04;
 
 void InputField::OnCreated() {
     Box();
-    // What the player types is never taken for tags.
-    if (label) label->richText = false;
     ShowText();
 }
 
@@ -38,6 +36,7 @@ void InputField::Set(std::string to, bool tell) {
 void InputField::ShowText() {
     if (placeholder) placeholder->SetEnabled(text.empty() && !_selected);
     if (!label) return;
+    label->richText = false;  // what the player types is never taken for tags
     std::string shown = kind == InputKind::Password ? std::string() : text;
     if (kind == InputKind::Password)
         for (std::size_t i = CountCharacters(text); i > 0; --i) AppendCharacter(shown, U'•');

@@ -23,10 +23,7 @@ glm::vec2 PlainLayout::SizeOf(const RectTransform& child, float width) {
     const UiParts& parts = child.Parts();
     if (const auto* inner = dynamic_cast<const PlainLayout*>(parts.layout))
         return inner->NeededSize(std::min(width, inner->maxWidth));
-    if (const auto* text = dynamic_cast<const Text*>(parts.graphic)) {
-        const glm::vec2 size = text->PreferredSize(width);
-        return size.x > 0 ? glm::vec2(width, size.y) : size;
-    }
+    if (const auto* text = dynamic_cast<const Text*>(parts.graphic)) return glm::ceil(text->PreferredSize(width));
     if (const auto* image = dynamic_cast<const Image*>(parts.graphic); image && !image->sprite) return {0, 0};
     return glm::min(glm::vec2(SizeWishOf(child.GetObject(), 0).preferred, SizeWishOf(child.GetObject(), 1).preferred),
                     glm::vec2(width, 1e6f));

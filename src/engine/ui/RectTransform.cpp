@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Selectable.h"
@@ -20,9 +21,16 @@ const UiParts& RectTransform::Parts() const {
     const Object& object = GetObject();
     if (_partsVersion != object.ComponentsVersion()) {
         _partsVersion = object.ComponentsVersion();
-        _parts = {object.Get<Canvas>(),     object.Get<CanvasGroup>(),   object.Get<Mask>(),
-                  object.Get<Graphic>(),    object.Get<Selectable>(),    object.Get<LayoutGroup>(),
-                  object.Get<LayoutElement>(), object.Get<ContentSizeFitter>()};
+        _parts = {.canvas = object.Get<Canvas>(),
+                  .group = object.Get<CanvasGroup>(),
+                  .mask = object.Get<Mask>(),
+                  .graphic = object.Get<Graphic>(),
+                  .gradient = object.Get<GradientEffect>(),
+                  .shadow = object.Get<ShadowEffect>(),
+                  .selectable = object.Get<Selectable>(),
+                  .layout = object.Get<LayoutGroup>(),
+                  .element = object.Get<LayoutElement>(),
+                  .fitter = object.Get<ContentSizeFitter>()};
     }
     return _parts;
 }

@@ -15,11 +15,13 @@
 class Canvas;
 class CanvasGroup;
 class ContentSizeFitter;
+class GradientEffect;
 class Graphic;
 class LayoutElement;
 class LayoutGroup;
 class Mask;
 class Selectable;
+class ShadowEffect;
 
 // What the UI itself looks for on an object, found once until its components change.
 struct UiParts {
@@ -27,6 +29,8 @@ struct UiParts {
     CanvasGroup* group = nullptr;
     Mask* mask = nullptr;
     Graphic* graphic = nullptr;
+    GradientEffect* gradient = nullptr;
+    ShadowEffect* shadow = nullptr;
     Selectable* selectable = nullptr;
     LayoutGroup* layout = nullptr;
     LayoutElement* element = nullptr;

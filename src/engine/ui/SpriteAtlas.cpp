@@ -96,17 +96,20 @@ Distance Either(Distance a, Distance b) {
 }
 
 std::shared_ptr<const Sprite> DrawShape(const ShapePlan& plan) {
+    // Room around it, since smaller copies of the picture mix what lies side by side.
+    constexpr int margin = 4;
+    const int size = plan.size + 2 * margin;
     std::vector<std::uint8_t> opacity;
-    for (int y = 0; y < plan.size; ++y)
-        for (int x = 0; x < plan.size; ++x) {
+    for (int y = -margin; y < plan.size + margin; ++y)
+        for (int x = -margin; x < plan.size + margin; ++x) {
             const float outside = plan.distance(glm::vec2(x, y) + 0.5f);
             opacity.push_back(static_cast<std::uint8_t>(std::clamp(0.5f - outside, 0.0f, 1.0f) * 255 + 0.5f));
         }
-    const UiAtlas::Place place = UiAtlas::Current().Add(plan.size, plan.size, opacity);
+    const UiAtlas::Place place = UiAtlas::Current().Add(size, size, opacity);
     auto sprite = std::make_shared<Sprite>();
     sprite->name = plan.name;
     sprite->picture = place.picture;
-    sprite->area = {place.pixels.min, place.pixels.size};
+    sprite->area = {place.pixels.min + float(margin), plan.size, plan.size};
     sprite->border = glm::vec4(plan.border);
     return sprite;
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/EventTrigger.h"
+#include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Layout.h"
@@ -31,6 +32,8 @@ void RegisterUiComponents() {
     REGISTER_COMPONENT(Graphic, Component);
     REGISTER_COMPONENT(Image, Graphic);
     REGISTER_COMPONENT(Text, Graphic);
+    REGISTER_COMPONENT(GradientEffect, Component);
+    REGISTER_COMPONENT(ShadowEffect, Component);
 
     REGISTER_COMPONENT(Selectable, Component);
     REGISTER_COMPONENT(Button, Selectable);

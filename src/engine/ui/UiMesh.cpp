@@ -1,8 +1,10 @@
 #include "engine/ui/UiMesh.h"
 
+#include "engine/ui/GraphicEffects.h"
 #include "engine/ui/UiAtlas.h"
 
 #include <glm/geometric.hpp>
+#include <glm/gtc/matrix_transform.hpp>
 
 namespace {
 
@@ -34,10 +36,21 @@ void UiMesh::Begin(const glm::mat4& toList, glm::vec4 tint, const std::optional<
     _toList = toList;
     _tint = tint;
     _clip = clip;
+    _gradient = nullptr;
     _scale = glm::length(glm::vec3(toList[1]));
     _vertices.clear();
     _indices.clear();
     _parts.clear();
+}
+
+void UiMesh::Shade(const GradientEffect* gradient, const Rect& area) {
+    _gradient = gradient;
+    _shaded = area;
+}
+
+void UiMesh::Shift(glm::vec2 way, glm::vec4 tint) {
+    _toList = glm::translate(_toList, glm::vec3(way, 0));
+    _tint = tint;
 }
 
 glm::vec2 UiMesh::Snap(glm::vec2 place) const {
@@ -73,6 +86,9 @@ void UiMesh::Shape(const std::shared_ptr<const Picture>& picture, std::span<cons
         low = glm::min(low, glm::vec2(position));
         high = glm::max(high, glm::vec2(position));
         placed[count++] = {position, corner.uv, corner.colour * _tint};
+        if (!_gradient) continue;
+        const int axis = _gradient->horizontal ? 0 : 1;
+        placed[count - 1].colour *= _gradient->At((corner.place[axis] - _shaded.min[axis]) / _shaded.size[axis]);
     }
     if (_clip) {
         const glm::vec2 max = _clip->Max();

@@ -13,6 +13,7 @@
 #include <span>
 #include <vector>
 
+class GradientEffect;
 struct Picture;
 
 // Collects the triangles of one graphic. Places are seen from its pivot; shares of a picture count from its top left.
@@ -31,6 +32,10 @@ public:
 
     // Begins anew: where the graphic stands, what its colours are multiplied with, and what cuts it off.
     void Begin(const glm::mat4& toList, glm::vec4 tint, const std::optional<Rect>& clip);
+    // What follows is multiplied with a gradient over an area.
+    void Shade(const GradientEffect* gradient, const Rect& area);
+    // What follows stands elsewhere and has another tint.
+    void Shift(glm::vec2 way, glm::vec4 tint);
 
     // `uv.min` belongs to the upper left corner of the box. Corners in the colours: upper left, upper right, lower left,
     // lower right.
@@ -59,6 +64,8 @@ private:
     glm::mat4 _toList{1};
     glm::vec4 _tint{1};
     std::optional<Rect> _clip;
+    const GradientEffect* _gradient = nullptr;
+    Rect _shaded;
     float _scale = 1;
     std::vector<DrawList::Vertex> _vertices;
     std::vector<std::uint32_t> _indices;

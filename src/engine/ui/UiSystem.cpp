@@ -29,14 +29,16 @@ void UiSystem::OnPhase(FramePhase phase) {
 }
 
 const std::vector<const Canvas*>& UiSystem::FromTheTop() {
-    _fromTheTop.clear();
-    for (auto canvas = _canvases.rbegin(); canvas != _canvases.rend(); ++canvas)
-        if ((*canvas)->HasOwnOrder()) _fromTheTop.push_back(*canvas);
-    std::ranges::stable_sort(_fromTheTop, [](const Canvas* a, const Canvas* b) {
+    // Of equal ones the newest lies on top.
+    const auto liesOver = [](const Canvas* a, const Canvas* b) {
         const CanvasMode modeA = a->Root().Mode();
         const CanvasMode modeB = b->Root().Mode();
         return modeA != modeB ? modeA < modeB : a->sortingOrder > b->sortingOrder;
-    });
+    };
+    _fromTheTop.clear();
+    for (const Canvas* canvas : _canvases)
+        if (canvas->HasOwnOrder())
+            _fromTheTop.insert(std::ranges::lower_bound(_fromTheTop, canvas, liesOver), canvas);
     return _fromTheTop;
 }
 

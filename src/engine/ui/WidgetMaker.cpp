@@ -252,8 +252,11 @@ bool WidgetMaker::BindPress(Object& button, const AuthoredCall& call) {
     return found != nullptr;
 }
 
-bool WidgetMaker::WantsButtons(const Component& component) const {
-    const bool widget = dynamic_cast<const Selectable*>(&component) || dynamic_cast<const Graphic*>(&component) ||
-                        dynamic_cast<const ScrollView*>(&component) || dynamic_cast<const LayoutGroup*>(&component);
-    return !widget && component.GetObject().GetInParent<RectTransform>();
+bool WidgetMaker::IsOnScreen(const Object& object) const { return object.GetInParent<RectTransform>(); }
+
+bool WidgetMaker::IsWidget(const ComponentClass& componentClass) const {
+    static const std::initializer_list<const std::type_info*> bases = {
+        &typeid(Selectable), &typeid(Graphic), &typeid(ScrollView), &typeid(LayoutGroup), &typeid(RectTransform)};
+    return std::ranges::any_of(
+        bases, [&](const auto* base) { return componentClass.DerivesFrom(*ComponentClass::Find(*base)); });
 }

@@ -33,7 +33,8 @@ public:
     Object& Make(const ComponentClass* componentClass, Object& parent, const std::string& name) override;
     Object& MakeButton(Object& parent, const std::string& name) override;
     bool BindPress(Object& button, const AuthoredCall& call) override;
-    bool WantsButtons(const Component& component) const override;
+    bool IsOnScreen(const Object& object) const override;
+    bool IsWidget(const ComponentClass& componentClass) const override;
 
     // Where made widgets go below an object.
     static Object& PanelOf(Object& parent);

@@ -88,6 +88,7 @@ struct Sequence_TableData {
     int option_id_3_next = 0;
     int click_id_next = 0;  // 0: the next step
     int sequence_id = 0;
+    bool skip_point = false;  // skipping the story leads to this step
 
     FIELDS(Sequence_TableData, group_id, sequence_type, sequence_next_if, delay_time, target_text_id,
            target_division_id, narration_text_id, char01_code, char01_body, char01_dissolve, char01_emotion,
@@ -101,5 +102,5 @@ struct Sequence_TableData {
            char05_effect, char05_size, char05_overlay, char05_custom, timeline_name, front_prefab_name,
            front_prefab_ani, back_prefab_name, back_prefab_ani, dissolve_type, sequence_effect, effect_sound,
            bgm_sound, narration_sound, bg_name, place_name, title_name, title_img, option_id_1, option_id_2,
-           option_id_3, option_id_1_next, option_id_2_next, option_id_3_next, click_id_next, sequence_id)
+           option_id_3, option_id_1_next, option_id_2_next, option_id_3_next, click_id_next, sequence_id, skip_point)
 };

@@ -11,7 +11,7 @@ using testing::IsEmpty;
 
 namespace {
 
-ENUM(Colour, none = 0, red = 1)
+ENUM(Paint, none = 0, red = 1)
 
 struct Prize {
     std::string tid;
@@ -30,9 +30,9 @@ struct PrizeTable final : Asset {
 
 struct PaintSettings : Asset {
     float speed = 1.5f;
-    Colour colour = Colour::none;
+    Paint colour = Paint::none;
     std::optional<std::string> hint;
-    OrderedMap<Colour, std::vector<int>> shades;
+    OrderedMap<Paint, std::vector<int>> shades;
     FIELDS(PaintSettings, speed, colour, hint, shades)
 };
 
@@ -76,10 +76,10 @@ TEST_F(AssetsTest, FoldersAndEntriesGiveKeysTypesAndLabels) {
     EXPECT_EQ(table->picture, "pixels");
     const auto paint = assets.Load<PaintSettings>("Deep/Paint");
     ASSERT_TRUE(paint);
-    EXPECT_EQ(paint->colour, Colour::red);
+    EXPECT_EQ(paint->colour, Paint::red);
     EXPECT_EQ(paint->speed, 1.5f);
     EXPECT_FALSE(paint->hint);
-    EXPECT_THAT(*paint->shades.Find(Colour::red), ElementsAre(1, 2));
+    EXPECT_THAT(*paint->shades.Find(Paint::red), ElementsAre(1, 2));
     EXPECT_EQ(assets.LoadLabel<Asset>("Base").size(), 2u);
     EXPECT_THAT(content.Problems(), IsEmpty());
 }
@@ -116,7 +116,6 @@ TEST_F(AssetsTest, BuiltInResourcesOutliveDroppedLocations) {
     content.Write("builtin/Setting/Paint.json", "{}");
     content.Write("builtin/catalogue.json", R"({ "folders": { "Setting": { "type": "PaintSettings" } } })");
     Open("{}");
-    ASSERT_TRUE(assets.OpenBuiltIns(content.Path() + "/builtin"));
     assets.DropLocations();
     EXPECT_TRUE(assets.LoadBuiltIn<PaintSettings>("Setting/Paint"));
 }

@@ -39,7 +39,7 @@ protected:
         Object& object = Object::Create("walker");
         object.GetTransform().SetPosition(position);
         PathFollower& follower = object.Add<PathFollower>();
-        follower.SetMaxSpeed(6);
+        follower.maxSpeed = 6;
         return follower;
     }
     static void Send(PathFollower& follower, glm::vec3 destination) {
@@ -104,27 +104,29 @@ TEST_F(PathFollowerTest, TakesTurnsWithTheMotor) {
     Field();
     PathFollower& follower = Put({-5, 0, 0});
     CharacterMotor& motor = follower.GetObject().Add<CharacterMotor>();
+    follower.GetTransform().SetEulerAngles({0, 90, 0});
     Send(follower, {-5, 0, 10});
     Steps(10);
     EXPECT_THAT(Place(follower).z, FloatNear(0, 0.001f));
     EXPECT_THAT(follower.DesiredVelocity().z, FloatNear(6, 0.01f));
+    EXPECT_GT(follower.GetTransform().Forward().x, 0.99f);
     motor.SetEnabled(false);
     Steps(20);
     EXPECT_GT(Place(follower).z, 1);
-    follower.SetDrivesPosition(false);
+    follower.drivesPosition = false;
     const glm::vec3 held = Place(follower);
     Send(follower, {-15, 0, held.z});
     Steps(30);
     EXPECT_EQ(Place(follower), held);
     EXPECT_LT(follower.GetTransform().Forward().x, -0.9f);
-    follower.SetDrivesPosition(true);
-    follower.SetMaxSpeed(0);
+    follower.drivesPosition = true;
+    follower.maxSpeed = 0;
     Steps(10);
     EXPECT_EQ(Place(follower), held);
-    follower.SetExtraVelocity({3, 0, 0});
+    follower.extraVelocity = glm::vec3(3, 0, 0);
     Steps(10);
     EXPECT_THAT(Place(follower).x - held.x, FloatNear(0.05f, 0.001f));
-    follower.SetMaxSpeed(6);
+    follower.maxSpeed = 6;
     follower.Stop();
     Steps(10);
     EXPECT_THAT(Place(follower).x - held.x, FloatNear(0.05f, 0.001f));
@@ -133,11 +135,11 @@ TEST_F(PathFollowerTest, TakesTurnsWithTheMotor) {
 TEST_F(PathFollowerTest, StepsByHandAndTeleports) {
     NavMesh& mesh = Field();
     PathFollower& follower = Put({-5, 0, 0});
-    follower.SetCanMove(false);
+    follower.canMove = false;
     Send(follower, {-5, 0, 10});
     Steps(5);
     EXPECT_THAT(Place(follower).z, FloatNear(0, 0.001f));
-    follower.SetCanMove(true);
+    follower.canMove = true;
     glm::vec3 next;
     glm::quat rotation;
     for (int i = 0; i < 10; ++i) follower.Advance(0.1f, next, rotation);
@@ -147,6 +149,8 @@ TEST_F(PathFollowerTest, StepsByHandAndTeleports) {
     // Inside the wall there is nowhere to stand.
     EXPECT_GT(std::abs(follower.ClampToMesh({0.1f, 0, 0}).x), 0.8f);
     EXPECT_THAT(mesh.Closest({7, 5, 7}).y, FloatNear(0, 0.2f));
+    mesh.Build();
+    EXPECT_THAT(follower.RemainingDistance(), FloatNear(10, 0.5f));
     follower.Teleport({5, 0, 10});
     Steps(1);
     EXPECT_GT(follower.RemainingDistance(), 40);
@@ -169,7 +173,7 @@ TEST_F(PathFollowerTest, FollowersPassAndMakeRoomForEachOther) {
     PathFollower& third = Put(Place(one));
     Steps(60);
     EXPECT_GT(glm::distance(Place(one), Place(third)), 0.7f);
-    third.SetAvoids(false);
+    third.avoids = false;
     third.Teleport(Place(one));
     Steps(10);
     EXPECT_LT(glm::distance(Place(one), Place(third)), 0.01f);

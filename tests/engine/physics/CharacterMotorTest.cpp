@@ -20,6 +20,7 @@ public:
     glm::vec3 walk{0};
     int groundHits = 0;
     int updates = 0;
+    glm::vec3 seen{0};
     bool hidesOnGround = false;
 
     void OnCreated() override {
@@ -32,14 +33,15 @@ public:
             velocity = walk;
         else
             velocity += glm::vec3(0, -10, 0) * seconds;
-        velocity += motor->ExtraVelocity();
-        motor->SetExtraVelocity({0, 0, 0});
+        velocity += motor->extraVelocity;
+        motor->extraVelocity = glm::vec3(0, 0, 0);
     }
     void OnGroundHit(Collider&) override {
         ++groundHits;
         if (hidesOnGround) SetActive(false);
     }
     void AfterMotorUpdate(float) override { ++updates; }
+    void OnLateFrame() override { seen = GetTransform().Position(); }
 
     Ref<CharacterMotor> motor;
 };
@@ -90,13 +92,13 @@ TEST_F(CharacterMotorTest, APushCountsOnceAndFliesOnlyWhenForcedOffTheGround) {
     Ground();
     Walker& walker = Put({0, 0, 0});
     Steps(2);
-    walker.motor->SetExtraVelocity({6, 0, 0});
+    walker.motor->extraVelocity = glm::vec3(6, 0, 0);
     Steps(10);
     EXPECT_THAT(Place(walker).x, FloatNear(0.1f, 1e-3f));
 
     walker.motor->ForceUnground(0.05f);
     EXPECT_TRUE(walker.motor->OnStableGround());
-    walker.motor->SetExtraVelocity({0, 5, 0});
+    walker.motor->extraVelocity = glm::vec3(0, 5, 0);
     walker.groundHits = 0;
     Steps(30);
     EXPECT_FALSE(walker.motor->OnStableGround());
@@ -156,6 +158,35 @@ TEST_F(CharacterMotorTest, WalksExactDistancesOverSlopesStepsAndAlongWalls) {
         }
         level.DestroyNow();
     }
+}
+
+TEST_F(CharacterMotorTest, GlidesOnTheScreenOnly) {
+    Ground();
+    Walker& walker = Put({0, 0, 0});
+    Steps(2);
+    walker.walk = {6, 0, 0};
+    CharacterMotor::SetInterpolation(true);
+    const auto onScreen = [&](float seconds) {
+        world.Frame(seconds);
+        return walker.seen.x;
+    };
+    EXPECT_THAT(onScreen(step), FloatNear(0, 0.001f));
+    EXPECT_THAT(onScreen(step / 2), FloatNear(0.05f, 0.001f));
+    EXPECT_THAT(Place(walker).x, FloatNear(0.1f, 0.001f));
+    EXPECT_THAT(onScreen(step / 2), FloatNear(0.1f, 0.001f));
+    EXPECT_THAT(Place(walker).x, FloatNear(0.2f, 0.001f));
+    walker.motor->SetPosition({9, 0, 0});
+    EXPECT_THAT(onScreen(step / 2), FloatNear(9, 0.001f));
+    EXPECT_THAT(Place(walker).x, FloatNear(9, 0.001f));
+}
+
+TEST_F(CharacterMotorTest, AnOwnerMayHideItsUnitInTheMiddleOfAStep) {
+    Ground();
+    Walker& walker = Put({0, 0, 0});
+    walker.hidesOnGround = true;
+    Steps(3);
+    EXPECT_EQ(walker.groundHits, 1);
+    EXPECT_EQ(walker.updates, 0);
 }
 
 }  // namespace

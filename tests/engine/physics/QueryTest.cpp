@@ -116,6 +116,9 @@ TEST_F(QueryTest, RaysLeaveOutWhereTheyStartAndComeNearToFar) {
     EXPECT_THAT(Names(Physics::RaycastAll({0, 1, 0}, {1, 0, 0}, 3.4f)), ElementsAre("first"));
     EXPECT_FALSE(Physics::Raycast({0, 1, 0}, {0, 0, 0}));
     EXPECT_FALSE(Physics::Raycast({0, 1, 0}, {0, 1, 0}));
+    // Standing on something and looking down finds it; looking up does not.
+    EXPECT_TRUE(Physics::Raycast({4, 1.5f, 0}, {0, -1, 0}, 0.1f));
+    EXPECT_FALSE(Physics::Raycast({4, 1.5f, 0}, {0, 1, 0}));
 }
 
 TEST_F(QueryTest, CastsReportWhatTheyStartInAtDistanceZero) {
@@ -148,8 +151,8 @@ TEST_F(QueryTest, ALevelMeshStopsRaysAndVolumesFromBothSides) {
 
 TEST_F(QueryTest, ABodyActsOnPushesInTheNextStep) {
     Body& body = At("shot", {0, 0, 0}).Add<Body>();
-    body.SetUseGravity(false);
-    body.SetMass(2);
+    body.useGravity = false;
+    body.mass = 2;
     body.Add({0, 0, 12}, Push::Impulse);
     EXPECT_EQ(body.Velocity(), glm::vec3(0));
     world.Frame(step);
@@ -172,11 +175,11 @@ TEST_F(QueryTest, ABodyActsOnPushesInTheNextStep) {
     world.Frame(step);
     EXPECT_EQ(body.GetTransform().Position(), glm::vec3(0, 7, 0));
     body.SetKinematic(false);
-    body.SetUseGravity(true);
-    body.SetFrozen(true);
+    body.useGravity = true;
+    body.frozen = true;
     world.Frame(step);
     EXPECT_EQ(body.GetTransform().Position(), glm::vec3(0, 7, 0));
-    body.SetFrozen(false);
+    body.frozen = false;
     world.Frame(step);
     EXPECT_LT(body.GetTransform().Position().y, 7);
 }

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+#include <string>
+#include <string_view>
+
+struct Skill_TableData;
+
+// One value token of skill descriptions, such as "[@mul]" or "[@s3]", and how the number that takes its place
+// is worked out and coloured. "[@name]" and "[@account]" are tokens without a value of their own.
+class ReserveInfo {
+public:
+    enum class DescType {
+        Col,
+        Account,
+        Mul,
+        Name,
+        S1,
+        S2,
+        S3,
+        S4,
+        S5,
+        S6,
+        S7,
+        S8,
+        S9,
+        S10,
+        S11,
+        S12,
+        S13,
+        S14,
+        S15,
+        S16,
+        S17,
+        S18,
+        S19,
+        S20
+    };
+
+    explicit ReserveInfo(std::string_view token);
+
+    DescType Type() const { return _type; }
+    // What replaces the token for a skill at a reinforcement level, given the skill's first step; empty for
+    // tokens without a value.
+    std::string GetUpdateDesc(const Skill_TableData& step, int reinforce) const;
+
+private:
+    std::string UpdateMul(const Skill_TableData& step, int reinforce) const;
+
+    DescType _type = DescType::Col;
+    bool _hasValue = false;
+};

@@ -1,0 +1,48 @@
+#include "app/Registration.h"
+#include "engine/content/Assets.h"
+#include "engine/content/Template.h"
+#include "engine/object/ComponentClass.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+// Whatever is reported while one of these runs is a fault of the content.
+class ShippedContentTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() { RegisterGame(); }
+
+    void SetUp() override {
+        _listener = Log::AddListener([this](LogLevel level, const std::string& text) {
+            if (level == LogLevel::Error) _problems.push_back(text);
+        });
+    }
+    void TearDown() override {
+        Log::RemoveListener(_listener);
+        EXPECT_THAT(_problems, testing::IsEmpty());
+    }
+
+    World world;
+    Assets& assets = Assets::Current();
+
+private:
+    int _listener = 0;
+    std::vector<std::string> _problems;
+};
+
+TEST_F(ShippedContentTest, EveryFileIsSound) {
+    ASSERT_TRUE(assets.OpenFolder("content"));
+    for (const std::string& key : assets.KeysOf("All")) {
+        const auto asset = assets.Load<Asset>(key);
+        EXPECT_TRUE(asset) << key;
+        if (const auto* scene = dynamic_cast<SceneTemplate*>(asset.get())) scene->Build(assets.Originals());
+    }
+}
+
+// Screens and units open before anybody has laid them out.
+TEST_F(ShippedContentTest, EveryComponentClassMakesATemplate) {
+    for (const ComponentClass* componentClass : ComponentClass::All())
+        if (!componentClass->IsAbstract()) EXPECT_TRUE(assets.Load<Template>(componentClass->Name()));
+}
+
+}  // namespace

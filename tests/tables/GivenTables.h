@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/CoreComponents.h"
+#include "engine/object/Registration.h"
+#include "engine/object/World.h"
+#include "tables/AllTables.h"
+#include "tables/TableComponents.h"
+#include "tables/TableManager.h"
+
+// A table manager whose tables have the rows that a test gives them; all others are empty.
+//
+//     World world;
+//     GivenTables& tables = GivenTables::Create();
+//     tables.Give<Item_Table>({{.tid = "i_gold"}});
+class GivenTables : public TableManager {
+public:
+    static GivenTables& Create() {
+        RegisterCoreComponents();
+        RegisterTableComponents();
+        REGISTER_COMPONENT(GivenTables, TableManager);
+        auto& tables = Object::Create("Tables").Add<GivenTables>();
+        tables.RegisterInstance();
+        return tables;
+    }
+
+    template <class Table>
+    const Table& Give(std::vector<typename Table::RowType> rows) {
+        auto table = std::make_shared<Table>();
+        table->Load(std::move(rows));
+        Store(table);
+        ConnectTables();
+        return *table;
+    }
+};

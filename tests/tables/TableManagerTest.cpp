@@ -1,0 +1,82 @@
+#include "tables/TableManager.h"
+
+#include "core/CoreComponents.h"
+#include "engine/content/ContentFolder.h"
+#include "engine/device/Device.h"
+#include "tables/AllTables.h"
+#include "tables/TableComponents.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class TableManagerTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        RegisterCoreComponents();
+        RegisterTableComponents();
+    }
+    TableManagerTest() {
+        Device::QuitAsked().Clear();
+        Device::QuitAsked().Add([this] { hasQuit = true; });
+#define WRITE_EMPTY_TABLE(context, Table) content.Write("tables/" #Table ".json", R"({ "rows": [] })");
+        FOR_EACH(WRITE_EMPTY_TABLE, , GAME_TABLES)
+#undef WRITE_EMPTY_TABLE
+    }
+    ~TableManagerTest() override { Device::QuitAsked().Clear(); }
+
+    const TableManager& Load() {
+        content.Write("catalogue.json", R"({ "folders": {
+            "tables": { "labels": ["BaseTable"] },
+            "stories": { "type": "Sequence_Table", "labels": ["SequenceTable"] } } })");
+        Assets::Current().OpenFolder(content.Path());
+        auto& tables = Object::Create("Tables").Add<TableManager>();
+        tables.InitializeDirect();
+        return tables;
+    }
+
+    ContentFolder content;
+    bool hasQuit = false;
+};
+
+TEST_F(TableManagerTest, LoadsAllTablesAndConnectsThem) {
+    content.Write("tables/Skill_Table.json", R"({ "rows": [ { "tid": "CH_a_01_skill_normal_01" } ] })");
+    content.Write("tables/Skill_Hit_Table.json",
+                  R"({ "rows": [ { "tid": "CH_a_01_skill_normal_01_hit_01" } ] })");
+    content.Write("tables/Character_PC_Table.json", R"({ "rows": [ { "tid": "CH_a_01" } ] })");
+    content.Write("stories/Sequence_Table_S01_00.json", R"({ "rows": [ { "group_id": "S01_00_P01" } ] })");
+    content.Write("stories/Sequence_Table_S01_01.json", R"({ "rows": [] })");
+
+    const TableManager& tables = Load();
+    EXPECT_THAT(content.Problems(), IsEmpty());
+    EXPECT_FALSE(hasQuit);
+    EXPECT_EQ(TableManager::Instance(), &tables);
+    EXPECT_EQ(tables.Skill_Table()["CH_a_01_skill_normal_01"]->HitDataCount(), 1);
+    EXPECT_TRUE(tables.CharacterTableCombiner().GetData("CH_a_01"));
+    ASSERT_TRUE(tables.Sequence_Table("Sequence_Table_S01_00"));
+    EXPECT_TRUE(tables.Sequence_Table("Sequence_Table_S01_00")->SequenceGroupDatas().Contains("S01_00_P01"));
+    EXPECT_FALSE(tables.Sequence_Table("Sequence_Table_S09_99"));
+}
+
+TEST_F(TableManagerTest, NamesMissingTablesAndEndsTheGame) {
+    std::filesystem::remove(content.Path() + "/tables/Stage_Table.json");
+    std::filesystem::remove(content.Path() + "/tables/Item_Table.json");
+    const TableManager& tables = Load();
+    EXPECT_THAT(content.Problems(), ElementsAre(HasSubstr("Item_Table, Stage_Table")));
+    EXPECT_TRUE(hasQuit);
+    EXPECT_EQ(tables.Stage_Table()["any"], nullptr);
+}
+
+TEST_F(TableManagerTest, ReportsWrongContentWithFileRowAndColumn) {
+    content.Write("tables/Item_Table.json",
+                  R"({ "rows": [ { "tid": "i_gold" }, { "tid": "i_gem", "item_type": "shiny" } ] })");
+    const TableManager& tables = Load();
+    EXPECT_THAT(content.Problems(), ElementsAre(HasSubstr("tables/Item_Table.json: rows[1].item_type")));
+    EXPECT_EQ(tables.Item_Table().ArrayCount(), 2);
+}
+
+}  // namespace
