@@ -46,9 +46,7 @@ class EventSystem final : public Component {
 public:
     // How far, in pixels for a screen 1080 high, a held pointer moves before it drags.
     float dragThreshold = 12;
-    // Stands for moving the selection with keys and pads, which this UI does not do.
-    bool sendNavigationEvents = true;
-    FIELDS(EventSystem, dragThreshold, sendNavigationEvents)
+    FIELDS(EventSystem, dragThreshold)
 
     static EventSystem* Current();
     // Once a frame.

@@ -24,9 +24,10 @@ glm::vec2 PlainLayout::SizeOf(const RectTransform& child, float width) {
     if (const auto* inner = dynamic_cast<const PlainLayout*>(parts.layout))
         return inner->NeededSize(std::min(width, inner->maxWidth));
     if (const auto* text = dynamic_cast<const Text*>(parts.graphic)) return glm::ceil(text->PreferredSize(width));
+    // What code has put here has no wishes and keeps its size.
+    if (!parts.element && !parts.layout) return child.Size();
     if (const auto* image = dynamic_cast<const Image*>(parts.graphic); image && !image->sprite) return {0, 0};
-    return glm::min(glm::vec2(SizeWishOf(child.GetObject(), 0).preferred, SizeWishOf(child.GetObject(), 1).preferred),
-                    glm::vec2(width, 1e6f));
+    return {std::min(SizeWishOf(child.GetObject(), 0).preferred, width), SizeWishOf(child.GetObject(), 1).preferred};
 }
 
 template <class Visit>

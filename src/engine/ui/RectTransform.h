@@ -98,6 +98,7 @@ public:
 
     FIELDS(RectTransform, anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta)
 
+    void Begin(glm::vec3 localPosition) override { anchoredPosition = localPosition; }
     void Place(glm::vec3& localPosition, glm::quat& localRotation, glm::vec3& localScale) override;
     void Moved(glm::vec3 localPosition) override;
 

@@ -231,10 +231,13 @@ Object& WidgetMaker::Make(const ComponentClass* componentClass, Object& parent, 
     else if (auto* field = dynamic_cast<InputField*>(component)) SetUp(*field, name);
     else if (auto* view = dynamic_cast<ScrollView*>(component)) SetUp(*view);
     else if (auto* dropdown = dynamic_cast<Dropdown*>(component)) SetUp(*dropdown);
-    else if (component && !object.Get<Graphic>() && !object.Get<LayoutGroup>()) {
-        // A part of the game with widgets of its own, which are still to come.
-        AddImage(object, "Box", UiStyle::Surface);
-        object.Add<PlainLayout>().padding = {16, 16, 12, 12};
+    else if (!object.Get<LayoutGroup>()) {
+        // An area or a part of the game. What belongs in it is still to come.
+        auto& layout = object.Add<PlainLayout>();
+        if (component && !object.Get<Graphic>()) {
+            AddImage(object, "Box", UiStyle::Surface);
+            layout.padding = {16, 16, 12, 12};
+        }
     }
     return object;
 }
