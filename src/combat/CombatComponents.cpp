@@ -1,0 +1,10 @@
+#include "combat/CombatComponents.h"
+
+#include "combat/projectiles/AiHitLink.h"
+#include "combat/units/AIModule.h"
+#include "engine/object/Registration.h"
+
+void RegisterCombatComponents() {
+    REGISTER_COMPONENT(AIModule, Component);
+    REGISTER_COMPONENT(AiHitLink, Component);
+}

@@ -1,0 +1,6 @@
+#include "ui/widgets/WidgetComponents.h"
+
+#include "engine/object/Registration.h"
+#include "ui/widgets/ExTMPUI.h"
+
+void RegisterWidgetComponents() { REGISTER_COMPONENT(ExTMPUI, Text); }
