@@ -28,6 +28,9 @@ int LayerMaskToIndex(LayerMask mask);
 
 namespace Utils {
 
+// The name of a layer, which is also that of the canvas for what stands on it; empty for one without a name.
+std::string LayerName(int layer);
+
 // The units that something works on.
 LayerMask GetLayer(Consts::APPLY_TARGET target);
 

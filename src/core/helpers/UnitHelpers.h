@@ -39,6 +39,6 @@ struct FreeWay {
     glm::vec3 ray;
     float magnitude;
 };
-FreeWay RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius, int rayCount, LayerMask layerMask);
+FreeWay RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius, LayerMask layerMask);
 
 }  // namespace Utils
