@@ -17,8 +17,7 @@ const std::string& FontKeyOf(SystemLanguage language) {
 }
 
 SystemLanguage SavedLanguage() {
-    return static_cast<SystemLanguage>(
-        QNPlayerPrefs::GetInt("SystemLanguage", ToInt(SystemLanguage::Korean)));
+    return static_cast<SystemLanguage>(QNPlayerPrefs::GetInt("SystemLanguage", ToInt(SystemLanguage::Korean)));
 }
 
 const StringTableCombiner* Texts() {
@@ -45,12 +44,9 @@ void LocalizeManager::ChangeLanguage(SystemLanguage nextLanguage, bool direct) {
         _lastFont = resources->LoadAsset<Font>(FontKeyOf(nextLanguage));
         return;
     }
-    resources->LoadAssetAsync<Font>(FontKeyOf(nextLanguage),
-                                    Guard(this, [this](std::shared_ptr<const Font> font) {
-                                        const auto before = std::exchange(_lastFont, std::move(font));
+    resources->LoadAssetAsync<Font>(FontKeyOf(nextLanguage), Guard(this, [this](std::shared_ptr<const Font> font) {
+                                        _lastFont = std::move(font);
                                         ChangeLanguageEvent.Raise(_lastFont, true);
-                                        if (before && before != _lastFont)
-                                            ResourceManager::Instance()->ForceRelease(before->Key());
                                     }));
 }
 
@@ -75,8 +71,7 @@ std::string LocalizeManager::GetString(int id) const {
     return row ? Column(*row) : std::string();
 }
 
-std::string LocalizeManager::GetString(const std::string& tid,
-                                       const std::vector<FormatArgument>& args) const {
+std::string LocalizeManager::GetString(const std::string& tid, const std::vector<FormatArgument>& args) const {
     const auto* texts = Texts();
     const auto* row = texts ? (*texts)[tid] : nullptr;
     return row ? Format(Column(*row), args) : std::string();

@@ -2,6 +2,7 @@
 
 #include "core/Singleton.h"
 #include "state/CharacterInfo.h"
+#include "state/ClanInfo.h"
 #include "state/EquipInfo.h"
 #include "state/EventStoryInfo.h"
 #include "state/LikeAbilityinfo.h"
@@ -22,6 +23,7 @@ public:
     bool IsQuit = false;
     // The row id of the stage that the player entered last.
     std::string EnterStageTid;
+    ClanInfo claninfo;
     ::StageInfo StageInfo;
     ::EventStoryInfo EventStoryInfo;
     ::CharacterInfo CharacterInfo;

@@ -12,4 +12,6 @@ public:
     virtual void SetActive(bool active);
     virtual void SetPosition(glm::vec3 position);
     glm::vec3 Position() const;
+    // How fast the unit's own time runs; 1 is normal.
+    virtual float UnitTimeScale() const { return 1; }
 };

@@ -1,8 +1,8 @@
 #include "core/helpers/HeroHelpers.h"
 
+#include "core/GameManager.h"
 #include "core/helpers/Cases.h"
 #include "core/helpers/TextHelpers.h"
-#include "engine/base/Log.h"
 #include "state/GameInfoManager.h"
 #include "tables/Character_LikeAbility_Table.h"
 #include "tables/Costume_Table.h"
@@ -39,7 +39,8 @@ std::string ExtensionMethod::toTableString(LikeAbilityInfoType type) {
                                            ""));
 }
 
-void Utils::PlayMemorialSequence(const std::string& /*sequenceName*/, std::function<void()> /*started*/,
-                                 std::function<void()> /*completed*/) {
-    NOT_BUILT();
+void Utils::PlayMemorialSequence(const std::string& sequenceName, std::function<void()> started,
+                                 std::function<void()> completed) {
+    GameManager::Instance()->StoryPlay("Sequence_Table_sarntalk_01", sequenceName, std::move(started),
+                                       std::move(completed));
 }

@@ -1,4 +1,0 @@
-#pragma once
-
-// Makes the component classes of this folder known to the engine.
-void RegisterListComponents();
