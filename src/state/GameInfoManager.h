@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "state/ClanInfo.h"
 #include "state/EventStoryInfo.h"
 #include "state/StageInfo.h"
 
@@ -16,6 +17,7 @@ public:
     bool IsQuit = false;
     // The row id of the stage that the player entered last.
     std::string EnterStageTid;
+    ClanInfo claninfo;
     ::StageInfo StageInfo;
     ::EventStoryInfo EventStoryInfo;
 
