@@ -75,7 +75,7 @@ TEST_F(ManagerLoaderTest, SimpleStartsDoWithoutThePlayersState) {
 
 TEST_F(ManagerLoaderTest, LoggingOutRenewsWhatKnowsTheAccount) {
     MakeManagers(ManagerLoadType::FullLoad);
-    const GameManager* game = GameManager::Instance();
+    const Ref<GameManager> game(GameManager::Instance());
     const LevelPlayManager* videos = LevelPlayManager::Instance();
     RestApiManager::Instance()->serverType = ServerType::QA;
     RestApiManager::Instance()->publicKey = "me";
@@ -88,7 +88,7 @@ TEST_F(ManagerLoaderTest, LoggingOutRenewsWhatKnowsTheAccount) {
         EXPECT_FALSE(clearing.Running());
     }
     ASSERT_TRUE(GameManager::IsInstance());
-    EXPECT_NE(GameManager::Instance(), game);
+    EXPECT_FALSE(game);
     EXPECT_EQ(LevelPlayManager::Instance(), videos);
     EXPECT_EQ(RestApiManager::Instance()->serverType, ServerType::QA);
     EXPECT_EQ(RestApiManager::Instance()->publicKey, "");
