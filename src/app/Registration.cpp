@@ -1,5 +1,6 @@
 #include "app/Registration.h"
 
+#include "combat/CombatComponents.h"
 #include "core/CoreComponents.h"
 #include "engine/animation/AnimationComponents.h"
 #include "engine/audio/AudioComponents.h"
@@ -10,19 +11,24 @@
 #include "scenes/SceneComponents.h"
 #include "state/StateComponents.h"
 #include "story/StoryComponents.h"
+#include "tables/TableComponents.h"
 #include "ui/UiFrameComponents.h"
+#include "ui/WidgetComponents.h"
 
 void RegisterGame() {
+    RegisterRenderComponents();
+    RegisterPhysicsComponents();
     RegisterAnimationComponents();
     RegisterAudioComponents();
-    RegisterPhysicsComponents();
-    RegisterRenderComponents();
     RegisterUiComponents();
 
     RegisterCoreComponents();
-    RegisterNetComponents();
+    RegisterTableComponents();
     RegisterStateComponents();
+    RegisterNetComponents();
     RegisterUiFrameComponents();
+    RegisterWidgetComponents();
+    RegisterCombatComponents();
     RegisterSceneComponents();
     RegisterStoryComponents();
 }

@@ -92,7 +92,8 @@ public:
     static RectTransform& Of(Object& object);
     // The object's rectangle or none, found faster than by `Get`.
     static RectTransform* Find(const Object& object) {
-        return static_cast<RectTransform*>(object.GetTransform().GetPlacement());  // there is no other placement
+        return static_cast<RectTransform*>(
+            object.GetTransform().GetPlacement());  // there is no other placement
     }
     const UiParts& Parts() const;
 

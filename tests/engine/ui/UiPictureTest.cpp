@@ -95,19 +95,25 @@ TEST_F(UiPictureTest, GaugesShowTheirShare) {
     };
     Image& gauge = AddImage({0, 0}, {80, 40}, Red);
     gauge.kind = ImageKind::Filled;
-    for (const Case& one : {Case{FillMethod::Horizontal, 0, true, 0.5f, "11__"}, Case{FillMethod::Horizontal, 1, true, 0.5f, "__11"},
-                            Case{FillMethod::Vertical, 1, true, 0.5f, "_11_"}, Case{FillMethod::Radial360, 2, true, 0.25f, "__1_"},
-                            Case{FillMethod::Radial360, 2, false, 0.5f, "11__"}, Case{FillMethod::Radial360, 0, true, 0.75f, "111_"},
-                            Case{FillMethod::Radial180, 0, true, 0.5f, "11__"}, Case{FillMethod::Radial90, 0, true, 1, "1111"},
-                            Case{FillMethod::Radial360, 0, true, 0, "____"}}) {
+    for (const Case& one :
+         {Case{FillMethod::Horizontal, 0, true, 0.5f, "11__"},
+          Case{FillMethod::Horizontal, 1, true, 0.5f, "__11"},
+          Case{FillMethod::Vertical, 1, true, 0.5f, "_11_"},
+          Case{FillMethod::Radial360, 2, true, 0.25f, "__1_"},
+          Case{FillMethod::Radial360, 2, false, 0.5f, "11__"},
+          Case{FillMethod::Radial360, 0, true, 0.75f, "111_"},
+          Case{FillMethod::Radial180, 0, true, 0.5f, "11__"}, Case{FillMethod::Radial90, 0, true, 1, "1111"},
+          Case{FillMethod::Radial360, 0, true, 0, "____"}}) {
         gauge.fillMethod = one.method;
         gauge.fillOrigin = one.origin;
         gauge.fillClockwise = one.clockwise;
         gauge.fillAmount = one.amount;
         std::string quarters;
-        for (const glm::vec2 point : {glm::vec2(-20, -10), glm::vec2(-20, 10), glm::vec2(20, 10), glm::vec2(20, -10)})
+        for (const glm::vec2 point :
+             {glm::vec2(-20, -10), glm::vec2(-20, 10), glm::vec2(20, 10), glm::vec2(20, -10)})
             quarters += At(point) == Red ? '1' : '_';
-        EXPECT_EQ(quarters, one.quarters) << NameOf(one.method) << " from " << one.origin << " by " << one.amount;
+        EXPECT_EQ(quarters, one.quarters)
+            << NameOf(one.method) << " from " << one.origin << " by " << one.amount;
     }
 }
 
@@ -170,9 +176,11 @@ TEST_F(UiPictureTest, MadeWidgetsFitAnyScreenWithoutOverlapping) {
         WidgetMaker maker;
         std::vector<Object*> made;
         for (int i = 0; i < 8; ++i)
-            for (const std::type_info* type : {&typeid(Text), &typeid(Button), &typeid(Toggle), &typeid(Slider), &typeid(InputField)}) {
+            for (const std::type_info* type :
+                 {&typeid(Text), &typeid(Button), &typeid(Toggle), &typeid(Slider), &typeid(InputField)}) {
                 made.push_back(&maker.Make(ComponentClass::Find(*type), screen, "_someWidget"));
-                if (auto* text = made.back()->Get<Text>()) text->SetText("Some words that tell the player something");
+                if (auto* text = made.back()->Get<Text>())
+                    text->SetText("Some words that tell the player something");
             }
         Frame(2);
         std::vector<Rect> places;
@@ -180,7 +188,8 @@ TEST_F(UiPictureTest, MadeWidgetsFitAnyScreenWithoutOverlapping) {
             const auto corners = RectTransform::Find(*object)->WorldCorners();
             const Rect place{corners[0], glm::vec2(corners[2] - corners[0]) - 0.1f};
             EXPECT_GT(place.size.x, 0);
-            EXPECT_TRUE(place.min.x >= 0 && place.min.y >= 0 && place.Max().x <= size.x && place.Max().y <= size.y);
+            EXPECT_TRUE(place.min.x >= 0 && place.min.y >= 0 && place.Max().x <= size.x &&
+                        place.Max().y <= size.y);
             for (const Rect& other : places) EXPECT_FALSE(place.Overlaps(other));
             places.push_back(place);
         }
