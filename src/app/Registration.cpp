@@ -1,5 +1,34 @@
 #include "app/Registration.h"
 
+#include "combat/CombatComponents.h"
+#include "core/CoreComponents.h"
+#include "engine/animation/AnimationComponents.h"
+#include "engine/audio/AudioComponents.h"
+#include "engine/physics/PhysicsComponents.h"
 #include "engine/render/RenderComponents.h"
+#include "engine/ui/UiComponents.h"
+#include "net/NetComponents.h"
+#include "scenes/SceneComponents.h"
+#include "state/StateComponents.h"
+#include "story/StoryComponents.h"
+#include "tables/TableComponents.h"
+#include "ui/UiFrameComponents.h"
+#include "ui/WidgetComponents.h"
 
-void RegisterGame() { RegisterRenderComponents(); }
+void RegisterGame() {
+    RegisterRenderComponents();
+    RegisterPhysicsComponents();
+    RegisterAnimationComponents();
+    RegisterAudioComponents();
+    RegisterUiComponents();
+
+    RegisterCoreComponents();
+    RegisterTableComponents();
+    RegisterStateComponents();
+    RegisterNetComponents();
+    RegisterUiFrameComponents();
+    RegisterWidgetComponents();
+    RegisterCombatComponents();
+    RegisterSceneComponents();
+    RegisterStoryComponents();
+}

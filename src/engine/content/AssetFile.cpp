@@ -23,7 +23,7 @@ AssetFile::~AssetFile() = default;
 
 const boost::json::object& AssetFile::Parse() {
     if (_text) return _text->members;
-    _text = std::make_unique<Text>();
+    _text = std::make_shared<Text>();
 
     boost::json::parse_options options;
     options.allow_comments = true;
@@ -46,6 +46,12 @@ const boost::json::object& AssetFile::Parse() {
     else
         _text->members = std::move(value.get_object());
     return _text->members;
+}
+
+std::shared_ptr<const boost::json::object> AssetFile::Members() {
+    _allAsked = true;
+    const boost::json::object& members = Parse();
+    return {_text, &members};
 }
 
 const boost::json::value* AssetFile::Member(std::string_view name) {

@@ -46,10 +46,10 @@ public:
     // Reads the whole file into a struct with FIELDS.
     template <class T>
     void ReadAll(T& record) {
-        ReadFields(Members(), record, *this);
+        ReadFields(*Members(), record, *this);
     }
-    // All members of a text file, for those who look through them by themselves.
-    const boost::json::object& Members() { return _allAsked = true, Parse(); }
+    // All members of a text file, for those who look through them by themselves. They may be kept.
+    std::shared_ptr<const boost::json::object> Members();
     // Whether the text can be read at all; if not, that is reported.
     bool IsText() { return Parse(), !_broken; }
 
@@ -72,7 +72,7 @@ private:
     std::string _bytes;
     ReadOther _readOther;
     struct Text;
-    std::unique_ptr<Text> _text;
+    std::shared_ptr<Text> _text;
     std::vector<std::string_view> _asked;
     bool _allAsked = false;
     bool _broken = false;

@@ -167,7 +167,7 @@ std::optional<std::string> CatalogueForServer(const std::filesystem::path& folde
     auto text = ReadWholeFile(folder / Catalogue::fileName);
     if (!text) return std::nullopt;
     AssetFile file({}, Catalogue::fileName, std::move(*text));
-    boost::json::object catalogue = file.Members();
+    boost::json::object catalogue(*file.Members(), boost::json::storage_ptr());
     boost::json::object& files = catalogue["files"].emplace_object();
     for (const std::string& name : ListFiles(folder)) {
         const auto bytes = ReadWholeFile(folder / name);

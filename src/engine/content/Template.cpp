@@ -9,8 +9,6 @@
 
 #include <boost/json/object.hpp>
 
-Template::Template() = default;
-
 Template::~Template() {
     if (_root) _root->DestroyNow();
 }
@@ -23,25 +21,22 @@ bool Template::CanMake(std::string_view key) {
 }
 
 void Template::ReadClass(const std::string& componentClass) {
-    boost::json::object text;
-    text["components"].emplace_object()[componentClass].emplace_object();
+    const auto text = std::make_shared<boost::json::object>();
+    (*text)["components"].emplace_object()[componentClass].emplace_object();
     Build(text, componentClass);
 }
 
-void Template::Build(const boost::json::object& text, const std::string& path) {
-    _text = std::make_unique<boost::json::object>(text);
+void Template::Build(std::shared_ptr<const boost::json::object> text, const std::string& path) {
+    _text = std::move(text);
     const World::CreatingIn creating(Assets::Current().Originals());
     TreeBuilder builder(path);
     _root = &builder.Build(*_text, Key().substr(Key().rfind('/') + 1));
     MissingParts(builder).MakeFor(*_root);
 }
 
-SceneTemplate::SceneTemplate() = default;
-SceneTemplate::~SceneTemplate() = default;
-
 void SceneTemplate::Read(AssetFile& file) {
     _path = file.Path();
-    _text = std::make_unique<boost::json::object>(file.Members());
+    _text = file.Members();
 }
 
 void SceneTemplate::Build(Scene& scene) const {

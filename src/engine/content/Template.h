@@ -13,7 +13,6 @@
 // operation that no event calls. A component class without any file gives an object with that component.
 class Template final : public Asset {
 public:
-    Template();
     ~Template() override;
     void Read(AssetFile& file) override;
 
@@ -31,17 +30,15 @@ public:
     const boost::json::object& Text() const { return *_text; }
 
 private:
-    void Build(const boost::json::object& text, const std::string& path);
+    void Build(std::shared_ptr<const boost::json::object> text, const std::string& path);
 
-    std::unique_ptr<const boost::json::object> _text;
+    std::shared_ptr<const boost::json::object> _text;
     Ref<Object> _root;
 };
 
 // The object trees that a scene begins with.
 class SceneTemplate final : public Asset {
 public:
-    SceneTemplate();
-    ~SceneTemplate() override;
     void Read(AssetFile& file) override;
 
     // Makes the objects in a scene that sleeps. Problems are reported each time.
@@ -49,5 +46,5 @@ public:
 
 private:
     std::string _path;
-    std::unique_ptr<const boost::json::object> _text;
+    std::shared_ptr<const boost::json::object> _text;
 };
