@@ -1,5 +1,6 @@
 #include "app/Registration.h"
 
+#include "combat/CombatComponents.h"
 #include "core/CoreComponents.h"
 #include "engine/animation/AnimationComponents.h"
 #include "engine/audio/AudioComponents.h"
@@ -12,6 +13,7 @@
 #include "story/StoryComponents.h"
 #include "tables/TableComponents.h"
 #include "ui/UiFrameComponents.h"
+#include "ui/WidgetComponents.h"
 
 void RegisterGame() {
     RegisterRenderComponents();
@@ -25,6 +27,8 @@ void RegisterGame() {
     RegisterStateComponents();
     RegisterNetComponents();
     RegisterUiFrameComponents();
+    RegisterWidgetComponents();
+    RegisterCombatComponents();
     RegisterSceneComponents();
     RegisterStoryComponents();
 }

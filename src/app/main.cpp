@@ -1,7 +1,10 @@
 #include "app/Registration.h"
 #include "app/ShowRoom.h"
+#include "engine/audio/Audio.h"
 #include "engine/content/Assets.h"
+#include "engine/device/Device.h"
 #include "engine/object/World.h"
+#include "engine/storage/Storage.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
 
@@ -23,9 +26,9 @@ struct Options {
     int width = 1280;
     int height = 720;
     std::string picture;
-    std::string platform;
-    std::string server;
+    std::optional<DevicePlatform> platform;
     std::string content = "content";
+    std::string link;
 };
 
 bool ReadNumber(std::string_view text, auto& number) {
@@ -37,6 +40,10 @@ bool ReadNumber(std::string_view text, auto& number) {
 std::optional<std::string> ReadOptions(int count, char** words, Options& options) {
     for (int i = 1; i < count; ++i) {
         const std::string_view name = words[i];
+        if (name.starts_with("sarn://")) {
+            options.link = name;
+            continue;
+        }
         if (name == "--no-window") {
             options.window = false;
             continue;
@@ -53,9 +60,9 @@ std::optional<std::string> ReadOptions(int count, char** words, Options& options
         else if (name == "--picture")
             options.picture = value;
         else if (name == "--platform")
-            options.platform = value;
+            good = (options.platform = Parse<DevicePlatform>(value)).has_value();
         else if (name == "--server")
-            options.server = value;
+            good = setenv("SARN_SERVER", words[i], true) == 0;
         else if (name == "--content")
             options.content = value;
         else
@@ -83,22 +90,59 @@ void StartFirstScene(const std::string& content) {
         BuildShowRoom();
 }
 
-// Steps the world in real time until the player leaves or enough frames have passed.
-void Play(World& world, Window* window, std::uint64_t frames) {
-    using Time = std::chrono::steady_clock;
-    // After a long break, as in a debugger, the game goes on where it was.
-    constexpr float longestFrame = 0.25f;
-    auto begun = Time::now();
-    for (std::uint64_t frame = 0; frames == 0 || frame < frames; ++frame) {
-        if (window && !window->TakeEvents()) break;
-        const auto now = Time::now();
-        world.Frame(std::min(std::chrono::duration<float>(now - begun).count(), longestFrame));
-        begun = now;
-        if (window) window->Present();
-        if (Screen::TargetFrameRate() > 0)
-            std::this_thread::sleep_until(now +
-                                          std::chrono::microseconds(1'000'000 / Screen::TargetFrameRate()));
+// Steps the world in real time until the player or the game itself ends it.
+class MainLoop : public Referable {
+public:
+    // Says whether the game wants to start anew.
+    bool Run(World& world, Window* window, std::uint64_t frames) {
+        using Time = std::chrono::steady_clock;
+        // After a long break, as in a debugger, the game goes on where it was.
+        constexpr float longestFrame = 0.25f;
+        Device::QuitAsked().Add(this, &MainLoop::End);
+        Device::RestartAsked().Add(this, &MainLoop::Restart);
+        auto begun = Time::now();
+        for (std::uint64_t frame = 0; _goesOn && (frames == 0 || frame < frames); ++frame) {
+            if (window && !window->TakeEvents()) break;
+            const auto now = Time::now();
+            world.Frame(std::min(std::chrono::duration<float>(now - begun).count(), longestFrame));
+            begun = now;
+            if (window) window->Present();
+            if (const int rate = Screen::TargetFrameRate(); rate > 0)
+                std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / rate));
+        }
+        return _restarts;
     }
+
+private:
+    void End() { _goesOn = false; }
+    void Restart() {
+        _restarts = true;
+        End();
+    }
+
+    bool _goesOn = true;
+    bool _restarts = false;
+};
+
+bool Play(const Options& options) {
+    World world;
+    RegisterGame();
+    Screen::SetSize(options.width, options.height);
+    if (options.platform) Device::SetPlatform(*options.platform);
+    Device::SetLaunchLink(options.link);
+    Storage::Open(Storage::DefaultFolder());
+    const auto window = OpenWindow(options);
+    if (window && options.picture.empty()) {
+        Device::ConnectToDesktop();
+        Audio::ConnectToSpeakers();
+    }
+
+    StartFirstScene(options.content);
+    const bool restarts = MainLoop().Run(world, window.get(), options.frames);
+    if (window && !options.picture.empty() && !window->Read()->SavePng(options.picture))
+        Log::Error("{} can't be written", options.picture);
+    world.NotifyQuit();
+    return restarts;
 }
 
 }  // namespace
@@ -109,14 +153,5 @@ int main(int count, char** words) {
         std::fprintf(stderr, "%s; ./run --help lists the options\n", problem->c_str());
         return 2;
     }
-
-    World world;
-    RegisterGame();
-    Screen::SetSize(options.width, options.height);
-    const auto window = OpenWindow(options);
-    StartFirstScene(options.content);
-    Play(world, window.get(), options.frames);
-    if (window && !options.picture.empty() && !window->Read()->SavePng(options.picture))
-        Log::Error("{} can't be written", options.picture);
-    world.NotifyQuit();
+    while (Play(options)) options.link.clear();
 }

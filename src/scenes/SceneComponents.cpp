@@ -2,5 +2,9 @@
 
 #include "engine/object/Registration.h"
 #include "scenes/lobby/CustomLobbyManager.h"
+#include "scenes/lobby/LobbyController.h"
 
-void RegisterSceneComponents() { REGISTER_COMPONENT(CustomLobbyManager, SingletonBase); }
+void RegisterSceneComponents() {
+    REGISTER_COMPONENT(CustomLobbyManager, SingletonBase);
+    REGISTER_COMPONENT(LobbyController, Component);
+}

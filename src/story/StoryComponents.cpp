@@ -1,6 +1,10 @@
 #include "story/StoryComponents.h"
 
 #include "engine/object/Registration.h"
+#include "story/player/SequenceManager.h"
 #include "story/tutorial/TutorialManager.h"
 
-void RegisterStoryComponents() { REGISTER_COMPONENT(TutorialManager, SingletonBase); }
+void RegisterStoryComponents() {
+    REGISTER_COMPONENT(SequenceManager, Component);
+    REGISTER_COMPONENT(TutorialManager, SingletonBase);
+}

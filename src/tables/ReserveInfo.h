@@ -11,32 +11,8 @@ struct Skill_TableData;
 // is worked out and coloured. "[@name]" and "[@account]" are tokens without a value of their own.
 class ReserveInfo {
 public:
-    enum class DescType {
-        Col,
-        Account,
-        Mul,
-        Name,
-        S1,
-        S2,
-        S3,
-        S4,
-        S5,
-        S6,
-        S7,
-        S8,
-        S9,
-        S10,
-        S11,
-        S12,
-        S13,
-        S14,
-        S15,
-        S16,
-        S17,
-        S18,
-        S19,
-        S20
-    };
+    // S1 to S20 are the tokens "[@s1]" to "[@s20]".
+    enum class DescType { Col, Account, Mul, Name, S1, S20 = S1 + 19 };
 
     explicit ReserveInfo(std::string_view token);
 

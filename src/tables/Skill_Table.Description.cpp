@@ -9,8 +9,7 @@ struct Description {
 };
 
 // The skills whose descriptions show values of their own. The first value is that of "[@s1]", the second that
-// of
-// "[@s2]" and so on:
+// of "[@s2]" and so on:
 //
 //   2.1            the damage of a hit: the third step's second
 //   #2.1           how often the hit's projectile strikes

@@ -10,6 +10,8 @@ using testing::IsEmpty;
 using AtkType = Consts::SKILL_ATK_TYPE;
 using Desc = ReserveInfo::DescType;
 
+Desc S(int number) { return static_cast<Desc>(static_cast<int>(Desc::S1) + number - 1); }
+
 Skill_TableData Step(const std::string& group, int number, AtkType type = AtkType::a_normal) {
     Skill_TableData row;
     row.tid = fmt::format("{}_{:02}", group, number);
@@ -106,15 +108,15 @@ TEST_F(SkillTableTest, DescriptionsShowTheValuesOfTheirTokens) {
         bool isPercent;
     };
     for (const auto& [skill, token, value, isPercent] : std::vector<Case>{
-             {"CH_noa_01_skill_activeA", Desc::S1, 1500, true},
-             {"CH_noa_01_skill_activeA", Desc::S2, 2, false},  // 5 / 2, halves to even
-             {"CH_noa_01_skill_activeA", Desc::S4, 0, true},   // no such value
+             {"CH_noa_01_skill_activeA", S(1), 1500, true},
+             {"CH_noa_01_skill_activeA", S(2), 2, false},  // 5 / 2, halves to even
+             {"CH_noa_01_skill_activeA", S(4), 0, true},   // no such value
              {"CH_noa_01_skill_activeA", Desc::Mul, 0, true},
-             {"CH_riza_01_skill_activeA", Desc::S3, 700, true},  // another skill of the hero
-             {"CH_riza_01_skill_activeA", Desc::S4, 6, false},
-             {"CH_riza_01_skill_activeA", Desc::S1, 0, true},    // the content lacks the hit
-             {"CH_zovur_01_skill_activeB", Desc::S3, 9, false},  // 4.9 / 0.5
-             {"CH_a_01_skill_normal", Desc::S7, 12450, true},
+             {"CH_riza_01_skill_activeA", S(3), 700, true},  // another skill of the hero
+             {"CH_riza_01_skill_activeA", S(4), 6, false},
+             {"CH_riza_01_skill_activeA", S(1), 0, true},    // the content lacks the hit
+             {"CH_zovur_01_skill_activeB", S(3), 9, false},  // 4.9 / 0.5
+             {"CH_a_01_skill_normal", S(7), 12450, true},
              {"", Desc::Mul, 0, true},
          }) {
         const auto found = tables.Skill_Table().GetConnectSkillMultiplier(skill, token);

@@ -150,7 +150,7 @@ void AnimatorRun::Step(double seconds) {
     if (_controller && _controller->HasTracks()) ShowPose();
 }
 
-bool AnimatorRun::GoesOn() const { return _resets == _resetsAtStep && _animator.ActiveAndEnabled(); }
+bool AnimatorRun::GoesOn() const { return _resets == _resetsAtStep && _animator.IsAlive(); }
 
 bool AnimatorRun::StepLayer(Layer& layer, double seconds) {
     if (!BeginRequest(layer)) return false;
@@ -191,9 +191,9 @@ bool AnimatorRun::BeginRequest(Layer& layer) {
         const AnimatorState* start = layer.plan->Find(layer.plan->start);
         return Change(layer, start ? *start : layer.plan->states.front(), 0, 0);
     }
+    // Ending a running fade may bring another request, which then counts, or take it back.
+    if (layer.request && layer.next.state && !EndFade(layer)) return false;
     if (!layer.request) return true;
-    // Ending a running fade may bring another request, which then counts.
-    if (layer.next.state && !EndFade(layer)) return false;
     const Request request = *std::exchange(layer.request, {});
     double fade = request.fade.value_or(0);
     if (!request.fadeInSeconds && layer.current.state) fade *= layer.current.state->length;

@@ -9,10 +9,10 @@
 // little, so moments closer than this are the same.
 constexpr double sameMoment = 1e-5;
 
-// The time itself, or the whole number that it is meant to be.
+// The time itself, or the end of a pass that it misses by so little.
 inline double SnapToEnd(double time) {
-    const double whole = std::round(time);
-    return std::abs(time - whole) < sameMoment ? whole : time;
+    const double end = std::ceil(time);
+    return end - time < sameMoment ? end : time;
 }
 
 inline void SortEvents(AnimationClip& clip) {

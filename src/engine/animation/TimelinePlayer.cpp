@@ -30,7 +30,7 @@ void TimelinePlayer::Step(float seconds) {
     if (std::exchange(_shown, false) && playOnEnable) Play();
     if (!_playing) return;
     const int play = _plays;
-    const auto goesOn = [&] { return _playing && _plays == play && ActiveAndEnabled(); };
+    const auto goesOn = [&] { return _playing && _plays == play && IsAlive(); };
 
     const double from = _time;
     const double to = clip.length > 0 ? SnapToEnd(from + std::max(seconds * speed, 0.0f) / clip.length) : 1;

@@ -154,6 +154,7 @@ void TreeBuilder::ReadComponents() {
                 Report("there is no such field");
             }
         }
+        component->GetTransform().Changed();  // a rectangle's fields place the object
     }
 }
 

@@ -190,7 +190,10 @@ Component& Object::Add(const ComponentClass& componentClass) {
     component->_class = &componentClass;
     _components.push_back(component);
     ++_componentsVersion;
-    if (auto* placement = dynamic_cast<Placement*>(component)) _transform._placement = placement;
+    if (auto* placement = dynamic_cast<Placement*>(component)) {
+        placement->Begin(_transform._localPosition);
+        _transform._placement = placement;
+    }
     if (_active) {
         component->CreateOnce();
         component->UpdateRunning();
@@ -212,6 +215,7 @@ Object& Object::Clone(Object* parent) const {
             for (const FieldInfo& field : source.Class().Fields())
                 field.type->Copy(field.In(source), field.In(target), references);
         }
+        to._transform.Changed();
         for (std::size_t i = 0; i < from._children.size(); ++i)
             self(self, *from._children[i], *to._children[i]);
     };

@@ -12,6 +12,8 @@ class Object;
 // over its object's transform.
 class Placement {
 public:
+    // Takes over from here. Its parent may not be there yet.
+    virtual void Begin(glm::vec3 localPosition) = 0;
     // Asked whenever the pose may be out of date; the parent's is right by then.
     virtual void Place(glm::vec3& localPosition, glm::quat& localRotation, glm::vec3& localScale) = 0;
     // Code has put the object there.

@@ -41,7 +41,8 @@ void CanvasPainter::Update(const Canvas& canvas) {
         if (shadow) looksNew |= shadow->LookChanged();
         const glm::mat4 toPicture = walk.ToPicture(rect);
         const glm::vec4 tint = graphic->Tint() * glm::vec4(1, 1, 1, state.alpha);
-        Drawn now{graphic, rect.GetTransform().Version(), graphic->colour, tint, state.clip, gradient, shadow};
+        Drawn now{graphic, rect.GetTransform().Version(), graphic->colour, tint, state.clip, gradient,
+                  shadow};
         const std::size_t index = count++;
         const bool known = index < _drawn.size();
         if (known && !looksNew && now.LooksLike(_drawn[index])) return;
@@ -81,8 +82,10 @@ void CanvasPainter::Update(const Canvas& canvas) {
 
 // Puts what is on the mesh in the place of what the graphic showed before, if it is as much.
 bool CanvasPainter::Replace(Drawn& drawn) {
-    if (_mesh.Vertices().size() != drawn.vertexCount || _mesh.Indices().size() != drawn.indexCount) return false;
-    if (drawn.indexCount > 0 && (_mesh.Parts().size() != 1 || _mesh.Parts()[0].picture.get() != drawn.picture))
+    if (_mesh.Vertices().size() != drawn.vertexCount || _mesh.Indices().size() != drawn.indexCount)
+        return false;
+    if (drawn.indexCount > 0 &&
+        (_mesh.Parts().size() != 1 || _mesh.Parts()[0].picture.get() != drawn.picture))
         return false;
     std::ranges::copy(_mesh.Vertices(), _list->vertices.begin() + drawn.firstVertex);
     std::ranges::transform(_mesh.Indices(), _list->indices.begin() + drawn.firstIndex,
@@ -112,7 +115,8 @@ void CanvasPainter::Append(Drawn& drawn) {
     std::uint32_t first = drawn.firstIndex;
     for (const UiMesh::Part& part : _mesh.Parts()) {
         auto& batches = _list->batches;
-        if (batches.empty() || batches.back().picture != part.picture) batches.push_back({part.picture, {}, first, 0});
+        if (batches.empty() || batches.back().picture != part.picture)
+            batches.push_back({part.picture, {}, first, 0});
         batches.back().indexCount += part.indexCount;
         first += part.indexCount;
     }

@@ -14,8 +14,8 @@ class GradientEffect;
 class Graphic;
 class ShadowEffect;
 
-// Keeps the picture of one canvas up to date. Every frame it walks over the widgets once and draws only those anew that
-// look or stand different; where they still need as many triangles, nothing else is touched.
+// Keeps the picture of one canvas up to date. Every frame it walks over the widgets once and draws only those
+// anew that look or stand different; where they still need as many triangles, nothing else is touched.
 class CanvasPainter {
 public:
     CanvasPainter();

@@ -28,7 +28,8 @@ void Dropdown::Set(int to, bool tell) {
 }
 
 void Dropdown::ShowCaption() {
-    if (caption) caption->SetText(value < std::ssize(options) ? options[static_cast<std::size_t>(value)] : "");
+    if (caption)
+        caption->SetText(value < std::ssize(options) ? options[static_cast<std::size_t>(value)] : "");
 }
 
 void Dropdown::OnCreated() {

@@ -64,7 +64,8 @@ void FindOn(const Canvas& canvas, glm::vec2 screenPoint, std::vector<Object*>& h
         const UiParts& parts = rect.Parts();
         const Graphic* graphic = parts.graphic && parts.graphic->ActiveAndEnabled() ? parts.graphic : nullptr;
         // A widget without a look of its own can be pressed all the same.
-        const bool takes = graphic ? graphic->takesPointers : parts.selectable && parts.selectable->ActiveAndEnabled();
+        const bool takes =
+            graphic ? graphic->takesPointers : parts.selectable && parts.selectable->ActiveAndEnabled();
         if (!takes || !state.blocksPointers || (state.clip && !state.clip->Contains(point))) return;
 
         const glm::mat4 toPicture = walk.ToPicture(rect);
@@ -72,7 +73,8 @@ void FindOn(const Canvas& canvas, glm::vec2 screenPoint, std::vector<Object*>& h
         const float span = x.x * y.y - x.y * y.x;
         if (span == 0) return;
         const glm::vec2 local((from.x * y.y - from.y * y.x) / span, (x.x * from.y - x.y * from.x) / span);
-        if (rect.Area().Contains(local) && (!graphic || graphic->Hit(local))) hits.push_back(&rect.GetObject());
+        if (rect.Area().Contains(local) && (!graphic || graphic->Hit(local)))
+            hits.push_back(&rect.GetObject());
     });
 }
 
@@ -83,7 +85,9 @@ bool PointerSource::MouseDown(int button) const { return Input::MouseDown(button
 bool PointerSource::MouseHeld(int button) const { return Input::MouseHeld(button); }
 bool PointerSource::MouseUp(int button) const { return Input::MouseUp(button); }
 
-glm::vec2 InputModule::PointerPosition() const { return source ? source->MousePosition() : Input::MousePosition(); }
+glm::vec2 InputModule::PointerPosition() const {
+    return source ? source->MousePosition() : Input::MousePosition();
+}
 
 void PointerModule::Process() {
     EventSystem& events = *Get<EventSystem>();
@@ -105,7 +109,9 @@ void PointerModule::Process() {
     }
 
     const glm::vec2 mouse = PointerPosition();
-    const auto held = [&](int button) { return source ? source->MouseHeld(button) : Input::MouseHeld(button); };
+    const auto held = [&](int button) {
+        return source ? source->MouseHeld(button) : Input::MouseHeld(button);
+    };
     if (_touched && mouse == _mouse && !held(0)) return;
     _touched = false;
     for (const int button : {0, 1, 2}) events.Point(MousePointer - button, mouse, held(button), button);
@@ -284,7 +290,8 @@ void EventSystem::Move(PointerEvent& pointer) {
 void EventSystem::Release(PointerEvent& pointer) {
     pointer.held = false;
     Object* clicked = HandlerAbove(pointer.hit, PointerEventKind::Click);
-    const bool clicks = pointer.mayClick && clicked && clicked == HandlerAbove(pointer.pressHit, PointerEventKind::Click);
+    const bool clicks =
+        pointer.mayClick && clicked && clicked == HandlerAbove(pointer.pressHit, PointerEventKind::Click);
     const Ref<Object> target = clicked;
     Send(pointer.pressed, PointerEventKind::Up, pointer);
     if (clicks) Send(target, PointerEventKind::Click, pointer);

@@ -46,9 +46,7 @@ class EventSystem final : public Component {
 public:
     // How far, in pixels for a screen 1080 high, a held pointer moves before it drags.
     float dragThreshold = 12;
-    // Stands for moving the selection with keys and pads, which this UI does not do.
-    bool sendNavigationEvents = true;
-    FIELDS(EventSystem, dragThreshold, sendNavigationEvents)
+    FIELDS(EventSystem, dragThreshold)
 
     static EventSystem* Current();
     // Once a frame.
@@ -69,14 +67,15 @@ public:
     // Tells one object; false when it has no handler.
     static bool Send(Object* object, PointerEventKind kind, PointerEvent& event);
 
-    // The life of a pointer, a call a frame: everything else follows from where it is and whether it is held. Modules make
-    // these calls, and tests may make them directly.
+    // The life of a pointer, a call a frame: everything else follows from where it is and whether it is held.
+    // Modules make these calls, and tests may make them directly.
     void Point(int pointerId, glm::vec2 position, bool held, int button = 0);
     void Leave(int pointerId);  // a finger was lifted
     void Scroll(glm::vec2 position, float notches);
     // Notes what is under a pointer, with enter and exit events.
     static void Hover(PointerEvent& pointer, Object* hit);
-    // Presses and releases in the middle of an object, and says whether the object or something on it was met.
+    // Presses and releases in the middle of an object, and says whether the object or something on it was
+    // met.
     bool Tap(Object& object);
 
     void OnEnabled() override;

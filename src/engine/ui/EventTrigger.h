@@ -30,7 +30,8 @@ public:
 // A copied trigger gets entries of its own, with the calls from content and without the handlers.
 template <>
 struct FieldFormat<std::shared_ptr<EventTrigger::Entry>> {
-    static void Read(const boost::json::value& value, std::shared_ptr<EventTrigger::Entry>& field, FieldReader& reader) {
+    static void Read(const boost::json::value& value, std::shared_ptr<EventTrigger::Entry>& field,
+                     FieldReader& reader) {
         ReadField(value, *(field = std::make_shared<EventTrigger::Entry>()), reader);
     }
     static void Remap(std::shared_ptr<EventTrigger::Entry>& field, const CopiedReferences& references) {

@@ -7,13 +7,13 @@
 
 class FontFace;
 
-// Letters to write with. Its asset is a font file, or a text file that names one, the face inside it and the file of its
-// bold letters:
+// Letters to write with. Its asset is a font file, or a text file that names one, the face inside it and the
+// file of its bold letters:
 //
 //     { "file": "NotoSansCJK-Regular.ttc", "bold": "NotoSansCJK-Bold.ttc", "face": 1 }
 //
-// Font files are looked for beside the asset, in the folder that the environment names as SARN_FONTS, and where the
-// system keeps its fonts. Sizes and widths are the same on every screen and without any.
+// Font files are looked for beside the asset, in the folder that the environment names as SARN_FONTS, and
+// where the system keeps its fonts. Sizes and widths are the same on every screen and without any.
 class Font final : public Asset {
 public:
     // For a letter size of 1.

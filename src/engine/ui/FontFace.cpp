@@ -22,8 +22,9 @@ std::string FindFontFile(const std::string& file, const std::filesystem::path& b
         if (fs::exists(folder / file, error)) return folder / file;
 
     const char* home = std::getenv("HOME");
-    for (const fs::path& folder : {fs::path("/usr/share/fonts"), fs::path("/usr/local/share/fonts"),
-                                   fs::path(home ? home : "") / ".local/share/fonts", fs::path("/system/fonts")}) {
+    for (const fs::path& folder :
+         {fs::path("/usr/share/fonts"), fs::path("/usr/local/share/fonts"),
+          fs::path(home ? home : "") / ".local/share/fonts", fs::path("/system/fonts")}) {
         fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error);
         for (; !error && entry != fs::recursive_directory_iterator(); entry.increment(error))
             if (entry->path().filename() == file) return entry->path();
@@ -45,7 +46,8 @@ struct FontFace::Library {
     }
 };
 
-std::shared_ptr<FontFace> FontFace::Open(const std::string& file, int face, const std::filesystem::path& beside) {
+std::shared_ptr<FontFace> FontFace::Open(const std::string& file, int face,
+                                         const std::filesystem::path& beside) {
     static std::map<std::pair<std::string, int>, std::shared_ptr<FontFace>> opened;
     const std::string path = FindFontFile(file, beside);
     if (path.empty()) Log::Error("the font file \"{}\" is missing: its texts can't be seen", file);
@@ -83,7 +85,8 @@ int FontFace::DrawnSize(float pixels) {
 }
 
 const FontFace::Glyph& FontFace::Draw(char32_t letter, int pixels) const {
-    const auto [entry, isNew] = _glyphs.try_emplace(std::uint64_t{letter} << 32 | static_cast<std::uint32_t>(pixels));
+    const auto [entry, isNew] =
+        _glyphs.try_emplace(std::uint64_t{letter} << 32 | static_cast<std::uint32_t>(pixels));
     Glyph& glyph = entry->second;
     if (!isNew || !_library->font) return glyph;
 
@@ -91,7 +94,8 @@ const FontFace::Glyph& FontFace::Draw(char32_t letter, int pixels) const {
     SDL_Surface* picture = TTF_RenderGlyph32_Blended(_library->font, letter, {255, 255, 255, 255});
     if (!picture) return glyph;
     const auto opacityAt = [&](int x, int y) {
-        const auto* row = static_cast<const std::uint8_t*>(picture->pixels) + static_cast<std::ptrdiff_t>(y) * picture->pitch;
+        const auto* row = static_cast<const std::uint8_t*>(picture->pixels) +
+                          static_cast<std::ptrdiff_t>(y) * picture->pitch;
         return static_cast<std::uint8_t>(reinterpret_cast<const std::uint32_t*>(row)[x] >> 24);
     };
     int left = picture->w, right = -1, top = picture->h, bottom = -1;
@@ -105,11 +109,13 @@ const FontFace::Glyph& FontFace::Draw(char32_t letter, int pixels) const {
             }
     if (right >= left) {
         std::vector<std::uint8_t> opacity;
-        opacity.reserve(static_cast<std::size_t>(right - left + 1) * static_cast<std::size_t>(bottom - top + 1));
+        opacity.reserve(static_cast<std::size_t>(right - left + 1) *
+                        static_cast<std::size_t>(bottom - top + 1));
         for (int y = top; y <= bottom; ++y)
             for (int x = left; x <= right; ++x) opacity.push_back(opacityAt(x, y));
         glyph.place = UiAtlas::Current().Add(right - left + 1, bottom - top + 1, opacity);
-        // The picture begins at the letter's place and the top of the font, unless the letter reaches further out.
+        // The picture begins at the letter's place and the top of the font, unless the letter reaches further
+        // out.
         int minX = 0, maxY = 0;
         TTF_GlyphMetrics32(_library->font, letter, &minX, nullptr, nullptr, &maxY, nullptr);
         const int above = top > 0 ? TTF_FontAscent(_library->font) - top : maxY;

@@ -11,13 +11,14 @@
 #include <unordered_map>
 #include <vector>
 
-// One face of a font file: how wide its letters are, and their pictures at any size. A face whose file is missing still
-// has widths, but draws nothing.
+// One face of a font file: how wide its letters are, and their pictures at any size. A face whose file is
+// missing still has widths, but draws nothing.
 class FontFace {
 public:
     struct Glyph {
         UiAtlas::Place place;
-        glm::vec2 corner{0};  // of the picture's lower left, in pixels from where the letter stands on the base line
+        glm::vec2 corner{
+            0};  // of the picture's lower left, in pixels from where the letter stands on the base line
     };
 
     // Looks for the file beside another one first; see `Font`.

@@ -8,8 +8,8 @@
 
 #include <vector>
 
-// Multiplies the colours of the object's graphic with colours that change from its bottom to its top, or from left to
-// right.
+// Multiplies the colours of the object's graphic with colours that change from its bottom to its top, or from
+// left to right.
 class GradientEffect final : public Component {
 public:
     struct Key {

@@ -19,7 +19,8 @@ Rect UvOf(const Sprite& sprite) {
 }
 
 // A part of a box and of its picture; `from` and `to` are shares of both, from the lower left.
-void DrawPart(UiMesh& mesh, const Sprite& sprite, const Rect& box, glm::vec2 from, glm::vec2 to, glm::vec4 colour) {
+void DrawPart(UiMesh& mesh, const Sprite& sprite, const Rect& box, glm::vec2 from, glm::vec2 to,
+              glm::vec4 colour) {
     const Rect uv = UvOf(sprite);
     mesh.Box(sprite.picture, {box.min + box.size * from, box.size * (to - from)},
              {uv.min + uv.size * glm::vec2(from.x, 1 - to.y), uv.size * (to - from)}, colour);
@@ -36,7 +37,8 @@ void DrawSliced(UiMesh& mesh, const Sprite& sprite, const Rect& box, glm::vec4 c
     const glm::vec2 shares[] = {{0, 0}, low / area, 1.0f - high / area, {1, 1}};
     for (int y = 0; y < 3; ++y)
         for (int x = 0; x < 3; ++x) {
-            const Rect part{{places[x].x, places[y].y}, {places[x + 1].x - places[x].x, places[y + 1].y - places[y].y}};
+            const Rect part{{places[x].x, places[y].y},
+                            {places[x + 1].x - places[x].x, places[y + 1].y - places[y].y}};
             if (part.size.x <= 0 || part.size.y <= 0) continue;
             const glm::vec2 from(shares[x].x, shares[y].y);
             const glm::vec2 to(shares[x + 1].x, shares[y + 1].y);
@@ -59,7 +61,8 @@ void DrawTiled(UiMesh& mesh, const Sprite& sprite, const Rect& box, glm::vec4 co
 }
 
 // Fills like the hand of a clock, as seen on a square that is then stretched to the box.
-void DrawRadial(UiMesh& mesh, const Sprite& sprite, const Rect& box, const ImageLook& look, glm::vec4 colour) {
+void DrawRadial(UiMesh& mesh, const Sprite& sprite, const Rect& box, const ImageLook& look,
+                glm::vec4 colour) {
     const int origin = std::clamp(look.fillOrigin, 0, 3);
     glm::vec2 centre(0.5f);
     float start = 180 - 90 * static_cast<float>(origin);
@@ -101,16 +104,20 @@ void DrawRadial(UiMesh& mesh, const Sprite& sprite, const Rect& box, const Image
 
     const Rect uv = UvOf(sprite);
     const auto corner = [&](glm::vec2 share) {
-        return UiMesh::Corner{box.min + box.size * share, uv.min + uv.size * glm::vec2(share.x, 1 - share.y), colour};
+        return UiMesh::Corner{box.min + box.size * share, uv.min + uv.size * glm::vec2(share.x, 1 - share.y),
+                              colour};
     };
     for (std::size_t i = 1; i < points.size(); ++i)
-        mesh.Shape(sprite.picture, std::array{corner(centre), corner(points[i - 1].second), corner(points[i].second)});
+        mesh.Shape(sprite.picture,
+                   std::array{corner(centre), corner(points[i - 1].second), corner(points[i].second)});
 }
 
-void DrawFilled(UiMesh& mesh, const Sprite& sprite, const Rect& box, const ImageLook& look, glm::vec4 colour) {
+void DrawFilled(UiMesh& mesh, const Sprite& sprite, const Rect& box, const ImageLook& look,
+                glm::vec4 colour) {
     const float amount = Clamp01(look.fillAmount);
     if (amount <= 0) return;
-    if (look.fillMethod > FillMethod::Vertical && amount < 1) return DrawRadial(mesh, sprite, box, look, colour);
+    if (look.fillMethod > FillMethod::Vertical && amount < 1)
+        return DrawRadial(mesh, sprite, box, look, colour);
     glm::vec2 from(0);
     glm::vec2 to(1);
     const int axis = look.fillMethod == FillMethod::Vertical ? 1 : 0;
@@ -118,7 +125,8 @@ void DrawFilled(UiMesh& mesh, const Sprite& sprite, const Rect& box, const Image
     DrawPart(mesh, sprite, box, from, to, colour);
 }
 
-// Stands for a picture that does not exist yet: a box in a colour of its own, with the name as far as it fits.
+// Stands for a picture that does not exist yet: a box in a colour of its own, with the name as far as it
+// fits.
 void DrawMissing(UiMesh& mesh, const std::string& name, const Rect& box, glm::vec4 colour) {
     const float hue = static_cast<float>(std::hash<std::string>()(name) % 360);
     const auto part = [&](float turn) { return 0.42f + 0.16f * std::cos(glm::radians(hue + turn)); };
@@ -139,7 +147,8 @@ void DrawMissing(UiMesh& mesh, const std::string& name, const Rect& box, glm::ve
         const FontFace::Glyph& glyph = Font::Default()->Face(false).Draw(letter.code, pixels);
         const float unit = style.size / static_cast<float>(pixels);
         if (glyph.place.picture)
-            mesh.Box(glyph.place.picture, {mesh.Snap({x, base}) + glyph.corner * unit, glyph.place.pixels.size * unit},
+            mesh.Box(glyph.place.picture,
+                     {mesh.Snap({x, base}) + glyph.corner * unit, glyph.place.pixels.size * unit},
                      glyph.place.uv, colour * glm::vec4(1, 1, 1, 0.85f));
         x += width;
     }
@@ -162,7 +171,9 @@ const Sprite& White() {
 
 void Image::OnCreated() { Box(); }
 
-glm::vec2 Image::SpriteSize() const { return sprite ? glm::vec2(sprite->area.z, sprite->area.w) : glm::vec2(0); }
+glm::vec2 Image::SpriteSize() const {
+    return sprite ? glm::vec2(sprite->area.z, sprite->area.w) : glm::vec2(0);
+}
 
 void Image::SetNativeSize() {
     if (sprite) Box().SetSize(SpriteSize());
@@ -170,7 +181,8 @@ void Image::SetNativeSize() {
 
 float Image::NaturalSize(int axis) const {
     if (!sprite || !sprite->picture) return 0;
-    if (kind == ImageKind::Sliced || kind == ImageKind::Tiled) return sprite->border[axis] + sprite->border[axis + 2];
+    if (kind == ImageKind::Sliced || kind == ImageKind::Tiled)
+        return sprite->border[axis] + sprite->border[axis + 2];
     return SpriteSize()[axis];
 }
 
@@ -192,7 +204,8 @@ bool Image::Hit(glm::vec2 point) const {
     const auto at = [](float place, int size) { return std::clamp(static_cast<int>(place), 0, size - 1); };
     const int x = at(sprite->area.x + share.x * sprite->area.z, picture.width);
     const int y = at(sprite->area.y + (1 - share.y) * sprite->area.w, picture.height);
-    const std::size_t pixel = static_cast<std::size_t>(y) * static_cast<std::size_t>(picture.width) + static_cast<std::size_t>(x);
+    const std::size_t pixel =
+        static_cast<std::size_t>(y) * static_cast<std::size_t>(picture.width) + static_cast<std::size_t>(x);
     return static_cast<float>(picture.pixels[pixel * 4 + 3]) / 255 >= alphaHitMinimum;
 }
 

@@ -73,7 +73,8 @@ bool InputField::Takes(char32_t character) const {
 void InputField::Type(std::string_view typed) {
     std::string more;
     while (!typed.empty())
-        if (const char32_t character = TakeCharacter(typed); Takes(character)) AppendCharacter(more, character);
+        if (const char32_t character = TakeCharacter(typed); Takes(character))
+            AppendCharacter(more, character);
     if (!more.empty()) SetText(text + more);
 }
 

@@ -11,9 +11,7 @@
 ENUM(InputKind, Standard, Integer, Decimal, Email, Password)
 
 // Takes typed text while it is selected.
-class InputField : public Selectable,
-                   public PointerClickHandler,
-                   public UpdateSelectedHandler {
+class InputField : public Selectable, public PointerClickHandler, public UpdateSelectedHandler {
 public:
     const std::string& GetText() const { return text; }
     // Raises the event once when this changes it; a handler may set the text again.

@@ -38,7 +38,9 @@ float LayoutGroup::Margins(int axis) const {
     return axis == 0 ? padding.left + padding.right : padding.top + padding.bottom;
 }
 
-float LayoutGroup::Inside(int axis) const { return RectTransform::Of(GetObject()).Size()[axis] - Margins(axis); }
+float LayoutGroup::Inside(int axis) const {
+    return RectTransform::Of(GetObject()).Size()[axis] - Margins(axis);
+}
 
 float LayoutGroup::Alignment(int axis) const {
     const int place = ToInt(childAlignment);
@@ -121,7 +123,8 @@ void LineLayoutGroup::Arrange(int axis) const {
     const float spare = std::max(room - preferred, 0.0f);
     // With too little room everyone gives up the same share of what is above the minimum.
     const float share = preferred > least ? std::clamp((room - least) / (preferred - least), 0.0f, 1.0f) : 1;
-    float start = total.flexible > 0 && spare > 0 ? StartOf(axis, room) : StartOf(axis, std::min(preferred, room));
+    float start =
+        total.flexible > 0 && spare > 0 ? StartOf(axis, room) : StartOf(axis, std::min(preferred, room));
     const std::vector<RectTransform*>& children = Children();
     for (std::size_t i = 0; i < children.size(); ++i) {
         RectTransform& child = *children[reversed ? children.size() - 1 - i : i];
@@ -149,7 +152,8 @@ glm::ivec2 GridLayoutGroup::CellCounts(int children) const {
 SizeWish GridLayoutGroup::Wish(int axis) const {
     const int children = static_cast<int>(Children().size());
     const auto extent = [&](int cells) {
-        return Margins(axis) + static_cast<float>(cells) * (cellSize[axis] + spacing[axis]) - (cells > 0 ? spacing[axis] : 0);
+        return Margins(axis) + static_cast<float>(cells) * (cellSize[axis] + spacing[axis]) -
+               (cells > 0 ? spacing[axis] : 0);
     };
     if (axis == 0 && constraint == GridConstraint::Flexible && !columnsFirst) {
         const int square = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(children))));
@@ -164,14 +168,15 @@ void GridLayoutGroup::Arrange(int axis) const {
     const int count = static_cast<int>(children.size());
     const glm::ivec2 cells = glm::max(CellCounts(count), glm::ivec2(1));
     const int perLine = columnsFirst ? cells.y : cells.x;
-    const int used = std::min(cells[axis], axis == (columnsFirst ? 1 : 0) ? count : (count + perLine - 1) / perLine);
+    const int used =
+        std::min(cells[axis], axis == (columnsFirst ? 1 : 0) ? count : (count + perLine - 1) / perLine);
     const float step = cellSize[axis] + spacing[axis];
     const float start = StartOf(axis, static_cast<float>(used) * step - spacing[axis]);
     for (int i = 0; i < count; ++i) {
         const int inLine = i % perLine;
         const int line = i / perLine;
-        Put(*children[i], axis, start + static_cast<float>((axis == 0) != columnsFirst ? inLine : line) * step,
-            cellSize[axis]);
+        Put(*children[i], axis,
+            start + static_cast<float>((axis == 0) != columnsFirst ? inLine : line) * step, cellSize[axis]);
     }
 }
 
@@ -184,7 +189,8 @@ struct LayoutPass {
 
     void Collect(RectTransform& rect) {
         const UiParts& parts = rect.Parts();
-        if ((parts.layout && parts.layout->ActiveAndEnabled()) || (parts.fitter && parts.fitter->ActiveAndEnabled()))
+        if ((parts.layout && parts.layout->ActiveAndEnabled()) ||
+            (parts.fitter && parts.fitter->ActiveAndEnabled()))
             arranged.push_back(&rect);
         if (!rect.SizeChanged.Empty()) watched.emplace_back(&rect);
         CollectBelow(rect.GetObject());
@@ -203,7 +209,8 @@ struct LayoutPass {
             const UiParts& parts = rect->Parts();
             if (parts.fitter && parts.fitter->ActiveAndEnabled()) {
                 const FitMode fit = parts.fitter->Fit(axis);
-                const SizeWish wish = fit == FitMode::Unconstrained ? SizeWish() : SizeWishOf(rect->GetObject(), axis);
+                const SizeWish wish =
+                    fit == FitMode::Unconstrained ? SizeWish() : SizeWishOf(rect->GetObject(), axis);
                 glm::vec2 size = rect->Size();
                 size[axis] = fit == FitMode::MinSize ? wish.min : wish.preferred;
                 if (fit != FitMode::Unconstrained) rect->SetSize(size);

@@ -39,7 +39,8 @@ public:
     FIELDS(LayoutElement, ignoresLayout, minSize, preferredSize, flexibleSize)
 };
 
-// Places its object's active children. This happens before every frame is drawn, and at once by `RebuildLayout`.
+// Places its object's active children. This happens before every frame is drawn, and at once by
+// `RebuildLayout`.
 class LayoutGroup : public Component {
 public:
     Padding padding;

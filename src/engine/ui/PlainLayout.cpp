@@ -11,10 +11,15 @@
 
 namespace {
 
-// Whether it gets a line of its own.
-bool IsWide(const RectTransform& child) {
-    const UiParts& parts = child.Parts();
-    return dynamic_cast<const Text*>(parts.graphic) || dynamic_cast<const Slider*>(parts.selectable);
+// Short texts on a large panel stand in columns of this width.
+constexpr float ColumnWidth = 200;
+constexpr float TitleSize = 30;
+
+// Only things of a kind stand side by side.
+enum class Kind { Words, Panel, Control };
+Kind KindOf(const RectTransform& child) {
+    if (dynamic_cast<const Text*>(child.Parts().graphic)) return Kind::Words;
+    return dynamic_cast<const PlainLayout*>(child.Parts().layout) ? Kind::Panel : Kind::Control;
 }
 
 }  // namespace
@@ -23,10 +28,21 @@ glm::vec2 PlainLayout::SizeOf(const RectTransform& child, float width) {
     const UiParts& parts = child.Parts();
     if (const auto* inner = dynamic_cast<const PlainLayout*>(parts.layout))
         return inner->NeededSize(std::min(width, inner->maxWidth));
-    if (const auto* text = dynamic_cast<const Text*>(parts.graphic)) return glm::ceil(text->PreferredSize(width));
+    if (const auto* text = dynamic_cast<const Text*>(parts.graphic))
+        return glm::ceil(text->PreferredSize(width));
+    // What code has put here has no wishes and keeps its size.
+    if (!parts.element && !parts.layout) return child.Size();
     if (const auto* image = dynamic_cast<const Image*>(parts.graphic); image && !image->sprite) return {0, 0};
-    return glm::min(glm::vec2(SizeWishOf(child.GetObject(), 0).preferred, SizeWishOf(child.GetObject(), 1).preferred),
-                    glm::vec2(width, 1e6f));
+    return {std::min(SizeWishOf(child.GetObject(), 0).preferred, width),
+            SizeWishOf(child.GetObject(), 1).preferred};
+}
+
+// Whether it gets a line of its own.
+bool PlainLayout::IsWide(const RectTransform& child, float width) const {
+    const UiParts& parts = child.Parts();
+    if (const auto* text = dynamic_cast<const Text*>(parts.graphic))
+        return !fitsParent || width > 2 * ColumnWidth || text->size > TitleSize;
+    return dynamic_cast<const Slider*>(parts.selectable);
 }
 
 template <class Visit>
@@ -35,17 +51,22 @@ glm::vec2 PlainLayout::Flow(float width, Visit&& visit) const {
     glm::vec2 place(0);
     float lineHeight = 0;
     float widest = 0;
+    Kind before = Kind::Words;
     const std::vector<RectTransform*> children = Children();
     for (RectTransform* child : children) {
-        const glm::vec2 size = SizeOf(*child, room);
+        glm::vec2 size = SizeOf(*child, room);
         const bool seen = size.x > 0 && size.y > 0;
-        const bool wide = IsWide(*child);
-        if (seen && place.x > 0 && (wide || place.x + size.x > room + 0.01f)) {
+        const bool wide = IsWide(*child, size.x);
+        const Kind kind = KindOf(*child);
+        if (!wide && kind == Kind::Words)
+            size.x = std::min(std::ceil(size.x / ColumnWidth) * ColumnWidth, room);
+        if (seen && place.x > 0 && (wide || kind != before || place.x + size.x > room + 0.01f)) {
             place = {0, place.y + lineHeight + spacing};
             lineHeight = 0;
         }
         visit(*child, place + glm::vec2(padding.left, padding.top), size);
         if (!seen) continue;
+        before = kind;
         widest = std::max(widest, place.x + size.x);
         lineHeight = std::max(lineHeight, size.y);
         place.x = wide ? room : place.x + size.x + spacing;

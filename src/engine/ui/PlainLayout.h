@@ -2,8 +2,8 @@
 
 #include "engine/ui/Layout.h"
 
-// Arranges the widgets that nobody has laid out: texts and other wide things get a line of their own, small ones stand
-// side by side. The object takes the size that this needs. What shows nothing takes no room.
+// Arranges the widgets that nobody has laid out: texts and other wide things get a line of their own, small
+// ones stand side by side. The object takes the size that this needs. What shows nothing takes no room.
 class PlainLayout final : public LayoutGroup {
 public:
     float spacing = 12;
@@ -20,6 +20,7 @@ private:
     template <class Visit>
     glm::vec2 Flow(float width, Visit&& visit) const;
     glm::vec2 NeededSize(float width) const;
+    bool IsWide(const RectTransform& child, float width) const;
     static glm::vec2 SizeOf(const RectTransform& child, float width);
     void FitParent() const;
 };

@@ -15,7 +15,8 @@ void RectSensor::SetTouching(RectSensor& other, bool touches) {
         if (touches)
             sensor._touching.emplace_back(&about);
         else
-            std::erase_if(sensor._touching, [&](const Ref<RectSensor>& one) { return !one || one.Get() == &about; });
+            std::erase_if(sensor._touching,
+                          [&](const Ref<RectSensor>& one) { return !one || one.Get() == &about; });
     };
     note(*this, other);
     note(other, *this);

@@ -125,7 +125,8 @@ std::optional<glm::vec2> RectTransform::ScreenToLocal(glm::vec2 screenPoint) con
     if (canvas) canvas = &canvas->Root();
     const glm::mat4& toWorld = transform.LocalToWorld();
     if (glm::determinant(toWorld) == 0) return std::nullopt;
-    if (!canvas || canvas->Mode() != CanvasMode::World) return glm::vec2(transform.InverseTransformPoint({screenPoint, 0}));
+    if (!canvas || canvas->Mode() != CanvasMode::World)
+        return glm::vec2(transform.InverseTransformPoint({screenPoint, 0}));
 
     const Camera* camera = canvas->camera ? canvas->camera.Get() : Camera::Main();
     if (!camera) return std::nullopt;

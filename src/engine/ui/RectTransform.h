@@ -92,12 +92,14 @@ public:
     static RectTransform& Of(Object& object);
     // The object's rectangle or none, found faster than by `Get`.
     static RectTransform* Find(const Object& object) {
-        return static_cast<RectTransform*>(object.GetTransform().GetPlacement());  // there is no other placement
+        return static_cast<RectTransform*>(
+            object.GetTransform().GetPlacement());  // there is no other placement
     }
     const UiParts& Parts() const;
 
     FIELDS(RectTransform, anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta)
 
+    void Begin(glm::vec3 localPosition) override { anchoredPosition = localPosition; }
     void Place(glm::vec3& localPosition, glm::quat& localRotation, glm::vec3& localScale) override;
     void Moved(glm::vec3 localPosition) override;
 

@@ -21,8 +21,8 @@ float Stretched(float past, float view) {
 
 RectTransform& ScrollView::Viewport() const { return viewport ? *viewport : RectTransform::Of(GetObject()); }
 
-// The view and the content as they lie around the view's pivot. A content that is smaller than the view counts as large
-// as the view, and its pivot tells on which side it stands.
+// The view and the content as they lie around the view's pivot. A content that is smaller than the view
+// counts as large as the view, and its pivot tells on which side it stands.
 ScrollView::Bounds ScrollView::FindBounds() const {
     Bounds bounds;
     RectTransform& view = Viewport();
@@ -96,7 +96,8 @@ void ScrollView::OnEnabled() {
 }
 
 void ScrollView::OnDisabled() {
-    if (horizontalScrollbar) horizontalScrollbar->OnValueChanged.Remove(this, &ScrollView::ScrollHorizontally);
+    if (horizontalScrollbar)
+        horizontalScrollbar->OnValueChanged.Remove(this, &ScrollView::ScrollHorizontally);
     if (verticalScrollbar) verticalScrollbar->OnValueChanged.Remove(this, &ScrollView::ScrollVertically);
     _dragging = false;
     _velocity = {0, 0};
@@ -131,9 +132,11 @@ void ScrollView::Glide(float deltaTime) {
     glm::vec2 position = start;
     for (const int axis : {0, 1}) {
         if (movement == ScrollMovement::Elastic && back[axis] != 0) {
-            position[axis] = SmoothDamp(start[axis], start[axis] + back[axis], _velocity[axis], elasticity, deltaTime);
+            position[axis] =
+                SmoothDamp(start[axis], start[axis] + back[axis], _velocity[axis], elasticity, deltaTime);
             // The last bit of the way is not worth another frame.
-            if (std::abs(start[axis] + back[axis] - position[axis]) < 0.05f) position[axis] = start[axis] + back[axis];
+            if (std::abs(start[axis] + back[axis] - position[axis]) < 0.05f)
+                position[axis] = start[axis] + back[axis];
         } else if (inertia) {
             _velocity[axis] *= std::pow(decelerationRate, deltaTime);
             position[axis] += _velocity[axis] * deltaTime;

@@ -13,7 +13,9 @@ bool Selectable::IsInteractable() const {
     return true;
 }
 
-Graphic* Selectable::TargetGraphic() const { return targetGraphic ? targetGraphic.Get() : Box().Parts().graphic; }
+Graphic* Selectable::TargetGraphic() const {
+    return targetGraphic ? targetGraphic.Get() : Box().Parts().graphic;
+}
 
 void Selectable::ShowState(bool usable) const {
     Graphic* graphic = TargetGraphic();

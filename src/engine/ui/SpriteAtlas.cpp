@@ -20,7 +20,8 @@ void SpriteAtlas::Read(AssetFile& file) {
 
     std::shared_ptr<Picture> picture;
     if (std::string bytes = file.ReadNeighbour(pictureName); !bytes.empty()) {
-        AssetFile pictureFile(pictureName, file.Path().substr(0, file.Path().rfind('/') + 1) + pictureName, std::move(bytes));
+        AssetFile pictureFile(pictureName, file.Path().substr(0, file.Path().rfind('/') + 1) + pictureName,
+                              std::move(bytes));
         picture = std::make_shared<Picture>();
         picture->Read(pictureFile);
     }
@@ -41,7 +42,8 @@ void SpriteAtlas::Read(AssetFile& file) {
 }
 
 std::shared_ptr<const Sprite> SpriteAtlas::Find(std::string_view name) const {
-    const auto found = std::ranges::find(_sprites, name, [](const auto& sprite) { return std::string_view(sprite->name); });
+    const auto found =
+        std::ranges::find(_sprites, name, [](const auto& sprite) { return std::string_view(sprite->name); });
     return found == _sprites.end() ? nullptr : *found;
 }
 
@@ -84,7 +86,8 @@ Distance Stroke(std::vector<glm::vec2> points, float thickness) {
         float nearest = 1e9f;
         for (std::size_t i = 1; i < points.size(); ++i) {
             const glm::vec2 way = points[i] - points[i - 1];
-            const float share = std::clamp(glm::dot(point - points[i - 1], way) / glm::dot(way, way), 0.0f, 1.0f);
+            const float share =
+                std::clamp(glm::dot(point - points[i - 1], way) / glm::dot(way, way), 0.0f, 1.0f);
             nearest = std::min(nearest, glm::distance(point, points[i - 1] + way * share));
         }
         return nearest - thickness / 2;
@@ -127,7 +130,8 @@ std::shared_ptr<const Sprite> UiShape(std::string_view name) {
                  {"Circle", 64, 31, RoundedBox(64, 32)},
                  {"Ring", 64, 31, Outline(RoundedBox(64, 32), 4)},
                  {"Check", 64, 0, Stroke({{12, 34}, {26, 48}, {52, 18}}, line)},
-                 {"Cross", 64, 0, Either(Stroke({{16, 16}, {48, 48}}, line), Stroke({{48, 16}, {16, 48}}, line))},
+                 {"Cross", 64, 0,
+                  Either(Stroke({{16, 16}, {48, 48}}, line), Stroke({{48, 16}, {16, 48}}, line))},
                  {"ArrowUp", 64, 0, Stroke({{14, 42}, {32, 24}, {50, 42}}, line)},
                  {"ArrowDown", 64, 0, Stroke({{14, 22}, {32, 40}, {50, 22}}, line)},
                  {"ArrowLeft", 64, 0, Stroke({{42, 14}, {24, 32}, {42, 50}}, line)},
@@ -135,12 +139,14 @@ std::shared_ptr<const Sprite> UiShape(std::string_view name) {
             drawn.push_back(DrawShape(plan));
         return drawn;
     }();
-    const auto found = std::ranges::find(shapes, name, [](const auto& shape) { return std::string_view(shape->name); });
+    const auto found =
+        std::ranges::find(shapes, name, [](const auto& shape) { return std::string_view(shape->name); });
     return found == shapes.end() ? nullptr : *found;
 }
 
 void FieldFormat<std::shared_ptr<const Sprite>>::Read(const boost::json::value& value,
-                                                      std::shared_ptr<const Sprite>& field, FieldReader& reader) {
+                                                      std::shared_ptr<const Sprite>& field,
+                                                      FieldReader& reader) {
     field = nullptr;
     if (value.is_null()) return;
     std::string name;

@@ -75,7 +75,8 @@ void Text::Draw(UiMesh& mesh) {
         Rect quad{mesh.Snap(place) + glyph.corner * unit, glyph.place.pixels.size * unit};
         const float slant = run.italic ? Slant : 0;
         quad.min.x += slant * glyph.corner.y * unit;
-        const glm::vec4 shade = run.colour ? glm::vec4(glm::vec3(*run.colour), run.colour->a * colour.a) : colour;
+        const glm::vec4 shade =
+            run.colour ? glm::vec4(glm::vec3(*run.colour), run.colour->a * colour.a) : colour;
         std::array<glm::vec4, 4> colours;
         for (std::size_t i = 0; i < 4; ++i) {
             colours[i] = gradient ? shade * (*gradient)[i] : shade;

@@ -34,7 +34,8 @@ struct TextStyle {
     float letterSpacing = 0;  // likewise
     // On: <color=#ff0000>, <color=red>, <size=20>, <size=150%>, <b>, <i>, <u>, <s>, <alpha=#80>,
     // <voffset=0.5em>, <space=1em>, <br> and their ends are obeyed; <material=…>, <font=…> and
-    // <sprite=…> are left out. A tag that is never closed holds to the end. Off for whatever other players have written.
+    // <sprite=…> are left out. A tag that is never closed holds to the end. Off for whatever other players
+    // have written.
     bool richText = true;
     // The largest size between these two with which the text fits its rectangle.
     bool autoSize = false;

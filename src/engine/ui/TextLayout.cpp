@@ -14,13 +14,15 @@ bool IsBlank(char32_t code) { return code == ' ' || code == '\t' || code == '\n'
 
 // Chinese characters and kana, between which a line may end anywhere. Korean words stay together.
 bool IsIdeographic(char32_t code) {
-    return (code >= 0x2E80 && code < 0x3130) || (code >= 0x3190 && code < 0xA000) || (code >= 0xF900 && code < 0xFB00) ||
-           (code >= 0xFF00 && code < 0xFF61) || code >= 0x20000;
+    return (code >= 0x2E80 && code < 0x3130) || (code >= 0x3190 && code < 0xA000) ||
+           (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFF61) || code >= 0x20000;
 }
 
 // What must not begin a line.
 bool ClosesLine(char32_t code) {
-    return std::u32string_view(U"、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝〕〉》」』】,.:;?!)]}%’”…ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ")
+    return std::u32string_view(
+               U"、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝〕〉》」』】,.:;?!)]}%"
+               U"’”…ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ")
                .find(code) != std::u32string_view::npos;
 }
 
@@ -42,7 +44,8 @@ TextLayout::Measure ReadMeasure(std::string_view text) {
 }
 
 std::string_view Unquoted(std::string_view text) {
-    return text.size() >= 2 && text.front() == '"' && text.back() == '"' ? text.substr(1, text.size() - 2) : text;
+    return text.size() >= 2 && text.front() == '"' && text.back() == '"' ? text.substr(1, text.size() - 2)
+                                                                         : text;
 }
 
 }  // namespace
@@ -94,7 +97,8 @@ std::size_t TextLayout::ReadTag(std::string_view text, Tags& open) {
         const Measure space = ReadMeasure(value);
         _before = {_before.value + space.value, space.share};
     } else if (std::ranges::find(spans, name) != std::end(spans)) {
-        const auto last = std::find_if(open.rbegin(), open.rend(), [&](const auto& one) { return one.first == name; });
+        const auto last =
+            std::find_if(open.rbegin(), open.rend(), [&](const auto& one) { return one.first == name; });
         if (!closes)
             open.emplace_back(name, value);
         else if (last != open.rend())
@@ -125,7 +129,8 @@ void TextLayout::Apply(const Tags& open) {
             if (const auto colour = Colour::Parse(value)) run.colour = *colour;
         if (name == "alpha") {
             unsigned alpha = 255;
-            if (value.starts_with('#')) std::from_chars(value.data() + 1, value.data() + value.size(), alpha, 16);
+            if (value.starts_with('#'))
+                std::from_chars(value.data() + 1, value.data() + value.size(), alpha, 16);
             run.alpha = static_cast<float>(std::min(alpha, 255u)) / 255;
         }
     }
@@ -135,7 +140,8 @@ void TextLayout::Append(char32_t code) {
     const Font& font = _style.font ? *_style.font : *Font::Default();
     const char32_t shown = code == '\t' ? ' ' : code;
     const float advance = code == '\n' ? 0 : font.Face(_runs.back().bold).Advance(shown);
-    _letters.push_back({code, static_cast<std::uint32_t>(_runs.size() - 1), advance, std::exchange(_before, {})});
+    _letters.push_back(
+        {code, static_cast<std::uint32_t>(_runs.size() - 1), advance, std::exchange(_before, {})});
 }
 
 float TextLayout::Width(const Letter& letter, float size) const {

@@ -17,7 +17,8 @@ void ToggleGroup::SetAllOff() {
 }
 
 void Toggle::SetGroup(ToggleGroup* to) {
-    if (group) std::erase_if(group->_toggles, [&](const Ref<Toggle>& one) { return !one || one.Get() == this; });
+    if (group)
+        std::erase_if(group->_toggles, [&](const Ref<Toggle>& one) { return !one || one.Get() == this; });
     group = to;
     if (!to || !ActiveAndEnabled()) return;
     to->_toggles.emplace_back(this);
@@ -59,7 +60,8 @@ void Toggle::OnEnabled() {
 
 void Toggle::OnDisabled() {
     Selectable::OnDisabled();
-    if (group) std::erase_if(group->_toggles, [&](const Ref<Toggle>& one) { return !one || one.Get() == this; });
+    if (group)
+        std::erase_if(group->_toggles, [&](const Ref<Toggle>& one) { return !one || one.Get() == this; });
 }
 
 void Toggle::OnPointerClick(PointerEvent& event) {

@@ -9,8 +9,8 @@
 
 struct Picture;
 
-// Keeps letters and the UI's own shapes together on a few large pictures, so that a screen without art is drawn in one
-// go. Nothing is ever taken off a picture.
+// Keeps letters and the UI's own shapes together on a few large pictures, so that a screen without art is
+// drawn in one go. Nothing is ever taken off a picture.
 class UiAtlas {
 public:
     struct Place {

@@ -1,4 +1,5 @@
 #pragma once
 
-// Makes the widgets, fonts and atlases known to the engine, and says how widgets are made that a template leaves out.
+// Makes the widgets, fonts and atlases known to the engine, and says how widgets are made that a template
+// leaves out.
 void RegisterUiComponents();

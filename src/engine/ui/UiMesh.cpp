@@ -11,8 +11,8 @@ namespace {
 constexpr std::size_t MostCorners = 16;
 
 // Cuts a convex shape off at one side of the clipping rectangle.
-std::size_t CutOff(std::array<DrawList::Vertex, MostCorners>& corners, std::size_t count, int axis, float edge,
-                   float sign) {
+std::size_t CutOff(std::array<DrawList::Vertex, MostCorners>& corners, std::size_t count, int axis,
+                   float edge, float sign) {
     std::array<DrawList::Vertex, MostCorners> kept;
     std::size_t keptCount = 0;
     for (std::size_t i = 0; i < count; ++i) {
@@ -88,7 +88,8 @@ void UiMesh::Shape(const std::shared_ptr<const Picture>& picture, std::span<cons
         placed[count++] = {position, corner.uv, corner.colour * _tint};
         if (!_gradient) continue;
         const int axis = _gradient->horizontal ? 0 : 1;
-        placed[count - 1].colour *= _gradient->At((corner.place[axis] - _shaded.min[axis]) / _shaded.size[axis]);
+        placed[count - 1].colour *=
+            _gradient->At((corner.place[axis] - _shaded.min[axis]) / _shaded.size[axis]);
     }
     if (_clip) {
         const glm::vec2 max = _clip->Max();
@@ -102,10 +103,12 @@ void UiMesh::Shape(const std::shared_ptr<const Picture>& picture, std::span<cons
     Append(picture, {placed.data(), count});
 }
 
-void UiMesh::Append(const std::shared_ptr<const Picture>& picture, std::span<const DrawList::Vertex> corners) {
+void UiMesh::Append(const std::shared_ptr<const Picture>& picture,
+                    std::span<const DrawList::Vertex> corners) {
     if (_parts.empty() || _parts.back().picture != picture) _parts.push_back({picture, 0});
     const auto first = static_cast<std::uint32_t>(_vertices.size());
     _vertices.insert(_vertices.end(), corners.begin(), corners.end());
-    for (std::uint32_t i = 2; i < corners.size(); ++i) _indices.insert(_indices.end(), {first, first + i - 1, first + i});
+    for (std::uint32_t i = 2; i < corners.size(); ++i)
+        _indices.insert(_indices.end(), {first, first + i - 1, first + i});
     _parts.back().indexCount += static_cast<std::uint32_t>(corners.size() - 2) * 3;
 }

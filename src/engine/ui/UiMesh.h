@@ -16,7 +16,8 @@
 class GradientEffect;
 struct Picture;
 
-// Collects the triangles of one graphic. Places are seen from its pivot; shares of a picture count from its top left.
+// Collects the triangles of one graphic. Places are seen from its pivot; shares of a picture count from its
+// top left.
 class UiMesh {
 public:
     struct Corner {
@@ -37,9 +38,10 @@ public:
     // What follows stands elsewhere and has another tint.
     void Shift(glm::vec2 way, glm::vec4 tint);
 
-    // `uv.min` belongs to the upper left corner of the box. Corners in the colours: upper left, upper right, lower left,
-    // lower right.
-    void Box(const std::shared_ptr<const Picture>& picture, const Rect& box, const Rect& uv, glm::vec4 colour) {
+    // `uv.min` belongs to the upper left corner of the box. Corners in the colours: upper left, upper right,
+    // lower left, lower right.
+    void Box(const std::shared_ptr<const Picture>& picture, const Rect& box, const Rect& uv,
+             glm::vec4 colour) {
         Box(picture, box, uv, std::array{colour, colour, colour, colour});
     }
     void Box(const std::shared_ptr<const Picture>& picture, const Rect& box, const Rect& uv,

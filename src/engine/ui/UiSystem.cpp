@@ -1,5 +1,6 @@
 #include "engine/ui/UiSystem.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/EventSystem.h"
@@ -8,6 +9,10 @@
 #include "engine/window/Screen.h"
 
 #include <algorithm>
+
+// Systems have their turns in the order in which they were first asked for: input must take in what the player
+// did before the UI looks at it.
+UiSystem::UiSystem() { Input::MousePosition(); }
 
 void UiSystem::OnPhase(FramePhase phase) {
     if (phase == FramePhase::Input) {
@@ -42,7 +47,8 @@ const std::vector<const Canvas*>& UiSystem::FromTheTop() {
     return _fromTheTop;
 }
 
-// What was left is told before what was entered: whoever is dragged from one place to the next ends up on the new one.
+// What was left is told before what was entered: whoever is dragged from one place to the next ends up on the
+// new one.
 void UiSystem::CompareSensors() {
     struct Notice {
         Ref<RectSensor> sensor;
@@ -63,11 +69,12 @@ void UiSystem::CompareSensors() {
     for (std::size_t i = 0; i < _sensors.size(); ++i)
         for (std::size_t j = i + 1; j < _sensors.size(); ++j) {
             const bool touches = _areas[i].Overlaps(_areas[j]);
-            if (touches != _sensors[i]->Touches(*_sensors[j])) notices.push_back({_sensors[i], _sensors[j], touches});
+            if (touches != _sensors[i]->Touches(*_sensors[j]))
+                notices.push_back({_sensors[i], _sensors[j], touches});
         }
     for (const bool touches : {false, true})
         for (const Notice& notice : notices)
-            if (notice.touches == touches && notice.sensor && notice.other && notice.sensor->ActiveAndEnabled() &&
-                notice.other->ActiveAndEnabled())
+            if (notice.touches == touches && notice.sensor && notice.other &&
+                notice.sensor->ActiveAndEnabled() && notice.other->ActiveAndEnabled())
                 notice.sensor->SetTouching(*notice.other, touches);
 }

@@ -12,6 +12,7 @@ class RectSensor;
 // The UI's part in every frame: pointer events and sensors first, layout and pictures last.
 class UiSystem final : public FrameSystem {
 public:
+    UiSystem();
     static UiSystem& Current() { return World::Current().System<UiSystem>(); }
 
     void OnPhase(FramePhase phase) override;

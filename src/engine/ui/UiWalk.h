@@ -8,10 +8,11 @@
 
 #include <optional>
 
-// Goes through the visible widgets of a canvas in the order in which they are drawn. Both the picture and the search for
-// what lies under a pointer follow from this one walk.
+// Goes through the visible widgets of a canvas in the order in which they are drawn. Both the picture and the
+// search for what lies under a pointer follow from this one walk.
 //
-// Places are points of the canvas's picture: screen pixels, or for a canvas in the world, units of its rectangle.
+// Places are points of the canvas's picture: screen pixels, or for a canvas in the world, units of its
+// rectangle.
 class UiWalk {
 public:
     // What a widget gets from everything above it.
@@ -22,7 +23,8 @@ public:
         std::optional<Rect> clip;
     };
 
-    explicit UiWalk(const Canvas& canvas) : _canvas(canvas), _inWorld(canvas.Root().Mode() == CanvasMode::World) {
+    explicit UiWalk(const Canvas& canvas)
+        : _canvas(canvas), _inWorld(canvas.Root().Mode() == CanvasMode::World) {
         if (_inWorld) _toPicture = glm::inverse(canvas.GetTransform().LocalToWorld());
     }
 
@@ -52,7 +54,8 @@ private:
         }
         // What is drawn may change the tree.
         for (std::size_t i = 0; i < object.Children().size(); ++i)
-            if (const Object& child = *object.Children()[i]; child.ActiveInHierarchy()) Step(child, state, visit);
+            if (const Object& child = *object.Children()[i]; child.ActiveInHierarchy())
+                Step(child, state, visit);
     }
 
     static void Enter(const CanvasGroup& group, State& state) {

@@ -7,12 +7,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/PlainLayout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "engine/ui/Mask.h"
 
 #include <algorithm>
 #include <cctype>
@@ -24,21 +24,25 @@ std::string CaptionOf(std::string_view name) {
     for (const std::string_view start : {"_", "OnClick", "On", "Click"})
         if (name.starts_with(start) && name.size() > start.size() && !std::islower(name[start.size()]))
             name.remove_prefix(start.size());
-    for (const std::string_view end : {"Button", "Btn", "Toggle", "Slider", "Input", "Field", "TMP", "Tmp", "Text"})
+    for (const std::string_view end :
+         {"Button", "Btn", "Toggle", "Slider", "Input", "Field", "TMP", "Tmp", "Text"})
         if (name.ends_with(end) && name.size() > end.size()) name.remove_suffix(end.size());
     std::string caption;
     for (std::size_t i = 0; i < name.size(); ++i) {
         const auto letter = static_cast<unsigned char>(name[i]);
-        const bool startsWord = std::isupper(letter) && i > 0 && !std::isupper(static_cast<unsigned char>(name[i - 1]));
+        const bool startsWord =
+            std::isupper(letter) && i > 0 && !std::isupper(static_cast<unsigned char>(name[i - 1]));
         if (startsWord || (letter == '_' && !caption.empty())) caption += ' ';
-        if (letter != '_') caption += static_cast<char>(caption.empty() ? std::toupper(letter) : std::tolower(letter));
+        if (letter != '_')
+            caption += static_cast<char>(caption.empty() ? std::toupper(letter) : std::tolower(letter));
     }
     return caption;
 }
 
 bool Mentions(const std::string& name, std::initializer_list<std::string_view> words) {
     const std::string lower = ToLower(name);
-    return std::ranges::any_of(words, [&](std::string_view word) { return lower.find(word) != std::string::npos; });
+    return std::ranges::any_of(words,
+                               [&](std::string_view word) { return lower.find(word) != std::string::npos; });
 }
 
 void SetLayoutSize(Object& object, float width, float height) {
@@ -222,19 +226,31 @@ Object& WidgetMaker::PanelOf(Object& parent) {
 Object& WidgetMaker::Make(const ComponentClass* componentClass, Object& parent, const std::string& name) {
     Object& object = MakeBox(PanelOf(parent), name).GetObject();
     Component* component = componentClass ? &object.Add(*componentClass) : nullptr;
-    if (auto* text = dynamic_cast<Text*>(component)) SetUp(*text, name);
-    else if (auto* image = dynamic_cast<Image*>(component)) SetUp(*image);
-    else if (auto* button = dynamic_cast<Button*>(component)) SetUp(*button, name, UiStyle::Accent);
-    else if (auto* toggle = dynamic_cast<Toggle*>(component)) SetUp(*toggle, name);
-    else if (auto* slider = dynamic_cast<Slider*>(component)) SetUp(*slider);
-    else if (auto* bar = dynamic_cast<Scrollbar*>(component)) SetUp(*bar);
-    else if (auto* field = dynamic_cast<InputField*>(component)) SetUp(*field, name);
-    else if (auto* view = dynamic_cast<ScrollView*>(component)) SetUp(*view);
-    else if (auto* dropdown = dynamic_cast<Dropdown*>(component)) SetUp(*dropdown);
-    else if (component && !object.Get<Graphic>() && !object.Get<LayoutGroup>()) {
-        // A part of the game with widgets of its own, which are still to come.
-        AddImage(object, "Box", UiStyle::Surface);
-        object.Add<PlainLayout>().padding = {16, 16, 12, 12};
+    if (auto* text = dynamic_cast<Text*>(component))
+        SetUp(*text, name);
+    else if (auto* image = dynamic_cast<Image*>(component))
+        SetUp(*image);
+    else if (auto* button = dynamic_cast<Button*>(component))
+        SetUp(*button, name, UiStyle::Accent);
+    else if (auto* toggle = dynamic_cast<Toggle*>(component))
+        SetUp(*toggle, name);
+    else if (auto* slider = dynamic_cast<Slider*>(component))
+        SetUp(*slider);
+    else if (auto* bar = dynamic_cast<Scrollbar*>(component))
+        SetUp(*bar);
+    else if (auto* field = dynamic_cast<InputField*>(component))
+        SetUp(*field, name);
+    else if (auto* view = dynamic_cast<ScrollView*>(component))
+        SetUp(*view);
+    else if (auto* dropdown = dynamic_cast<Dropdown*>(component))
+        SetUp(*dropdown);
+    else if (!object.Get<LayoutGroup>()) {
+        // An area or a part of the game. What belongs in it is still to come.
+        auto& layout = object.Add<PlainLayout>();
+        if (component && !object.Get<Graphic>()) {
+            AddImage(object, "Box", UiStyle::Surface);
+            layout.padding = {16, 16, 12, 12};
+        }
     }
     return object;
 }
@@ -256,7 +272,8 @@ bool WidgetMaker::IsOnScreen(const Object& object) const { return object.GetInPa
 
 bool WidgetMaker::IsWidget(const ComponentClass& componentClass) const {
     static const std::initializer_list<const std::type_info*> bases = {
-        &typeid(Selectable), &typeid(Graphic), &typeid(ScrollView), &typeid(LayoutGroup), &typeid(RectTransform)};
+        &typeid(Selectable), &typeid(Graphic), &typeid(ScrollView), &typeid(LayoutGroup),
+        &typeid(RectTransform)};
     return std::ranges::any_of(
         bases, [&](const auto* base) { return componentClass.DerivesFrom(*ComponentClass::Find(*base)); });
 }

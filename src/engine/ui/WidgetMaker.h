@@ -26,8 +26,8 @@ constexpr float Line = 52;  // the height of a button
 
 }  // namespace UiStyle
 
-// Makes plain, usable widgets. The first one below an object gets a panel in the middle of it, where the others follow.
-// A folder with widgets of its own may derive from this and be used instead.
+// Makes plain, usable widgets. The first one below an object gets a panel in the middle of it, where the
+// others follow. A folder with widgets of its own may derive from this and be used instead.
 class WidgetMaker : public PlainWidgets {
 public:
     Object& Make(const ComponentClass* componentClass, Object& parent, const std::string& name) override;
@@ -44,4 +44,5 @@ public:
 RectTransform& MakeBox(Object& parent, std::string name);
 Image& MakeImage(Object& parent, std::string name, std::string_view shape, glm::vec4 colour);
 Text& MakeText(Object& parent, std::string name, std::string text, TextAlignment alignment);
-Button& MakeTextButton(Object& parent, std::string name, std::string text, glm::vec4 colour = UiStyle::Accent);
+Button& MakeTextButton(Object& parent, std::string name, std::string text,
+                       glm::vec4 colour = UiStyle::Accent);

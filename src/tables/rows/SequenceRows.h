@@ -102,5 +102,6 @@ struct Sequence_TableData {
            char05_effect, char05_size, char05_overlay, char05_custom, timeline_name, front_prefab_name,
            front_prefab_ani, back_prefab_name, back_prefab_ani, dissolve_type, sequence_effect, effect_sound,
            bgm_sound, narration_sound, bg_name, place_name, title_name, title_img, option_id_1, option_id_2,
-           option_id_3, option_id_1_next, option_id_2_next, option_id_3_next, click_id_next, sequence_id, skip_point)
+           option_id_3, option_id_1_next, option_id_2_next, option_id_3_next, click_id_next, sequence_id,
+           skip_point)
 };

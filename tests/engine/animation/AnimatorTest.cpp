@@ -194,6 +194,10 @@ TEST_F(AnimatorStatesTest, SpeedComesFromTheAnimatorTheStateAndItsParameter) {
     animator.speed = -1;
     world.Frame(0.05f);
     EXPECT_FLOAT_EQ(animator.CurrentState().normalizedTime, 0.3f);
+
+    Animator& slow = Make({State("sleep", 10'000)});
+    for (int i = 0; i < 10; ++i) world.Frame(0.01f);
+    EXPECT_FLOAT_EQ(slow.CurrentState().normalizedTime, 1e-5f);
 }
 
 TEST_F(AnimatorStatesTest, UnitsAdvanceOncePerPhysicsStep) {
@@ -297,6 +301,17 @@ TEST_F(AnimatorStatesTest, HooksAndEventsMayEndTheirOwnAnimator) {
             Reporter::react = nullptr;
             heard.clear();
         }
+
+    // A pause in the middle of a change loses nothing of it.
+    Animator& paused = Make({State("a", 1), State("b", 1)});
+    Reporter::react = [&](Animator& one, std::string_view what) {
+        if (what == "-a") one.SetEnabled(false);
+    };
+    world.Frame(0.1f);
+    paused.Play("b");
+    world.Frame(0.1f);
+    EXPECT_EQ(Heard(), "+a -a +b ");
+    Reporter::react = nullptr;
 
     AnimatorState close = State("close", 1);
     close.events = {{0.5f, "HideMe"}, {0.6f, "Hear", "never"}};

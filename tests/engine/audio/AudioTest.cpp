@@ -8,7 +8,6 @@
 
 #include <cstdint>
 #include <cstdlib>
-#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <thread>
@@ -25,7 +24,7 @@ std::string Wav(std::uint32_t bytesPerSecond, std::uint32_t size) {
 }
 
 std::string Beep() {
-    std::ifstream file(std::filesystem::path(__FILE__).parent_path() / "beep.ogg", std::ios::binary);
+    std::ifstream file("tests/engine/audio/beep.ogg", std::ios::binary);
     return {std::istreambuf_iterator<char>(file), {}};
 }
 

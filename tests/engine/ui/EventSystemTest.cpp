@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/object/Registration.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Button.h"
@@ -7,7 +8,6 @@
 #include "engine/ui/RectSensor.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiAtlas.h"
-#include "engine/input/Input.h"
 #include "engine/ui/UiFixture.h"
 
 namespace {
@@ -15,7 +15,10 @@ namespace {
 std::string log;
 
 // Writes down what happens to it.
-class Press : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
+class Press : public Component,
+              public PointerDownHandler,
+              public PointerUpHandler,
+              public PointerClickHandler {
 public:
     void OnPointerDown(PointerEvent&) override { log += Name() + ":down "; }
     void OnPointerUp(PointerEvent&) override { log += Name() + ":up "; }
@@ -77,7 +80,9 @@ TEST_F(EventSystemTest, TheNearestHandlerOfEachEventGetsIt) {
 TEST_F(EventSystemTest, WhatLiesOnTopIsHit) {
     Object& lower = AddImage("lower", {0, 0}, {100, 100}).GetObject();
     Object& upper = AddImage("upper", {20, 0}, {100, 100}).GetObject();
-    const auto hit = [](glm::vec2 point) { return EventSystem::TopHit(point) ? EventSystem::TopHit(point)->Name() : "-"; };
+    const auto hit = [](glm::vec2 point) {
+        return EventSystem::TopHit(point) ? EventSystem::TopHit(point)->Name() : "-";
+    };
     EXPECT_EQ(hit({500, 250}), "upper");
     EXPECT_EQ(hit({455, 250}), "lower");
     EXPECT_EQ(hit({100, 100}), "-");
@@ -124,7 +129,9 @@ TEST_F(EventSystemTest, TriggersShareEntriesAndOnlyTakeWhatTheyHave) {
     list.Add<Pull>();
     Object& plus = AddImage("plus", {0, 0}, {50, 50}, &list).GetObject();
     auto& trigger = plus.Add<EventTrigger>();
-    trigger.Add(PointerEventKind::Down).callback.Add([](PointerEvent& event) { log += "down at " + std::to_string(int(event.position.x)) + " "; });
+    trigger.Add(PointerEventKind::Down).callback.Add([](PointerEvent& event) {
+        log += "down at " + std::to_string(int(event.position.x)) + " ";
+    });
     Drag({500, 250}, {560, 250}, 1);
     Point({560, 250});
     EXPECT_EQ(Log(), "down at 500 list:begin list:drag list:end ");
@@ -142,7 +149,9 @@ TEST_F(EventSystemTest, TriggersShareEntriesAndOnlyTakeWhatTheyHave) {
 TEST_F(EventSystemTest, APressSelects) {
     auto& button = Add<Button>("button", {0, 0}, {50, 50});
     Object* atPress = nullptr;
-    button.GetObject().Add<EventTrigger>().Add(PointerEventKind::Down).callback.Add([&](PointerEvent&) { atPress = events->Selected(); });
+    button.GetObject().Add<EventTrigger>().Add(PointerEventKind::Down).callback.Add([&](PointerEvent&) {
+        atPress = events->Selected();
+    });
     EXPECT_TRUE(events->Tap(button.GetObject()));
     EXPECT_EQ(atPress, &button.GetObject());
     Point({10, 10}, true);
@@ -171,9 +180,10 @@ TEST_F(EventSystemTest, MouseAndFingersComeFromTheInput) {
     InputEvents::Mouse({500, 250});
     InputEvents::Key(KeyCode::Mouse0, true);
     Frame();
+    EXPECT_EQ(Log(), "cell:down ") << "in the same frame";
     InputEvents::Key(KeyCode::Mouse0, false);
     Frame();
-    EXPECT_EQ(Log(), "cell:down cell:up cell:click ");
+    EXPECT_EQ(Log(), "cell:up cell:click ");
     InputEvents::TouchDown(1, {500, 250});
     InputEvents::TouchDown(2, {700, 250});
     Frame();

@@ -68,8 +68,9 @@ TEST_F(RectTransformTest, CanvasesFitTheScreen) {
     RectTransform& all = Add("all", {0, 0}, {0, 0});
     all.Stretch();
     canvas->SetReferenceSize({1920, 1080});
-    for (const Case& one : {Case{{1920, 1080}, 0, {1920, 1080}, 1}, Case{{960, 720}, 0, {1920, 1440}, 0.5f},
-                            Case{{2400, 1080}, 1, {2400, 1080}, 1}, Case{{960, 1080}, 0.5f, {1357.6f, 1527.4f}, 0.7071f}}) {
+    for (const Case& one :
+         {Case{{1920, 1080}, 0, {1920, 1080}, 1}, Case{{960, 720}, 0, {1920, 1440}, 0.5f},
+          Case{{2400, 1080}, 1, {2400, 1080}, 1}, Case{{960, 1080}, 0.5f, {1357.6f, 1527.4f}, 0.7071f}}) {
         Screen::SetSize(one.screen.x, one.screen.y);
         canvas->SetMatch(one.match);
         Frame();

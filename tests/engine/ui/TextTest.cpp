@@ -44,8 +44,9 @@ TEST_F(TextTest, TagsChangeTheLettersAndTakeNoRoom) {
         const char* tagged;
         const char* plain;
     };
-    for (const Case& one : {Case{"<color=#ff0000>red</color> and", "red and"}, Case{"never <color=red>closed", "never closed"},
-                            Case{"<material=outline>12.5", "12.5"}, Case{"a<br>b", "a\nb"}})
+    for (const Case& one :
+         {Case{"<color=#ff0000>red</color> and", "red and"}, Case{"never <color=red>closed", "never closed"},
+          Case{"<material=outline>12.5", "12.5"}, Case{"a<br>b", "a\nb"}})
         EXPECT_EQ(text->PreferredSize(one.tagged), text->PreferredSize(one.plain)) << one.tagged;
     EXPECT_GT(Width("<b>bold</b>"), Width("bold"));
     EXPECT_FLOAT_EQ(Width("<size=200%>ab</size>"), 2 * Width("ab"));

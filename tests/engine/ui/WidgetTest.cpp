@@ -63,7 +63,8 @@ TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
     for (const char* name : {"a", "b"}) {
         auto& toggle = Make<Toggle>(name);
         toggle.SetGroup(&group);
-        toggle.OnValueChanged.Add([&told, name](bool on) { told.push_back(name + std::string(on ? "+" : "-")); });
+        toggle.OnValueChanged.Add(
+            [&told, name](bool on) { told.push_back(name + std::string(on ? "+" : "-")); });
         toggles.push_back(&toggle);
     }
     toggles[0]->SetOn(true);
@@ -94,7 +95,8 @@ TEST_F(WidgetTest, SlidersKeepTheirValueBetweenTheEnds) {
     told.clear();
     const RectTransform& track = *RectTransform::Find(*slider.handle->GetObject().Parent());
     const auto at = [&](float share) {
-        return glm::vec2(track.GetTransform().TransformPoint({track.Area().min + track.Area().size * glm::vec2(share, 0.5f), 0}));
+        return glm::vec2(track.GetTransform().TransformPoint(
+            {track.Area().min + track.Area().size * glm::vec2(share, 0.5f), 0}));
     };
     Drag(at(0.1f), at(0.7f));
     EXPECT_EQ(slider.Value(), 7);

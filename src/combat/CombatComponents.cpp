@@ -1,0 +1,17 @@
+#include "combat/CombatComponents.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/PvPController.h"
+#include "combat/projectiles/AiHitLink.h"
+#include "combat/units/AIModule.h"
+#include "combat/visuals/EventControllerNavigationArrow.h"
+#include "engine/object/Registration.h"
+
+void RegisterCombatComponents() {
+    REGISTER_COMPONENT(AIModule, Component);
+    REGISTER_COMPONENT(AiHitLink, Component);
+    REGISTER_COMPONENT(CombatControllerBase, Component);
+    REGISTER_COMPONENT(CombatControllerPvP, CombatControllerBase);
+    REGISTER_COMPONENT(PvPController, Component);
+    REGISTER_COMPONENT(EventControllerNavigationArrow, Component);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/ControllerType.h"
+#include "engine/object/Component.h"
+
+class AIModule;
+
+// The battle that runs. It registers itself with the game manager when its scene comes up.
+class CombatControllerBase : public Component {
+public:
+    Ref<AIModule> selectModule;       // the unit that the player controls
+    bool isPause = false;
+    float convertTimeScale = 1;       // 1 divided by the battle's time scale
+    float convertUnitTimeScale = 1;   // the units' time scale; 0 while time stands still
+
+    void OnCreated() override;
+
+    virtual bool IsEndStage() const { return false; }
+    // Locks the player's control, which also stops the selected unit.
+    virtual void UseController(bool locked);
+    virtual void CombatControllerUISwitch(bool shown);
+    virtual void SetController(ControllerType type);
+    virtual void Pause(bool paused);
+    // Shows the map's shadows as the player's options want them.
+    virtual void ApplyShadows();
+    // The scene is shown: gives the player his controls and starts the stage's script.
+    virtual void HandOver(bool isPrologue);
+    void SetCombatCanvasGroupAlpha(float alpha, bool isNextFrame);
+    // Drops what the battle draws with.
+    virtual void Clear();
+};
+
+class CombatControllerPvP : public CombatControllerBase {
+public:
+    bool isEndPvp = false;
+
+    void StartPvp();
+};

@@ -1,0 +1,160 @@
+#include "core/GameManager.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "core/ManagerLoader.h"
+#include "core/PCResolutionObject.h"
+#include "core/QNPlayerPrefs.h"
+#include "core/UISettingAudioListData.h"
+#include "core/WindowScreenModeChecker.h"
+#include "core/audio/AudioManager.h"
+#include "engine/audio/Audio.h"
+#include "engine/base/Json.h"
+#include "engine/content/Assets.h"
+#include "engine/device/Device.h"
+#include "engine/window/Screen.h"
+
+#include <array>
+
+namespace {
+
+// What a device starts with: Android, iPhone, PC.
+constexpr std::array FrameDefaults{0, 0, 1};
+constexpr std::array ResolutionDefaults{1, 1, 2};
+constexpr std::array VibrationDefaults{0, 0, 1};
+constexpr std::array ShadowDefaults{0, 0, 1};
+constexpr std::array AutoTargetDefaults{1, 1, 1};
+constexpr std::array HpBarDefaults{1, 1, 1};
+
+constexpr int LowSpecMegabytes = 4096;
+
+// Options belong to the device: they stay when the player logs out.
+void Save(const char* key, int value) { QNPlayerPrefs::SetInt(key, value, true); }
+
+}  // namespace
+
+Consts::BuildPlatform GameManager::CurrentPlatform() const {
+    switch (Device::Platform()) {
+        case DevicePlatform::IOS: return Consts::BuildPlatform::IOS;
+        case DevicePlatform::Desktop: return Consts::BuildPlatform::Windows;
+        default: return Consts::BuildPlatform::Android;
+    }
+}
+
+int GameManager::DefaultLevel(const std::array<int, 3>& byPlatform) const {
+    return byPlatform[static_cast<std::size_t>(CurrentPlatform())];
+}
+
+void GameManager::CheckLowSpec() {
+    if (!Device::IsCloudGaming()) _isLowSpec = Device::MemoryMegabytes() <= LowSpecMegabytes;
+}
+
+void GameManager::SetResolutionMobile(int level) {
+    constexpr std::array scales{0.33f, 0.66f, 1.0f};
+    _resolutionMobile = level;
+    Save(Consts::SettingKey::ResolutionMobile, level);
+    if (level >= 0 && level < std::ssize(scales)) Screen::SetRenderScale(scales[static_cast<std::size_t>(level)]);
+}
+
+void GameManager::SetResolutionPC(int index) {
+    constexpr float scale = 2;
+    _resolutionPC = index;
+    Save(Consts::SettingKey::ResolutionPC, index);
+    const glm::ivec2 size = PCResolution().GetData(index);
+    Screen::SetSize(size.x, size.y);
+    Screen::SetFullScreen(_screenMode);
+    Screen::SetRenderScale(scale);
+}
+
+void GameManager::SetScreenMode(bool fullScreen) {
+    _screenMode = fullScreen;
+    Save(Consts::SettingKey::ScreenMode, fullScreen ? 0 : 1);
+    ActiveScreenMode();
+}
+
+void GameManager::ActiveScreenMode() { Screen::SetFullScreen(_screenMode); }
+
+void GameManager::SetFrame(int level) {
+    _frame = level;
+    Save(Consts::SettingKey::Frame, level);
+    Screen::SetVerticalSync(false);
+    if (level == 0 || level == 1) Screen::SetTargetFrameRate(level == 0 ? 30 : 60);
+    Clock::SetPhysicsStep(level == 0 ? 1.0f / 30 : 1.0f / 60);
+}
+
+void GameManager::SetUseShadow(bool use) {
+    _useShadow = use;
+    Save(Consts::SettingKey::Shadow, use);
+    if (_combatController) _combatController->ApplyShadows();
+}
+
+void GameManager::SetUseVibration(bool use) {
+    _useVibration = use;
+    Save(Consts::SettingKey::Vibration, use);
+}
+
+void GameManager::SetUseAutoTarget(bool use) {
+    _useAutoTarget = use;
+    Save(Consts::SettingKey::AutoTarget, use);
+}
+
+void GameManager::SetUseHpBar(bool use) {
+    _useHpBar = use;
+    Save(Consts::SettingKey::HpBar, use);
+}
+
+const PCResolutionObject& GameManager::PCResolution() {
+    if (!_pcResolution)
+        _pcResolution = Assets::Current().LoadBuiltIn<PCResolutionObject>("Setting/Setting_PC_Resolution");
+    if (!_pcResolution) _pcResolution = std::make_shared<PCResolutionObject>();
+    return *_pcResolution;
+}
+
+float GameManager::FrameSize() const { return 1 / Clock::PhysicsStep(); }
+float GameManager::FixedDeltaTime() const { return Clock::PhysicsStep(); }
+
+void GameManager::LoadOptions() {
+    auto resolutions = ResolutionDefaults;
+    if (_isLowSpec) resolutions[0] = resolutions[1] = 0;
+
+    // A switch that holds neither 0 nor 1 stays as it is.
+    const auto loadSwitch = [&](const char* key, const auto& defaults, void (GameManager::*set)(bool)) {
+        const int value = QNPlayerPrefs::GetInt(key, DefaultLevel(defaults));
+        if (value == 0 || value == 1) (this->*set)(value == 1);
+    };
+    SetResolutionMobile(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionMobile, DefaultLevel(resolutions)));
+    loadSwitch(Consts::SettingKey::Vibration, VibrationDefaults, &GameManager::SetUseVibration);
+    loadSwitch(Consts::SettingKey::AutoTarget, AutoTargetDefaults, &GameManager::SetUseAutoTarget);
+    loadSwitch(Consts::SettingKey::HpBar, HpBarDefaults, &GameManager::SetUseHpBar);
+    SetFrame(QNPlayerPrefs::GetInt(Consts::SettingKey::Frame, DefaultLevel(FrameDefaults)));
+    loadSwitch(Consts::SettingKey::Shadow, ShadowDefaults, &GameManager::SetUseShadow);
+    LoadVolumes();
+    _isLoadComplete = true;
+}
+
+void GameManager::LoadWindowOptions() {
+    const int screenMode = QNPlayerPrefs::GetInt(Consts::SettingKey::ScreenMode, 0);
+    if (screenMode == 0 || screenMode == 1) SetScreenMode(screenMode == 0);
+    SetResolutionPC(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC, PCResolution().DefaultResolutionIdx()));
+}
+
+void GameManager::LoadVolumes() {
+    const auto saved = [](Consts::UISETTING_VOLUME_TYPE type) {
+        return FromJsonText<UISettingAudioListData>(
+            QNPlayerPrefs::GetString(Consts::SettingKey::UISoundOption + NameOf(type)));
+    };
+    AudioManager* audio = AudioManager::Instance();
+    if (const auto master = saved(Consts::UISETTING_VOLUME_TYPE::master)) {
+        Audio::SetVolume(master->Value);
+        if (audio) audio->SetMute(master->IsMute);
+    }
+    if (const auto music = saved(Consts::UISETTING_VOLUME_TYPE::bgm); music && audio) {
+        audio->SetBgmVolume(music->Value);
+        audio->SetBgmMute(music->IsMute);
+    }
+}
+
+void GameManager::RegisterScreenMode() {
+    const ManagerLoader* loader = ManagerLoader::Instance();
+    auto* checker = loader ? loader->GetObject().Get<WindowScreenModeChecker>() : nullptr;
+    if (checker) checker->AddChangeScreenModeEvent("GameManager", this, [this] { ActiveScreenMode(); });
+}

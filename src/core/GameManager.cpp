@@ -1,0 +1,224 @@
+#include "core/GameManager.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/units/AIModule.h"
+#include "combat/visuals/EventControllerNavigationArrow.h"
+#include "core/ManagerLoader.h"
+#include "core/ResourceManager.h"
+#include "core/input/InputManager.h"
+#include "engine/object/World.h"
+#include "state/GameInfoManager.h"
+#include "story/player/SequenceManager.h"
+#include "story/tutorial/TutorialManager.h"
+#include "tables/PvpBattle.h"
+#include "tables/Sequence_Table.h"
+#include "tables/TableManager.h"
+#include "tables/rows/StageRows.h"
+#include "ui/SceneManager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+SceneState CurrentScene() {
+    const SceneManager* scenes = SceneManager::Instance();
+    return scenes ? scenes->sceneState : SceneState::None;
+}
+
+void Call(const std::function<void()>& callback) {
+    if (callback) callback();
+}
+
+}  // namespace
+
+void GameManager::InitializeDirect() {
+    if (!_combatController) _combatController = World::Current().FindComponent<CombatControllerBase>();
+    CheckLowSpec();
+    RegisterInstance();
+    PvpBattle::SetQuestion([] { return IsInstance() && Instance()->IsPvp(); });
+}
+
+void GameManager::SettingDirect() {
+    if (!FindStoryPlayer()) TakeStoryPlayer(ResourceManager::Instance()->Create("SequencePlayer"));
+    LoadOptions();
+    RegisterScreenMode();
+}
+
+Routine GameManager::Setting() {
+    LoadOptions();
+    if (!FindStoryPlayer()) {
+        co_await NextFrame();
+        TakeStoryPlayer(ResourceManager::Instance()->Create("SequencePlayer"));
+    }
+    RegisterScreenMode();
+}
+
+void GameManager::SetCombatController(CombatControllerBase* controller) {
+    _combatController = controller;
+    if (controller) _combatControllerPvP = dynamic_cast<CombatControllerPvP*>(controller);
+}
+
+void GameManager::SetPvPController(PvPController* controller) { _isPvp = controller != nullptr; }
+
+Consts::CONTENTS_TYPE_ID GameManager::ContentType() {
+    if (_contentType != Consts::CONTENTS_TYPE_ID::none) return _contentType;
+    const GameInfoManager* player = GameInfoManager::Instance();
+    const Stage_TableData* stage = player ? player->GetCurrentStageData() : nullptr;
+    if (stage) _contentType = stage->contents_type_id;
+    return _contentType;
+}
+
+bool GameManager::IsPureCombatState() const {
+    const SceneState scene = CurrentScene();
+    if (scene != SceneState::CombatScene && scene != SceneState::PvPScene && scene != SceneState::PvPLineScene)
+        return false;
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    if ((tutorial && tutorial->isTutorialing) || IsStoryActive()) return false;
+    if (_isPvp) return _combatControllerPvP && !_combatControllerPvP->isPause && !_combatControllerPvP->isEndPvp;
+    return _combatController && !_combatController->isPause && !_combatController->IsEndStage();
+}
+
+void GameManager::EnableUseController(bool enable, bool waitForController) {
+    if (waitForController) {
+        StartRoutine(WaitInitController([this, enable] { EnableUseController(enable); }));
+        return;
+    }
+    if (CurrentScene() != SceneState::CombatScene || !_combatController) return;
+    _combatController->UseController(!enable);
+    _combatController->CombatControllerUISwitch(enable);
+}
+
+Routine GameManager::WaitInitController(std::function<void()> callback) {
+    if (CurrentScene() != SceneState::CombatScene) co_return;
+    if (!_combatController) co_await Until([this] { return static_cast<bool>(_combatController); });
+    callback();
+}
+
+Routine GameManager::WaitSelectModule(std::function<void()> callback) {
+    const auto selected = [this] { return _combatController && _combatController->selectModule; };
+    if (CurrentScene() == SceneState::CombatScene && !selected()) co_await Until(selected);
+    callback();
+}
+
+void GameManager::Clear() {
+    for (CombatControllerBase* controller :
+         {_combatController.Get(), static_cast<CombatControllerBase*>(_combatControllerPvP.Get())}) {
+        if (!controller || !controller->IsAlive()) continue;
+        controller->Clear();
+        Object::DestroyNow(*controller);
+    }
+    _combatController = nullptr;
+    _combatControllerPvP = nullptr;
+    _linkObjs.clear();
+}
+
+bool GameManager::FindStoryPlayer() {
+    // After a log-out the player of the manager before is still there, hidden.
+    _storyPlayer = World::Current().FindComponent<SequenceManager>(true);
+    return static_cast<bool>(_storyPlayer);
+}
+
+void GameManager::TakeStoryPlayer(Object* instance) {
+    if (!instance) return;
+    _storyPlayer = instance->GetInChildren<SequenceManager>();
+    instance->SetActive(false);
+    World::Current().MakePersistent(*instance);
+}
+
+bool GameManager::IsStoryActive() const { return _storyPlayer && _storyPlayer->ActiveInHierarchy(); }
+
+void GameManager::StoryPlay(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
+                            std::function<void()> exit) {
+    const auto showBattle = [this](bool shown) {
+        if (_combatController) _combatController->CombatControllerUISwitch(shown);
+    };
+    const auto giveInput = [this](bool enable) {
+        if (InputManager* input = InputManager::Instance()) input->SetEnableInput(enable);
+        EnableUseController(enable);
+    };
+    const auto data = std::make_shared<StoryPlayData>();
+    data->OnStoryEnterEvent = Guard(this, [=] {
+        showBattle(false);
+        Call(enter);
+        giveInput(false);
+    });
+    data->OnStoryExitEvent = Guard(this, [=] {
+        showBattle(true);
+        Call(exit);
+        giveInput(true);
+    });
+    Play(data, sheetName, storyName, false);
+    if (data->sequenceTable) return;
+    Call(exit);
+    showBattle(true);
+}
+
+void GameManager::StoryPlayFirstDim(const std::string& sheetName, const std::string& storyName,
+                                    std::function<void()> enter, std::function<void()> exit) {
+    if (_storyPlayer) _storyPlayer->PrePlay();
+    const auto data = std::make_shared<StoryPlayData>();
+    data->OnStoryEnterEvent = std::move(enter);
+    data->OnStoryExitEvent = exit;
+    Play(data, sheetName, storyName, true);
+    if (!data->sequenceTable) Call(exit);
+}
+
+void GameManager::Play(std::shared_ptr<StoryPlayData> data, const std::string& sheetName,
+                       const std::string& storyName, bool firstDim) {
+    data->sheetName = sheetName;
+    data->storyName = storyName;
+    if (!_storyPlayer) return;
+    data->sequenceTable = ResourceManager::Instance()->LoadAsset<Sequence_Table>(sheetName);
+    if (data->sequenceTable) _storyPlayer->PlayStory(data, firstDim);
+}
+
+void GameManager::PlayStoryDirect() {
+    if (_storyPlayer) _storyPlayer->PlayStory(nullptr, true);
+}
+
+void GameManager::OnModuleNavigationArrow(Object* target) {
+    if (!target) return;
+    StartRoutine(WaitSelectModule([this, target = Ref<Object>(target)] {
+        if (target) PointArrow(target);
+    }));
+}
+
+void GameManager::PointArrow(Object* target) {
+    if (!_naviArrow) {
+        Object* arrow = ResourceManager::Instance()->Create("EventControllerNavigationArrow");
+        _naviArrow = arrow ? arrow->Get<EventControllerNavigationArrow>() : nullptr;
+        if (!_naviArrow) return;
+    }
+    const AIModule* unit =
+        CurrentScene() == SceneState::CombatScene && _combatController ? _combatController->selectModule : nullptr;
+    _naviArrow->Init(unit ? &unit->GetTransform() : nullptr, Consts::SKILL_ACTION_TYPE::manual, 0, 0);
+    constexpr float disableDistance = 3;
+    constexpr int priority = 10;
+    _naviArrow->SetTargetTransform(&target->GetTransform(), disableDistance, priority);
+}
+
+void GameManager::OnClearNavigationArrow() {
+    if (_naviArrow) _naviArrow->ClearTargetTransform();
+}
+
+Object* GameManager::GuidePrefab() {
+    if (!_guidePrefab) _guidePrefab = ResourceManager::Instance()->Create("QuestCircleYellow");
+    return _guidePrefab;
+}
+
+void GameManager::UpdateLinkObj(const std::string& id, Object* object) {
+    RemoveLinkObj(id, object);
+    _linkObjs[id].emplace_back(object);
+}
+
+void GameManager::RemoveLinkObj(const std::string& id, const Object* object) {
+    if (auto* objects = _linkObjs.Find(id))
+        std::erase_if(*objects, [&](const Ref<Object>& one) { return one.Get() == object; });
+}
+
+void GameManager::SetActiveLinkObjs(const std::string& id, bool active) {
+    const std::vector<Ref<Object>> objects = _linkObjs.Get(id);
+    for (const Ref<Object>& object : objects)
+        if (object) object->SetActive(active);
+}

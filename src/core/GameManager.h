@@ -1,0 +1,140 @@
+#pragma once
+
+#include "core/Consts.h"
+#include "core/ControllerType.h"
+#include "core/Singleton.h"
+#include "core/events/StateChanger.h"
+#include "engine/base/Ordered.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+class CombatControllerBase;
+class CombatControllerPvP;
+class EventControllerNavigationArrow;
+class PCResolutionObject;
+class PvPController;
+class SequenceManager;
+struct StoryPlayData;
+
+// Keeps the player's options for this device, and is where the managers, which live through the whole run, meet the
+// battle, which lives as long as its scene: the battle registers itself here. It also owns the story player.
+class GameManager : public Singleton<GameManager> {
+public:
+    Routine Setting() override;
+    void InitializeDirect() override;
+    void SettingDirect() override;
+
+    Consts::BuildPlatform CurrentPlatform() const;
+    bool IsLowSpec() const { return _isLowSpec; }
+    // Whether the saved options have been applied.
+    bool IsLoadComplete() const { return _isLoadComplete; }
+
+    // Setting an option applies and saves it.
+    int ResolutionMobile() const { return _resolutionMobile; }  // 0 to 2: how finely the world is drawn
+    void SetResolutionMobile(int level);
+    int ResolutionPC() const { return _resolutionPC; }  // the place in PCResolution
+    void SetResolutionPC(int index);
+    bool ScreenMode() const { return _screenMode; }  // full screen
+    void SetScreenMode(bool fullScreen);
+    int Frame() const { return _frame; }  // 0: 30 frames a second, 1: 60
+    void SetFrame(int level);
+    bool UseShadow() const { return _useShadow; }
+    void SetUseShadow(bool use);
+    bool UseVibration() const { return _useVibration; }
+    void SetUseVibration(bool use);
+    bool UseAutoTarget() const { return _useAutoTarget; }
+    void SetUseAutoTarget(bool use);
+    bool UseHpBar() const { return _useHpBar; }
+    void SetUseHpBar(bool use);
+
+    const PCResolutionObject& PCResolution();
+    // Reads the window options, which only the PC variant has.
+    void LoadWindowOptions();
+    void ActiveScreenMode();
+
+    // Physics steps a second, and the length of one.
+    float FrameSize() const;
+    float FixedDeltaTime() const;
+
+    // Listeners of its changes hear every setting.
+    StateChanger<ControllerType> Controller{ControllerType::Keyboard};
+
+    CombatControllerBase* CombatController() const { return _combatController; }
+    void SetCombatController(CombatControllerBase* controller);
+    CombatControllerPvP* CombatControllerPvp() const { return _combatControllerPvP; }
+    void SetPvPController(PvPController* controller);
+    bool IsPvp() const { return _isPvp; }
+    // What kind of content the current stage is.
+    Consts::CONTENTS_TYPE_ID ContentType();
+    void SetContentType(Consts::CONTENTS_TYPE_ID type) { _contentType = type; }
+    // The player fights: no pause, no story, no end and no tutorial.
+    bool IsPureCombatState() const;
+    // Gives the player control of the battle and its canvas, or takes both.
+    void EnableUseController(bool enable, bool waitForController = false);
+    // Forgets the battle. Every unloaded scene does this.
+    void Clear();
+
+    // Plays a story of a sheet with the player's input and the battle's canvas off.
+    void StoryPlay(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
+                   std::function<void()> exit);
+    // The same with the screen dark from the start; input and canvas are the caller's matter.
+    void StoryPlayFirstDim(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
+                           std::function<void()> exit);
+    // Plays the last story again.
+    void PlayStoryDirect();
+    bool IsStoryActive() const;
+    // A story to play after a change of the scene.
+    std::string CacheStoryName;
+
+    void OnModuleNavigationArrow(Object* target);
+    void OnClearNavigationArrow();
+    EventControllerNavigationArrow* NaviArrow() const { return _naviArrow; }
+    Object* GuidePrefab();
+
+    // Objects are shown and hidden together by their link id.
+    void UpdateLinkObj(const std::string& id, Object* object);
+    void RemoveLinkObj(const std::string& id, const Object* object);
+    void SetActiveLinkObjs(const std::string& id, bool active);
+
+    Event<const std::string&> OnReceiveMessage;
+    void BroadcastMsg(const std::string& text) const { OnReceiveMessage.Raise(text); }
+
+private:
+    int DefaultLevel(const std::array<int, 3>& byPlatform) const;
+    void CheckLowSpec();
+    void LoadOptions();
+    void LoadVolumes();
+    void RegisterScreenMode();
+    bool FindStoryPlayer();
+    void TakeStoryPlayer(Object* instance);
+    void Play(std::shared_ptr<StoryPlayData> data, const std::string& sheetName, const std::string& storyName,
+              bool firstDim);
+    Routine WaitInitController(std::function<void()> callback);
+    Routine WaitSelectModule(std::function<void()> callback);
+    void PointArrow(Object* target);
+
+    int _resolutionMobile = 1;
+    int _resolutionPC = 0;
+    bool _screenMode = true;
+    int _frame = 0;
+    bool _useShadow = false;
+    bool _useVibration = false;
+    bool _useAutoTarget = false;
+    bool _useHpBar = false;
+    bool _isLowSpec = false;
+    bool _isLoadComplete = false;
+    std::shared_ptr<const PCResolutionObject> _pcResolution;
+
+    Ref<CombatControllerBase> _combatController;
+    Ref<CombatControllerPvP> _combatControllerPvP;
+    bool _isPvp = false;
+    Consts::CONTENTS_TYPE_ID _contentType{};
+
+    Ref<SequenceManager> _storyPlayer;
+    Ref<EventControllerNavigationArrow> _naviArrow;
+    Ref<Object> _guidePrefab;
+    OrderedMap<std::string, std::vector<Ref<Object>>> _linkObjs;
+};

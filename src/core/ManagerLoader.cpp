@@ -1,0 +1,195 @@
+#include "core/ManagerLoader.h"
+
+#include "core/AnalyticsManager.h"
+#include "core/DeepLinkManager.h"
+#include "core/DeviceRotateChecker.h"
+#include "core/GameManager.h"
+#include "core/LevelPlayManager.h"
+#include "core/LocalizeManager.h"
+#include "core/ResourceManager.h"
+#include "core/SteamworksManager.h"
+#include "core/TimerManager.h"
+#include "core/WindowScreenModeChecker.h"
+#include "core/audio/AudioManager.h"
+#include "core/input/InputManager.h"
+#include "engine/object/World.h"
+#include "net/RestApiManager.h"
+#include "scenes/lobby/CustomLobbyManager.h"
+#include "scenes/lobby/LobbyController.h"
+#include "state/GameInfoManager.h"
+#include "state/RedDotManager.h"
+#include "story/tutorial/TutorialManager.h"
+#include "tables/TableManager.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+
+#include <span>
+#include <utility>
+#include <vector>
+
+namespace {
+
+constexpr float GapBetweenManagers = 0.05f;
+constexpr float GapAroundLoad = 1;
+constexpr float LongestLogOut = 5;
+
+// Finds a manager on the loader's object. A missing one is passed over by every step.
+using Find = SingletonBase* (*)(const Object&);
+template <class T>
+SingletonBase* Manager(const Object& object) {
+    return object.Get<T>();
+}
+
+// The order of every start. Simple starts do without the player's state and take the sounds before the screens.
+constexpr Find AllManagers[] = {
+    Manager<RestApiManager>,     Manager<ResourceManager>,   Manager<GameManager>,
+    Manager<TableManager>,       Manager<LocalizeManager>,   Manager<SceneManager>,
+    Manager<UIManager>,          Manager<AudioManager>,      Manager<GameInfoManager>,
+    Manager<InputManager>,       Manager<TimerManager>,      Manager<RedDotManager>,
+    Manager<AnalyticsManager>,   Manager<DeviceRotateChecker>, Manager<CustomLobbyManager>,
+    Manager<SteamworksManager>,  Manager<LevelPlayManager>,  Manager<TutorialManager>};
+constexpr Find SimpleManagers[] = {
+    Manager<RestApiManager>,    Manager<ResourceManager>,  Manager<GameManager>,   Manager<TableManager>,
+    Manager<LocalizeManager>,   Manager<SceneManager>,     Manager<AudioManager>,  Manager<UIManager>,
+    Manager<InputManager>,      Manager<TimerManager>,     Manager<RedDotManager>, Manager<AnalyticsManager>,
+    Manager<SteamworksManager>, Manager<LevelPlayManager>, Manager<TutorialManager>};
+// Those that know the account. The others keep what belongs to the device and the content.
+constexpr Find AccountManagers[] = {
+    Manager<RestApiManager>, Manager<GameManager>,        Manager<GameInfoManager>, Manager<TimerManager>,
+    Manager<RedDotManager>,  Manager<CustomLobbyManager>, Manager<TutorialManager>};
+
+// The device's turns concern no second phase and no start that does not wait.
+constexpr Find RotateChecker = Manager<DeviceRotateChecker>;
+
+template <class T>
+void Renew(Object& object) {
+    if (T* old = object.Get<T>()) Object::DestroyNow(*old);
+    object.Add<T>();
+}
+
+// Keeps the player's hands off the screen while it lives.
+class InputHold {
+public:
+    InputHold() { Set(false); }
+    ~InputHold() { Set(true); }
+    InputHold(const InputHold&) = delete;
+    InputHold& operator=(const InputHold&) = delete;
+
+private:
+    static void Set(bool enable) {
+        if (InputManager* input = InputManager::Instance()) input->SetEnableInput(enable);
+    }
+};
+
+}  // namespace
+
+void ManagerLoader::OnCreated() {
+    if (_instance && _instance != this) {
+        GetObject().Destroy();
+        return;
+    }
+    _instance = this;
+    World::Current().MakePersistent(GetObject());
+    if (World::Current().ActiveScene().Name() == "IntroScene") _managerLoadType = ManagerLoadType::Manual;
+    if (auto* language = Get<LocalizeManager>()) language->FirstLoad();
+    if (_managerLoadType != ManagerLoadType::Manual) LoadDirect();
+}
+
+void ManagerLoader::LoadDirect() {
+    const std::span<const Find> order =
+        _managerLoadType == ManagerLoadType::Simple ? std::span<const Find>(SimpleManagers) : AllManagers;
+    for (const auto phase : {&SingletonBase::InitializeDirect, &SingletonBase::SettingDirect})
+        for (const Find find : order)
+            if (SingletonBase* manager = find == RotateChecker ? nullptr : find(GetObject())) (manager->*phase)();
+    CanvasInit();
+    StartWatches();
+}
+
+void ManagerLoader::ManualLoad(std::function<void()> callback) { StartRoutine(Load(std::move(callback))); }
+
+Routine ManagerLoader::Load(std::function<void()> callback) {
+    IsLoadEnd = false;
+    co_await Seconds(GapAroundLoad);
+    for (const Find find : AllManagers) {
+        if (SingletonBase* manager = find(GetObject())) co_await manager->Initialize();
+        co_await Seconds(GapBetweenManagers);
+    }
+    for (const Find find : AllManagers) {
+        if (find == RotateChecker) continue;
+        if (SingletonBase* manager = find(GetObject())) co_await manager->Setting();
+        co_await Seconds(GapBetweenManagers);
+    }
+    co_await Seconds(GapAroundLoad);
+    IsLoadEnd = true;
+    CanvasInit();
+    StartWatches();
+    if (callback) callback();
+}
+
+void ManagerLoader::Reset(std::function<void()> callback) { StartRoutine(ReSetting(std::move(callback))); }
+
+Routine ManagerLoader::ReSetting(std::function<void()> callback) {
+    for (const Find find : AllManagers) {
+        if (find == RotateChecker) continue;
+        if (SingletonBase* manager = find(GetObject())) co_await manager->Setting();
+        co_await Seconds(GapBetweenManagers);
+    }
+    co_await Seconds(GapAroundLoad);
+    if (callback) callback();
+}
+
+void ManagerLoader::CanvasInit() {
+    for (Ref<Object>* popup : {&_uIGameClose, &_uIStageClose}) {
+        *popup = ResourceManager::Instance()->Create("UIPopupGameClose", &GetObject());
+        if (*popup) (*popup)->SetActive(false);
+    }
+}
+
+// What runs for the rest of the game once everything is up.
+void ManagerLoader::StartWatches() {
+    GameManager* game = GameManager::Instance();
+    if (game && game->CurrentPlatform() == Consts::BuildPlatform::Windows) game->LoadWindowOptions();
+    if (auto* links = Get<DeepLinkManager>()) links->Init();
+}
+
+void ManagerLoader::SetCanOpenUIStageClose(bool can) {
+    _canOpenUIStageClose = can;
+    if (!can && _uIStageClose) _uIStageClose->SetActive(false);
+}
+
+RoutineHandle ManagerLoader::Clear() { return StartRoutine(ClearAccount()); }
+
+Routine ManagerLoader::ClearAccount() {
+    const InputHold hold;
+    const ServerType serverType = RestApiManager::Instance()->serverType;
+    co_await LogOut();
+    if (LobbyController* lobby = LobbyController::Instance()) lobby->Clear();
+    RestApiManager::Instance()->Clear();
+
+    Object& managers = GetObject();
+    Renew<RestApiManager>(managers);
+    Renew<GameManager>(managers);
+    Renew<GameInfoManager>(managers);
+    Renew<TimerManager>(managers);
+    Renew<RedDotManager>(managers);
+    Renew<WindowScreenModeChecker>(managers);
+    Renew<CustomLobbyManager>(managers);
+    Renew<TutorialManager>(managers);
+    for (const Find find : AccountManagers) co_await find(managers)->Initialize();
+    for (const Find find : AccountManagers) co_await find(managers)->Setting();
+    RestApiManager::Instance()->SetServer(serverType);
+}
+
+// Tells the server, and goes on when it has answered, failed or said nothing for long enough.
+Routine ManagerLoader::LogOut() {
+    std::optional<std::string> clanId;
+    const GameInfoManager* player = GameInfoManager::Instance();
+    RestApiManager* session = RestApiManager::Instance();
+    if (player && player->claninfo.IsJoinClan() && player->claninfo.myClanData.MasterPublicKey == session->publicKey)
+        clanId = player->claninfo.GetUserClanId();
+
+    const auto ended = std::make_shared<bool>(false);
+    session->RequestAccountLogOut(clanId, [ended] { *ended = true; });
+    const double latest = Clock::UnscaledTime() + LongestLogOut;
+    while (!*ended && Clock::UnscaledTime() < latest) co_await NextFrame();
+}

@@ -1,0 +1,5 @@
+#include "scenes/lobby/LobbyController.h"
+
+#include "engine/base/Log.h"
+
+void LobbyController::Clear() { NOT_BUILT(); }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+class Sequence_Table;
+
+// One story to play, and what happens around it.
+struct StoryPlayData {
+    std::string sheetName;
+    std::shared_ptr<const Sequence_Table> sequenceTable;
+    std::string storyName;  // the group of the sheet that is played
+    std::function<void()> OnStoryEnterEvent;
+    std::function<void()> OnStoryExitEvent;
+};
+
+// The story player. One lives through the whole run.
+class SequenceManager : public Component {
+public:
+    void PrePlay();
+    // Without new data it plays again what it has.
+    void PlayStory(std::shared_ptr<StoryPlayData> data, bool firstDim);
+};

@@ -1,0 +1,99 @@
+#include "core/ManagerLoader.h"
+
+#include "app/Registration.h"
+#include "core/AnalyticsManager.h"
+#include "core/GameManager.h"
+#include "core/LevelPlayManager.h"
+#include "core/QNPlayerPrefs.h"
+#include "core/ResourceManager.h"
+#include "core/TimerManager.h"
+#include "core/WindowScreenModeChecker.h"
+#include "engine/object/World.h"
+#include "net/RestApiManager.h"
+#include "state/GameInfoManager.h"
+#include "state/RedDotManager.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class ManagerLoaderTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() { RegisterGame(); }
+
+    // A hidden object, so that its loader wakes only when all managers are there.
+    Object& MakeManagers(ManagerLoadType type) {
+        Object& managers = Object::Create("Managers");
+        managers.SetActive(false);
+        managers.Add<ManagerLoader>()._managerLoadType = type;
+        managers.Add<RestApiManager>();
+        managers.Add<ResourceManager>();
+        managers.Add<GameManager>();
+        managers.Add<GameInfoManager>();
+        managers.Add<TimerManager>();
+        managers.Add<LevelPlayManager>();
+        managers.Add<WindowScreenModeChecker>();
+        managers.SetActive(true);
+        return managers;
+    }
+    void Pass(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.05f) world.Frame(0.05f);
+    }
+
+    World world;
+};
+
+TEST_F(ManagerLoaderTest, ManagersWaitForTheManualLoad) {
+    MakeManagers(ManagerLoadType::Manual);
+    EXPECT_FALSE(GameManager::IsInstance());
+    bool loaded = false;
+    ManagerLoader::Instance()->ManualLoad([&] { loaded = true; });
+    Pass(1.5f);
+    EXPECT_TRUE(RestApiManager::IsInstance());
+    EXPECT_FALSE(loaded);
+    Pass(8);
+    EXPECT_TRUE(loaded);
+    EXPECT_TRUE(ManagerLoader::Instance()->IsLoadEnd);
+    EXPECT_TRUE(GameManager::Instance()->IsLoadComplete());
+}
+
+TEST_F(ManagerLoaderTest, ASecondLoaderLeavesTheFirstAlone) {
+    MakeManagers(ManagerLoadType::FullLoad);
+    const ManagerLoader* first = ManagerLoader::Instance();
+    const GameManager* game = GameManager::Instance();
+    MakeManagers(ManagerLoadType::FullLoad);
+    world.Frame(0.01f);
+    EXPECT_EQ(ManagerLoader::Instance(), first);
+    EXPECT_EQ(GameManager::Instance(), game);
+}
+
+TEST_F(ManagerLoaderTest, SimpleStartsDoWithoutThePlayersState) {
+    MakeManagers(ManagerLoadType::Simple);
+    EXPECT_TRUE(GameManager::IsInstance());
+    EXPECT_FALSE(GameInfoManager::IsInstance());
+}
+
+TEST_F(ManagerLoaderTest, LoggingOutRenewsWhatKnowsTheAccount) {
+    MakeManagers(ManagerLoadType::FullLoad);
+    const Ref<GameManager> game(GameManager::Instance());
+    const LevelPlayManager* videos = LevelPlayManager::Instance();
+    RestApiManager::Instance()->serverType = ServerType::QA;
+    RestApiManager::Instance()->publicKey = "me";
+    TimerManager::Instance()->StartStopwatchEvent("a", 100, nullptr);
+    GameManager::Instance()->SetUseHpBar(false);
+
+    for (int again = 0; again < 2; ++again) {
+        const RoutineHandle clearing = ManagerLoader::Instance()->Clear();
+        Pass(8);
+        EXPECT_FALSE(clearing.Running());
+    }
+    ASSERT_TRUE(GameManager::IsInstance());
+    EXPECT_FALSE(game);
+    EXPECT_EQ(LevelPlayManager::Instance(), videos);
+    EXPECT_EQ(RestApiManager::Instance()->serverType, ServerType::QA);
+    EXPECT_EQ(RestApiManager::Instance()->publicKey, "");
+    EXPECT_TRUE(TimerManager::Instance()->IsEndTimer("a"));
+    EXPECT_FALSE(GameManager::Instance()->UseHpBar());
+}
+
+}  // namespace
