@@ -1,6 +1,4 @@
 #include "engine/object/Registration.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/ScreenFixture.h"
 #include "ui/UIPopup.h"
