@@ -30,6 +30,8 @@ TEST_F(SceneHelpersTest, PartsBelongToTheirUnit) {
     EXPECT_EQ(found, &unit);
     EXPECT_EQ(Utils::GetAiModule(body.GetTransform()), &unit);
     EXPECT_EQ(Utils::GetAiModule(Object::Create("rock").GetTransform()), nullptr);
+    EXPECT_EQ(Util::Find<AIModule>("unit"), &unit);
+    EXPECT_EQ(Util::Find<Canvas>("nowhere"), nullptr);
 }
 
 TEST_F(SceneHelpersTest, TheFreeWayEndsAtTheNearestWall) {
