@@ -1,13 +1,17 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "state/AccountInfo.h"
 #include "state/CharacterInfo.h"
 #include "state/ClanInfo.h"
+#include "state/DungeonInfo.h"
 #include "state/EquipInfo.h"
 #include "state/EventStoryInfo.h"
 #include "state/LikeAbilityinfo.h"
 #include "state/OrganizationInfo.h"
+#include "state/PostInfo.h"
 #include "state/StageInfo.h"
+#include "state/TotalInfo.h"
 
 #include <memory>
 #include <string>
@@ -21,6 +25,8 @@ public:
     bool UseCheat = false;
     bool IsStageAllOpen = false;
     bool IsQuit = false;
+    bool EnteredLobby = false;             // once in this run
+    bool IsSkipInteractionSounde = false;  // the heroes in the lobby keep silent
     // The row id of the stage that the player entered last.
     std::string EnterStageTid;
     ClanInfo claninfo;
@@ -30,6 +36,10 @@ public:
     ::LikeAbilityinfo LikeAbilityinfo;
     ::OrganizationInfo OrganizationInfo;
     AllEquipInfo AllEquipInfos;
+    ::AccountInfo AccountInfo;
+    ::PostInfo PostInfo;
+    ::DungeonInfo DungeonInfo;
+    ::TotalInfo TotalInfo;
 
     void InitializeDirect() override;
 
@@ -44,6 +54,10 @@ public:
     std::shared_ptr<EquipInfo> GetInfinityPackInfo(const std::string& uid) const;
     // How many stores below a main tab of the store have something to sell; a tab with none is not shown.
     int CheckMainTabIsDisable(const std::string& mainTab) const;
+    // Counts anew what waits in the ranked contents.
+    void SetActiveContentReddot();
+    // Forgets what helps in the stage that was entered.
+    void ClearStageBonus();
     // The voice language: "ko" or "jp".
     std::string GetSavedSoundLan() const;
     // Builds the descriptions of the player's skills anew after a change of the language.

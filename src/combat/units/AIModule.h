@@ -1,12 +1,18 @@
 #pragma once
 
+#include "engine/base/Enum.h"
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
 
+// The side that a unit fights on.
+ENUM(PlayState, Player = 0, Monster = 1, Pet = 2)
+
 // One hero, monster or boss in a battle, as everybody else sees it.
 class AIModule : public Component {
 public:
+    PlayState playState = PlayState::Player;
+
     // Whether it takes part in the fight: alive, shown, and neither a copy nor a striker.
     virtual bool isActive() const;
     virtual void SetActive(bool active);

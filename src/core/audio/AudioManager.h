@@ -1,6 +1,9 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "ui/SceneState.h"
+
+#include <string>
 
 // Plays the game's sounds and music.
 class AudioManager : public Singleton<AudioManager> {
@@ -8,4 +11,11 @@ public:
     void SetMute(bool mute);
     void SetBgmVolume(float volume);
     void SetBgmMute(bool mute);
+    // The music of a scene, or one of its own.
+    void PlayBGM(SceneState scene);
+    void PlayBGM(const std::string& key, float volume, float crossFade);
+    void StopBGM();
+    // Battles have a listener of their own.
+    void AudioListenerSwitch(bool on);
+    void AudioCheckStop();
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <any>
+#include <concepts>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -23,7 +24,7 @@ public:
     Value(T&& value) {
         if constexpr (requires { std::function(std::forward<T>(value)); })
             _held = std::function(std::forward<T>(value));
-        else if constexpr (std::is_invocable_v<T>)
+        else if constexpr (std::is_class_v<std::decay_t<T>> && std::invocable<std::decay_t<T>&>)
             _held = std::function<void()>(std::forward<T>(value));
         else
             _held = std::forward<T>(value);
