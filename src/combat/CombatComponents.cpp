@@ -1,5 +1,6 @@
 #include "combat/CombatComponents.h"
 
+#include "combat/battle/CombatCanvas.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/PvPController.h"
 #include "combat/projectiles/AiHitLink.h"
@@ -10,6 +11,7 @@
 void RegisterCombatComponents() {
     REGISTER_COMPONENT(AIModule, Component);
     REGISTER_COMPONENT(AiHitLink, Component);
+    REGISTER_COMPONENT(CombatCanvas, Component);
     REGISTER_COMPONENT(CombatControllerBase, Component);
     REGISTER_COMPONENT(CombatControllerPvP, CombatControllerBase);
     REGISTER_COMPONENT(PvPController, Component);

@@ -1,5 +1,6 @@
 #include "engine/window/Window.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/render/Drawing.h"
@@ -137,6 +138,16 @@ struct Window::Platform {
                               axes[event.axis].second * static_cast<float>(event.value) / 32767);
     }
 
+    void ShakePads() {
+        const auto shake = InputEvents::TakePadShake();
+        if (!shake) return;
+        const auto strength = [](float share) { return static_cast<Uint16>(Clamp01(share) * 65535); };
+        for (SDL_GameController* pad : pads)
+            if (pad)
+                SDL_GameControllerRumble(pad, strength(shake->left), strength(shake->right),
+                                         static_cast<Uint32>(shake->seconds * 1000));
+    }
+
     void FollowSettings() {
         if (hidden) return;
         if (Screen::FullScreen() != fullScreen) {
@@ -267,6 +278,7 @@ bool Window::TakeEvents() {
             default: break;
         }
     }
+    platform.ShakePads();
     platform.FollowSettings();
     return open;
 }
