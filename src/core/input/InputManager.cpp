@@ -77,7 +77,7 @@ void InputManager::AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<
 
 void InputManager::InputKey(KeyCode key) {
     if (key == KeyCode::Escape && !_isTutorialing) RefreshUIStack();
-    if (key == KeyCode::I) ShowInventory();
+    if (key == KeyCode::I) Toggle("UIInventory");
 }
 
 void InputManager::RefreshUIStack() {
@@ -115,16 +115,13 @@ void InputManager::Toggle(const std::string& screen) {
         screens.Show(screen);
 }
 
-void InputManager::ShowMenu() { Toggle("UIMenu"); }
-void InputManager::ShowInventory() { Toggle("UIInventory"); }
-
 void InputManager::CheckXBoxTopMenuPress() {
     const TutorialManager* tutorial = TutorialManager::Instance();
     if (!_isXBoxPadConnect || !Input::KeyDown(ViewButton) || CurrentScene() != SceneState::LobbyScene ||
         (tutorial && tutorial->isTutorialing))
         return;
     const UIManager& screens = *UIManager::Instance();
-    if (!screens.IsOpenPopup() || IsShown(screens.GetUIByName("UIMenu"))) ShowMenu();
+    if (!screens.IsOpenPopup() || IsShown(screens.GetUIByName("UIMenu"))) Toggle("UIMenu");
 }
 
 std::pair<KeyCode, KeyCode> InputManager::GetInteractionKey() const {
@@ -137,29 +134,20 @@ void InputManager::StartControllerCheck() { _checkController.Restart(*this, Chec
 
 Routine InputManager::CheckForControllers() {
     while (true) {
-        const bool isPad = !std::ranges::all_of(Input::JoystickNames(), &std::string::empty);
-        if (const GameManager* game = GameManager::Instance()) {
-            const bool isUsed = game->Controller.Value() == ControllerType::XBoxPad;
-            if (isPad && !isUsed) ConnectXboxController();
-            if (!isPad && isUsed) DisconnectXboxController();
-        }
+        UsePad(!std::ranges::all_of(Input::JoystickNames(), &std::string::empty));
         co_await RealSeconds(1);
     }
 }
 
-void InputManager::ConnectXboxController() {
-    _prevController = GameManager::Instance()->Controller.Value();
-    _isXBoxPadConnect = true;
-    UseController(ControllerType::XBoxPad);
-}
-
-void InputManager::DisconnectXboxController() {
-    _isXBoxPadConnect = false;
-    UseController(_prevController);
-}
-
-void InputManager::UseController(ControllerType type) {
-    GameManager::Instance()->Controller.SetValue(type);
+void InputManager::UsePad(bool isPad) {
+    GameManager* game = GameManager::Instance();
+    if (!game) return;
+    const ControllerType before = game->Controller.Value();
+    if (_isXBoxPadConnect == isPad && (before == ControllerType::XBoxPad) == isPad) return;
+    if (before != ControllerType::XBoxPad) _prevController = before;
+    _isXBoxPadConnect = isPad;
+    const ControllerType type = isPad ? ControllerType::XBoxPad : _prevController;
+    game->Controller.SetValue(type);
     CombatControllerBase* battle = RunningBattle();
     if (!battle) return;
     battle->SetController(type);

@@ -39,11 +39,8 @@ public:
     void AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<void()> action);
     void RemoveKeyEvent(KeyCode keyCode) { _keyEventDic.Remove(keyCode); }
 
-    void InputKey(KeyCode key);
     // What the back key does: closes what is on top, pauses the battle, or asks whether to leave.
     void RefreshUIStack();
-    void ShowMenu();
-    void ShowInventory();
 
     // The keys for "use this": the one to show, and another one.
     std::pair<KeyCode, KeyCode> GetInteractionKey() const;
@@ -67,13 +64,12 @@ private:
         std::function<void()> run;
     };
 
+    void InputKey(KeyCode key);
     void CheckXBoxTopMenuPress();
     void PauseBattle();
     void Toggle(const std::string& screen);
     Routine CheckForControllers();
-    void ConnectXboxController();
-    void DisconnectXboxController();
-    static void UseController(ControllerType type);
+    void UsePad(bool isPad);
     void WatchCursor();
     void ShowCursor(bool shown);
 
