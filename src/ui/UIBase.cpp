@@ -1,0 +1,47 @@
+#include "ui/UIBase.h"
+
+#include "engine/ui/RectTransform.h"
+#include "ui/UIManager.h"
+
+void UIBase::OnCreated() {
+    if (_uiType == UIType::None) _uiType = UIType::Common;
+}
+
+void UIBase::Init() { RectTransform::Of(GetObject()); }
+
+RectTransform& UIBase::Rect() const { return RectTransform::Of(GetObject()); }
+
+void UIBase::Close(bool needCached) {
+    if (UIManager* screens = UIManager::Instance(); screens && !_uiName.empty())
+        screens->Close(*this, needCached);
+    Hide();
+}
+
+void UIBase::Hide() {
+    SetActive(false);
+    IsHide = true;
+}
+
+void UIBase::Display() {
+    GetObject().SetAsLastSibling();
+    SetActive(true);
+    IsHide = false;
+}
+
+void UIBase::Open(const UIOptions& options, const std::string& uiName) {
+    _uiName = uiName;
+    Display();
+    Show(options);
+    ShowTopMenu();
+}
+
+void UIBase::ShowTopMenu() {}
+
+void UIBase::UpdateTopMenu(Consts::HELP_LOCATION_TYPE helpLocation, std::vector<std::string> ticketTypes) {
+    if (_uiType != UIType::Full) return;
+    SetTicket(std::move(ticketTypes));
+    SetHelpType(helpLocation);
+    ShowTopMenu();
+}
+
+void UIBase::SetParentTopMenu(Object*) {}
