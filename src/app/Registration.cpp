@@ -13,6 +13,7 @@
 #include "story/StoryComponents.h"
 #include "tables/TableComponents.h"
 #include "ui/UiFrameComponents.h"
+#include "ui/WidgetComponents.h"
 
 void RegisterGame() {
     RegisterRenderComponents();
@@ -26,6 +27,7 @@ void RegisterGame() {
     RegisterStateComponents();
     RegisterNetComponents();
     RegisterUiFrameComponents();
+    RegisterWidgetComponents();
     RegisterCombatComponents();
     RegisterSceneComponents();
     RegisterStoryComponents();

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/consts/Screen.h"
+
+#include <string>
 
 // Plays the game's sounds and music.
 class AudioManager : public Singleton<AudioManager> {
@@ -8,4 +11,7 @@ public:
     void SetMute(bool mute);
     void SetBgmVolume(float volume);
     void SetBgmMute(bool mute);
+    // Plays a sound once, in the player's voice language where there is one.
+    void PoolPlayAudio(const std::string& key, bool loop = false);
+    void PlayButtonSound(Consts::ButtonTouchSound type = Consts::ButtonTouchSound::sfx_button_01);
 };
