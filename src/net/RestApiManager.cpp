@@ -18,3 +18,12 @@ void RestApiManager::RequestAccountGetAdsReward(const std::string& /*placementNa
                                                 std::function<void()> /*success*/) {
     NOT_BUILT();
 }
+
+int RestApiManager::RestQueueCount() const {
+    NOT_BUILT();
+    return 0;
+}
+
+void RestApiManager::ActionPointAdd() { NOT_BUILT(); }
+void RestApiManager::RequestGetPvpList(int, std::function<void()>) { NOT_BUILT(); }
+void RestApiManager::RequestTotalGetData(Consts::LEADERBOARDID, std::function<void()>) { NOT_BUILT(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/consts/Content.h"
 #include "net/ServerType.h"
 
 #include <functional>
@@ -19,6 +20,13 @@ public:
     // Forgets the session and the player's preferences.
     void Clear();
 
+    // How many requests wait for their turn.
+    int RestQueueCount() const;
+    // Gets the action points that have come together meanwhile.
+    void ActionPointAdd();
+    // These call back when the player's state has been brought up to date.
+    void RequestGetPvpList(int type, std::function<void()> success);
+    void RequestTotalGetData(Consts::LEADERBOARDID leaderboard, std::function<void()> success);
     // `ended` runs when the request has ended in any way, and at once when nobody is signed in.
     void RequestAccountLogOut(std::optional<std::string> clanId, std::function<void()> ended);
     void RequestAccountGetAdsReward(const std::string& placementName, int rewardAmount,

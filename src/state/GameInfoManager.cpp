@@ -31,3 +31,5 @@ int GameInfoManager::CheckMainTabIsDisable(const std::string& /*mainTab*/) const
 std::string GameInfoManager::GetSavedSoundLan() const { return "ko"; }
 
 void GameInfoManager::UpdateSkillInfoDecLocalized() { NOT_BUILT(); }
+void GameInfoManager::SetActiveContentReddot() { NOT_BUILT(); }
+void GameInfoManager::ClearStageBonus() { NOT_BUILT(); }

@@ -1,9 +1,14 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "state/AccountInfo.h"
 #include "state/ClanInfo.h"
+#include "state/DungeonInfo.h"
 #include "state/EventStoryInfo.h"
+#include "state/OrganizationInfo.h"
+#include "state/PostInfo.h"
 #include "state/StageInfo.h"
+#include "state/TotalInfo.h"
 
 #include <string>
 
@@ -15,11 +20,18 @@ public:
     bool UseCheat = false;
     bool IsStageAllOpen = false;
     bool IsQuit = false;
+    bool EnteredLobby = false;             // once in this run
+    bool IsSkipInteractionSounde = false;  // the heroes in the lobby keep silent
     // The row id of the stage that the player entered last.
     std::string EnterStageTid;
     ClanInfo claninfo;
     ::StageInfo StageInfo;
     ::EventStoryInfo EventStoryInfo;
+    ::AccountInfo AccountInfo;
+    ::PostInfo PostInfo;
+    ::OrganizationInfo OrganizationInfo;
+    ::DungeonInfo DungeonInfo;
+    ::TotalInfo TotalInfo;
 
     void InitializeDirect() override;
 
@@ -28,6 +40,10 @@ public:
     int GetCurrency(const std::string& itemTid) const;
     // How many stores below a main tab of the store have something to sell; a tab with none is not shown.
     int CheckMainTabIsDisable(const std::string& mainTab) const;
+    // Counts anew what waits in the ranked contents.
+    void SetActiveContentReddot();
+    // Forgets what helps in the stage that was entered.
+    void ClearStageBonus();
     // The voice language: "ko" or "jp".
     std::string GetSavedSoundLan() const;
     // Builds the descriptions of the player's skills anew after a change of the language.

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/base/Event.h"
+#include "engine/base/Ordered.h"
 #include "ui/SceneState.h"
 
 #include <functional>
+#include <vector>
 
 // The moments of a scene change that others can hook. `Progress` and `UnLoad` pass values and are hooked at
 // the scene's own events instead.
@@ -11,10 +13,6 @@ ENUM(SceneEventType, Start = 0, End = 1, EndDelay = 2, Progress = 3, UnLoad = 4,
 
 // What happens when one scene is entered and left. The events come in this order.
 struct SceneData {
-    SceneState state = SceneState::None;
-    // Whether somebody else ends the loading screen.
-    bool manualLoadEnd = false;
-
     Event<SceneState> OnSceneUnLoad;  // the scene is being left for another one
     Event<> OnSceneLoadStart;         // the loading screen covers everything
     Event<float> OnSceneProgress;     // every frame of the load
@@ -22,6 +20,15 @@ struct SceneData {
     Event<> OnSceneLoadDelayEnd;      // the loading screen has caught up
     Event<> OnSceneLoadCompleted;     // the loading screen goes
 
+    // Whether somebody else ends the loading screen.
+    bool manualLoadEnd = false;
+
     // None for a type that can't be hooked this way.
     Event<>* Find(SceneEventType type);
+    // Calls back the next time only.
+    void AddOnce(SceneEventType type, std::function<void()> callback);
+    void Raise(SceneEventType type);
+
+private:
+    OrderedMap<SceneEventType, std::vector<std::function<void()>>> _once;
 };

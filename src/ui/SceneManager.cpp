@@ -1,18 +1,143 @@
 #include "ui/SceneManager.h"
 
-#include "engine/base/Log.h"
+#include "core/GameManager.h"
+#include "core/LocalizeManager.h"
+#include "core/ManagerLoader.h"
+#include "core/ResourceManager.h"
+#include "core/input/InputManager.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "ui/UIManager.h"
+#include "ui/screens/UILoading.h"
 
-Event<>* SceneData::Find(SceneEventType type) {
-    switch (type) {
-        case SceneEventType::Start: return &OnSceneLoadStart;
-        case SceneEventType::End: return &OnSceneLoadEnd;
-        case SceneEventType::EndDelay: return &OnSceneLoadDelayEnd;
-        case SceneEventType::LoadCompleted: return &OnSceneLoadCompleted;
-        default: return nullptr;
-    }
+namespace {
+
+// Stands between two scenes.
+const std::string TransferScene = "TransferScene";
+constexpr float TransferPause = 0.5f;
+
+bool IsPvp(SceneState state) { return state == SceneState::PvPScene || state == SceneState::PvPLineScene; }
+
+}  // namespace
+
+void SceneManager::InitializeDirect() {
+    RegisterInstance();
+    World& world = World::Current();
+    world.SceneUnloaded.RemoveAll(this);
+    world.SceneUnloaded.Add(this, [this](const std::string&) {
+        if (GameManager* game = GameManager::Instance()) game->Clear();
+        if (_cameras && sceneState != SceneState::CombatScene) _cameras->Destroy();
+    });
+    SetSceneState(Parse<SceneState>(world.ActiveScene().Name()).value_or(sceneState));
+    _sceneDatas.clear();
+    for (const SceneState state : ValuesOf<SceneState>())
+        if (state != SceneState::None) _sceneDatas[state];
+    AddStateEvents();
 }
 
-void SceneManager::InitializeDirect() { RegisterInstance(); }
-void SceneManager::ChangeSceneStateForce(SceneState, bool, bool, bool, bool) { NOT_BUILT(); }
-void SceneManager::LoadCombatScene(const std::string&) { NOT_BUILT(); }
-void SceneManager::AddEvent(SceneState, SceneEventType, std::function<void()>, bool) { NOT_BUILT(); }
+// Only battles are played with several fingers.
+void SceneManager::SetSceneState(SceneState state) {
+    sceneState = state;
+    Input::SetMultiTouch(state == SceneState::CombatScene);
+}
+
+void SceneManager::AddOnce(SceneState state, SceneEventType type, std::function<void()> callback) {
+    if (SceneData* data = GetSceneData(state)) data->AddOnce(type, std::move(callback));
+}
+
+void SceneManager::LoadCombatScene(const std::string& key) {
+    _combatSceneKey = key;
+    ChangeSceneStateForce(SceneState::CombatScene, true);
+}
+
+void SceneManager::ChangeSceneStateForce(SceneState state, bool force, bool loading, bool manualLoadEnd,
+                                         bool waitDim) {
+    SceneData* data = GetSceneData(state);
+    if (!data || (state == sceneState && !force)) return;
+    StopChange();
+    if (state == SceneState::IntroScene) IsGoContent = false;
+    if (SceneData* left = GetSceneData(sceneState)) left->OnSceneUnLoad.Raise(state);
+    SetSceneState(state);
+    data->manualLoadEnd = manualLoadEnd;
+
+    const auto begin = [this](bool close) { _change.Restart(*this, Enter(close)); };
+    const auto tell = [data](SceneEventType type) { return [data, type] { data->Raise(type); }; };
+    if (!loading) {
+        begin(true);
+        for (const auto type : {SceneEventType::Start, SceneEventType::End, SceneEventType::EndDelay})
+            tell(type)();
+        return;
+    }
+    UIManager::Instance()->Show(
+        IsPvp(state) ? "UIPvpLoading" : "UILoading",
+        {{UIOption::StartBasicEvent, begin},
+         {UIOption::StartEvent, tell(SceneEventType::Start)},
+         {UIOption::EndEvent, tell(SceneEventType::EndDelay)},
+         {UIOption::CompletedEvent, tell(SceneEventType::LoadCompleted)},
+         {UIOption::Value, true},
+         {UIOption::CombatController, IsPvp(state) || state == SceneState::CombatScene},
+         {UIOption::WaitDim, waitDim}});
+}
+
+void SceneManager::StopChange() {
+    ++_changes;
+    _change.Stop();
+    if (_load) _load->Cancel();
+    _load = nullptr;
+}
+
+UILoading* SceneManager::LoadingScreen() {
+    UIManager* screens = UIManager::Instance();
+    return screens ? screens->UILoading() : nullptr;
+}
+
+Routine SceneManager::Enter(bool closeLoading) {
+    const int change = _changes;
+    co_await Follow(StartLoad(TransferScene), nullptr);
+    UIManager::Instance()->Clear();
+    co_await EndOfFrame();
+    if (GameManager::Instance()) co_await NextFrame();
+    co_await RealSeconds(TransferPause);
+    if (const ManagerLoader* loader = ManagerLoader::Instance()) {
+        if (loader->Release1) ResourceManager::Instance()->ReleaseReservedAssets();
+        if (loader->Release2) Assets::Current().ReleaseUnused();
+    }
+    co_await RealSeconds(TransferPause);
+
+    SceneData& data = *GetSceneData(sceneState);
+    _lastSceneName = sceneState == SceneState::CombatScene ? _combatSceneKey : NameOf(sceneState);
+    const auto load = StartLoad(_lastSceneName);
+    co_await Follow(load, &data);
+    // Whoever hears of the progress or the end may begin the next change.
+    if (change == _changes && load->Failed()) AskAfterFailure();
+    if (change == _changes && !load->Failed()) data.Raise(SceneEventType::End);
+    if (change != _changes || load->Failed() || data.manualLoadEnd) co_return;
+    if (UILoading* screen = LoadingScreen()) screen->EndLoad(closeLoading);
+}
+
+const std::shared_ptr<SceneLoad>& SceneManager::StartLoad(const std::string& name) {
+    return _load = World::Current().LoadScene(name);
+}
+
+Routine SceneManager::Follow(std::shared_ptr<SceneLoad> load, SceneData* listener) {
+    while (!load->Done()) {
+        if (listener) listener->OnSceneProgress.Raise(load->Progress());
+        co_await NextFrame();
+    }
+    if (listener) listener->OnSceneProgress.Raise(load->Progress());
+}
+
+// Nothing is on the screen any more, so the question must lead somewhere.
+void SceneManager::AskAfterFailure() {
+    UIManager& screens = *UIManager::Instance();
+    if (const UILoading* screen = LoadingScreen()) screens.Close(screen->UIName(), true);
+    if (InputManager* input = InputManager::Instance()) input->InitEnableCount();
+    const LocalizeManager* language = LocalizeManager::Instance();
+    const std::string message = "str_ui_network_error_dec_001";
+    const bool canLeave = sceneState != SceneState::IntroScene;
+    screens.ShowAlert(
+        Consts::AlerType::Small, canLeave ? Consts::PopupButtonType::OK_CANCEL : Consts::PopupButtonType::OK,
+        {}, language ? language->GetString(message) : message, {}, {}, true, false,
+        [this] { ChangeSceneStateForce(sceneState, true); },
+        [this] { ChangeSceneStateForce(SceneState::IntroScene, true); });
+}

@@ -2,6 +2,8 @@
 
 #include "engine/ui/RectTransform.h"
 #include "ui/UIManager.h"
+#include "ui/screens/FadeController.h"
+#include "ui/screens/UITopMenu.h"
 
 void UIBase::OnCreated() {
     if (_uiType == UIType::None) _uiType = UIType::Common;
@@ -26,6 +28,9 @@ void UIBase::Display() {
     GetObject().SetAsLastSibling();
     SetActive(true);
     IsHide = false;
+    UIManager* screens = UIManager::Instance();
+    if (_uiType == UIType::Full && screens && screens->FadeController())
+        screens->FadeController()->StartFade(0, _fadeTime);
 }
 
 void UIBase::Open(const UIOptions& options, const std::string& uiName) {
@@ -35,7 +40,14 @@ void UIBase::Open(const UIOptions& options, const std::string& uiName) {
     ShowTopMenu();
 }
 
-void UIBase::ShowTopMenu() {}
+void UIBase::ShowTopMenu() {
+    UIManager* screens = UIManager::Instance();
+    if (_uiType != UIType::Full || !screens) return;
+    screens->Show<UITopMenu>({{UIOption::List, _ticketType},
+                              {UIOption::Index, GetObject().Layer()},
+                              {UIOption::Transform, _topMenuParent.Get()},
+                              {UIOption::EnumType, _helpLocationType}});
+}
 
 void UIBase::UpdateTopMenu(Consts::HELP_LOCATION_TYPE helpLocation, std::vector<std::string> ticketTypes) {
     if (_uiType != UIType::Full) return;
@@ -44,4 +56,8 @@ void UIBase::UpdateTopMenu(Consts::HELP_LOCATION_TYPE helpLocation, std::vector<
     ShowTopMenu();
 }
 
-void UIBase::SetParentTopMenu(Object*) {}
+void UIBase::SetParentTopMenu(Object& parent) {
+    UIManager* screens = UIManager::Instance();
+    UITopMenu* menu = screens ? screens->GetUI<UITopMenu>() : nullptr;
+    if (menu) menu->SetParent(parent, GetObject().Layer());
+}

@@ -53,7 +53,7 @@ public:
     // The bar over a `Full` screen; other screens have none and ignore these.
     void ShowTopMenu();
     void UpdateTopMenu(Consts::HELP_LOCATION_TYPE helpLocation, std::vector<std::string> ticketTypes);
-    void SetParentTopMenu(Object* parent);
+    void SetParentTopMenu(Object& parent);
     void SetTicket(std::vector<std::string> types) { _ticketType = std::move(types); }
     void SetHelpType(Consts::HELP_LOCATION_TYPE type) { _helpLocationType = type; }
     const std::vector<std::string>& TicketType() const { return _ticketType; }

@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/window/Screen.h"
+#include "scenes/lobby/CameraSetting.h"
 
 namespace {
 
@@ -20,6 +21,9 @@ void UIManager::Init(const Template& root) {
         _canvasDict.Add(name, canvas);
     }
     SetupCanvasMatch();
+    if (const Object* models = _root->Find("UIModelBG")) _skinCamera = models->GetInChildren<Camera>();
+    if (_skinCamera) _skinCamera->SetEnabled(false);
+    InitServices();
     // A window can change its shape.
     if (const Canvas* canvas = GetCanvas("UI"))
         RectTransform::Of(canvas->GetObject()).SizeChanged.Add(this, &UIManager::SetupCanvasMatch);
@@ -76,6 +80,31 @@ void UIManager::UpdateCanvasPlaneDistance(float distance) {
 void UIManager::UpdateCanvasRenderCamera(Camera* camera) {
     for (const auto& [name, canvas] : _canvasDict)
         if (canvas) canvas->camera = camera;
+}
+
+// Copies where the game looks from to the main camera.
+void UIManager::SetModelCamera(const CameraSetting& setting) {
+    Camera* camera = Camera::Main();
+    if (!camera) return;
+    camera->GetTransform().SetPosition(setting.Position);
+    camera->GetTransform().SetRotation(setting.Rotation);
+    camera->orthographic = setting.IsOrthographic;
+    camera->orthographicSize = setting.OrthographicSize;
+    camera->fieldOfView = setting.FieldOfView;
+    camera->nearPlane = setting.NearClipPlane;
+    camera->farPlane = setting.FarClipPlane;
+}
+
+void UIManager::ChangeSkinPageUI(bool isChange) {
+    constexpr int behindTheOthers = -10;
+    Canvas* illustrations = GetCanvas(IllustCanvas);
+    const Canvas* common = GetCanvas(Consts::UICanvasType::UI);
+    if (!illustrations || !common) return;
+    illustrations->SetMode(isChange ? CanvasMode::Camera : common->Mode());
+    if (isChange)
+        illustrations->camera = _skinCamera;
+    else
+        illustrations->sortingOrder = behindTheOthers;
 }
 
 void UIManager::UpdateClickEffectCanvasRenderCamera(Camera* camera) {

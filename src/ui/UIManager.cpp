@@ -1,9 +1,11 @@
 #include "ui/UIManager.h"
 
+#include "core/GameManager.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Log.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/ui/Canvas.h"
+#include "state/GameInfoManager.h"
 #include "ui/SceneManager.h"
 
 namespace {
@@ -16,6 +18,15 @@ bool StaysBetweenScenes(const std::string& name) {
 bool IsBattle(SceneState state) {
     return state == SceneState::CombatScene || state == SceneState::PvPScene ||
            state == SceneState::PvPLineScene;
+}
+
+void ShowBattleControls(bool shown) {
+    if (GameManager* game = GameManager::Instance()) game->EnableUseController(shown);
+}
+
+// The home screen's heroes may speak again.
+void EndSilence() {
+    if (GameInfoManager* player = GameInfoManager::Instance()) player->IsSkipInteractionSounde = false;
 }
 
 SceneState CurrentScene() {
@@ -81,6 +92,7 @@ void UIManager::MakeRoom(UIBase& screen) {
             if (below && below != &screen && !below->IsHide) below->Hide();
             for (const auto& entry : std::vector(_uiStack))
                 if (entry->Screen()) entry->Screen()->Hide();
+            ShowBattleControls(false);
             std::erase(_fullUIStack, &screen);
             _fullUIStack.emplace_back(&screen);
             break;
@@ -115,6 +127,7 @@ void UIManager::Close(UIBase& screen, bool needCached) {
     std::erase_if(_uiStack, [&](const auto& entry) { return entry->Screen() == &screen; });
     if (_defaultUi == &screen) _defaultUi = nullptr;
     screen.SetActive(false);
+    if (screen.Type() == UIType::Full) ShowBattleControls(true);
     if (wasOnTop) ShowBelow();
 }
 
@@ -225,6 +238,7 @@ void UIManager::GoBack() {
     if (scene == SceneState::CombatScene) return;
     ForgetGone();
     if (UIBase* full = TopFullUI()) return full->Refresh();
+    EndSilence();
     DisplayDefaultUI();
     if (const UIBase* menu = GetUIByName("UITopMenu"); menu && menu->ActiveSelf()) GoHome();
 }
@@ -238,6 +252,7 @@ void UIManager::GoHome() {
     }
     const SceneState scene = CurrentScene();
     if (scene == SceneState::LobbyScene) {
+        EndSilence();
         DisplayDefaultUI();
         if (_defaultUi) _defaultUi->Refresh();
     } else if (scene != SceneState::IntroScene) {

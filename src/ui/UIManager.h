@@ -151,6 +151,7 @@ private:
     static const std::string& NameOfScreen(const std::type_info& screenClass);
     UIBase* FindCached(const std::string& name) const;
     void Init(const Template& root);
+    void InitServices();
     void SetupCanvasMatch();
     UIBase* Create(const std::string& name);
     void MakeRoom(UIBase& screen);

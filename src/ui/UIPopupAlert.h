@@ -41,4 +41,5 @@ private:
     Ref<AlertInfo> _middle;
     std::function<void()> _onClickExit;
     std::function<void()> _onClickClosed;
+    int _shows = 0;
 };

@@ -13,3 +13,7 @@ void CombatControllerBase::SetController(ControllerType /*type*/) { NOT_BUILT();
 void CombatControllerBase::Pause(bool paused) { isPause = paused; }
 void CombatControllerBase::ApplyShadows() { NOT_BUILT(); }
 void CombatControllerBase::Clear() { NOT_BUILT(); }
+void CombatControllerBase::HandOver(bool /*isPrologue*/) { NOT_BUILT(); }
+void CombatControllerBase::SetCombatCanvasGroupAlpha(float /*alpha*/, bool /*isNextFrame*/) { NOT_BUILT(); }
+
+void CombatControllerPvP::StartPvp() { NOT_BUILT(); }

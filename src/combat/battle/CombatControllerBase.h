@@ -23,6 +23,9 @@ public:
     virtual void Pause(bool paused);
     // Shows the map's shadows as the player's options want them.
     virtual void ApplyShadows();
+    // The scene is shown: gives the player his controls and starts the stage's script.
+    virtual void HandOver(bool isPrologue);
+    void SetCombatCanvasGroupAlpha(float alpha, bool isNextFrame);
     // Drops what the battle draws with.
     virtual void Clear();
 };
@@ -30,4 +33,6 @@ public:
 class CombatControllerPvP : public CombatControllerBase {
 public:
     bool isEndPvp = false;
+
+    void StartPvp();
 };

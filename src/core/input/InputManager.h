@@ -6,4 +6,7 @@
 class InputManager : public Singleton<InputManager> {
 public:
     void SetEnableInput(bool enable);
+    // Input is free again, however often it was taken.
+    void InitEnableCount();
+    void SetIsCombat(bool isCombat);
 };

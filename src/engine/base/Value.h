@@ -1,6 +1,8 @@
 #pragma once
 
 #include <any>
+#include <concepts>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -17,7 +19,14 @@ public:
     template <class T>
         requires(!std::is_same_v<std::decay_t<T>, Value> && !std::is_same_v<std::decay_t<T>, std::any> &&
                  !std::is_convertible_v<T, std::string_view>)
-    Value(T&& value) : _held(std::forward<T>(value)) {}
+    Value(T&& value) {
+        if constexpr (requires { std::function(std::forward<T>(value)); })
+            _held = std::function(std::forward<T>(value));
+        else if constexpr (std::is_class_v<std::decay_t<T>> && std::invocable<std::decay_t<T>&>)
+            _held = std::function<void()>(std::forward<T>(value));
+        else
+            _held = std::forward<T>(value);
+    }
     Value(std::string text) : _held(std::move(text)) {}
 
     bool IsAbsent() const { return !_held.has_value(); }

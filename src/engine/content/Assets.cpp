@@ -207,6 +207,14 @@ void Assets::Release(const Asset* asset) {
     release(_made);
 }
 
+void Assets::ReleaseUnused() {
+    const auto release = [](auto& loaded) {
+        std::erase_if(loaded, [](const auto& one) { return one.second.use_count() <= 1; });
+    };
+    for (const auto& location : _locations) release(location->loaded);
+    release(_made);
+}
+
 Object* Assets::Instantiate(std::string_view key, Object* parent) {
     const auto original = Load<Template>(key);
     if (!original) return nullptr;

@@ -81,6 +81,8 @@ public:
     // The next load of the key reads its file again. Whoever still holds the asset may go on using it.
     void Release(std::string_view key);
     void Release(const Asset* asset);
+    // Releases everything that nobody holds.
+    void ReleaseUnused();
 
     // Makes a copy of a template; none for an unknown key.
     Object* Instantiate(std::string_view key, Object* parent = nullptr);

@@ -1,9 +1,18 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "engine/base/Log.h"
+
+#include <functional>
+#include <string>
 
 // Guides a new player through the game.
 class TutorialManager : public Singleton<TutorialManager> {
 public:
     bool isTutorialing = false;  // while a tutorial runs
+
+    // `ended` runs when the whole group of steps is done.
+    void StartTutorial(const std::string& /*groupId*/, const std::function<void()>& /*ended*/) { NOT_BUILT(); }
+    void Next() { NOT_BUILT(); }
+    bool IsWaitInput() const { return false; }
 };

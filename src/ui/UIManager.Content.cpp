@@ -1,0 +1,139 @@
+#include "ui/UIManager.h"
+#include "core/TimerManager.h"
+#include "engine/base/Utf8.h"
+#include "net/RestApiManager.h"
+#include "state/GameInfoManager.h"
+#include "tables/Event_Story_Table.h"
+#include "tables/Stage_Table.h"
+#include "tables/TableManager.h"
+#include "ui/SceneManager.h"
+#include "ui/screens/FadeController.h"
+
+#include <charconv>
+
+namespace {
+
+using Consts::CONTENTS_TYPE_ID;
+using Consts::LEADERBOARDID;
+using Action = UIManager::Action;
+
+// Opens a content's own screen over the list of all contents.
+void ShowContent(const std::string& screen, const UIOptions& options = {}) {
+    UIManager::Instance()->Show("UIContent");
+    UIManager::Instance()->Show(screen, options);
+}
+
+// The stage after the last one that was cleared, as far as there is one.
+const Stage_TableData* NextDungeonStage(CONTENTS_TYPE_ID content) {
+    const Stage_Table& stages = TableManager::Instance()->Stage_Table();
+    const auto cleared = GameInfoManager::Instance()->DungeonInfo.GetClearList(content);
+    if (cleared.empty()) return stages.GetData(content, 0);
+    const Stage_TableData* last = stages[*std::prev(cleared.end())];
+    const Stage_TableData* next = last ? stages.GetData(content, last->stage_id) : nullptr;
+    return next ? next : last;
+}
+
+void ShowPvp() {
+    if (!TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer)) return ShowContent("UIPvP");
+    UIManager::Instance()->Show("UIContent");
+    RestApiManager::Instance()->RequestGetPvpList(0, [] { UIManager::Instance()->Show("UIPvP"); });
+}
+
+// The screen stays dark while its data is on the way.
+void ShowChallenge(LEADERBOARDID leaderboard) {
+    UIManager::Instance()->Show("UIContent");
+    FadeController* fade = UIManager::Instance()->FadeController();
+    fade->StartFadeRoutine(1, 0, 0, 0, [=] {
+        RestApiManager::Instance()->RequestTotalGetData(leaderboard, [=] {
+            UIManager::Instance()->Show("UIChallenge", {{UIOption::EnumType, leaderboard}});
+        });
+        fade->StartFadeRoutine(0, 0.8f, 1, 0);
+    });
+}
+
+void ShowTotal() {
+    RestApiManager::Instance()->RequestTotalGetData(LEADERBOARDID::Total, [] {
+        const auto open = [] { ShowContent("UITotal"); };
+        TotalInfo& total = GameInfoManager::Instance()->TotalInfo;
+        if (total.IsExpired())
+            total.GiveUp(open);
+        else
+            open();
+    });
+}
+
+void ShowEvent(const Stage_TableData& stage) {
+    const auto& event = TableManager::Instance()->Event_Story_Table().GetEventData(stage.theme_id);
+    const bool isStory = stage.level_type == Consts::LEVEL_TYPE::story &&
+                         stage.level_difficulty == Consts::LEVEL_DIFFICULTY::normal;
+    UIManager& screens = *UIManager::Instance();
+    screens.Show("UIEventMain", {{UIOption::Tid, event.event_connect_tid}});
+    screens.Show("UIEventStage", {{UIOption::Tid, event.event_stage},
+                                  {UIOption::Index, isStory ? 0 : ToInt(stage.level_difficulty) + 1}});
+}
+
+// The first number among the words of an id; 0 when there is none.
+int FirstNumber(std::string_view tid) {
+    while (!tid.empty()) {
+        const std::string_view word = tid.substr(0, tid.find('_'));
+        int number = 0;
+        const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+        if (error == std::errc() && end == word.data() + word.size()) return number;
+        tid.remove_prefix(std::min(word.size() + 1, tid.size()));
+    }
+    return 0;
+}
+
+void ShowContentOf(const Stage_TableData& stage) {
+    UIManager& screens = *UIManager::Instance();
+    const CONTENTS_TYPE_ID content = stage.contents_type_id;
+    switch (content) {
+        case CONTENTS_TYPE_ID::stage_main:
+        case CONTENTS_TYPE_ID::stage_sub:
+        case CONTENTS_TYPE_ID::stage_character:
+            screens.Show("UIChapter");
+            screens.Show("UIStage", {{UIOption::Index, stage.theme_id}, {UIOption::Data, &stage}});
+            break;
+        case CONTENTS_TYPE_ID::manjang:
+            ShowContent("UIDungeon",
+                        {{UIOption::EnumType, content}, {UIOption::Data, NextDungeonStage(content)}});
+            break;
+        case CONTENTS_TYPE_ID::elemental: {
+            const auto themes = TableManager::Instance()->Stage_Table().GetThemeIds(content);
+            const auto place = std::ranges::find(themes, stage.theme_id);
+            const int index = place == themes.end() ? 0 : static_cast<int>(place - themes.begin());
+            ShowContent("UIElementalDungeon", {{UIOption::Index, index}});
+            break;
+        }
+        case CONTENTS_TYPE_ID::pvp: ShowPvp(); break;
+        case CONTENTS_TYPE_ID::gold: ShowContent("UIGoldDungeon"); break;
+        case CONTENTS_TYPE_ID::exp: ShowContent("UIExpDungeon"); break;
+        case CONTENTS_TYPE_ID::challenge: ShowChallenge(LEADERBOARDID::Challenge); break;
+        case CONTENTS_TYPE_ID::trial: ShowChallenge(LEADERBOARDID::Trial); break;
+        case CONTENTS_TYPE_ID::total: ShowTotal(); break;
+        case CONTENTS_TYPE_ID::event_main: ShowEvent(stage); break;
+        case CONTENTS_TYPE_ID::character_guide: screens.Show("UICharacterGuide"); break;
+        case CONTENTS_TYPE_ID::relay_boss:
+            ShowContent("UIBossDungeon", {{UIOption::Int, stage.theme_id}});
+            break;
+        case CONTENTS_TYPE_ID::content_class:
+            ShowContent("UIPositionDungeon", {{UIOption::Index, FirstNumber(stage.tid) - 1}});
+            break;
+        default: break;
+    }
+}
+
+}  // namespace
+
+void UIManager::GoContent(const std::string& stageTid, const Action& callback, bool waitDim) {
+    const Stage_TableData* stage = TableManager::Instance()->Stage_Table()[stageTid];
+    const auto show = [stage] {
+        if (stage) ShowContentOf(*stage);
+    };
+    if (callback) callback();
+    SceneManager& scenes = *SceneManager::Instance();
+    if (scenes.sceneState == SceneState::LobbyScene) return show();
+    scenes.IsGoContent = true;
+    scenes.AddOnce(SceneState::LobbyScene, SceneEventType::LoadCompleted, show);
+    scenes.ChangeSceneState(SceneState::LobbyScene, true, false, waitDim);
+}

@@ -1,0 +1,57 @@
+#include "ui/UIPopupAlert.h"
+
+#include "engine/ui/Button.h"
+#include "ui/UIManager.h"
+#include "ui/screens/AlertInfo.h"
+
+void UIPopupAlert::Show(const UIOptions& options) {
+    UIPopup::Show(options);
+    ++_shows;
+    const auto action = [&](UIOption key) { return options.Get(key).Get<std::function<void()>>(); };
+    Title = options.Get(UIOption::Title).Get<std::string>();
+    Message = options.Get(UIOption::Message).Get<std::string>();
+    Ok = options.Get(UIOption::OkButtonText).Get<std::string>();
+    Cancel = options.Get(UIOption::CancelButtonText).Get<std::string>();
+    _onClickOk = action(UIOption::OnClickOk);
+    _onClickCancel = action(UIOption::OnClickCancel);
+    _onClickExit = action(UIOption::OnClickExit);
+    _onClickClosed = action(UIOption::OnClickClosed);
+    ButtonType = options.Get(UIOption::EnumType).Get(Consts::PopupButtonType::OK);
+    IsExitButtonHide = options.Get(UIOption::Bool).Get(false);
+    IsUseDimdClose = options.Get(UIOption::Bool2).Get(IsUseDimdClose);
+
+    const bool isMiddle =
+        options.Get(UIOption::EnumType2).Get(Consts::AlerType::Small) == Consts::AlerType::Middle;
+    (isMiddle ? _small : _middle)->Close();
+    (isMiddle ? _middle : _small)->Show(*this);
+    if (_cancelButton) _cancelButton->SetActive(ButtonType == Consts::PopupButtonType::OK_CANCEL);
+    IsShow = true;
+    StandInFrontOfTopMenu();
+}
+
+void UIPopupAlert::StandInFrontOfTopMenu() {
+    const UIManager* screens = UIManager::Instance();
+    const UIBase* menu = screens ? screens->GetUIByName("UITopMenu") : nullptr;
+    if (!menu || !menu->ActiveInHierarchy() || !GetObject().Parent()) return;
+    const int place = menu->GetObject().SiblingIndex();
+    if (GetObject().SiblingIndex() < place) GetObject().SetSiblingIndex(place);
+}
+
+void UIPopupAlert::Close(bool needCached) {
+    UIPopup::Close(needCached);
+    IsShow = false;
+}
+
+// The answer may lead to the next question, which this same pop-up asks.
+void UIPopupAlert::Answer(const std::function<void()>& action) {
+    const int shows = _shows;
+    if (const auto run = action) run();
+    if (shows == _shows) Close(true);
+}
+
+void UIPopupAlert::OnClickOk() { Answer(_onClickOk); }
+void UIPopupAlert::OnClickCancel() { Answer(_onClickCancel); }
+void UIPopupAlert::OnClickExit() { Answer(_onClickExit); }
+void UIPopupAlert::OnClickClosed() {
+    if (IsUseDimdClose) Answer(_onClickClosed);
+}

@@ -1,0 +1,20 @@
+#include "ui/widgets/UITicketCounter.h"
+
+#include "core/LocalizeManager.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "tables/Item_Table.h"
+#include "tables/TableManager.h"
+
+void UITicketCounter::Show(int value) {
+    if (_ticketType.empty()) return;
+    SetActive(true);
+    const TableManager* tables = TableManager::Instance();
+    const LocalizeManager* language = LocalizeManager::Instance();
+    const auto* item = tables ? tables->Item_Table()[_ticketType] : nullptr;
+    if (_icon && item && language)
+        if (const auto sprite = language->GetSprite(item->icon_id)) _icon->sprite = sprite;
+    UpdateTicket(value);
+}
+
+void UITicketCounter::UpdateTicket(int value) { _numberText->SetText(Format("{0:N0}", value)); }
