@@ -1,11 +1,13 @@
 #include "ui/widgets/ExImage.h"
 
 #include "core/LocalizeManager.h"
-#include "core/ResourceManager.h"
 
-void ExImage::OnEnabled() {
+void ExImage::OnEnabled() { SetLocalizeId(_id); }
+
+void ExImage::SetLocalizeId(std::string id) {
+    _id = std::move(id);
     const LocalizeManager* language = LocalizeManager::Instance();
-    if (_id.empty() || !language || !ResourceManager::IsInstance()) return;
+    if (_id.empty() || !language) return;
     if (auto found = language->GetSprite(_id)) sprite = std::move(found);
 }
 

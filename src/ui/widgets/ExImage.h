@@ -8,7 +8,8 @@
 class ExImage : public Image {
 public:
     const std::string& LocalizeId() const { return _id; }
-    void SetLocalizeId(std::string id) { _id = std::move(id); }
+    // Shows the sprite of a name; without one the old sprite stays.
+    void SetLocalizeId(std::string id);
     float SpriteScale() const { return _spriteScale; }
     void SetSpriteScale(float scale) { _spriteScale = scale; }
 

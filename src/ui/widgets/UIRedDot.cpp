@@ -32,8 +32,15 @@ RedDotInfo* FindNode(const std::string& tid, int key) {
 }  // namespace
 
 void UIRedDot::Init() {
-    if (_rdTid.empty()) return SetEnableReddotImage(false);
-    if (const auto* row = FindRow(_rdTid)) UpdateRedDot(row->tid, row->rd_index);
+    if (_rdTid.empty())
+        SetEnableReddotImage(false);
+    else if (FindRow(_rdTid))
+        UpdateRedDot(std::string(_rdTid));
+}
+
+void UIRedDot::UpdateRedDot(const std::string& redDotTid) {
+    const auto* row = FindRow(redDotTid);
+    UpdateRedDot(redDotTid, row ? row->rd_index : 0);
 }
 
 void UIRedDot::UpdateRedDot() { UpdateRedDot(std::string(_rdTid), _rdIndex); }

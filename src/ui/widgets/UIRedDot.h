@@ -19,6 +19,8 @@ public:
 
     // Shows the node that its layout names.
     void Init();
+    // Shows the only node of a kind.
+    void UpdateRedDot(const std::string& redDotTid);
     // Shows the node of a kind with an index below a parent with another index; without that, below the first
     // parent of the kind. Index -1 leaves the old node and keeps the badge as it is.
     void UpdateRedDot(const std::string& redDotTid, int rdIndex, int parentIndex = -1);
