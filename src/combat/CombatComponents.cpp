@@ -3,6 +3,7 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/EventController.h"
 #include "combat/battle/PvPController.h"
+#include "combat/projectiles/AiHitLink.h"
 #include "combat/units/AIModule.h"
 #include "combat/visuals/EventControllerNavigationArrow.h"
 #include "combat/visuals/UISpeech.h"
@@ -10,6 +11,7 @@
 
 void RegisterCombatComponents() {
     REGISTER_COMPONENT(AIModule, Component);
+    REGISTER_COMPONENT(AiHitLink, Component);
     REGISTER_COMPONENT(CombatControllerBase, Component);
     REGISTER_COMPONENT(CombatControllerPvP, CombatControllerBase);
     REGISTER_COMPONENT(PvPController, Component);

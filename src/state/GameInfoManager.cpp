@@ -1,6 +1,19 @@
 #include "state/GameInfoManager.h"
 
 #include "engine/base/Log.h"
+#include "tables/Equipment_Table.h"
+#include "tables/PlainTables.h"
+#include "tables/TableManager.h"
+
+namespace {
+
+std::shared_ptr<EquipInfo> OutOfStack(const std::string& tid) {
+    auto piece = std::make_shared<EquipInfo>();
+    piece->Init(tid);
+    return piece;
+}
+
+}  // namespace
 
 void GameInfoManager::InitializeDirect() {
     RegisterInstance();
@@ -21,6 +34,23 @@ int GameInfoManager::GetAmount(const std::string& /*itemTid*/) const {
 int GameInfoManager::GetCurrency(const std::string& /*itemTid*/) const {
     NOT_BUILT();
     return 0;
+}
+
+const ItemInfo* GameInfoManager::GetItemInfo(const std::string& /*itemTid*/) const {
+    NOT_BUILT();
+    return nullptr;
+}
+
+std::shared_ptr<EquipInfo> GameInfoManager::GetEquipInfo(const std::string& uid) const {
+    auto held = AllEquipInfos.EquipInfos.Get(uid);
+    if (held && held->EquipmentData) return held;
+    return TableManager::Instance()->Equipment_Table().TryGetData(uid) ? OutOfStack(uid) : nullptr;
+}
+
+std::shared_ptr<EquipInfo> GameInfoManager::GetInfinityPackInfo(const std::string& uid) const {
+    auto held = AllEquipInfos.EquipInfos.Get(uid);
+    if (held) return held->ItemType == Consts::ITEM_TYPE::infinity_pack ? held : nullptr;
+    return TableManager::Instance()->InfinityPack_Table().TryGetData(uid) ? OutOfStack(uid) : nullptr;
 }
 
 int GameInfoManager::CheckMainTabIsDisable(const std::string& /*mainTab*/) const {

@@ -2,16 +2,21 @@
 
 #include "core/Singleton.h"
 #include "state/AccountInfo.h"
+#include "state/CharacterInfo.h"
 #include "state/ClanInfo.h"
 #include "state/DungeonInfo.h"
+#include "state/EquipInfo.h"
 #include "state/EventStoryInfo.h"
+#include "state/LikeAbilityinfo.h"
 #include "state/OrganizationInfo.h"
 #include "state/PostInfo.h"
 #include "state/StageInfo.h"
 #include "state/TotalInfo.h"
 
+#include <memory>
 #include <string>
 
+struct ItemInfo;
 struct Stage_TableData;
 
 // The one container of the player's game state.
@@ -28,16 +33,25 @@ public:
     ::StageInfo StageInfo;
     ::EventStoryInfo EventStoryInfo;
     ::AccountInfo AccountInfo;
+    ::CharacterInfo CharacterInfo;
+    ::LikeAbilityinfo LikeAbilityinfo;
     ::PostInfo PostInfo;
     ::OrganizationInfo OrganizationInfo;
     ::DungeonInfo DungeonInfo;
     ::TotalInfo TotalInfo;
+    AllEquipInfo AllEquipInfos;
 
     void InitializeDirect() override;
 
     const Stage_TableData* GetCurrentStageData() const;
     int GetAmount(const std::string& itemTid) const;
     int GetCurrency(const std::string& itemTid) const;
+    // The first stack of an item, or none.
+    const ItemInfo* GetItemInfo(const std::string& itemTid) const;
+    // The player's piece of equipment, or infinity pack, by its own id. For the id of a row it is a new one,
+    // as it comes out of a stack.
+    std::shared_ptr<EquipInfo> GetEquipInfo(const std::string& uid) const;
+    std::shared_ptr<EquipInfo> GetInfinityPackInfo(const std::string& uid) const;
     // How many stores below a main tab of the store have something to sell; a tab with none is not shown.
     int CheckMainTabIsDisable(const std::string& mainTab) const;
     // Counts anew what waits in the ranked contents.

@@ -9,6 +9,7 @@
 
 namespace {
 
+using ExtensionMethod::ToTableArgs;
 using Type = Consts::SKILL_INFO_VALUE_TYPE;
 using Tids = std::vector<std::string>;
 

@@ -3,8 +3,14 @@
 #include "tables/BaseTable.h"
 #include "tables/rows/TextRows.h"
 
+struct Skill_TableData;
+
 // Texts in every language by their id.
-class String_Table : public BaseTable<String_TableData> {};
+class String_Table : public BaseTable<String_TableData> {
+public:
+    // What the player's skill does, with its numbers as the player has raised them.
+    std::string GetSkillDesc(const Skill_TableData& skill) const;
+};
 
 // The texts of all sheets together. This is the table that the game reads.
 class StringTableCombiner : public String_Table {};

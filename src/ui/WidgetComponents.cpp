@@ -12,10 +12,12 @@
 #include "ui/dialogs/UIAllDeath.h"
 #include "ui/dialogs/UIControllerSetting.h"
 #include "ui/dialogs/UIPopupGameClose.h"
+#include "ui/dialogs/UIProvision.h"
 #include "ui/dialogs/UIServerSelector.h"
 #include "ui/dialogs/UISettingAccountLeavePopup.h"
 #include "ui/dialogs/UIStoreBg.h"
 #include "ui/dialogs/UITouchtoStart.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/lists/UITMPAddScroll.h"
 #include "ui/screens/AlertInfo.h"
 #include "ui/speech/DialogPrinter.h"
@@ -36,6 +38,7 @@
 #include "ui/widgets/UIDownloadProgressBar.h"
 #include "ui/widgets/UIDropDownButton.h"
 #include "ui/widgets/UIEventTab.h"
+#include "ui/widgets/UIItemFilterButtons.h"
 #include "ui/widgets/UILog.h"
 #include "ui/widgets/UINpcButton.h"
 #include "ui/widgets/UIRedDot.h"
@@ -52,6 +55,7 @@ void RegisterWidgetComponents() {
     REGISTER_COMPONENT(ExInputField, InputField);
     REGISTER_COMPONENT(ExDropdown, Dropdown);
     REGISTER_COMPONENT(MeshTMPLocalize, Component);
+    REGISTER_COMPONENT(RecycleScroll, Component);
     REGISTER_COMPONENT(UITMPAddScroll, Component);
     REGISTER_COMPONENT(UIContentLcok, Component);
     REGISTER_COMPONENT(UIRedDot, Component);
@@ -68,6 +72,8 @@ void RegisterWidgetComponents() {
     REGISTER_COMPONENT(UIDrawerMenu, Component);
     REGISTER_COMPONENT(UIDropDownButton, Component);
     REGISTER_COMPONENT(UIEventTab, Component);
+    REGISTER_COMPONENT(UIItemFilterButtons, Component);
+    REGISTER_COMPONENT(UIItemSortTypeButton, Component);
     REGISTER_COMPONENT(UINpcButton, Component);
     REGISTER_COMPONENT(UISettingButton, Component);
     REGISTER_COMPONENT(UIToggleButtonBase, Component);
@@ -84,6 +90,7 @@ void RegisterWidgetComponents() {
     REGISTER_COMPONENT(UIStageClose, CloseDialog);
     REGISTER_COMPONENT(MaintenanceController, Component);
     REGISTER_COMPONENT(UIDataLoadBg, Component);
+    REGISTER_COMPONENT(UIProvision, Component);
     REGISTER_COMPONENT(UIServerSelector, Component);
     REGISTER_COMPONENT(UISettingAccountLeavePopup, Component);
 

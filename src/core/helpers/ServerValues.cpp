@@ -116,6 +116,16 @@ int ExtensionMethod::ToInt(JToken token, std::string_view key) {
     return ReadInt(Need(&Need(token, key), "N"));
 }
 
+std::string ExtensionMethod::PlainText(JToken token) {
+    if (!token) Fail("a text is missing");
+    return ReadText(*token);
+}
+
+int ExtensionMethod::PlainInt(JToken token) {
+    if (!token) Fail("a number is missing");
+    return ReadInt(*token);
+}
+
 std::optional<std::vector<int>> ExtensionMethod::ToIntList(JToken token) {
     const auto* items = token ? L_JArray(token) : nullptr;
     if (!items) return std::nullopt;

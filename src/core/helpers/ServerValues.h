@@ -38,6 +38,10 @@ std::int64_t N_Long(JToken token);
 DateTime N_DateTime(JToken token);              // steps of 100 ns; out of range gives the unset time
 int ToInt(JToken token, std::string_view key);  // of the attribute `key`
 
+// The same for values that come without a wrapping.
+std::string PlainText(JToken token);
+int PlainInt(JToken token);
+
 // Lists; the first and the last have no value where there is no list.
 std::optional<std::vector<int>> ToIntList(JToken token);
 std::vector<std::int64_t> ToLongList(JToken token);

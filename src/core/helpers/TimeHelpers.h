@@ -3,6 +3,7 @@
 #include "engine/base/DateTime.h"
 
 #include <cstdint>
+#include <string>
 
 // The server reckons its day in UTC+9. Its "now" is the device's UTC time plus nine hours, and every
 // countdown measures against it.
@@ -23,6 +24,11 @@ constexpr std::int64_t HourToTick(int value) { return TimeSpan::FromHours(value)
 constexpr std::int64_t MiniuteToTick(int value) { return TimeSpan::FromMinutes(value).Ticks(); }
 constexpr std::int64_t SecondsToTick(int value) { return TimeSpan::FromSeconds(std::int64_t{value}).Ticks(); }
 constexpr float ToSecondFloat(int milliseconds) { return static_cast<float>(milliseconds) * 0.001f; }
+
+// Days, hours, minutes and seconds in words, without those that are 0.
+std::string ToTimerText(int second);
+// The reward that a weekday brings; Sunday is 0.
+std::string ToTidDayReward(int dayOfWeek);
 
 }  // namespace ExtensionMethod
 

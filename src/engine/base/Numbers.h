@@ -4,6 +4,7 @@
 #include <cmath>
 #include <concepts>
 #include <limits>
+#include <utility>
 
 // Casts a floating point number to an integer, cutting toward zero. What does not fit gives the nearest end
 // of the range, and what is not a number gives 0.

@@ -6,10 +6,12 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 
 // One value of any type, as screen options, call lists and dictionaries hold it. Absent (no value at all),
 // none (a value is there and says "nothing") and present are three cases. Asking for another type than the
-// one inside reads as absent.
+// one inside reads as absent. A callback is held as the std::function that fits it, so a lambda without
+// parameters reads as a std::function<void()>.
 class Value {
 public:
     Value() = default;

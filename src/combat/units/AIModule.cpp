@@ -1,0 +1,13 @@
+#include "combat/units/AIModule.h"
+
+#include "engine/base/Log.h"
+#include "engine/object/Transform.h"
+
+bool AIModule::isActive() const {
+    NOT_BUILT();
+    return false;
+}
+
+void AIModule::SetActive(bool active) { Component::SetActive(active); }
+void AIModule::SetPosition(glm::vec3 position) { GetTransform().SetPosition(position); }
+glm::vec3 AIModule::Position() const { return GetTransform().Position(); }

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "core/consts/Combat.h"
+#include "core/consts/Screen.h"
+#include "engine/base/Ordered.h"
+#include "engine/base/Value.h"
+
+#include <cassert>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+// What a screen is opened with.
+using UIOptions = OrderedMap<Consts::UIOption, Value>;
+
+namespace Utils {
+
+inline void AddUIOptions(UIOptions&) {}
+template <class V, class... Rest>
+void AddUIOptions(UIOptions& options, Consts::UIOption key, V&& value, Rest&&... rest) {
+    [[maybe_unused]] const bool isNew = options.Add(key, Value(std::forward<V>(value)));
+    assert(isNew && "an option is given once");
+    AddUIOptions(options, std::forward<Rest>(rest)...);
+}
+
+// Keys and their values in turn: GetUIOption(UIOption::Title, "str_ui_alert", UIOption::Callback, [this] {
+// Redraw(); }).
+template <class... Arguments>
+UIOptions GetUIOption(Arguments&&... arguments) {
+    static_assert(sizeof...(Arguments) % 2 == 0, "every option has a key and a value");
+    UIOptions options;
+    AddUIOptions(options, std::forward<Arguments>(arguments)...);
+    return options;
+}
+
+// Gives an entry another key.
+template <class Map>
+void RenameKey(Map& dictionary, const typename Map::key_type& orignKey,
+               const typename Map::key_type& newKey) {
+    auto* found = dictionary.Find(orignKey);
+    assert(found && "only an entry that is there can be renamed");
+    auto value = std::move(*found);
+    dictionary.Remove(orignKey);
+    dictionary.Set(newKey, std::move(value));
+}
+
+// Adds an id to a list unless it means "none".
+inline void SetIdList(const std::string& id, std::vector<std::string>& list) {
+    if (!id.empty()) list.push_back(id);
+}
+inline void SetIdList(int id, std::vector<int>& list) {
+    if (id >= 1) list.push_back(id);
+}
+
+// Whether a saved team fights under a condition of team bonuses.
+bool IsTeamAttribute(const std::string& teamKey, Consts::TEAM_TAGET_IF condition);
+
+}  // namespace Utils
+
+// Changes of heroes' settings wait in string maps, each with its hero under "key", until they are sent
+// together.
+namespace ExtensionMethod {
+
+// The map of a hero, or none.
+OrderedMap<std::string, std::string>* GetDict(std::vector<OrderedMap<std::string, std::string>>& maps,
+                                              std::string_view characterTid);
+// Takes over every entry of `charData`.
+void SetValue(OrderedMap<std::string, std::string>& data,
+              const OrderedMap<std::string, std::string>& charData);
+
+}  // namespace ExtensionMethod

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/physics/Physics.h"
+
+#include <glm/vec3.hpp>
+
+#include <span>
+
+class AIModule;
+class Collider;
+class Object;
+class Transform;
+
+// What a struck collider was: a unit, or one of the parts that can be hit by themselves.
+ENUM(AIFindType, None, AiModule, AiHitLink)
+
+// Finds the units behind objects and colliders, and the way towards them.
+namespace ExtensionMethod {
+
+// Shows or hides an object. A unit is also put where its object stands.
+void AiModuleActiveCheck(Object& object, bool active);
+// The unit of an object while it takes part in the fight, or none.
+AIModule* GetAiModule(const Object& object);
+// The nearest unit to another one, or the farthest; of equal ones the first.
+AIModule* GetMinDistanceModule(std::span<AIModule* const> units, const AIModule& target, bool isMin);
+
+}  // namespace ExtensionMethod
+
+namespace Utils {
+
+// The unit that a collider or another object belongs to, or none, and how it was found.
+AIModule* GetAiModule(const Collider& collider);
+AIModule* GetAiModule(const Transform& transform);
+AIFindType GetAiModule(const Collider& collider, AIModule*& unit);
+
+// The level way from a place to another, and how far something of this radius gets on it before a wall.
+struct FreeWay {
+    glm::vec3 ray;
+    float magnitude;
+};
+FreeWay RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius, LayerMask layerMask);
+
+}  // namespace Utils

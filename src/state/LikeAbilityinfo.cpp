@@ -1,0 +1,10 @@
+#include "state/LikeAbilityinfo.h"
+
+#include "tables/Character_PC_Table.h"
+#include "tables/TableManager.h"
+
+CharacterLikeAbilityInfo* LikeAbilityinfo::TryGetData(const std::string& tid) {
+    if (auto* info = _characterLikeAbilityInfos.Find(tid)) return info;
+    if (!TableManager::Instance()->Character_PC_Table().TryGetData(tid)) return nullptr;
+    return &_characterLikeAbilityInfos.Set(tid, {.Tid = tid});
+}
