@@ -10,11 +10,16 @@
 #include "core/ManagerLoader.h"
 #include "core/PCResolutionObject.h"
 #include "core/ResourceManager.h"
+#include "core/SpineConverter.h"
 #include "core/SteamworksManager.h"
 #include "core/TimerManager.h"
 #include "core/WindowScreenModeChecker.h"
 #include "core/audio/AudioManager.h"
 #include "core/input/InputManager.h"
+#include "core/scene/AvoidSpace.h"
+#include "core/scene/EventDetector.h"
+#include "core/scene/Followers.h"
+#include "core/scene/SceneHelpers.h"
 #include "engine/object/Registration.h"
 
 void RegisterCoreComponents() {
@@ -32,6 +37,21 @@ void RegisterCoreComponents() {
     REGISTER_COMPONENT(SteamworksManager, SingletonBase);
     REGISTER_COMPONENT(TimerManager, SingletonBase);
     REGISTER_COMPONENT(WindowScreenModeChecker, Component);
+
+    REGISTER_COMPONENT(AvoidSpace, Component);
+    REGISTER_COMPONENT(EventDetector, Component);
+    REGISTER_COMPONENT(DistanceEventDetector, EventDetector);
+    REGISTER_COMPONENT(EventSystemSwitcher, Component);
+    REGISTER_COMPONENT(GhostUnitToUnit, Component);
+    REGISTER_COMPONENT(MapSceneManager, Component);
+    REGISTER_COMPONENT(PositionSorter, Component);
+    REGISTER_COMPONENT(QuadMatchCameraSize, Component);
+    REGISTER_COMPONENT(RotationObject, Component);
+    REGISTER_COMPONENT(SpineConverter, Component);
+    REGISTER_COMPONENT(TransformSorter, Component);
+    REGISTER_COMPONENT(UnitScaler, Component);
+    REGISTER_COMPONENT(UnitScalerAnimationSink, UnitScaler);
+
     REGISTER_ASSET(AdvertisingSettings);
     REGISTER_ASSET(PCResolutionObject);
 }

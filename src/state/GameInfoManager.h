@@ -32,14 +32,14 @@ public:
     ClanInfo claninfo;
     ::StageInfo StageInfo;
     ::EventStoryInfo EventStoryInfo;
-    ::AccountInfo AccountInfo;
     ::CharacterInfo CharacterInfo;
     ::LikeAbilityinfo LikeAbilityinfo;
-    ::PostInfo PostInfo;
     ::OrganizationInfo OrganizationInfo;
+    AllEquipInfo AllEquipInfos;
+    ::AccountInfo AccountInfo;
+    ::PostInfo PostInfo;
     ::DungeonInfo DungeonInfo;
     ::TotalInfo TotalInfo;
-    AllEquipInfo AllEquipInfos;
 
     void InitializeDirect() override;
 

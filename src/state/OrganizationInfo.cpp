@@ -8,3 +8,8 @@ std::shared_ptr<SarnTeamData> OrganizationInfo::GetTeam(const std::string& teamK
     }
     return team;
 }
+
+std::vector<std::shared_ptr<SarnInfo>> OrganizationInfo::GetTeam() const {
+    NOT_BUILT();
+    return {};
+}

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/base/Log.h"
 #include "engine/base/Ordered.h"
-#include "state/SarnInfo.h"
 #include "state/SarnTeamData.h"
 
 #include <memory>
@@ -15,10 +13,7 @@ public:
     // A team that doesn't exist yet is made.
     std::shared_ptr<SarnTeamData> GetTeam(const std::string& teamKey);
     // The heroes of the selected team.
-    std::vector<std::shared_ptr<SarnInfo>> GetTeam() const {
-        NOT_BUILT();
-        return {};
-    }
+    std::vector<std::shared_ptr<SarnInfo>> GetTeam() const;
 
 private:
     OrderedMap<std::string, std::shared_ptr<SarnTeamData>> _teamDict;

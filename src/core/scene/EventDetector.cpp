@@ -1,0 +1,40 @@
+#include "core/scene/EventDetector.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/units/AIModule.h"
+#include "core/GameManager.h"
+
+#include <glm/geometric.hpp>
+
+namespace {
+
+const AIModule* SelectedHero() {
+    const GameManager* game = GameManager::Instance();
+    const CombatControllerBase* battle = game ? game->CombatController() : nullptr;
+    return battle ? battle->selectModule : nullptr;
+}
+
+}  // namespace
+
+void DistanceEventDetector::OnStarted() { StartRoutine(Watch()); }
+
+// Nobody selected counts as far away.
+bool DistanceEventDetector::IsHeroNear() const {
+    const AIModule* hero = SelectedHero();
+    return hero && glm::distance(hero->GetTransform().Position(), GetTransform().Position()) <= _distance;
+}
+
+Routine DistanceEventDetector::Watch() {
+    constexpr float pause = 0.1f;
+    bool isInside = false;
+    co_await Until([] { return SelectedHero() != nullptr; });
+    for (;;) {
+        co_await RealSeconds(pause);
+        const bool isNear = IsHeroNear();
+        if (isNear == isInside) continue;
+        if (isNear && _isOnceOnEnter && _isCallOnEnter) co_return;
+        isInside = isNear;
+        if (isNear) _isCallOnEnter = true;
+        (isNear ? onEnter : onExit).Raise();
+    }
+}

@@ -1,0 +1,31 @@
+#include "core/scene/SceneHelpers.h"
+
+#include "core/Consts.h"
+#include "engine/object/World.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/ui/EventSystem.h"
+#include "ui/SceneManager.h"
+
+void EventSystemSwitcher::OnStarted() {
+    if (World::Current().FindComponents<EventSystem>().size() > 1) SetActive(false);
+}
+
+void QuadMatchCameraSize::Match(float width, float height) {
+    if (!_camera || !_camera->orthographic || height <= 0) return;
+    const float view = 2 * _camera->orthographicSize;
+    GetTransform().SetLocalScale({width / height * view, view, 1});
+}
+
+void MapSceneManager::OnGoToStageScene() {
+    SceneManager::Instance()->ChangeSceneState(SceneState::NoneScene);
+}
+
+void GhostUnitToUnit::OnStarted() {
+    GetObject().SetLayer(Consts::Layer::GhostUnitOnlyCollider);
+    if (auto* area = Get<BoxCollider>()) area->SetTrigger(true);
+}
+
+void GhostUnitToUnit::OnTriggerEntered(Collider& other) {
+    AIModule* unit = other.GetInParent<AIModule>();
+    if (unit && unit->playState == _playState) unit->GetObject().SetLayer(Consts::Layer::Unit);
+}
