@@ -49,7 +49,8 @@ void MissingParts::MakeFor(Object& object) {
         if (!IsOnScreen(*component) || PlainWidgets::InUse()->IsWidget(component->Class())) continue;
         for (const ComponentClass* one = &component->Class(); one; one = one->Base())
             for (const OperationInfo& operation : one->OwnOperations())
-                if (!_builder.IsBound(*component, operation.name)) BindButton(*component, operation.name);
+                if (!(operation.optional && _isLaidOut) && !_builder.IsBound(*component, operation.name))
+                    BindButton(*component, operation.name);
     }
     const std::vector<Object*> children(object.Children().begin(), object.Children().end());
     for (Object* child : children) MakeFor(*child);
