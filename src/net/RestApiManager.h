@@ -14,6 +14,7 @@ public:
     // The public id of the account that is signed in, or empty.
     std::string publicKey;
     ServerType serverType = ServerType::Live;
+    bool isInit = false;  // the player is signed in and his whole state is there
 
     // Chooses the server environment and remembers it.
     void SetServer(ServerType type);
