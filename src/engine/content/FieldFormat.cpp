@@ -26,8 +26,20 @@ void FieldFormat<Value>::Read(const boost::json::value& value, Value& field, Fie
         field = std::string(*text);
     else if (value.is_null())
         field = nullptr;
-    else
+    else if (const auto* members = value.if_object(); members && members->contains("object")) {
+        Ref<Object> object;
+        ReadField(members->at("object"), object, reader);
+        field = object;
+    } else
         reader.Report("expected one constant");
+}
+
+void FieldFormat<Value>::Remap(Value& field, const CopiedReferences& references) {
+    const auto* object = field.Find<Ref<Object>>();
+    if (!object) return;
+    Ref<Object> inCopy = *object;
+    RemapField(inCopy, references);
+    field = inCopy;
 }
 
 void FieldFormat<AuthoredCall>::Read(const boost::json::value& value, AuthoredCall& field,

@@ -101,11 +101,14 @@ Object& MissingParts::MakeObject(Component& component, const ComponentClass* wan
     return *made;
 }
 
-// The component for which this one was made, directly or not, if it is what is wanted.
+// The component for which this one was made, directly or not, if it is what is wanted. Of an abstract class
+// any will do.
 Component* MissingParts::FindOwner(const Component& component, const ComponentClass& wanted) const {
     for (const Object* object = &component.GetObject(); object; object = object->Parent()) {
         const auto made = _madeFor.find(object);
-        if (made != _madeFor.end() && made->second->Class().DerivesFrom(wanted)) return made->second;
+        if (made == _madeFor.end()) continue;
+        const ComponentClass& owner = made->second->Class();
+        if (&owner == &wanted || (wanted.IsAbstract() && owner.DerivesFrom(wanted))) return made->second;
     }
     return nullptr;
 }
