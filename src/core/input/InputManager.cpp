@@ -164,12 +164,10 @@ void InputManager::PadVibration(float time, bool isRight) {
 // --- pointers ---
 
 ::EventSystem& InputManager::EventSystem() {
-    if (!_eventSystem) {
-        Object& object = Object::Create("EventSystem", &GetObject());
-        _eventSystem = &object.Add<::EventSystem>();
-        object.Add<PointerModule>();
-    }
-    return *_eventSystem;
+    if (::EventSystem* current = ::EventSystem::Current()) return *current;
+    Object& object = Object::Create("EventSystem", &GetObject());
+    object.Add<PointerModule>();
+    return object.Add<::EventSystem>();
 }
 
 glm::vec2 InputManager::MousePosition() {
@@ -201,13 +199,13 @@ void InputManager::WatchCursor() {
 }
 
 void InputManager::ShowCursor(bool shown) {
-    const bool isShown = _gamepadCursorInputModule && _gamepadCursorInputModule->Enabled();
-    if (shown == isShown) return;
     Object& events = EventSystem().GetObject();
-    events.Get<PointerModule>()->SetEnabled(!shown);
-    if (!_gamepadCursorInputModule)
-        _gamepadCursorInputModule = &events.Add<CursorController>();
+    auto* cursor = events.Get<CursorController>();
+    if (shown == (cursor && cursor->Enabled())) return;
+    if (auto* mouse = events.Get<PointerModule>()) mouse->SetEnabled(!shown);
+    if (cursor)
+        cursor->SetEnabled(shown);
     else
-        _gamepadCursorInputModule->SetEnabled(shown);
+        events.Add<CursorController>();
     Screen::ShowPointer(!shown);
 }

@@ -11,7 +11,6 @@
 #include <string>
 #include <utility>
 
-class CursorController;
 class EventSystem;
 
 // Input that belongs to no single screen and not to a battle's own controls: the back key, the menu button of
@@ -54,7 +53,7 @@ public:
     // Shakes the pad, if there is one and the player likes that.
     void PadVibration(float time, bool isRight);
 
-    // The game's own event system. Its current module knows where the pointer is.
+    // The one at work. Its current module knows where the pointer is.
     ::EventSystem& EventSystem();
     glm::vec2 MousePosition();
 
@@ -82,8 +81,6 @@ private:
     ControllerType _prevController = ControllerType::Keyboard;  // before the pad
     RoutineSlot _checkController;
 
-    Ref<::EventSystem> _eventSystem;
-    Ref<CursorController> _gamepadCursorInputModule;
     bool _isUseCursor = true;
     float _cursorIdle = 0;  // seconds since the pad was used
     glm::vec2 _previousPosition{0};

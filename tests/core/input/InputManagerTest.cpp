@@ -15,7 +15,6 @@ class InputManagerTest : public ScreenTest {
 protected:
     void SetUp() override {
         ScreenTest::SetUp();
-        Object::DestroyNow(*events);
         Device::SetPlatform(DevicePlatform::Android);
         input = InputManager::Instance();
         input->SettingDirect();
