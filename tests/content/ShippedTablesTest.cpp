@@ -276,6 +276,18 @@ TEST_F(ShippedTablesTest, WhatRowsReferToIsThere) {
                         << fmt::to_string(fmt::join(targets, " or "));
 }
 
+// Of two rows with one key, the game finds only one.
+TEST_F(ShippedTablesTest, KeysAreUnique) {
+    for (const auto& [column, found] : texts) {
+        if (!column.ends_with(".tid") || column == "Navi.tid")
+            continue;  // places of an item may go on in a second row
+        std::set<std::string_view> keys;
+        for (const Text& key : found)
+            EXPECT_TRUE(keys.insert(key.text).second)
+                << key.place << ": there is another \"" << key.text << "\"";
+    }
+}
+
 TEST_F(ShippedTablesTest, TextsAreThereInEveryLanguage) {
     const std::regex slot(R"(\{\d+|\[@\w+\])");
     const auto slots = [&](const std::string& text) {
