@@ -32,9 +32,8 @@ const Stage_TableData* EnteredStage() {
 
 // What the game itself does when it enters and leaves its scenes.
 void SceneManager::AddStateEvents() {
-    for (const SceneState state : {SceneState::PrologueSequence, SceneState::LobbyScene,
-                                   SceneState::CombatScene, SceneState::IntroScene, SceneState::PvPScene})
-        GetSceneData(state)->OnSceneProgress.Add(this, [](float progress) {
+    for (auto& [state, data] : _sceneDatas)
+        data.OnSceneProgress.Add(this, [](float progress) {
             if (UILoading* screen = LoadingScreen()) screen->UpdateProgress(progress);
         });
     GetSceneData(SceneState::PrologueSequence)->OnSceneLoadCompleted.Add(this, [] {

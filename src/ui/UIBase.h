@@ -70,7 +70,7 @@ public:
 
     FIELDS(UIBase, _useEscClose, _needCached, _ticketType, _helpLocationType, _fadeTime, _uiType)
     OPTIONAL_FIELDS(UIBase, _topMenuParent)
-    OPERATIONS(UIBase, OnClickClose)
+    OPTIONAL_OPERATIONS(UIBase, OnClickClose)
 
 protected:
     bool _useEscClose = true;  // the back key closes it

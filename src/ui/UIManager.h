@@ -18,13 +18,13 @@ class FadeController;
 class MaintenanceController;
 class SpeechController;
 class ToastMessageManager;
-class UIClickEffectCanvas;
 class UILoading;
 class UILog;
 class Template;
 struct CameraSetting;
 struct DimData;
 struct ItemCellData;
+struct Speech_TableData;
 
 // Owns every screen of the game. A screen is known by its name, which is the key of its template and the name
 // of its class; it opens with a set of options under the canvas of its layer:
@@ -117,9 +117,9 @@ public:
     ::SpeechController* SpeechController() const { return _speechController; }
     // The loading screen that belongs to the current scene, or none before the first one was shown.
     ::UILoading* UILoading();
-    // A text id or a text, for the usual time at the usual height unless they are given.
+    // A text id or a text, for the usual time unless it is given.
     void ShowToastMessage(const std::string& stringTid, const std::string& imageId = {},
-                          float displayTime = -1, float positionY = 0);
+                          float displayTime = -1);
     void ShowToastNotImplement();
     // Texts come localised; empty ones take the usual words.
     void ShowAlert(Consts::AlerType alerType, Consts::PopupButtonType buttonType, const std::string& title,
@@ -152,6 +152,7 @@ private:
     UIBase* FindCached(const std::string& name) const;
     void Init(const Template& root);
     void InitServices();
+    void StartSpeech(const std::vector<std::vector<const Speech_TableData*>>& chains);
     void SetupCanvasMatch();
     UIBase* Create(const std::string& name);
     void MakeRoom(UIBase& screen);
@@ -171,7 +172,6 @@ private:
     Ref<UIBase> _defaultUi;
     Ref<::UILoading> _uiLoading;
     Ref<ToastMessageManager> _toastMessageManager;
-    Ref<UIClickEffectCanvas> _clickEffectCanvas;
     Ref<::FadeController> _fadeController;
     Ref<::MaintenanceController> _maintenanceController;
     Ref<::SpeechController> _speechController;

@@ -1,10 +1,107 @@
 #include "ui/WidgetComponents.h"
 
 #include "engine/object/Registration.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "ui/dialogs/CloseDialog.h"
+#include "ui/dialogs/MaintenanceController.h"
+#include "ui/dialogs/PlaceholderScreens.h"
+#include "ui/dialogs/TestPopups.h"
+#include "ui/dialogs/UIAllDeath.h"
+#include "ui/dialogs/UIControllerSetting.h"
+#include "ui/dialogs/UIPopupGameClose.h"
+#include "ui/dialogs/UIProvision.h"
+#include "ui/dialogs/UIServerSelector.h"
+#include "ui/dialogs/UISettingAccountLeavePopup.h"
+#include "ui/dialogs/UIStoreBg.h"
+#include "ui/dialogs/UITouchtoStart.h"
 #include "ui/lists/RecycleScroll.h"
+#include "ui/lists/UITMPAddScroll.h"
+#include "ui/screens/AlertInfo.h"
+#include "ui/speech/DialogPrinter.h"
+#include "ui/speech/SpeechController.h"
+#include "ui/toasts/ToastMessageManager.h"
+#include "ui/toasts/UIToastMessage.h"
+#include "ui/widgets/ExButton.h"
+#include "ui/widgets/ExDropdown.h"
+#include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExInputField.h"
 #include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/MeshTMPLocalize.h"
+#include "ui/widgets/SpriteAnimation.h"
+#include "ui/widgets/UIBlinkAnimation.h"
+#include "ui/widgets/UICategory.h"
+#include "ui/widgets/UIContentLcok.h"
+#include "ui/widgets/UIDataLoadBg.h"
+#include "ui/widgets/UIDownloadProgressBar.h"
+#include "ui/widgets/UIDropDownButton.h"
+#include "ui/widgets/UIEventTab.h"
+#include "ui/widgets/UIItemFilterButtons.h"
+#include "ui/widgets/UILog.h"
+#include "ui/widgets/UINpcButton.h"
+#include "ui/widgets/UIRedDot.h"
+#include "ui/widgets/UIRollOverScale.h"
+#include "ui/widgets/UISettingButton.h"
+#include "ui/widgets/UITextMover.h"
+#include "ui/widgets/UITextRolling.h"
+#include "ui/widgets/UIToggleButtonBase.h"
 
 void RegisterWidgetComponents() {
     REGISTER_COMPONENT(ExTMPUI, Text);
+    REGISTER_COMPONENT(ExImage, Image);
+    REGISTER_COMPONENT(ExButton, Button);
+    REGISTER_COMPONENT(ExInputField, InputField);
+    REGISTER_COMPONENT(ExDropdown, Dropdown);
+    REGISTER_COMPONENT(MeshTMPLocalize, Component);
     REGISTER_COMPONENT(RecycleScroll, Component);
+    REGISTER_COMPONENT(UITMPAddScroll, Component);
+    REGISTER_COMPONENT(UIContentLcok, Component);
+    REGISTER_COMPONENT(UIRedDot, Component);
+
+    REGISTER_COMPONENT(SpriteAnimation, Component);
+    REGISTER_COMPONENT(UIAnimation, SpriteAnimation);
+    REGISTER_COMPONENT(UISpriteRendererAnimation, SpriteAnimation);
+    REGISTER_COMPONENT(UIBlinkAnimation, Component);
+    REGISTER_COMPONENT(UIRollOverScale, Component);
+    REGISTER_COMPONENT(UITextMover, Component);
+    REGISTER_COMPONENT(UITextRolling, Component);
+
+    REGISTER_COMPONENT(UICategory, Component);
+    REGISTER_COMPONENT(UIDrawerMenu, Component);
+    REGISTER_COMPONENT(UIDropDownButton, Component);
+    REGISTER_COMPONENT(UIEventTab, Component);
+    REGISTER_COMPONENT(UIItemFilterButtons, Component);
+    REGISTER_COMPONENT(UIItemSortTypeButton, Component);
+    REGISTER_COMPONENT(UINpcButton, Component);
+    REGISTER_COMPONENT(UISettingButton, Component);
+    REGISTER_COMPONENT(UIToggleButtonBase, Component);
+
+    REGISTER_COMPONENT(DialogPrinter, Component);
+    REGISTER_COMPONENT(SpeechController, Component);
+    REGISTER_COMPONENT(ToastMessageManager, UIBase);
+    REGISTER_COMPONENT(UIToastMessage, Component);
+    REGISTER_COMPONENT(UIImageToastMessage, UIToastMessage);
+    REGISTER_COMPONENT(UILog, Component);
+
+    REGISTER_COMPONENT(CloseDialog, Component);
+    REGISTER_COMPONENT(UIGameClose, CloseDialog);
+    REGISTER_COMPONENT(UIStageClose, CloseDialog);
+    REGISTER_COMPONENT(MaintenanceController, Component);
+    REGISTER_COMPONENT(UIDataLoadBg, Component);
+    REGISTER_COMPONENT(UIProvision, Component);
+    REGISTER_COMPONENT(UIServerSelector, Component);
+    REGISTER_COMPONENT(UISettingAccountLeavePopup, Component);
+
+    REGISTER_COMPONENT(UIAllDeath, UIBase);
+    REGISTER_COMPONENT(UIControllerSetting, UIBase);
+    REGISTER_COMPONENT(UIDownloadProgressBar, UIBase);
+    REGISTER_COMPONENT(UIPopupGameClose, UIBase);
+    REGISTER_COMPONENT(UIStoreBg, UIBase);
+    REGISTER_COMPONENT(UISynergyInfoPopup, UIBase);
+    REGISTER_COMPONENT(UITestPopup, UIPopup);
+    REGISTER_COMPONENT(UITMPTestPopup, UIBase);
+    REGISTER_COMPONENT(UITouchtoStart, UIBase);
+    REGISTER_COMPONENT(UITypeInfoPopup, UIBase);
 }

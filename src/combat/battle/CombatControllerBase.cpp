@@ -7,6 +7,11 @@ void CombatControllerBase::OnCreated() {
     if (GameManager* game = GameManager::Instance()) game->SetCombatController(this);
 }
 
+GenPrefab* CombatControllerBase::GetGenPrefab(const std::string&) const {
+    NOT_BUILT();
+    return nullptr;
+}
+
 void CombatControllerBase::UseController(bool /*locked*/) { NOT_BUILT(); }
 void CombatControllerBase::CombatControllerUISwitch(bool /*shown*/) { NOT_BUILT(); }
 void CombatControllerBase::SetController(ControllerType /*type*/) { NOT_BUILT(); }

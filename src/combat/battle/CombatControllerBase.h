@@ -3,7 +3,12 @@
 #include "core/ControllerType.h"
 #include "engine/object/Component.h"
 
+#include <string>
+#include <vector>
+
 class AIModule;
+class EventController;
+class GenPrefab;
 
 // The battle that runs. It registers itself with the game manager when its scene comes up.
 class CombatControllerBase : public Component {
@@ -13,8 +18,15 @@ public:
     float convertTimeScale = 1;       // 1 divided by the battle's time scale
     float convertUnitTimeScale = 1;   // the units' time scale; 0 while time stands still
 
+    Ref<::EventController> EventController;
+    Ref<Object> SpeechBoxParent;  // the boxes in which heroes speak stand below it
+
     void OnCreated() override;
 
+    // The player's team.
+    virtual std::vector<AIModule*> PlayerArray() const { return {}; }
+    // What brings the monsters of a task, or none.
+    virtual GenPrefab* GetGenPrefab(const std::string& taskGroup) const;
     virtual bool IsEndStage() const { return false; }
     // Locks the player's control, which also stops the selected unit.
     virtual void UseController(bool locked);

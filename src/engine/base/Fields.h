@@ -39,6 +39,13 @@
     static void VisitOperations(Visitor&& visit) {     \
         FOR_EACH(OPERATIONS_VISIT, Class, __VA_ARGS__) \
     }
+// Operations that a layout may do without: a button for them is made only where there is no layout at all.
+#define OPTIONAL_OPERATIONS(Class, ...)                    \
+    using OptionalOperationsOwner = Class;                 \
+    template <class Visitor>                               \
+    static void VisitOptionalOperations(Visitor&& visit) { \
+        FOR_EACH(OPERATIONS_VISIT, Class, __VA_ARGS__)     \
+    }
 #define OPERATIONS_VISIT(Class, operation) visit(#operation, &Class::operation);
 
 // Whether T itself, not only a base of it, has such a list.
@@ -50,3 +57,6 @@ concept HasOptionalFields =
 template <class T>
 concept HasOperations =
     requires { typename T::OperationsOwner; } && std::is_same_v<typename T::OperationsOwner, T>;
+template <class T>
+concept HasOptionalOperations = requires { typename T::OptionalOperationsOwner; } &&
+                                std::is_same_v<typename T::OptionalOperationsOwner, T>;

@@ -49,7 +49,8 @@ void MissingParts::MakeFor(Object& object) {
         if (!IsOnScreen(*component) || PlainWidgets::InUse()->IsWidget(component->Class())) continue;
         for (const ComponentClass* one = &component->Class(); one; one = one->Base())
             for (const OperationInfo& operation : one->OwnOperations())
-                if (!_builder.IsBound(*component, operation.name)) BindButton(*component, operation.name);
+                if (!(operation.optional && _isLaidOut) && !_builder.IsBound(*component, operation.name))
+                    BindButton(*component, operation.name);
     }
     const std::vector<Object*> children(object.Children().begin(), object.Children().end());
     for (Object* child : children) MakeFor(*child);
@@ -100,11 +101,14 @@ Object& MissingParts::MakeObject(Component& component, const ComponentClass* wan
     return *made;
 }
 
-// The component for which this one was made, directly or not, if it is what is wanted.
+// The component for which this one was made, directly or not, if it is what is wanted. Of an abstract class
+// any will do.
 Component* MissingParts::FindOwner(const Component& component, const ComponentClass& wanted) const {
     for (const Object* object = &component.GetObject(); object; object = object->Parent()) {
         const auto made = _madeFor.find(object);
-        if (made != _madeFor.end() && made->second->Class().DerivesFrom(wanted)) return made->second;
+        if (made == _madeFor.end()) continue;
+        const ComponentClass& owner = made->second->Class();
+        if (&owner == &wanted || (wanted.IsAbstract() && owner.DerivesFrom(wanted))) return made->second;
     }
     return nullptr;
 }

@@ -16,7 +16,8 @@ struct FieldInfo;
 // that they were made for, and so this ends.
 class MissingParts {
 public:
-    explicit MissingParts(TreeBuilder& builder) : _builder(builder) {}
+    // `isLaidOut`: there is a file that leaves things out, and not just the name of a class.
+    MissingParts(TreeBuilder& builder, bool isLaidOut) : _builder(builder), _isLaidOut(isLaidOut) {}
     // For the object and all below it.
     void MakeFor(Object& object);
 
@@ -28,6 +29,7 @@ private:
     Component* FindOwner(const Component& component, const ComponentClass& wanted) const;
 
     TreeBuilder& _builder;
+    bool _isLaidOut;
     std::unordered_map<const Object*, Component*>
         _madeFor;  // made object → the component whose field needed it
 };

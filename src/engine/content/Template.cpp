@@ -13,7 +13,7 @@ Template::~Template() {
     if (_root) _root->DestroyNow();
 }
 
-void Template::Read(AssetFile& file) { Build(file.Members(), file.Path()); }
+void Template::Read(AssetFile& file) { Build(file.Members(), file.Path(), true); }
 
 bool Template::CanMake(std::string_view key) {
     const ComponentClass* componentClass = ComponentClass::Find(key);
@@ -23,15 +23,16 @@ bool Template::CanMake(std::string_view key) {
 void Template::ReadClass(const std::string& componentClass) {
     const auto text = std::make_shared<boost::json::object>();
     (*text)["components"].emplace_object()[componentClass].emplace_object();
-    Build(text, componentClass);
+    Build(text, componentClass, false);
 }
 
-void Template::Build(std::shared_ptr<const boost::json::object> text, const std::string& path) {
+void Template::Build(std::shared_ptr<const boost::json::object> text, const std::string& path,
+                     bool isLaidOut) {
     _text = std::move(text);
     const World::CreatingIn creating(Assets::Current().Originals());
     TreeBuilder builder(path);
     _root = &builder.Build(*_text, Key().substr(Key().rfind('/') + 1));
-    MissingParts(builder).MakeFor(*_root);
+    MissingParts(builder, isLaidOut).MakeFor(*_root);
 }
 
 void SceneTemplate::Read(AssetFile& file) {
@@ -43,6 +44,6 @@ void SceneTemplate::Build(Scene& scene) const {
     const World::CreatingIn creating(scene);
     TreeBuilder builder(_path);
     const std::vector<Object*> roots = builder.BuildScene(*_text);
-    MissingParts missing(builder);
+    MissingParts missing(builder, true);
     for (Object* root : roots) missing.MakeFor(*root);
 }

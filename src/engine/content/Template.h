@@ -30,7 +30,7 @@ public:
     const boost::json::object& Text() const { return *_text; }
 
 private:
-    void Build(std::shared_ptr<const boost::json::object> text, const std::string& path);
+    void Build(std::shared_ptr<const boost::json::object> text, const std::string& path, bool isLaidOut);
 
     std::shared_ptr<const boost::json::object> _text;
     Ref<Object> _root;

@@ -32,6 +32,7 @@ struct OperationInfo {
     std::string name;
     bool takesArgument;
     std::function<void(Component&, const Value&)> call;
+    bool optional = false;  // layouts may do without it
 };
 
 // What the engine knows of one component class: how to make it, which hooks it overrides, its fields and

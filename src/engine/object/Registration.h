@@ -103,6 +103,11 @@ std::vector<OperationInfo> Operations() {
     if constexpr (HasOperations<T>)
         T::VisitOperations(
             [&](const char* name, auto operation) { operations.push_back(Operation<T>(name, operation)); });
+    if constexpr (HasOptionalOperations<T>)
+        T::VisitOptionalOperations([&](const char* name, auto operation) {
+            operations.push_back(Operation<T>(name, operation));
+            operations.back().optional = true;
+        });
     return operations;
 }
 

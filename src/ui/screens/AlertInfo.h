@@ -7,7 +7,6 @@
 #include <functional>
 #include <string>
 
-class Button;
 class Text;
 class UIPopupAlert;
 
@@ -30,7 +29,7 @@ public:
     void OnClickClose();  // the dim background
 
     FIELDS(AlertInfo, _title, _message, _ok, _cancel)
-    OPTIONAL_FIELDS(AlertInfo, _exit, _dimd)
+    OPTIONAL_FIELDS(AlertInfo, _exit)
     OPERATIONS(AlertInfo, OnClickOk, OnClickCancel, OnClickExit, OnClickClose)
 
 private:
@@ -42,7 +41,6 @@ private:
     Ref<Text> _ok;  // the captions of the two buttons
     Ref<Text> _cancel;
     Ref<Object> _exit;
-    Ref<Button> _dimd;
     Ref<UIPopupAlert> _popup;
     Action _onClickOk;
     Action _onClickCancel;

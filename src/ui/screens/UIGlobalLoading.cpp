@@ -15,7 +15,10 @@ void UIGlobalLoading::OnEnabled() {
     if (!tip) return;
     if (const auto sprite = language->GetSprite(tip->loading_image))
         for (Image* image : {_loadingImg.Get(), _loadingImg2.Get(), _loadingImg3.Get()})
-            if (image) image->sprite = sprite;
+            if (image) {
+                image->sprite = sprite;
+                image->SetActive(true);
+            }
     if (!tip->loading_string.empty()) _text->SetText(language->GetString(tip->loading_string));
     if (!tip->loading_string2.empty()) _name->SetText(language->GetString(tip->loading_string2));
 }

@@ -1,0 +1,5 @@
+#include "scenes/intro/IntroRestApiManager.h"
+
+#include "engine/base/Log.h"
+
+void IntroRestApiManager::SetServer(ServerType) { NOT_BUILT(); }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "net/ServerType.h"
+
+// The server client of the title, for what is asked before the managers are there.
+class IntroRestApiManager final : public Component {
+public:
+    // The running one, or none.
+    static IntroRestApiManager* Instance() { return _instance; }
+
+    void SetServer(ServerType type);
+
+private:
+    static inline Ref<IntroRestApiManager> _instance;
+};

@@ -1,0 +1,24 @@
+#include "ui/widgets/UITextMover.h"
+
+#include "engine/ui/Text.h"
+
+void UITextMover::Show(const std::string& text) {
+    GetObject().SetAsLastSibling();
+    SetActive(true);
+    _tmp->wrap = false;
+    _tmp->SetText(text);
+    RectTransform& label = _tmp->Box();
+    // The whole label, wherever it is anchored, begins at the right edge.
+    label.SetWidth(_tmp->PreferredWidth());
+    const Rect& window = RectTransform::Of(GetObject()).Area();
+    const float left = label.GetTransform().LocalPosition().x + label.Area().min.x;
+    label.SetAnchoredPosition(label.AnchoredPosition() + glm::vec2(window.Max().x - left, 0));
+}
+
+void UITextMover::OnFrame() {
+    RectTransform& label = _tmp->Box();
+    label.SetAnchoredPosition(label.AnchoredPosition() -
+                              glm::vec2(_moveSpeed * Clock::UnscaledDeltaTime(), 0));
+    const float right = label.GetTransform().LocalPosition().x + label.Area().Max().x;
+    if (right < RectTransform::Of(GetObject()).Area().min.x) SetActive(false);
+}

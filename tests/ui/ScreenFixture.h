@@ -1,0 +1,76 @@
+#pragma once
+
+#include "app/Registration.h"
+#include "core/GameManager.h"
+#include "core/LocalizeManager.h"
+#include "core/ResourceManager.h"
+#include "core/TimerManager.h"
+#include "core/audio/AudioManager.h"
+#include "core/input/InputManager.h"
+#include "engine/content/Assets.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Text.h"
+#include "engine/window/Screen.h"
+#include "net/RestApiManager.h"
+#include "state/GameInfoManager.h"
+#include "tables/GivenTables.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+
+#include <gmock/gmock.h>
+
+// The managers that screens talk to, the shipped content, and tables that a test fills itself.
+class ScreenTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() { RegisterGame(); }
+
+    void SetUp() override {
+        Screen::SetSize(1920, 1080);
+        ASSERT_TRUE(Assets::Current().OpenFolder("content"));
+        Object& managers = Object::Create("Managers");
+        world.MakePersistent(managers);
+        Add<ResourceManager>(managers);
+        Add<RestApiManager>(managers);
+        Add<GameManager>(managers);
+        Add<GameInfoManager>(managers);
+        Add<TimerManager>(managers);
+        Add<AudioManager>(managers);
+        Add<InputManager>(managers);
+        scenes = &Add<SceneManager>(managers);
+        screens = &Add<UIManager>(managers);
+        events = screens->GetInChildren<EventSystem>();
+        world.MakePersistent(tables.GetObject());
+    }
+
+    template <class T>
+    T& Add(Object& object) {
+        T& manager = object.Add<T>();
+        manager.InitializeDirect();
+        return manager;
+    }
+    void Pass(float seconds) {
+        constexpr float frame = 0.05f;
+        for (float passed = 0; passed < seconds; passed += frame) world.Frame(frame);
+    }
+    // The text of the first widget of this name that can be seen.
+    static std::string TextOf(const Object& where, const std::string& name) {
+        for (const Text* text : where.GetAllInChildren<Text>(false))
+            if (text->Name() == name) return text->GetText();
+        return "(not to be seen)";
+    }
+    // Presses the first visible button of this name, below the object.
+    void Press(const Object& where, const std::string& name) {
+        for (Button* button : where.GetAllInChildren<Button>(false))
+            if (button->Name() == name) return button->Click();
+        ADD_FAILURE() << "there is no button " << name;
+    }
+
+    World world;
+    GivenTables& tables = GivenTables::Create();
+    SceneManager* scenes = nullptr;
+    UIManager* screens = nullptr;
+    EventSystem* events = nullptr;
+};
