@@ -36,26 +36,40 @@ void RemapField([[maybe_unused]] T& field, [[maybe_unused]] const CopiedReferenc
         FieldFormat<T>::Remap(field, references);
 }
 
-// Reads the members of an object into the fields of a record; members that are no field are reported. It is
-// quickest when they stand in the order of the fields, as the columns of tables do.
+// The fields of one record class with their readers. Compiling a call for each of the game's columns, and not
+// the reading itself, keeps the tables quick to build.
+class RecordFields {
+public:
+    using Reader = void (*)(const boost::json::value& value, void* field, FieldReader& reader);
+
+    void Add(const char* name, const void* record, const void* field, Reader read);
+    // Members that are no field are reported. It is quickest when they stand in the order of the fields, as the
+    // columns of tables do.
+    void Read(const boost::json::object& members, void* record, FieldReader& reader) const;
+
+private:
+    struct Field {
+        std::string_view name;
+        std::ptrdiff_t offset;
+        Reader read;
+    };
+
+    std::vector<Field> _fields;
+};
+
+// Reads the members of an object into the fields of a record.
 template <class T>
 void ReadFields(const boost::json::object& members, T& record, FieldReader& reader) {
-    const auto* next = members.begin();
-    std::size_t known = 0;
-    T::VisitFields(record, [&](std::string_view name, auto& field) {
-        const auto* member = next != members.end() && next->key() == name ? next : members.find(name);
-        if (member == members.end()) return;
-        next = member + 1;
-        ++known;
-        const FieldReader::Step step(reader, name);
-        ReadField(member->value(), field, reader);
-    });
-    if (known == members.size()) return;
-    for (const auto& member : members) {
-        bool found = false;
-        T::VisitFields(record, [&](std::string_view name, auto&) { found |= member.key() == name; });
-        if (!found) reader.Report("there is no field \"" + std::string(member.key()) + "\"");
-    }
+    static const RecordFields fields = [&] {
+        RecordFields list;
+        T::VisitFields(record, [&]<class Field>(const char* name, Field& field) {
+            list.Add(name, &record, &field, [](const boost::json::value& value, void* target, FieldReader& from) {
+                FieldFormat<Field>::Read(value, *static_cast<Field*>(target), from);
+            });
+        });
+        return list;
+    }();
+    fields.Read(members, &record, reader);
 }
 
 template <>
