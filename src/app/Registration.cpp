@@ -12,6 +12,7 @@
 #include "state/StateComponents.h"
 #include "story/StoryComponents.h"
 #include "tables/TableComponents.h"
+#include "ui/ListComponents.h"
 #include "ui/UiFrameComponents.h"
 #include "ui/WidgetComponents.h"
 
@@ -28,6 +29,7 @@ void RegisterGame() {
     RegisterNetComponents();
     RegisterUiFrameComponents();
     RegisterWidgetComponents();
+    RegisterListComponents();
     RegisterCombatComponents();
     RegisterSceneComponents();
     RegisterStoryComponents();
