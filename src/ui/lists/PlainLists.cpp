@@ -9,16 +9,25 @@
 
 #include <algorithm>
 
-Object& ListMaker::Make(const ComponentClass* componentClass, Object& parent, const std::string& name) {
+namespace {
+
+bool IsList(const ComponentClass& componentClass) {
     static const std::initializer_list<const std::type_info*> lists = {
         &typeid(RecycleScroll), &typeid(ChatRecycleScroll), &typeid(SwipeScroll)};
-    const bool isList = componentClass && std::ranges::any_of(lists, [&](const std::type_info* list) {
-                            return componentClass->Type() == *list;
-                        });
-    if (!isList) return WidgetMaker::Make(componentClass, parent, name);
+    return std::ranges::any_of(lists, [&](const auto* list) { return componentClass.Type() == *list; });
+}
+
+}  // namespace
+
+Object& ListMaker::Make(const ComponentClass* componentClass, Object& parent, const std::string& name) {
+    if (!componentClass || !IsList(*componentClass)) return WidgetMaker::Make(componentClass, parent, name);
     Object& view = WidgetMaker::Make(ComponentClass::Find(typeid(ScrollView)), parent, name);
     view.Add(*componentClass);
     return view;
+}
+
+bool ListMaker::IsWidget(const ComponentClass& componentClass) const {
+    return IsList(componentClass) || WidgetMaker::IsWidget(componentClass);
 }
 
 Object* MakeFirstCell(const std::type_info& cellClass, RectTransform& content, glm::vec2 size) {

@@ -9,6 +9,7 @@
 class ListMaker final : public WidgetMaker {
 public:
     Object& Make(const ComponentClass* componentClass, Object& parent, const std::string& name) override;
+    bool IsWidget(const ComponentClass& componentClass) const override;
 };
 
 // The first cell of a list that has none to copy: the template that is named like the class. One without a

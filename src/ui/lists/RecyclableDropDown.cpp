@@ -2,7 +2,9 @@
 
 #include "core/helpers/TextHelpers.h"
 #include "core/helpers/WidgetHelpers.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/WidgetMaker.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -61,28 +63,23 @@ void RecyclableDropDown::ChangeIndex(int index) {
 }
 
 void RecyclableDropDown::Show() {
+    const Canvas* canvas = Utils::GetRootCanvas(GetObject());
+    if (_blocker || !canvas) return;
+    _blocker = &MakeBox(canvas->GetObject(), "Blocker").GetObject();
+    _blocker->Add<Button>().OnClick.Add(this, &RecyclableDropDown::Hide);
+    // The list lies over it.
+    Canvas* above = _recycleScroll->Get<Canvas>();
+    if (!above) above = &_recycleScroll->GetObject().Add<Canvas>();
+    above->overridesSorting = true;
+    above->sortingOrder = canvas->sortingOrder + 1;
     _recycleScroll->SetActive(true);
     _recycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
-
-    Canvas* canvas = Utils::GetRootCanvas(GetObject());
-    if (!canvas) return;
-    // The blocker covers the whole canvas, and the list lies over it.
-    _blocker->SetActive(true);
-    _blocker->SetParent(&canvas->GetObject(), false);
-    _blocker->SetLayer(canvas->GetObject().Layer(), true);
-    _blocker->GetTransform().SetLocalScale({1, 1, 1});
-    RectTransform::Of(*_blocker).Stretch();
-    Canvas* listCanvas = _recycleScroll->Get<Canvas>();
-    if (!listCanvas) listCanvas = &_recycleScroll->GetObject().Add<Canvas>();
-    listCanvas->overridesSorting = true;
-    listCanvas->sortingOrder = canvas->sortingOrder + 1;
 }
 
 void RecyclableDropDown::Hide() {
     if (_recycleScroll) _recycleScroll->SetActive(false);
-    if (!_blocker) return;
-    _blocker->SetActive(false);
-    _blocker->SetParent(&GetObject(), false);
+    if (_blocker) _blocker->Destroy();
+    _blocker = nullptr;
 }
 
 void RecyclableDropDown::OnClickCell(int index) {

@@ -50,14 +50,13 @@ public:
     void Show();
     void Hide();
     void OnClickDropDown() { Show(); }
-    void OnClickBlocker() { Hide(); }
     void OnClickCell(int index);
 
     void OnCreated() override;
     void OnDisabled() override { Hide(); }
 
-    FIELDS(RecyclableDropDown, _dataList, _onValueChanged, _recycleScroll, _captionTmp, _blocker)
-    OPERATIONS(RecyclableDropDown, OnClickDropDown, OnClickBlocker)
+    FIELDS(RecyclableDropDown, _dataList, _onValueChanged, _recycleScroll, _captionTmp)
+    OPERATIONS(RecyclableDropDown, OnClickDropDown)
 
 private:
     void UpdateUI();
@@ -66,6 +65,6 @@ private:
     CallEvent<int> _onValueChanged;
     Ref<RecycleScroll> _recycleScroll;
     Ref<ExTMPUI> _captionTmp;
-    Ref<Object> _blocker;  // what takes the press anywhere else
+    Ref<Object> _blocker;  // covers everything else while the list is open
     int _selectedIndex = 0;
 };

@@ -36,7 +36,8 @@ void RecycleScroll::Init(int pullCount) {
     _showMaxCount = Step() > 0 ? _lineCount * SaturatingCast(ViewLength() / Step()) : 0;
     CreateCells(pullCount == -1 ? _showMaxCount + 2 * _scrollCount * _lineCount : pullCount);
     _isInit = !_cells.empty();
-    if (_scrollObj) _scrollObj->SetActive(true);
+    _startIndex = 0;
+    _endIndex = std::max(static_cast<int>(_cells.size()) - 1, 0);
     LayOutScrollbar();
 }
 
@@ -175,16 +176,14 @@ void RecycleScroll::AddCellData(int dataCount) {
     SetContentLength(LengthOf(dataCount));  // no room at the end, where still more may follow
     UpdateMovementType();
     if (!ActiveInHierarchy()) SetActive(true);
+    SetActiveAllCell();
     _waitAllUpdateCell = true;
     ActivateScroll(true);
 }
 
 void RecycleScroll::SetActiveAllCell() {
-    for (const auto& cell : _cells) {
-        if (cell->ActiveInHierarchy()) continue;
-        cell->SetActive(true);
-        cell->UpdateCellData(cell->DataIndex());
-    }
+    for (int slot = 0; slot < std::ssize(_cells); ++slot)
+        if (!Cell(slot).ActiveInHierarchy()) Show(slot, Cell(slot).DataIndex());
 }
 
 void RecycleScroll::SetActiveAllCell(bool active) {
@@ -316,21 +315,21 @@ void RecycleScroll::UpdateMovementType() {
         _totalCellDataCount < _showMaxCount ? ScrollMovement::Clamped : ScrollMovement::Elastic;
 }
 
+// Beside a list that scrolls down, below one that scrolls to the right.
 void RecycleScroll::LayOutScrollbar() {
     if (!_useScrollBar || !_scrollbar) return;
-    const bool isVertical = _direction == Direction::Vertical;
+    const float down = _direction == Direction::Vertical ? 1 : 0;
+    const glm::vec2 across(down, 1 - down);
     RectTransform& background = RectTransform::Of(*_scrollObj);
-    background.SetAnchors(isVertical ? glm::vec2(1, 0) : glm::vec2(0, 0),
-                          isVertical ? glm::vec2(1, 1) : glm::vec2(1, 0));
-    background.SetPivot(isVertical ? glm::vec2(0, 0.5f) : glm::vec2(0, 1));
-    background.SetSizeDelta(isVertical ? glm::vec2(_scrollBgSize, 0) : glm::vec2(0, _scrollBgSize));
+    background.SetAnchors({down, 0}, {1, down});
+    background.SetPivot({0, 1 - down / 2});
+    background.SetSizeDelta(across * _scrollBgSize);
     background.SetAnchoredPosition({0, 0});
     RectTransform& bar = _scrollbar->Box();
-    _scrollbar->direction = isVertical ? SlideDirection::TopToBottom : SlideDirection::LeftToRight;
-    bar.SetAnchors(isVertical ? glm::vec2(0.5f, 0) : glm::vec2(0, 0.5f),
-                   isVertical ? glm::vec2(0.5f, 1) : glm::vec2(1, 0.5f));
-    bar.SetPivot(isVertical ? glm::vec2(0.5f) : glm::vec2(0, 1));
-    bar.SetSizeDelta(isVertical ? glm::vec2(_scrollBarSize, 0) : glm::vec2(0, _scrollBarSize));
+    _scrollbar->direction = down > 0 ? SlideDirection::TopToBottom : SlideDirection::LeftToRight;
+    bar.SetAnchors(across / 2.0f, 1.0f - across / 2.0f);
+    bar.SetPivot({down / 2, 1 - down / 2});
+    bar.SetSizeDelta(across * _scrollBarSize);
     bar.SetAnchoredPosition({0, 0});
 }
 

@@ -39,9 +39,9 @@ public:
     }
     // Shows the start of this many records.
     void ActivateCells(int dataCount);
-    // More records have come at the end; the view stays where it is. To be called after SetActiveAllCell,
-    // which shows them in the cells that were left over.
+    // More records have come at the end; the view stays where it is.
     void AddCellData(int dataCount);
+    // Shows the hidden cells that have a record.
     void SetActiveAllCell();
     void SetActiveAllCell(bool active);
     // Draw again what is shown: everything, or one record.

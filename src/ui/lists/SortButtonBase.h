@@ -3,9 +3,6 @@
 #include "engine/base/Fields.h"
 #include "ui/widgets/ExButton.h"
 
-#include <functional>
-#include <vector>
-
 // A button that stands for one way of sorting and tells its listeners when it is pressed. A derived class
 // says what happens to its own look.
 //
@@ -15,16 +12,23 @@
 template <class T>
 class SortButtonBase : public Component {
 public:
-    using Listener = std::function<void(T)>;
-
     virtual void OnClickButton() = 0;
-    // Replaces all listeners.
-    virtual void SetListner(Listener listener) {
-        ClearListner();
-        AddListner(std::move(listener));
+    // Listeners are given as an event takes them: a callback, or a receiver and its operation.
+    template <class... Listener>
+    void AddListner(Listener&&... listener) {
+        _onClickButton.Add(std::forward<Listener>(listener)...);
     }
-    virtual void AddListner(Listener listener) { _onClickButton.Add(std::move(listener)); }
-    virtual void ClearListner() { _onClickButton.Clear(); }
+    template <class... Listener>
+    void RemoveListner(Listener&&... listener) {
+        _onClickButton.Remove(std::forward<Listener>(listener)...);
+    }
+    void ClearListner() { _onClickButton.Clear(); }
+    // Replaces all listeners.
+    template <class... Listener>
+    void SetListner(Listener&&... listener) {
+        ClearListner();
+        AddListner(std::forward<Listener>(listener)...);
+    }
 
     T SortType() const { return _sortType; }
 
