@@ -2,6 +2,7 @@
 
 #include "combat/CombatComponents.h"
 #include "core/CoreComponents.h"
+#include "core/dev/DevComponents.h"
 #include "engine/animation/AnimationComponents.h"
 #include "engine/audio/AudioComponents.h"
 #include "engine/physics/PhysicsComponents.h"
@@ -28,6 +29,7 @@ void RegisterGame() {
     RegisterStateComponents();
     RegisterNetComponents();
     RegisterUiFrameComponents();
+    RegisterDevComponents();
     RegisterWidgetComponents();
     RegisterListComponents();
     RegisterCombatComponents();
