@@ -137,16 +137,26 @@ struct Window::Platform {
                               axes[event.axis].second * static_cast<float>(event.value) / 32767);
     }
 
-    void FollowSettings() {
-        if (hidden) return;
-        if (Screen::FullScreen() != fullScreen) {
-            fullScreen = Screen::FullScreen();
-            SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-        }
-        if (size != glm::ivec2(Screen::Size())) {
-            size = Screen::Size();
+    void Resize() {
+        fullScreen = Screen::FullScreen();
+        size = Screen::Size();
+        SDL_SetWindowFullscreen(window, 0);
+        if (fullScreen) {
+            const SDL_DisplayMode wanted{0, size.x, size.y, 0, nullptr};
+            SDL_DisplayMode closest;
+            if (SDL_GetClosestDisplayMode(SDL_GetWindowDisplayIndex(window), &wanted, &closest))
+                SDL_SetWindowDisplayMode(window, &closest);
+            SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
+        } else {
             SDL_SetWindowSize(window, size.x, size.y);
         }
+        // The desktop has the last word.
+        SDL_GetWindowSize(window, &size.x, &size.y);
+        Screen::SetSize(size.x, size.y);
+    }
+    void FollowSettings() {
+        if (hidden) return;
+        if (Screen::FullScreen() != fullScreen || glm::ivec2(Screen::Size()) != size) Resize();
         if (Screen::VerticalSync() != verticalSync) {
             verticalSync = Screen::VerticalSync();
             SDL_GL_SetSwapInterval(verticalSync);
