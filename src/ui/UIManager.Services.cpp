@@ -2,14 +2,21 @@
 #include "core/ManagerLoader.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Log.h"
+#include "engine/ui/Canvas.h"
 #include "net/RestApiManager.h"
 #include "story/tutorial/TutorialManager.h"
+#include "tables/Speech_Table.h"
+#include "tables/TableManager.h"
 #include "ui/SceneManager.h"
 #include "ui/UIPopupAlert.h"
+#include "ui/dialogs/MaintenanceController.h"
 #include "ui/screens/DimController.h"
 #include "ui/screens/FadeController.h"
 #include "ui/screens/UIBlock.h"
 #include "ui/screens/UILoading.h"
+#include "ui/speech/SpeechController.h"
+#include "ui/toasts/ToastMessageManager.h"
+#include "ui/widgets/UILog.h"
 
 UIManager::UIManager() = default;
 UIManager::~UIManager() = default;
@@ -19,12 +26,20 @@ void UIManager::InitializeDirect() {
     if (const auto root = ResourceManager::Instance()->Load<Template>("UIManager")) Init(*root);
 }
 
-void UIManager::SettingDirect() {}
+void UIManager::SettingDirect() {
+    if (_toastMessageManager) _toastMessageManager->Setting();
+}
 
 void UIManager::InitServices() {
     _fadeController = _root->GetInChildren<::FadeController>();
     if (_fadeController) _fadeController->Init();
     _dimController = _root->GetInChildren<DimController>();
+    if (Canvas* top = GetCanvas(Consts::UICanvasType::UITop))
+        _toastMessageManager = &top->GetObject().Add<ToastMessageManager>();
+    _maintenanceController = _root->GetInChildren<::MaintenanceController>();
+    if (_maintenanceController) _maintenanceController->Init();
+    _speechController = _root->GetInChildren<::SpeechController>();
+    _uiLog = _root->GetInChildren<UILog>();
     const ManagerLoader* loader = ManagerLoader::Instance();
     const bool isLate = loader && loader->_managerLoadType == ManagerLoadType::Manual &&
                         SceneManager::Instance()->sceneState != SceneState::IntroScene;
@@ -46,7 +61,14 @@ void UIManager::PlayDim(const DimData& data) {
 
 // --- toasts and alerts ---
 
-void UIManager::ShowToastMessage(const std::string&, const std::string&, float, float) { NOT_BUILT(); }
+void UIManager::ShowToastMessage(const std::string& stringTid, const std::string& imageId,
+                                 float displayTime) {
+    if (!_toastMessageManager) return;
+    if (imageId.empty())
+        _toastMessageManager->ShowToastMessage(stringTid, displayTime);
+    else
+        _toastMessageManager->ShowImageToastMessage(stringTid, imageId, displayTime);
+}
 void UIManager::ShowToastNotImplement() { ShowToastMessage("str_content_update_lock_01"); }
 
 void UIManager::ShowAlert(Consts::AlerType alerType, Consts::PopupButtonType buttonType,
@@ -68,11 +90,16 @@ void UIManager::ShowAlert(Consts::AlerType alerType, Consts::PopupButtonType but
                         {UIOption::OnClickExit, onClickExit}});
 }
 
-void UIManager::ShowAlertPopup(Consts::PopupButtonType, const std::string&, bool, const std::string&,
-                               const Action&, const Action&, const Action&) {
-    NOT_BUILT();
+void UIManager::ShowAlertPopup(Consts::PopupButtonType buttonType, const std::string& message,
+                               bool isShowExit, const std::string& title, const Action& onClickOk,
+                               const Action& onClickCancel, const Action& onClickClose) {
+    if (_maintenanceController)
+        _maintenanceController->ShowAert(buttonType, message, isShowExit, title, onClickOk, onClickCancel,
+                                         onClickClose);
 }
-void UIManager::ShowTextMove(const std::string&) { NOT_BUILT(); }
+void UIManager::ShowTextMove(const std::string& message) {
+    if (_maintenanceController) _maintenanceController->ShowTextMover(message);
+}
 void UIManager::ShowRewardItem(const std::vector<ItemCellData>&, const Action&) { NOT_BUILT(); }
 
 // --- the player waits ---
@@ -103,7 +130,32 @@ void UIManager::StartTutorial(const std::string& id, const Action& endCallback) 
 void UIManager::NextTutorial() { TutorialManager::Instance()->Next(); }
 bool UIManager::IsWaitInputTutorial() const { return TutorialManager::Instance()->IsWaitInput(); }
 
-void UIManager::ShowSpeech(const std::string&) { NOT_BUILT(); }
-void UIManager::ShowSpeechByTid(const std::string&) { NOT_BUILT(); }
-void UIManager::CloseSpeech() { NOT_BUILT(); }
-void UIManager::AddLog(const std::string&) { NOT_BUILT(); }
+void UIManager::ShowSpeech(const std::string& receiveMessage) {
+    CloseSpeech();
+    const auto& speeches = TableManager::Instance()->Speech_Table();
+    for (const Speech_TableData* first : speeches.GetReceiveDatas(receiveMessage)) {
+        auto lines = speeches.GetNextSpeechDatas(first->tid);
+        lines.insert(lines.begin(), first);
+        Say(std::move(lines));
+    }
+}
+
+void UIManager::ShowSpeechByTid(const std::string& tid) {
+    CloseSpeech();
+    Say({TableManager::Instance()->Speech_Table()[tid]});
+}
+
+void UIManager::Say(std::vector<const Speech_TableData*> lines) {
+    if (!_speechController) return;
+    _speechController->SetActive(true);
+    _speechRoutines.push_back(StartRoutine(_speechController->SpeechRoutine(std::move(lines))));
+}
+
+void UIManager::CloseSpeech() {
+    for (const RoutineHandle& speech : std::exchange(_speechRoutines, {})) speech.Stop();
+    if (_speechController) _speechController->StopRoutine();
+}
+
+void UIManager::AddLog(const std::string& message) {
+    if (_uiLog) _uiLog->AddMessage(message);
+}

@@ -25,6 +25,7 @@ class Template;
 struct CameraSetting;
 struct DimData;
 struct ItemCellData;
+struct Speech_TableData;
 
 // Owns every screen of the game. A screen is known by its name, which is the key of its template and the name
 // of its class; it opens with a set of options under the canvas of its layer:
@@ -117,9 +118,9 @@ public:
     ::SpeechController* SpeechController() const { return _speechController; }
     // The loading screen that belongs to the current scene, or none before the first one was shown.
     ::UILoading* UILoading();
-    // A text id or a text, for the usual time at the usual height unless they are given.
+    // A text id or a text, for the usual time unless another one is given.
     void ShowToastMessage(const std::string& stringTid, const std::string& imageId = {},
-                          float displayTime = -1, float positionY = 0);
+                          float displayTime = -1);
     void ShowToastNotImplement();
     // Texts come localised; empty ones take the usual words.
     void ShowAlert(Consts::AlerType alerType, Consts::PopupButtonType buttonType, const std::string& title,
@@ -160,6 +161,7 @@ private:
     void ForgetGone();
     void DestroyScreens(bool keepLoading);
     std::shared_ptr<UIStack> EntryToClose() const;
+    void Say(std::vector<const Speech_TableData*> lines);
 
     Ref<Object> _root;
     OrderedMap<std::string, Ref<Canvas>> _canvasDict;
