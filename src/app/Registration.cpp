@@ -2,6 +2,7 @@
 
 #include "combat/CombatComponents.h"
 #include "core/CoreComponents.h"
+#include "core/dev/DevComponents.h"
 #include "engine/animation/AnimationComponents.h"
 #include "engine/audio/AudioComponents.h"
 #include "engine/physics/PhysicsComponents.h"
@@ -27,6 +28,7 @@ void RegisterGame() {
     RegisterStateComponents();
     RegisterNetComponents();
     RegisterUiFrameComponents();
+    RegisterDevComponents();
     RegisterWidgetComponents();
     RegisterCombatComponents();
     RegisterSceneComponents();

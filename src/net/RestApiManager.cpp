@@ -1,10 +1,34 @@
 #include "net/RestApiManager.h"
 
+#include "core/QNPlayerPrefs.h"
 #include "engine/base/Log.h"
 
-void RestApiManager::SetServer(ServerType type) { serverType = type; }
+namespace {
 
-void RestApiManager::Clear() { publicKey.clear(); }
+constexpr const char* ServerTypeKey = "serverType";
+
+}  // namespace
+
+void RestApiManager::InitializeDirect() {
+    RegisterInstance();
+    serverType = static_cast<ServerType>(QNPlayerPrefs::GetInt(ServerTypeKey, ToInt(serverType)));
+}
+
+void RestApiManager::Login() {
+    NOT_BUILT();
+    isInit = true;
+}
+
+void RestApiManager::SetServer(ServerType type) {
+    serverType = type;
+    QNPlayerPrefs::SetInt(ServerTypeKey, ToInt(type));
+}
+
+void RestApiManager::Clear() {
+    publicKey.clear();
+    isInit = false;
+    QNPlayerPrefs::DeleteAll();
+}
 
 void RestApiManager::RequestAccountLogOut(std::optional<std::string> /*clanId*/,
                                           std::function<void()> ended) {

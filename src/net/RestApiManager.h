@@ -16,6 +16,10 @@ public:
     ServerType serverType = ServerType::Live;
     bool isInit = false;  // the player is signed in and his whole state is there
 
+    void InitializeDirect() override;
+
+    // Signs in with what the device remembers of the last time.
+    void Login();
     // Chooses the server environment and remembers it.
     void SetServer(ServerType type);
     // Forgets the session and the player's preferences.

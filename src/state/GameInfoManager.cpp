@@ -1,5 +1,7 @@
 #include "state/GameInfoManager.h"
 
+#include "core/QNPlayerPrefs.h"
+#include "core/consts/App.h"
 #include "engine/base/Log.h"
 #include "tables/Equipment_Table.h"
 #include "tables/PlainTables.h"
@@ -58,7 +60,10 @@ int GameInfoManager::CheckMainTabIsDisable(const std::string& /*mainTab*/) const
     return 0;
 }
 
-std::string GameInfoManager::GetSavedSoundLan() const { return "ko"; }
+std::string GameInfoManager::GetSavedSoundLan() const {
+    const std::string saved = QNPlayerPrefs::GetString("_selectedLanguage");
+    return saved.empty() ? NameOf(Consts::SOUND_LANGUAGE_TYPE::ko) : saved;
+}
 
 void GameInfoManager::UpdateSkillInfoDecLocalized() { NOT_BUILT(); }
 void GameInfoManager::SetActiveContentReddot() { NOT_BUILT(); }

@@ -2,13 +2,13 @@
 #include "core/ManagerLoader.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Log.h"
-#include "engine/ui/Canvas.h"
 #include "net/RestApiManager.h"
 #include "story/tutorial/TutorialManager.h"
 #include "tables/Speech_Table.h"
 #include "tables/TableManager.h"
 #include "ui/SceneManager.h"
 #include "ui/UIPopupAlert.h"
+#include "ui/cells/ItemCellData.h"
 #include "ui/dialogs/MaintenanceController.h"
 #include "ui/screens/DimController.h"
 #include "ui/screens/FadeController.h"
@@ -33,13 +33,12 @@ void UIManager::SettingDirect() {
 void UIManager::InitServices() {
     _fadeController = _root->GetInChildren<::FadeController>();
     if (_fadeController) _fadeController->Init();
-    _dimController = _root->GetInChildren<DimController>();
-    if (Canvas* top = GetCanvas(Consts::UICanvasType::UITop))
-        _toastMessageManager = &top->GetObject().Add<ToastMessageManager>();
     _maintenanceController = _root->GetInChildren<::MaintenanceController>();
     if (_maintenanceController) _maintenanceController->Init();
+    _toastMessageManager = _root->GetInChildren<ToastMessageManager>();
     _speechController = _root->GetInChildren<::SpeechController>();
     _uiLog = _root->GetInChildren<UILog>();
+    _dimController = _root->GetInChildren<DimController>();
     const ManagerLoader* loader = ManagerLoader::Instance();
     const bool isLate = loader && loader->_managerLoadType == ManagerLoadType::Manual &&
                         SceneManager::Instance()->sceneState != SceneState::IntroScene;
@@ -69,6 +68,7 @@ void UIManager::ShowToastMessage(const std::string& stringTid, const std::string
     else
         _toastMessageManager->ShowImageToastMessage(stringTid, imageId, displayTime);
 }
+
 void UIManager::ShowToastNotImplement() { ShowToastMessage("str_content_update_lock_01"); }
 
 void UIManager::ShowAlert(Consts::AlerType alerType, Consts::PopupButtonType buttonType,
@@ -97,10 +97,14 @@ void UIManager::ShowAlertPopup(Consts::PopupButtonType buttonType, const std::st
         _maintenanceController->ShowAert(buttonType, message, isShowExit, title, onClickOk, onClickCancel,
                                          onClickClose);
 }
+
 void UIManager::ShowTextMove(const std::string& message) {
     if (_maintenanceController) _maintenanceController->ShowTextMover(message);
 }
-void UIManager::ShowRewardItem(const std::vector<ItemCellData>&, const Action&) { NOT_BUILT(); }
+
+void UIManager::ShowRewardItem(const std::vector<ItemCellData>& items, const Action& endCallback) {
+    Show("UIRewardList", {{UIOption::List, items}, {UIOption::Callback, endCallback}});
+}
 
 // --- the player waits ---
 
@@ -130,25 +134,27 @@ void UIManager::StartTutorial(const std::string& id, const Action& endCallback) 
 void UIManager::NextTutorial() { TutorialManager::Instance()->Next(); }
 bool UIManager::IsWaitInputTutorial() const { return TutorialManager::Instance()->IsWaitInput(); }
 
+// Everybody who answers the message speaks, each with what follows his first line.
 void UIManager::ShowSpeech(const std::string& receiveMessage) {
-    CloseSpeech();
-    const auto& speeches = TableManager::Instance()->Speech_Table();
-    for (const Speech_TableData* first : speeches.GetReceiveDatas(receiveMessage)) {
-        auto lines = speeches.GetNextSpeechDatas(first->tid);
-        lines.insert(lines.begin(), first);
-        Say(std::move(lines));
+    const Speech_Table& table = TableManager::Instance()->Speech_Table();
+    std::vector<RowList<Speech_TableData>> chains;
+    for (const Speech_TableData* first : table.GetReceiveDatas(receiveMessage)) {
+        auto& chain = chains.emplace_back(table.GetNextSpeechDatas(first->tid));
+        chain.insert(chain.begin(), first);
     }
+    StartSpeech(chains);
 }
 
 void UIManager::ShowSpeechByTid(const std::string& tid) {
-    CloseSpeech();
-    Say({TableManager::Instance()->Speech_Table()[tid]});
+    if (const Speech_TableData* row = TableManager::Instance()->Speech_Table()[tid]) StartSpeech({{row}});
 }
 
-void UIManager::Say(std::vector<const Speech_TableData*> lines) {
+void UIManager::StartSpeech(const std::vector<std::vector<const Speech_TableData*>>& chains) {
     if (!_speechController) return;
+    CloseSpeech();
     _speechController->SetActive(true);
-    _speechRoutines.push_back(StartRoutine(_speechController->SpeechRoutine(std::move(lines))));
+    for (const auto& chain : chains)
+        _speechRoutines.push_back(StartRoutine(_speechController->SpeechRoutine(chain)));
 }
 
 void UIManager::CloseSpeech() {

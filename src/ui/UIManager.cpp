@@ -127,7 +127,7 @@ void UIManager::Close(UIBase& screen, bool needCached) {
     std::erase_if(_uiStack, [&](const auto& entry) { return entry->Screen() == &screen; });
     if (_defaultUi == &screen) _defaultUi = nullptr;
     screen.SetActive(false);
-    if (screen.Type() == UIType::Full) ShowBattleControls(true);
+    if (screen.Type() == UIType::Full && _fullUIStack.empty()) ShowBattleControls(true);
     if (wasOnTop) ShowBelow();
 }
 

@@ -18,7 +18,6 @@ class FadeController;
 class MaintenanceController;
 class SpeechController;
 class ToastMessageManager;
-class UIClickEffectCanvas;
 class UILoading;
 class UILog;
 class Template;
@@ -118,7 +117,7 @@ public:
     ::SpeechController* SpeechController() const { return _speechController; }
     // The loading screen that belongs to the current scene, or none before the first one was shown.
     ::UILoading* UILoading();
-    // A text id or a text, for the usual time unless another one is given.
+    // A text id or a text, for the usual time unless it is given.
     void ShowToastMessage(const std::string& stringTid, const std::string& imageId = {},
                           float displayTime = -1);
     void ShowToastNotImplement();
@@ -153,6 +152,7 @@ private:
     UIBase* FindCached(const std::string& name) const;
     void Init(const Template& root);
     void InitServices();
+    void StartSpeech(const std::vector<std::vector<const Speech_TableData*>>& chains);
     void SetupCanvasMatch();
     UIBase* Create(const std::string& name);
     void MakeRoom(UIBase& screen);
@@ -161,7 +161,6 @@ private:
     void ForgetGone();
     void DestroyScreens(bool keepLoading);
     std::shared_ptr<UIStack> EntryToClose() const;
-    void Say(std::vector<const Speech_TableData*> lines);
 
     Ref<Object> _root;
     OrderedMap<std::string, Ref<Canvas>> _canvasDict;
@@ -173,7 +172,6 @@ private:
     Ref<UIBase> _defaultUi;
     Ref<::UILoading> _uiLoading;
     Ref<ToastMessageManager> _toastMessageManager;
-    Ref<UIClickEffectCanvas> _clickEffectCanvas;
     Ref<::FadeController> _fadeController;
     Ref<::MaintenanceController> _maintenanceController;
     Ref<::SpeechController> _speechController;

@@ -32,7 +32,7 @@ void UIPopupAlert::Show(const UIOptions& options) {
 void UIPopupAlert::StandInFrontOfTopMenu() {
     const UIManager* screens = UIManager::Instance();
     const UIBase* menu = screens ? screens->GetUIByName("UITopMenu") : nullptr;
-    if (!menu || !menu->ActiveInHierarchy() || !GetObject().Parent()) return;
+    if (!menu || !menu->ActiveInHierarchy() || menu->GetObject().Parent() != GetObject().Parent()) return;
     const int place = menu->GetObject().SiblingIndex();
     if (GetObject().SiblingIndex() < place) GetObject().SetSiblingIndex(place);
 }

@@ -31,7 +31,7 @@ private:
 };
 
 TEST_F(ShippedContentTest, EveryFileIsSound) {
-    ASSERT_TRUE(assets.OpenFolder("content"));
+    ASSERT_TRUE(assets.OpenFolder("content") && assets.OpenFolder("content/builtin"));
     for (const std::string& key : assets.KeysOf("All")) {
         const auto asset = assets.Load<Asset>(key);
         EXPECT_TRUE(asset) << key;

@@ -147,6 +147,26 @@ TEST_F(DrawingTest, FlatThings) {
     EXPECT_EQ(At({0, 3}), Black) << "it lasts half a second";
 }
 
+TEST_F(DrawingTest, TileMapsCoverTheirCells) {
+    auto& map = Add<TileMap>(White);
+    const auto sprite = [](glm::vec4 colour) {
+        const auto made = std::make_shared<Sprite>();
+        made->picture = OnePixel(colour);
+        return made;
+    };
+    EXPECT_EQ(map.Bounds().size, glm::ivec2(0));
+    map.SetTile({1, 2}, sprite(Red));
+    map.SetTile({-1, 0}, sprite(Blue));
+    EXPECT_EQ(map.Bounds().from, glm::ivec2(-1, 0));
+    EXPECT_EQ(map.Bounds().size, glm::ivec2(3, 3));
+    EXPECT_EQ(At({1.1f, 2.1f}), Red);
+    EXPECT_EQ(At({-0.1f, 0.9f}), Blue);
+    EXPECT_EQ(At({0.1f, 0.9f}), Black);
+    map.SetTile({1, 2}, nullptr);
+    EXPECT_EQ(map.Tile({1, 2}), nullptr);
+    EXPECT_EQ(At({1.1f, 2.1f}), Black);
+}
+
 TEST_F(DrawingTest, DecalsPaintWhatLiesInTheirBox) {
     camera->GetTransform().SetPosition({0, 10, 0});
     camera->GetTransform().SetEulerAngles({90, 0, 0});

@@ -41,7 +41,7 @@ protected:
         Add<InputManager>(managers);
         scenes = &Add<SceneManager>(managers);
         screens = &Add<UIManager>(managers);
-        events = &managers.Add<EventSystem>();
+        events = screens->GetInChildren<EventSystem>();
         world.MakePersistent(tables.GetObject());
     }
 

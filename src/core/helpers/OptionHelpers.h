@@ -25,33 +25,15 @@ void AddUIOptions(UIOptions& options, Consts::UIOption key, V&& value, Rest&&...
     AddUIOptions(options, std::forward<Rest>(rest)...);
 }
 
-// Keys and their values in turn: GetUIOption(UIOption::Title, "str_ui_alert", UIOption::Callback, [this] {
-// Redraw(); }).
+// Keys and their values in turn:
+//
+//     Utils::GetUIOption(UIOption::Tid, heroTid, UIOption::Callback, [this] { Redraw(); })
 template <class... Arguments>
 UIOptions GetUIOption(Arguments&&... arguments) {
     static_assert(sizeof...(Arguments) % 2 == 0, "every option has a key and a value");
     UIOptions options;
     AddUIOptions(options, std::forward<Arguments>(arguments)...);
     return options;
-}
-
-// Gives an entry another key.
-template <class Map>
-void RenameKey(Map& dictionary, const typename Map::key_type& orignKey,
-               const typename Map::key_type& newKey) {
-    auto* found = dictionary.Find(orignKey);
-    assert(found && "only an entry that is there can be renamed");
-    auto value = std::move(*found);
-    dictionary.Remove(orignKey);
-    dictionary.Set(newKey, std::move(value));
-}
-
-// Adds an id to a list unless it means "none".
-inline void SetIdList(const std::string& id, std::vector<std::string>& list) {
-    if (!id.empty()) list.push_back(id);
-}
-inline void SetIdList(int id, std::vector<int>& list) {
-    if (id >= 1) list.push_back(id);
 }
 
 // Whether a saved team fights under a condition of team bonuses.

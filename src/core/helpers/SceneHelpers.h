@@ -11,7 +11,6 @@
 #include <string>
 #include <string_view>
 
-class Animator;
 class AudioSource;
 class Material;
 class Renderer;
@@ -39,7 +38,6 @@ void CopyLocalTransform(const Transform& origin, Transform& target);
 // The path by which a bone is found from its root.
 std::string BoneToPath(const Transform& bone, const Transform& parent, const Transform& root);
 
-float GetAnimationClipLength(const Animator& animator, std::string_view clipName);
 // Adds a source to the same object that plays as this one does.
 AudioSource& Copy(const AudioSource& source);
 

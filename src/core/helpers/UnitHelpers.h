@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Enum.h"
+#include "combat/units/AIFindType.h"
 #include "engine/physics/Physics.h"
 
 #include <glm/vec3.hpp>
@@ -11,9 +11,6 @@ class AIModule;
 class Collider;
 class Object;
 class Transform;
-
-// What a struck collider was: a unit, or one of the parts that can be hit by themselves.
-ENUM(AIFindType, None, AiModule, AiHitLink)
 
 // Finds the units behind objects and colliders, and the way towards them.
 namespace ExtensionMethod {

@@ -16,9 +16,9 @@
 
 class ContentDownload;
 
-// The game's content: every file has a key, a class and labels, which catalogues give it. Loading a key again
-// gives the same asset while anybody keeps it or the key has not been released. What is missing or of another
-// class loads as none and is logged once. Callbacks come exactly once, also for what is missing, and always
+// The game's content: every file has a key, a type and labels, which catalogues give it. What is loaded
+// stays, and loading its key again gives the same asset, until it is released. What is missing or of another
+// type loads as none and is logged once. Callbacks come exactly once, also for what is missing, and always
 // between frames.
 class Assets final : public FrameSystem {
 public:
@@ -71,8 +71,7 @@ public:
         }
         return found;
     }
-    // A resource that ships inside the program's own folder, by its path without an ending:
-    // "Setting/CDNObject".
+    // A built-in resource, by its path without an ending: "Setting/CDNObject".
     template <class T>
     std::shared_ptr<T> LoadBuiltIn(std::string_view path) {
         return As<T>(LoadBuiltInAny(path), path);

@@ -15,6 +15,27 @@ void FieldFormat<Colour>::Read(const boost::json::value& value, Colour& field, F
     field = {parts[0], parts[1], parts[2], parts[3]};
 }
 
+void RecordFields::Add(const char* name, const void* record, const void* field, Reader read) {
+    _fields.push_back({name, static_cast<const std::byte*>(field) - static_cast<const std::byte*>(record), read});
+}
+
+void RecordFields::Read(const boost::json::object& members, void* record, FieldReader& reader) const {
+    const auto* next = members.begin();
+    std::size_t known = 0;
+    for (const Field& field : _fields) {
+        const auto* member = next != members.end() && next->key() == field.name ? next : members.find(field.name);
+        if (member == members.end()) continue;
+        next = member + 1;
+        ++known;
+        const FieldReader::Step step(reader, field.name);
+        field.read(member->value(), static_cast<std::byte*>(record) + field.offset, reader);
+    }
+    if (known == members.size()) return;
+    for (const auto& member : members)
+        if (std::ranges::find(_fields, std::string_view(member.key()), &Field::name) == _fields.end())
+            reader.Report("there is no field \"" + std::string(member.key()) + "\"");
+}
+
 void FieldFormat<Value>::Read(const boost::json::value& value, Value& field, FieldReader& reader) {
     if (const auto* truth = value.if_bool())
         field = *truth;
@@ -26,8 +47,20 @@ void FieldFormat<Value>::Read(const boost::json::value& value, Value& field, Fie
         field = std::string(*text);
     else if (value.is_null())
         field = nullptr;
-    else
+    else if (const auto* members = value.if_object(); members && members->contains("object")) {
+        Ref<Object> object;
+        ReadField(members->at("object"), object, reader);
+        field = object;
+    } else
         reader.Report("expected one constant");
+}
+
+void FieldFormat<Value>::Remap(Value& field, const CopiedReferences& references) {
+    const auto* object = field.Find<Ref<Object>>();
+    if (!object) return;
+    Ref<Object> inCopy = *object;
+    RemapField(inCopy, references);
+    field = inCopy;
 }
 
 void FieldFormat<AuthoredCall>::Read(const boost::json::value& value, AuthoredCall& field,

@@ -36,26 +36,40 @@ void RemapField([[maybe_unused]] T& field, [[maybe_unused]] const CopiedReferenc
         FieldFormat<T>::Remap(field, references);
 }
 
-// Reads the members of an object into the fields of a record; members that are no field are reported. It is
-// quickest when they stand in the order of the fields, as the columns of tables do.
+// The fields of one record class with their readers. Compiling a call for each of the game's columns, and not
+// the reading itself, keeps the tables quick to build.
+class RecordFields {
+public:
+    using Reader = void (*)(const boost::json::value& value, void* field, FieldReader& reader);
+
+    void Add(const char* name, const void* record, const void* field, Reader read);
+    // Members that are no field are reported. It is quickest when they stand in the order of the fields, as the
+    // columns of tables do.
+    void Read(const boost::json::object& members, void* record, FieldReader& reader) const;
+
+private:
+    struct Field {
+        std::string_view name;
+        std::ptrdiff_t offset;
+        Reader read;
+    };
+
+    std::vector<Field> _fields;
+};
+
+// Reads the members of an object into the fields of a record.
 template <class T>
 void ReadFields(const boost::json::object& members, T& record, FieldReader& reader) {
-    const auto* next = members.begin();
-    std::size_t known = 0;
-    T::VisitFields(record, [&](std::string_view name, auto& field) {
-        const auto* member = next != members.end() && next->key() == name ? next : members.find(name);
-        if (member == members.end()) return;
-        next = member + 1;
-        ++known;
-        const FieldReader::Step step(reader, name);
-        ReadField(member->value(), field, reader);
-    });
-    if (known == members.size()) return;
-    for (const auto& member : members) {
-        bool found = false;
-        T::VisitFields(record, [&](std::string_view name, auto&) { found |= member.key() == name; });
-        if (!found) reader.Report("there is no field \"" + std::string(member.key()) + "\"");
-    }
+    static const RecordFields fields = [&] {
+        RecordFields list;
+        T::VisitFields(record, [&]<class Field>(const char* name, Field& field) {
+            list.Add(name, &record, &field, [](const boost::json::value& value, void* target, FieldReader& from) {
+                FieldFormat<Field>::Read(value, *static_cast<Field*>(target), from);
+            });
+        });
+        return list;
+    }();
+    fields.Read(members, &record, reader);
 }
 
 template <>
@@ -297,10 +311,11 @@ struct FieldFormat<Ref<T>> {
     }
 };
 
-// A constant: a truth value, a number or a text.
+// A constant: a truth value, a number, a text, or { "object": "Panel/List" }.
 template <>
 struct FieldFormat<Value> {
     static void Read(const boost::json::value& value, Value& field, FieldReader& reader);
+    static void Remap(Value& field, const CopiedReferences& references);
 };
 
 // { "target": "Panel/List", "operation": "OnClickTab", "argument": 2 }
@@ -309,6 +324,7 @@ struct FieldFormat<AuthoredCall> {
     static void Read(const boost::json::value& value, AuthoredCall& field, FieldReader& reader);
     static void Remap(AuthoredCall& field, const CopiedReferences& references) {
         RemapField(field.target, references);
+        RemapField(field.argument, references);
     }
 };
 
@@ -322,20 +338,31 @@ struct FieldFormat<CallEvent<Args...>> {
     }
 };
 
-// The argument of an operation that is called by name: numbers and enumerations are converted, anything else
-// that does not fit reads as the type's empty value.
+template <class T>
+concept PointsToComponent = std::derived_from<std::remove_reference_t<decltype(*T())>, Component>;
+
+// The argument of an operation that is called by name: numbers and enumerations are converted, an object
+// stands for its components, a text for the asset with that key. Anything else that does not fit reads as the
+// type's empty value.
 template <class T>
 T FromValue(const Value& value) {
     if (const T* exact = value.Find<T>()) return *exact;
+    const auto* text = value.Find<std::string>();
+    const auto* object = value.Find<Ref<Object>>();
     if constexpr (std::is_enum_v<T>) {
         if constexpr (NamedEnum<T>)
-            if (const auto* name = value.Find<std::string>())
-                return ParseNameOrNumber<T>(*name).value_or(T{});
+            if (text) return ParseNameOrNumber<T>(*text).value_or(T{});
         return static_cast<T>(FromValue<int>(value));
     } else if constexpr (std::is_arithmetic_v<T>) {
         if (const auto* whole = value.Find<int>()) return static_cast<T>(*whole);
         if (const auto* real = value.Find<float>()) return static_cast<T>(*real);
         if (const auto* truth = value.Find<bool>()) return static_cast<T>(*truth);
+    } else if constexpr (std::is_convertible_v<Object*, T>) {
+        if (object) return object->Get();
+    } else if constexpr (PointsToComponent<T>) {
+        if (object && *object) return (*object)->template Get<std::remove_reference_t<decltype(*T())>>();
+    } else if constexpr (std::is_constructible_v<T, std::string>) {
+        if (text) return T(*text);
     }
     if constexpr (!std::is_reference_v<T> && std::is_default_constructible_v<T>) return T{};
 }

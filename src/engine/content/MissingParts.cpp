@@ -1,5 +1,7 @@
 #include "engine/content/MissingParts.h"
 
+#include "engine/animation/AnimationSteps.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/content/PlainWidgets.h"
 #include "engine/object/CallEvent.h"
 #include "engine/object/ComponentClass.h"
@@ -36,6 +38,11 @@ Object* FindNamed(const Object& object, const std::string& name) {
     return nullptr;
 }
 
+// What shows or sounds something is operated by other components, not by the person who plays.
+bool IsPlayback(const Component& component) {
+    return dynamic_cast<const Animated*>(&component) || dynamic_cast<const AudioSource*>(&component);
+}
+
 }  // namespace
 
 void MissingParts::MakeFor(Object& object) {
@@ -46,7 +53,9 @@ void MissingParts::MakeFor(Object& object) {
                 field.type->IsEmptyReference(field.In(*component)))
                 MakeField(*component, field);
 
-        if (!IsOnScreen(*component) || PlainWidgets::InUse()->IsWidget(component->Class())) continue;
+        if (!IsOnScreen(*component) || PlainWidgets::InUse()->IsWidget(component->Class()) ||
+            IsPlayback(*component))
+            continue;
         for (const ComponentClass* one = &component->Class(); one; one = one->Base())
             for (const OperationInfo& operation : one->OwnOperations())
                 if (!(operation.optional && _isLaidOut) && !_builder.IsBound(*component, operation.name))
@@ -101,11 +110,14 @@ Object& MissingParts::MakeObject(Component& component, const ComponentClass* wan
     return *made;
 }
 
-// The component for which this one was made, directly or not, if it is what is wanted.
+// The component for which this one was made, directly or not, if it is what is wanted. Of an abstract class
+// any will do.
 Component* MissingParts::FindOwner(const Component& component, const ComponentClass& wanted) const {
     for (const Object* object = &component.GetObject(); object; object = object->Parent()) {
         const auto made = _madeFor.find(object);
-        if (made != _madeFor.end() && made->second->Class().DerivesFrom(wanted)) return made->second;
+        if (made == _madeFor.end()) continue;
+        const ComponentClass& owner = made->second->Class();
+        if (&owner == &wanted || (wanted.IsAbstract() && owner.DerivesFrom(wanted))) return made->second;
     }
     return nullptr;
 }

@@ -32,8 +32,8 @@ public:
 
     int sortingOrder = 0;  // higher ones are drawn over lower ones and get the pointers first
     bool overridesSorting = false;
-    Ref<Camera> camera;  // none: the main camera
-    float planeDistance = 100;
+    Ref<Camera> camera;         // through which a canvas in the world is pointed at; none: the main camera
+    float planeDistance = 100;  // kept for whoever reads it back: on the screen all distances look alike
     bool takesPointers = true;
     FIELDS(Canvas, mode, referenceSize, match, sortingOrder, overridesSorting, planeDistance, takesPointers)
     OPTIONAL_FIELDS(Canvas, camera)

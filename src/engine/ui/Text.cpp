@@ -59,71 +59,49 @@ bool Text::LookChanged() {
 
 void Text::Draw(UiMesh& mesh) {
     const TextLayout& layout = Laid();
-    const auto& letters = layout.Letters();
     const Rect& box = Box().Area();
-    const Font& face = font ? *font : *Font::Default();
-    const int column = ToInt(alignment) % 3;
-    const int row = ToInt(alignment) / 3;
-    const float top = box.Max().y - (box.size.y - layout.Extent().y) * static_cast<float>(row) / 2;
-
-    const auto draw = [&](char32_t code, const TextLayout::Run& run, glm::vec2 place) {
-        const float size = run.size.Of(layout.Size());
-        const int pixels = FontFace::DrawnSize(size * mesh.Scale());
-        const FontFace::Glyph& glyph = face.Face(run.bold).Draw(code, pixels);
-        if (!glyph.place.picture) return;
-        const float unit = size / static_cast<float>(pixels);
-        Rect quad{mesh.Snap(place) + glyph.corner * unit, glyph.place.pixels.size * unit};
-        const float slant = run.italic ? Slant : 0;
-        quad.min.x += slant * glyph.corner.y * unit;
-        const glm::vec4 shade =
-            run.colour ? glm::vec4(glm::vec3(*run.colour), run.colour->a * colour.a) : colour;
-        std::array<glm::vec4, 4> colours;
-        for (std::size_t i = 0; i < 4; ++i) {
-            colours[i] = gradient ? shade * (*gradient)[i] : shade;
-            colours[i].a *= run.alpha;
-        }
-        mesh.Box(glyph.place.picture, quad, glyph.place.uv, colours, slant * quad.size.y);
-    };
-
-    constexpr char32_t dots = U'…';
-    for (std::size_t i = 0; i < layout.Lines().size(); ++i) {
-        const Line& line = layout.Lines()[i];
-        const auto below = [&](std::size_t at) {
-            return at < layout.Lines().size() &&
-                   layout.Lines()[at].top + layout.Lines()[at].height <= box.size.y + 0.5f;
-        };
-        const bool cuts = overflow != TextOverflow::Overflow;
-        if (cuts && i > 0 && !below(i)) break;
-        // A line that is too long, or after which others are missing, ends early.
-        const bool tooLong = cuts && line.length > box.size.x + 0.5f;
-        const bool dotted = overflow == TextOverflow::Ellipsis &&
-                            (tooLong || (i + 1 < layout.Lines().size() && !below(i + 1)));
-        const float dotsWidth = dotted ? face.Face(bold).Advance(dots) * layout.Size() : 0;
-
-        const float shown = cuts ? std::min(line.length + dotsWidth, box.size.x) : line.length;
-        float x = box.min.x + (box.size.x - shown) * static_cast<float>(column) / 2;
-        const float limit = x + shown - dotsWidth + 0.5f;
-        const float base = top - line.top - line.height * Font::Ascent / Font::LineHeight;
-        for (int at = line.first; at <= line.last; ++at) {
-            const TextLayout::Letter& letter = letters[at];
-            if (at >= visibleCharacters) return;
-            const TextLayout::Run& run = layout.RunOf(letter);
+    const float column = static_cast<float>(ToInt(alignment) % 3) / 2;
+    const float row = static_cast<float>(ToInt(alignment) / 3) / 2;
+    const float top = box.Max().y - (box.size.y - layout.ShownHeight()) * row;
+    for (const TextLayout::Shown& line : layout.ShownLines()) {
+        glm::vec2 place(box.min.x + (box.size.x - line.length) * column, top - line.base);
+        for (int i = line.first; i < line.end; ++i) {
+            if (i >= visibleCharacters) return;
+            const TextLayout::Letter& letter = layout.Letters()[static_cast<std::size_t>(i)];
             const float width = layout.Width(letter);
-            if ((tooLong || dotted) && x + width > limit) break;
-            const float size = run.size.Of(layout.Size());
-            const glm::vec2 place{x + letter.before.Of(layout.Size()), base + run.rise.Of(layout.Size())};
-            if (letter.code > ' ') draw(letter.code, run, place);
-            const auto rule = [&](float height) {
-                const glm::vec4 shade = run.colour ? *run.colour : colour;
-                mesh.Fill({{x, place.y + height * size}, {width, LineThickness * size}}, shade);
-            };
-            if (run.underlined) rule(-UnderlineDepth);
-            if (run.struckOut) rule(StrikeHeight);
-            x += width;
+            DrawLetter(mesh, letter.code, layout.RunOf(letter), place, width,
+                       letter.before.Of(layout.Size()));
+            place.x += width;
         }
-        if (!dotted) continue;
-        TextLayout::Run plain;
+        TextRun plain;
         plain.bold = bold;
-        draw(dots, plain, {x, base});
+        if (line.dots) DrawLetter(mesh, TextLayout::Dots, plain, place, layout.DotsWidth(), 0);
     }
+}
+
+void Text::DrawLetter(UiMesh& mesh, char32_t code, const TextRun& run, glm::vec2 place, float width,
+                      float before) const {
+    const float size = run.size.Of(_layout->Size());
+    place.y += run.rise.Of(_layout->Size());
+    glm::vec4 shade = run.colour ? glm::vec4(glm::vec3(*run.colour), run.colour->a * colour.a) : colour;
+    shade.a *= run.alpha;
+    const auto drawRule = [&](float height) {
+        mesh.Fill({{place.x, place.y + height * size}, {width, LineThickness * size}}, shade);
+    };
+    if (run.underlined) drawRule(-UnderlineDepth);
+    if (run.struckOut) drawRule(StrikeHeight);
+    if (code <= ' ') return;
+
+    const Font& face = font ? *font : *Font::Default();
+    const int pixels = FontFace::DrawnSize(size * mesh.Scale());
+    const FontFace::Glyph& glyph = face.Face(run.bold).Draw(code, pixels);
+    if (!glyph.place.picture) return;
+    const float unit = size / static_cast<float>(pixels);
+    const float slant = run.italic ? Slant : 0;
+    Rect quad{mesh.Snap(place + glm::vec2(before, 0)) + glyph.corner * unit, glyph.place.pixels.size * unit};
+    quad.min.x += slant * glyph.corner.y * unit;
+    std::array colours{shade, shade, shade, shade};
+    if (gradient)
+        for (std::size_t i = 0; i < colours.size(); ++i) colours[i] *= (*gradient)[i];
+    mesh.Box(glyph.place.picture, quad, glyph.place.uv, colours, slant * quad.size.y);
 }

@@ -15,6 +15,7 @@
 #include <vector>
 
 class TextLayout;
+struct TextRun;
 
 ENUM(TextAlignment, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
      LowerCenter, LowerRight)
@@ -91,6 +92,8 @@ public:
 
 private:
     TextLayout& Laid() const;
+    void DrawLetter(UiMesh& mesh, char32_t code, const TextRun& run, glm::vec2 place, float width,
+                    float before) const;
 
     std::string text;  // named as content writes it
     std::unique_ptr<TextLayout> _layout;

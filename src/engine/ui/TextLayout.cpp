@@ -32,8 +32,8 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 }
 
 // "20" is a length, "150%" and "1.5em" are shares of the letters' size.
-TextLayout::Measure ReadMeasure(std::string_view text) {
-    TextLayout::Measure measure;
+TextMeasure ReadMeasure(std::string_view text) {
+    TextMeasure measure;
     const char* end = text.data() + text.size();
     const auto [rest, error] = std::from_chars(text.data(), end, measure.value);
     if (error != std::errc()) return {};
@@ -94,7 +94,7 @@ std::size_t TextLayout::ReadTag(std::string_view text, Tags& open) {
     if (name == "br" && !closes) {
         Append('\n');
     } else if (name == "space" && !closes) {
-        const Measure space = ReadMeasure(value);
+        const TextMeasure space = ReadMeasure(value);
         _before = {_before.value + space.value, space.share};
     } else if (std::ranges::find(spans, name) != std::end(spans)) {
         const auto last =
@@ -112,7 +112,7 @@ std::size_t TextLayout::ReadTag(std::string_view text, Tags& open) {
 
 void TextLayout::Apply(const Tags& open) {
     if (_letters.empty()) _runs.clear();
-    Run& run = _runs.emplace_back();
+    TextRun& run = _runs.emplace_back();
     run.bold = _style.bold;
     run.italic = _style.italic;
     for (const auto& [name, value] : open) {
@@ -122,7 +122,7 @@ void TextLayout::Apply(const Tags& open) {
         if (name == "s") run.struckOut = true;
         if (name == "voffset") run.rise = ReadMeasure(value);
         if (name == "size") {
-            const Measure size = ReadMeasure(value);
+            const TextMeasure size = ReadMeasure(value);
             if (size.value > 0) run.size = size;
         }
         if (name == "color")
@@ -227,5 +227,39 @@ void TextLayout::Fit(glm::vec2 box) {
         }
         _size = _style.minSize + static_cast<float>(low) * step;
     }
-    _extent = Break(_size, box.x, _lines);
+    Break(_size, box.x, _lines);
+    _shown.clear();
+    _shownHeight = 0;
+    for (std::size_t i = 0; i < _lines.size(); ++i) {
+        if (i > 0 && !Fits(_lines[i])) break;
+        Show(i);
+        _shownHeight = _lines[i].top + _lines[i].height;
+    }
+}
+
+bool TextLayout::Fits(const Text::Line& line) const {
+    return _style.overflow == TextOverflow::Overflow || line.top + line.height <= _box.y + 0.5f;
+}
+
+float TextLayout::DotsWidth() const {
+    const Font& font = _style.font ? *_style.font : *Font::Default();
+    return font.Face(_style.bold).Advance(Dots) * _size;
+}
+
+void TextLayout::Show(std::size_t index) {
+    const Text::Line& line = _lines[index];
+    Shown shown{line.first, line.last + 1, false, line.length,
+                line.top + line.height * Font::Ascent / Font::LineHeight};
+    const bool tooLong = _style.overflow != TextOverflow::Overflow && line.length > _box.x + 0.5f;
+    const bool moreFollows = index + 1 < _lines.size() && !Fits(_lines[index + 1]);
+    shown.dots = _style.overflow == TextOverflow::Ellipsis && (tooLong || moreFollows);
+    if (tooLong || shown.dots) {
+        const float room = _box.x - (shown.dots ? DotsWidth() : 0);
+        shown.length = 0;
+        shown.end = shown.first;
+        while (shown.end <= line.last && shown.length + Width(_letters[shown.end]) <= room + 0.5f)
+            shown.length += Width(_letters[shown.end++]);
+        if (shown.dots) shown.length += DotsWidth();
+    }
+    _shown.push_back(shown);
 }

@@ -9,32 +9,35 @@
 #include <utility>
 #include <vector>
 
+// A length that may depend on the size of the letters.
+struct TextMeasure {
+    float value = 0;
+    bool share = false;
+
+    float Of(float size) const { return share ? value * size : value; }
+};
+// How some letters differ from the rest.
+struct TextRun {
+    TextMeasure size{1, true};
+    TextMeasure rise;
+    std::optional<glm::vec4> colour;
+    float alpha = 1;
+    bool bold = false;
+    bool italic = false;
+    bool underlined = false;
+    bool struckOut = false;
+};
+
 // A text taken apart into letters, and the lines that these make in a box.
 class TextLayout {
 public:
-    // A length that may depend on the size of the letters.
-    struct Measure {
-        float value = 0;
-        bool share = false;
+    static constexpr char32_t Dots = U'…';
 
-        float Of(float size) const { return share ? value * size : value; }
-    };
-    // How some letters differ from the rest.
-    struct Run {
-        Measure size{1, true};
-        Measure rise;
-        std::optional<glm::vec4> colour;
-        float alpha = 1;
-        bool bold = false;
-        bool italic = false;
-        bool underlined = false;
-        bool struckOut = false;
-    };
     struct Letter {
         char32_t code;
         std::uint32_t run;
         float advance;  // for a size of 1
-        Measure before;
+        TextMeasure before;
     };
 
     // Takes a text apart. Nothing happens if it is the same as the last time.
@@ -45,14 +48,24 @@ public:
     void Fit(glm::vec2 box);
 
     const std::vector<Letter>& Letters() const { return _letters; }
-    const Run& RunOf(const Letter& letter) const { return _runs[letter.run]; }
+    const TextRun& RunOf(const Letter& letter) const { return _runs[letter.run]; }
     // How much further the letter after this one stands.
     float Width(const Letter& letter) const { return Width(letter, _size); }
 
     // What `Fit` has found. The version changes with it.
     const std::vector<Text::Line>& Lines() const { return _lines; }
     float Size() const { return _size; }
-    glm::vec2 Extent() const { return _extent; }
+    // What is to be seen of the lines: letters up to `end`, then dots if something is missing.
+    struct Shown {
+        int first = 0;
+        int end = 0;
+        bool dots = false;
+        float length = 0;
+        float base = 0;  // from the top of the text down to the base line
+    };
+    const std::vector<Shown>& ShownLines() const { return _shown; }
+    float ShownHeight() const { return _shownHeight; }
+    float DotsWidth() const;
     std::uint32_t Version() const { return _version; }
 
 private:
@@ -68,12 +81,16 @@ private:
     std::string _text;
     TextStyle _style;
     std::vector<Letter> _letters;
-    std::vector<Run> _runs;
-    Measure _before;
+    std::vector<TextRun> _runs;
+    TextMeasure _before;
+
+    bool Fits(const Text::Line& line) const;
+    void Show(std::size_t line);
 
     std::vector<Text::Line> _lines;
+    std::vector<Shown> _shown;
+    float _shownHeight = 0;
     glm::vec2 _box{0};
-    glm::vec2 _extent{0};
     float _size = 0;
     std::uint32_t _version = 0;  // 0: nothing read yet
     bool _fitted = false;

@@ -1,4 +1,4 @@
-#include "engine/content/AssetFile.h"
+#include "engine/content/AssetRef.h"
 #include "engine/content/ContentFolder.h"
 #include "engine/content/Template.h"
 #include "engine/object/Registration.h"
@@ -28,10 +28,13 @@ public:
     int tab = -1;
     FIELDS(Screen, _title, _panel, _area, _lines, tab)
     OPTIONAL_FIELDS(Screen, _hint)
-    OPERATIONS(Screen, OnClickTab, OnClickClose)
+    OPERATIONS(Screen, OnClickTab, OnClickClose, SetTitle, SetPanel)
 
     void OnClickTab(int index) { tab = index; }
     void OnClickClose() { tab = 0; }
+    void SetTitle(Text* title) { _title = title; }
+    void SetPanel(AssetRef<Template> panel) { panelKey = panel.Key(); }
+    std::string panelKey;
     void OnCreated() override { log += Name() + (World::Current().Find("Late") ? ":created " : ":alone "); }
 };
 
@@ -70,7 +73,9 @@ TEST_F(TemplateTest, ATreeIsMadeAsWritten) {
             { "name": "A", "components": { "Text": [ {}, { "text": "second" } ] } },
             { "name": "B", "components": { "Text": {} } },
             { "name": "Tab", "components": { "Button": { "OnClick": [
-                { "target": "Shop", "operation": "OnClickTab", "argument": 2 } ] } } }
+                { "target": "Shop", "operation": "OnClickTab", "argument": 2 },
+                { "target": "Shop", "operation": "SetTitle", "argument": { "object": "B" } },
+                { "target": "Shop", "operation": "SetPanel", "argument": "Screen" } ] } } }
         ]
     })");
     Open();
@@ -93,6 +98,8 @@ TEST_F(TemplateTest, ATreeIsMadeAsWritten) {
     EXPECT_EQ(copy.Find("A")->GetAll<Text>().at(1)->GetText(), "second");
     copy.Find("Tab")->Get<Button>()->Click();
     EXPECT_EQ(screen->tab, 2);
+    EXPECT_EQ(&screen->_title->GetObject(), copy.Find("B"));
+    EXPECT_EQ(screen->panelKey, "Screen");
     EXPECT_EQ(shop->Root().Get<Screen>()->tab, 3);
     EXPECT_THAT(content.Problems(), IsEmpty());
 }
@@ -131,7 +138,7 @@ TEST_F(TemplateTest, WhatIsLeftOutIsMade) {
         EXPECT_EQ(screen->_panel->_screen, screen);
         object.FindDescendant("OnClickClose")->Get<Button>()->Click();
         EXPECT_EQ(screen->tab, 0);
-        EXPECT_EQ(object.GetAllInChildren<Button>().size(), 2u);
+        EXPECT_EQ(object.GetAllInChildren<Button>().size(), 4u);
     }
     EXPECT_EQ(content.world.Find("Half(Clone)")->Get<Screen>()->_title->GetText(), "given");
     EXPECT_TRUE(assets.Exists("Screen"));

@@ -168,6 +168,27 @@ TEST_F(UiPictureTest, TextsAreWritten) {
     EXPECT_EQ(At({0, 0}), Black);
 }
 
+TEST_F(UiPictureTest, TextsThatDontFitMayBeCut) {
+    Text& text = Add<Text>("text", {0, 0}, {200, 50});
+    text.alignment = TextAlignment::MiddleCenter;
+    text.size = 40;
+    text.colour = Red;
+    text.SetText("■\n■\n■");
+    EXPECT_EQ(At({0, 40}), Red);
+    text.overflow = TextOverflow::Truncate;
+    EXPECT_EQ(At({0, 40}), Black);
+    EXPECT_EQ(At({0, 0}), Red) << "the first line is in the middle now";
+    text.SetText("■■■■■■■■");
+    text.wrap = false;
+    text.Box().SetWidth(80);
+    EXPECT_EQ(At({-20, 0}), Red);
+    EXPECT_EQ(At({20, 10}), Red);
+    EXPECT_EQ(At({60, 0}), Black);
+    text.overflow = TextOverflow::Ellipsis;
+    EXPECT_EQ(At({-20, 0}), Red);
+    EXPECT_EQ(At({20, 10}), Black) << "dots take the place of the second letter";
+}
+
 TEST_F(UiPictureTest, MadeWidgetsFitAnyScreenWithoutOverlapping) {
     for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(1080, 1920), glm::ivec2(800, 480)}) {
         Screen::SetSize(size.x, size.y);

@@ -123,7 +123,7 @@ TEST_F(SelectionTest, ADropDownShowsWhatIsChosen) {
 
 TEST_F(SelectionTest, TheLogKeepsItsLastLines) {
     for (int i = 0; i < 1000; ++i) screens->AddLog(std::to_string(i));
-    const std::string text = screens->GetObject().GetInChildren<UILog>()->Get<ExTMPUI>()->GetText();
+    const std::string text = screens->GetObject().GetInChildren<UILog>()->GetInChildren<ExTMPUI>()->GetText();
     EXPECT_TRUE(text.ends_with("\n998\n999"));
     EXPECT_LT(text.size(), 200u);
 }

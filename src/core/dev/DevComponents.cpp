@@ -1,0 +1,27 @@
+#include "core/dev/DevComponents.h"
+
+#include "core/dev/BuildSwitches.h"
+#include "core/dev/ChatingController.h"
+#include "core/dev/DebugDrawMesh.h"
+#include "core/dev/TestComponents.h"
+#include "core/dev/UICheat.h"
+#include "engine/object/Registration.h"
+
+void RegisterDevComponents() {
+    REGISTER_COMPONENT(ActiveCheat, Component);
+    REGISTER_COMPONENT(ChatObject, Component);
+    REGISTER_COMPONENT(ChatingController, Component);
+    REGISTER_COMPONENT(CheckActiveCheat, Component);
+    REGISTER_COMPONENT(CheckEditor, Component);
+    REGISTER_COMPONENT(CheckReal, Component);
+    REGISTER_COMPONENT(CheckServerType, Component);
+    REGISTER_COMPONENT(DebugDrawMesh, Component);
+    REGISTER_COMPONENT(FPS_Check, Component);
+    REGISTER_COMPONENT(TestAnimation, Component);
+    REGISTER_COMPONENT(TestCamera, Component);
+    REGISTER_COMPONENT(TestPopup, Component);
+    REGISTER_COMPONENT(TestPopupManager, Component);
+    REGISTER_COMPONENT(UICheat, UIBase);
+    REGISTER_COMPONENT(UICheatSampleObject, Component);
+    REGISTER_COMPONENT(UIPanel, Component);
+}

@@ -1,0 +1,69 @@
+#include "scenes/intro/UILanguageSetting.h"
+
+#include "core/LocalizeManager.h"
+#include "core/QNPlayerPrefs.h"
+#include "core/consts/App.h"
+#include "core/helpers/LanguageHelpers.h"
+#include "scenes/intro/IntroTexts.h"
+#include "ui/widgets/ExTMPUI.h"
+
+namespace {
+
+void Mark(const std::vector<Ref<UILanguage>>& choices, SystemLanguage chosen) {
+    for (const Ref<UILanguage>& choice : choices)
+        if (choice) choice->SetCheck(choice->Language() == chosen);
+}
+
+}  // namespace
+
+void UILanguage::SetCheck(bool checked) {
+    if (_checkObject) _checkObject->SetActive(checked);
+}
+
+void UILanguage::OnClick() {
+    if (_onClick) _onClick(_language);
+}
+
+void UILanguageSetting::Show(std::shared_ptr<const String_Intro_Table> texts,
+                             std::function<void()> onClickOk) {
+    constexpr int notChosen = -1;
+    const bool asks = QNPlayerPrefs::GetInt("SystemLanguage", notChosen) == notChosen;
+    SetActive(asks);
+    if (!asks) return;
+    _stringIntroTable = std::move(texts);
+    _onClickOk = std::move(onClickOk);
+    for (const Ref<UILanguage>& choice : _uiTextLanguageList)
+        if (choice) choice->Init([this](SystemLanguage language) { UpdateTextLanguage(language); });
+    for (const Ref<UILanguage>& choice : _uiVoiceLanguageList)
+        if (choice) choice->Init([this](SystemLanguage language) { UpdateVoiceLanguage(language); });
+    UpdateTextLanguage(Utils::GetLanguage());
+    UpdateVoiceLanguage(_textLanguage == SystemLanguage::Korean ? SystemLanguage::Korean
+                                                                : SystemLanguage::Japanese);
+    UpdateUI();
+}
+
+void UILanguageSetting::UpdateTextLanguage(SystemLanguage language) {
+    _textLanguage = language;
+    Mark(_uiTextLanguageList, language);
+}
+
+void UILanguageSetting::UpdateVoiceLanguage(SystemLanguage language) {
+    _voiceLanguage = language;
+    Mark(_uiVoiceLanguageList, language);
+}
+
+void UILanguageSetting::UpdateUI() {
+    for (const Ref<ExTMPUI>& label : _labels)
+        if (label) label->SetText(IntroText(_stringIntroTable.get(), label->_id));
+}
+
+void UILanguageSetting::OnClickOk() {
+    using Consts::SOUND_LANGUAGE_TYPE;
+    const bool korean = _voiceLanguage == SystemLanguage::Korean;
+    QNPlayerPrefs::SetInt("SystemLanguage", ToInt(_textLanguage), true);
+    QNPlayerPrefs::SetString("_selectedLanguage",
+                             NameOf(korean ? SOUND_LANGUAGE_TYPE::ko : SOUND_LANGUAGE_TYPE::jp), true);
+    if (LocalizeManager* texts = LocalizeManager::Instance()) texts->ChangeLanguage(_textLanguage);
+    SetActive(false);
+    if (const auto chosen = std::exchange(_onClickOk, {})) chosen();
+}
