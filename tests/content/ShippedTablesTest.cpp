@@ -1,0 +1,431 @@
+#include "app/Registration.h"
+#include "engine/content/Assets.h"
+#include "engine/object/Object.h"
+#include "tables/AllTables.h"
+#include "tables/TableManager.h"
+#include "tables/TidParts.h"
+
+#include <gmock/gmock.h>
+#include <boost/json.hpp>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <regex>
+#include <set>
+#include <sstream>
+
+// The tables that the game ships are written by hand, so these look for what is easily forgotten. Failures
+// name the file, row and column to mend.
+namespace {
+
+using Column = std::string_view;
+
+// What texts in the sheets refer to: columns, a "*" at the end standing for the rest of a name, and the
+// columns in one of which the text has to stand. Ids that begin with "str_" are texts and need no line here.
+const struct {
+    Column column;
+    std::vector<Column> targets;
+} references[] = {
+    {"Ad.reward_group_tid", {"Reward.group_id"}},
+    {"Attendance_Reward.attendance_post", {"Post.tid"}},
+    {"Attendance_Reward.attendance_reward", {"Reward.group_id"}},
+    {"Attendance_Reward.group_id", {"Attendance.tid", "Store.tid"}},
+    {"Breakthrough_Skill.breakthrough_charcter", {"Character_PC.tid"}},
+    {"Breakthrough_Skill.breakthrough_string_arg*", {"Buff.tid"}},
+    {"Buff.dispel_tid", {"Buff.tid"}},
+    {"Challenge.monster_skills", {"Skill.tid"}},
+    {"Challenge.stage_tid", {"Stage.tid"}},
+    {"Challenge_Reward.point_reward", {"Reward.group_id"}},
+    {"Challenge_Tier.reward*", {"Reward.group_id"}},
+    {"Character_Awakening.item*", {"Item.tid"}},
+    {"Character_Guide.guide_reward", {"Reward.group_id"}},
+    {"Character_Guide.guide_stage", {"Stage.tid"}},
+    {"Character_LikeAbility.text_str_group_id", {"Record_Group.tid"}},
+    {"Character_LikeAbility.tid", {"Character_PC.tid"}},
+    {"Character_Monster.race", {"Tribe.tid"}},
+    {"Character_Monster.skill*", {"Skill.tid"}},
+    {"Character_PC.awaken_group_id", {"Character_Awakening.group_id"}},
+    {"Character_PC.race", {"Tribe.tid"}},
+    {"Character_PC.skill*", {"Skill.tid"}},
+    {"Character_PC.str_item_piece_tid", {"Item.tid"}},
+    {"Character_Voice.voice_character", {"Character_PC.tid"}},
+    {"Clan_Skill.bonus_id", {"Item_Bonus.tid"}},
+    {"Clan_Skill.clan_item_tid", {"Item.tid"}},
+    {"Collection_Character.character_tid", {"Character_PC.tid"}},
+    {"Collection_Mission.char_tid", {"Collection_Character.character_tid"}},
+    {"Collection_Mission.collection_tid", {"Collection_Character.affiliation_type"}},
+    {"Collection_Mission.mission_reward", {"Reward.group_id"}},
+    {"Content.str_error_guide", {"Lock.tid"}},
+    {"Content_Season.boss_group_id", {"Challenge.group_tid", "Trial.group_tid"}},
+    {"Content_Season.trophy_tid", {"Item.tid"}},
+    {"Costume.costume_character", {"Character_PC.tid"}},
+    {"Costume.coustume_item_groupid", {"Item.tid"}},
+    {"Coupon.coupon_post", {"Post.tid"}},
+    {"Coupon.coupon_reward", {"Reward.group_id"}},
+    {"Draw.draw_cinema_group_id", {"Draw_Cinema.cinema_group_id"}},
+    {"Draw.draw_cost_type", {"Item.tid"}},
+    {"Draw.draw_count_reward*", {"Reward.group_id"}},
+    {"Draw.draw_pickup_character", {"Character_PC.tid"}},
+    {"Draw.draw_reward_group_id", {"Draw_Reward.group_id"}},
+    {"Draw.draw_ticket_type", {"Item.tid"}},
+    {"Draw_Reward.draw_reward", {"Item.tid"}},
+    {"Equipment.awaken_id", {"Equipment_Awaken.group_id"}},
+    {"Equipment.retune_sub_group_id", {"Equipment_SubOption.group_id"}},
+    {"Equipment.set_effect_id", {"Equipment_Set.tid"}},
+    {"Equipment_Awaken.awaken_material*", {"Item.tid"}},
+    {"Equipment_Recommend.group_id", {"Character_PC.tid"}},
+    {"Equipment_Recommend.priority_set_all", {"Equipment_Set.tid"}},
+    {"Equipment_Reinforce.reinforce_material", {"Item.tid"}},
+    {"EventController.send_message", {"Speech.tid"}},
+    {"EventController.stage_tid", {"Stage.tid"}},
+    {"Event_Bonus_Character.event_bonus_character", {"Character_PC.tid"}},
+    {"Event_Bonus_Character.event_bonus_group_id", {"Event.tid"}},
+    {"Event_Bonus_Character.event_bonus_item", {"Item.tid"}},
+    {"Event_Story.event_bonus_item", {"Item.tid"}},
+    {"Event_Story.event_connect_tid", {"Event.tid"}},
+    {"Event_Story.event_main_characters", {"Character_PC.tid"}},
+    {"Event_Story.event_quest", {"Event.tid"}},
+    {"Formation_Sound.connect_character_01", {"Character_PC.tid"}},
+    {"Formation_Sound.previous_character_01", {"Character_PC.tid"}},
+    {"Hot_Deal.deal_localizing", {"Localizing.tid"}},
+    {"Hot_Deal.deal_reward", {"Reward.group_id"}},
+    {"Infinity_Road.monster_spawn*", {"Character_Monster.tid"}},
+    {"Infinity_Road.next_tid", {"Infinity_Road.tid"}},
+    {"Interaction_Data.group_id", {"Character_PC.tid"}},
+    {"Item_Bonus.bonus_item", {"Item.tid"}},
+    {"Item_Bonus.reward", {"Reward.group_id"}},
+    {"Item_Charge.cost_type", {"Item.tid"}},
+    {"Item_Charge.purchase_item", {"Item.tid"}},
+    {"Item_Use.tid", {"Item.tid"}},
+    {"Liberation.liberation_reward_all", {"Reward.group_id"}},
+    {"Liberation_Quest.liberation_chapter", {"Liberation.tid"}},
+    {"Liberation_Quest.liberation_quest_condition", {"Item.tid", "Stage.tid"}},
+    {"Liberation_Quest.quest_reward", {"Reward.group_id"}},
+    {"LikeAbility_Item.likeability_bonus_character", {"Character_PC.tid"}},
+    {"LikeAbility_Item.tid", {"Item.tid"}},
+    {"LikeAbility_Sound.likeability_sound_character", {"Character_PC.tid"}},
+    {"LikeAbility_Stat_Type.likeability_character", {"Character_PC.tid"}},
+    {"LikeAbility_Talk_Reward.likeability_character", {"Character_PC.tid"}},
+    {"LikeAbility_Talk_Reward.likeability_reward*", {"Reward.group_id"}},
+    {"Lobby.lobby_open", {"Stage.tid"}},
+    {"Minigame_Flappybird.minigame_group", {"Minigame.minigame_group"}},
+    {"Minigame_Mission.game_group", {"Minigame.minigame_group"}},
+    {"Minigame_Mission.minigame_reward", {"Reward.group_id"}},
+    {"Minigame_Shaft.minigame_group", {"Minigame.minigame_group"}},
+    {"Minigame_Snake.minigame_group", {"Minigame.minigame_group"}},
+    {"Navi.tid", {"Item.tid"}},
+    {"Navi_Quest.connect_quest_id", {"Quest.tid"}},
+    {"Navi_Quest.next_tid", {"Navi_Quest.tid"}},
+    {"Navi_Quest.quest_reward", {"Reward.group_id"}},
+    {"Pass.costume_tid", {"Costume.tid"}},
+    {"Pass.pass_premium_reward_group", {"Reward.group_id"}},
+    {"Pass.pass_reward_group", {"Pass_Reward.group_id"}},
+    {"Pass_Reward.free_reward", {"Reward.group_id"}},
+    {"Pass_Reward.paid_reward", {"Reward.group_id"}},
+    {"Pass_Reward.premium_reward", {"Reward.group_id"}},
+    {"Profile_Trophy.medal_item_all_info", {"Item.tid"}},
+    {"Push.reward_group_id", {"Reward.group_id"}},
+    {"PvP_Tier.reward*", {"Reward.group_id"}},
+    {"Pvp_NpcTeam.pvp_npc_solt_edge", {"Item.tid"}},
+    {"Pvp_NpcTeam.pvp_npc_solt_icon", {"Item.tid"}},
+    {"Pvp_NpcTeam.pvp_npc_solt_id", {"Character_PC.tid"}},
+    {"Quest.quest_event_group_id", {"Event.tid"}},
+    {"Quest.quest_reward", {"Reward.group_id"}},
+    {"Reward.item_tid", {"Item.tid", "Equipment.tid", "InfinityPack.tid"}},
+    {"SarnTalk.sarn_talk_id", {"SarnTalk_Room.sarn_talk_id"}},
+    {"SarnTalk_Profile.sarn_talk_character", {"Character_PC.tid"}},
+    {"SarnTalk_Profile.sarn_talk_private_room", {"SarnTalk_Room.sarn_talk_id"}},
+    {"SarnTalk_Profile.sarntalk_stage", {"Stage.tid"}},
+    {"SarnTalk_Room.sarn_talk_sequence", {"SarnTalk.chat_group_id"}},
+    {"Skill_Hit.buff_names", {"Buff.tid"}},
+    {"Skill_Info.skill_group", {"Skill.tid"}},
+    {"Skill_Info.skill_value*", {"Skill_Hit.tid", "Skill.tid", "Buff.tid"}},
+    {"Skill_Reinforce_Item.skill_reinforce_item*", {"Item.tid"}},
+    {"Speech.speech_next_id", {"Speech.tid"}},
+    {"Speech.speech_target_id", {"Character_PC.tid", "Character_Monster.tid"}},
+    {"Stage.boss_info", {"Character_Monster.tid"}},
+    {"Stage.content_link_id", {"Content.tid"}},
+    {"Stage.daily_reward", {"Reward.group_id"}},
+    {"Stage.enemy_all_info", {"Character_Monster.tid"}},
+    {"Stage.first_reward_clear", {"Reward.group_id"}},
+    {"Stage.infinity_tid", {"Infinity_Road.tid"}},
+    {"Stage.lock_tid", {"Lock.tid"}},
+    {"Stage.need_cost_type", {"Item.tid"}},
+    {"Stage.reward_01_info", {"Reward.group_id"}},
+    {"Stage.stage_buff", {"Stage_Buff.stage_buff_group_id"}},
+    {"Stage.stage_mission", {"Stage_Mission.tid"}},
+    {"Stage.stage_mission_reward", {"Reward.group_id"}},
+    {"Stage.stage_scene_opt", {"Stage_Option.tid"}},
+    {"Stage.stage_team_apply", {"Team.team_group_tid"}},
+    {"Stage_Bonus.bonus_char", {"Character_PC.tid"}},
+    {"Stage_Bonus.bonus_char_buff", {"Buff.tid"}},
+    {"Stage_Bonus.bonus_char_item_tid", {"Item.tid"}},
+    {"Stage_Bonus.bonus_char_team_buff", {"Buff.tid"}},
+    {"Stage_Buff.apply_buff*", {"Buff.tid"}},
+    {"Stage_Buff.condition_character", {"Character_PC.tid"}},
+    {"Stage_Option.bonus_group_id", {"Stage_Buff.stage_buff_group_id"}},
+    {"Stage_Option.fixed_char*", {"Character_PC.tid"}},
+    {"Stage_Option.impossible_char*", {"Character_PC.tid"}},
+    {"Stage_Option.need_char*", {"Character_PC.tid"}},
+    {"Stage_Star.stage_clear_reward*", {"Reward.group_id"}},
+    {"Store.material_01", {"Item.tid"}},
+    {"Store.material_02", {"Item.tid"}},
+    {"Store.material_03", {"Item.tid"}},
+    {"Store.product", {"Reward.group_id"}},
+    {"Store_Option.main_option_group_tid", {"Store_MainOption.tid"}},
+    {"Store_Option.refresh_item", {"Item.tid"}},
+    {"Store_Option.store_refresh_timer", {"Content_Season.tid"}},
+    {"Store_Option.store_ticket_type*", {"Item.tid"}},
+    {"Story_Group.open_value_tid", {"Lock.tid"}},
+    {"Supplies.supplies_lv_condition", {"Stage.tid"}},
+    {"Supplies.supplies_reward*", {"Reward.group_id"}},
+    {"Team.chracter_pc_id", {"Character_PC.tid"}},
+    {"Team.equipment_tid", {"Equipment.tid"}},
+    {"Total.stage_tid", {"Stage.tid"}},
+    {"Total_Reward.point_reward", {"Reward.group_id"}},
+    {"Total_Tier.reward*", {"Reward.group_id"}},
+    {"Trial.monster_skills", {"Skill.tid"}},
+    {"Trial.stage_tid", {"Stage.tid"}},
+    {"Trial_Reward.point_reward", {"Reward.group_id"}},
+    {"Trial_Tier.reward*", {"Reward.group_id"}},
+    {"Tribe.*", {"Tribe.tid"}},
+    {"UserAccount_Level.reward_group_id", {"Reward.group_id"}},
+};
+
+// What the program names in its code: where ids with these beginnings have to stand.
+const struct {
+    std::string_view beginning;
+    std::vector<Column> targets;
+} namedByTheProgram[] = {
+    {"str_", {"StringTableCombiner.tid", "String_Intro.tid"}},
+    {"qn_", {"Define.tid"}},
+    {"reddot_", {"RedDot.tid"}},
+    {"i_", {"Item.tid"}},
+};
+
+std::string ReadAll(const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// One text of a content file.
+struct Text {
+    std::string place;  // "content/tables/Stage_Table.json: rows[3].stage_scene"
+    std::string text;
+};
+
+class ShippedTablesTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        for (const auto& file : std::filesystem::recursive_directory_iterator("content"))
+            if (file.path().extension() == ".json" && file.path().stem() != "catalogue") {
+                const std::string sheet = file.path().stem().string();
+                boost::json::parse_options options;
+                options.allow_comments = options.allow_trailing_commas = true;
+                Collect(boost::json::parse(ReadAll(file.path()), {}, options), file.path().string() + ": ",
+                        sheet.substr(0, sheet.find("_Table")) + ".");
+            }
+        RegisterGame();
+        world = std::make_unique<World>();
+        const int listener = Log::AddListener([](LogLevel level, const std::string& text) {
+            if (level == LogLevel::Error) ADD_FAILURE() << text;
+        });
+        Assets::Current().OpenFolder("content");
+        Object::Create("Tables").Add<TableManager>().InitializeDirect();
+        Log::RemoveListener(listener);
+    }
+    static void TearDownTestSuite() { world.reset(); }
+
+    static void Collect(const boost::json::value& value, const std::string& place,
+                        const std::string& column) {
+        if (const auto* text = value.if_string(); text && !text->empty())
+            texts[column].push_back({place, std::string(*text)});
+        if (const auto* list = value.if_array())
+            for (std::size_t i = 0; i < list->size(); ++i)
+                Collect((*list)[i], fmt::format("{}[{}]", place, i), column);
+        if (const auto* members = value.if_object())
+            for (const auto& [name, member] : *members)
+                Collect(member, place + (place.ends_with(' ') ? "" : ".") + std::string(name),
+                        name == "rows" ? column : column.substr(0, column.find('.') + 1) + std::string(name));
+    }
+    static bool Stands(const std::string& text, const std::vector<Column>& targets) {
+        static std::map<Column, std::set<std::string_view>> found;
+        return std::ranges::any_of(targets, [&](Column target) {
+            auto& ids = found[target];
+            if (ids.empty())
+                for (const Text& id : texts[std::string(target)]) ids.insert(id.text);
+            return ids.contains(text);
+        });
+    }
+
+    static const TableManager& Tables() { return *TableManager::Instance(); }
+
+    static inline std::map<std::string, std::vector<Text>, std::less<>> texts;  // by "Stage.stage_scene"
+    static inline std::unique_ptr<World> world;
+};
+
+TEST_F(ShippedTablesTest, WhatRowsReferToIsThere) {
+    for (const auto& [pattern, targets] : references)
+        for (const auto& [column, found] : texts)
+            if (pattern.ends_with('*') ? column.starts_with(pattern.substr(0, pattern.size() - 1))
+                                       : column == pattern)
+                for (const Text& text : found)
+                    EXPECT_TRUE(Stands(text.text, targets))
+                        << text.place << ": \"" << text.text << "\" is no "
+                        << fmt::to_string(fmt::join(targets, " or "));
+}
+
+// Of two rows with one key, the game finds only one.
+TEST_F(ShippedTablesTest, KeysAreUnique) {
+    for (const auto& [column, found] : texts) {
+        if (!column.ends_with(".tid") || column == "Navi.tid")
+            continue;  // places of an item may go on in a second row
+        std::set<std::string_view> keys;
+        for (const Text& key : found)
+            EXPECT_TRUE(keys.insert(key.text).second)
+                << key.place << ": there is another \"" << key.text << "\"";
+    }
+}
+
+TEST_F(ShippedTablesTest, TextsAreThereInEveryLanguage) {
+    const std::regex slot(R"(\{\d+|\[@\w+\])");
+    const auto slots = [&](const std::string& text) {
+        return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), slot), {});
+    };
+    const auto check = [&](const auto& table) {
+        for (const auto& row : table.DataArray())
+            for (const std::string* text : {&row.ko, &row.en, &row.jp, &row.ch}) {
+                EXPECT_FALSE(text->empty()) << row.tid;
+                EXPECT_EQ(slots(*text), slots(row.ko)) << row.tid << ": " << *text;
+            }
+    };
+    check(Tables().StringTableCombiner());
+    check(*Assets::Current().LoadBuiltIn<String_Intro_Table>("Tables/String_Intro_Table"));
+    for (const auto& [column, found] : texts)
+        for (const Text& text : found)
+            if (text.text.starts_with("str_") && text.text != "str_base")  // a kind of stat, not a text
+                EXPECT_TRUE(Stands(text.text, {"StringTableCombiner.tid", "String_Intro.tid"}))
+                    << text.place << ": there is no text \"" << text.text << "\"";
+}
+
+TEST_F(ShippedTablesTest, WhatTheProgramNamesIsThere) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+        std::ifstream code(file.path());
+        for (std::string line; std::getline(code, line);) {
+            line.resize(std::min(line.find("//"), line.size()));
+            std::istringstream parts(line);
+            std::string between, id;
+            while (std::getline(parts, between, '"') && std::getline(parts, id, '"'))
+                for (const auto& [beginning, targets] : namedByTheProgram)
+                    // What ends in "_" or has places is only a part of an id.
+                    if (id.starts_with(beginning) && !id.ends_with('_') && id.find('{') == std::string::npos)
+                        EXPECT_TRUE(Stands(id, targets))
+                            << file.path() << " names \"" << id << "\", which is no "
+                            << fmt::to_string(fmt::join(targets, " or "));
+        }
+    }
+}
+
+// A red dot that breaks one of these rules stays dark without a word.
+TEST_F(ShippedTablesTest, RedDotsCanLight) {
+    const RedDot_Table& dots = Tables().RedDot_Table();
+    for (const auto& row : dots.DataArray()) {
+        EXPECT_LE(row.rd_level, 8) << row.tid;
+        EXPECT_LT(row.rd_index, 10) << row.tid;
+        for (const std::string& parent : row.parent_tids)
+            EXPECT_TRUE(dots[parent]) << row.tid << ": " << parent;
+        if (row.parent_tids.empty()) continue;
+        const auto& parent = *dots[row.parent_tids.front()];
+        EXPECT_EQ(parent.rd_level + 1, row.rd_level) << row.tid;
+        if (row.rd_index >= 0)
+            EXPECT_GE(parent.rd_index, 0) << row.tid << ": its parent has no dot of its own";
+    }
+    // Entries of these kinds are switched by their number alone.
+    for (const char* tid :
+         {"reddot_quests_all", "reddot_quests_daily", "reddot_quests_week", "reddot_quests_feat",
+          "reddot_quests_special", "reddot_pass_tab", "reddot_sarntalk_room_room",
+          "reddot_sarntalk_grouproom_room", "reddot_collection_group"}) {
+        const auto* row = dots[tid];
+        ASSERT_TRUE(row && !row->parent_tids.empty()) << tid;
+        const auto& parent = *dots[row->parent_tids.front()];
+        EXPECT_GE(parent.rd_index, 0) << tid;
+        if (!parent.parent_tids.empty()) EXPECT_EQ(dots[parent.parent_tids.front()]->rd_index, 0) << tid;
+    }
+    // The entries of one kind are counted with one digit.
+    EXPECT_LT(Tables().Pass_Table().GetPassDataList().size(), 10);
+    EXPECT_LT(Tables().Stage_Table().GetThemeIds(Consts::CONTENTS_TYPE_ID::stage_main).size(), 10);
+    EXPECT_LT(Tables().SarnTalk_Room_Table().ArrayCount(), 10);
+    EXPECT_LT(Tables().Store_Option_Table().ArrayCount(), 10);
+    EXPECT_LT(Tables().Collection_Character_Table().ArrayCount(), 10);
+}
+
+TEST_F(ShippedTablesTest, StagesCanBeFinished) {
+    using Consts::EC_FUNCTION_TYPE;
+    const TableManager& tables = Tables();
+    for (const auto& stage : tables.Stage_Table().DataArray()) {
+        const auto story = [&](const std::string& name) {
+            const auto* sheet = tables.Sequence_Table("Sequence_Table_" + std::string(FirstParts(name, 2)));
+            EXPECT_TRUE(sheet && sheet->SequenceGroupDatas().Contains(name)) << stage.tid << ": " << name;
+        };
+        if (stage.level_type == Consts::LEVEL_TYPE::story) {
+            story(stage.stage_scene);
+            continue;
+        }
+        if (stage.contents_type_id == Consts::CONTENTS_TYPE_ID::pvp) continue;
+        ASSERT_TRUE(stage.stage_scene.starts_with("r_")) << stage.tid;
+        const auto& groups = tables.EventController_Table().GetGroupData(stage.stage_scene.substr(2));
+        ASSERT_GE(groups.size(), 2) << stage.tid << " has no script";
+        for (const auto* task : groups.begin()->second)
+            EXPECT_EQ(task->ec_function_type, EC_FUNCTION_TYPE::start_position) << task->tid;
+        bool ends = stage.contents_type_id == Consts::CONTENTS_TYPE_ID::infinity;
+        for (const auto& [group, tasks] : groups)
+            for (const auto* task : tasks) {
+                if (task->ec_function_type == EC_FUNCTION_TYPE::stage_end) ends = true;
+                if (task->ec_function_type == EC_FUNCTION_TYPE::sequence) story(task->ec_value_01);
+                if (task->ec_function_type != EC_FUNCTION_TYPE::kill_group) continue;
+                EXPECT_FALSE(task->ec_str.empty()) << task->tid << " counts nothing without its text";
+                EXPECT_FALSE(
+                    tables.Character_Monster_Table().GetMonsterGroupIdList(task->ec_value_01).empty())
+                    << task->tid;
+            }
+        EXPECT_TRUE(ends) << stage.tid;
+    }
+}
+
+TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {
+    using Consts::SKILL_CATEGORY;
+    const TableManager& tables = Tables();
+    const std::regex token(R"(\[@\w+\])");
+    for (const auto& hero : tables.Character_PC_Table().DataArray()) {
+        const auto& awakenings = tables.Character_Awakening_Table();
+        EXPECT_GT(awakenings.GetMaxLevel(hero.class_type, hero.attribute), hero.level) << hero.tid;
+        EXPECT_TRUE(tables.Item_Table()["i_piece_" + hero.tid]) << hero.tid;
+        EXPECT_TRUE(tables.Formation_Sound_Table()["formation_sound_" + hero.tid]) << hero.tid;
+        EXPECT_EQ(tables.Breakthrough_Skill_Table().GetBreakthroughStringList(hero.tid).size(), 10)
+            << hero.tid;
+        for (const auto slot : {SKILL_CATEGORY::Passive, SKILL_CATEGORY::Normal, SKILL_CATEGORY::ActiveA,
+                                SKILL_CATEGORY::ActiveB, SKILL_CATEGORY::Special}) {
+            const auto* skill = tables.Skill_Table()[hero.GetSkill(slot)];
+            ASSERT_TRUE(skill && skill->HitDataCount() > 0) << hero.tid << ": " << NameOf(slot);
+            EXPECT_FALSE(tables.Skill_Reinforce_Cost_Table()
+                             .GetMaterialData(hero.attribute, hero.class_type, slot, 0)
+                             .empty())
+                << hero.tid << ": " << NameOf(slot);
+            const std::string& description = tables.StringTableCombiner()[skill->str_desc]->en;
+            for (std::sregex_iterator found(description.begin(), description.end(), token), end; found != end;
+                 ++found) {
+                const ReserveInfo value(found->str());
+                EXPECT_FALSE(
+                    value.Type() == ReserveInfo::DescType::Col
+                        ? skill->cooltime == 0
+                        : tables.Skill_Table()
+                                  .GetConnectSkillMultiplier(skill->skill_connect_group, value.Type())
+                                  .Value == 0)
+                    << skill->tid << " shows nothing for " << found->str();
+            }
+        }
+    }
+}
+
+}  // namespace
