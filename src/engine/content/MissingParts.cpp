@@ -1,5 +1,7 @@
 #include "engine/content/MissingParts.h"
 
+#include "engine/animation/AnimationSteps.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/content/PlainWidgets.h"
 #include "engine/object/CallEvent.h"
 #include "engine/object/ComponentClass.h"
@@ -36,6 +38,11 @@ Object* FindNamed(const Object& object, const std::string& name) {
     return nullptr;
 }
 
+// What shows or sounds something is operated by other components, not by the person who plays.
+bool IsPlayback(const Component& component) {
+    return dynamic_cast<const Animated*>(&component) || dynamic_cast<const AudioSource*>(&component);
+}
+
 }  // namespace
 
 void MissingParts::MakeFor(Object& object) {
@@ -46,7 +53,9 @@ void MissingParts::MakeFor(Object& object) {
                 field.type->IsEmptyReference(field.In(*component)))
                 MakeField(*component, field);
 
-        if (!IsOnScreen(*component) || PlainWidgets::InUse()->IsWidget(component->Class())) continue;
+        if (!IsOnScreen(*component) || PlainWidgets::InUse()->IsWidget(component->Class()) ||
+            IsPlayback(*component))
+            continue;
         for (const ComponentClass* one = &component->Class(); one; one = one->Base())
             for (const OperationInfo& operation : one->OwnOperations())
                 if (!(operation.optional && _isLaidOut) && !_builder.IsBound(*component, operation.name))

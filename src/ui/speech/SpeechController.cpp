@@ -125,18 +125,22 @@ Routine SpeechController::SpeakInBox(std::string heroTid, std::string text, int 
 // The balloon that speaks there already, or a free one.
 UISpeech* SpeechController::TakeBalloon(const std::string& speechId) {
     if (UISpeech* speaking = _displayBalloonDict.Get(speechId)) return speaking;
-    ResourceManager* resources = ResourceManager::Instance();
-    for (int i = 0; _balloonStack.empty() && resources && i < BalloonsAtOnce; ++i) {
-        Object* made = resources->Create("UISpeech", &GetObject());
-        if (!made) break;
-        made->SetName("UISpeech_" + std::to_string(_balloonCount++));
-        made->SetActive(false);
-        _balloonStack.emplace_back(made->Get<UISpeech>());
-    }
+    if (_balloonStack.empty()) AddBalloons();
     if (_balloonStack.empty()) return nullptr;
     const Ref<UISpeech> balloon = _balloonStack.back();
     _balloonStack.pop_back();
     return _displayBalloonDict.Set(speechId, balloon);
+}
+
+void SpeechController::AddBalloons() {
+    ResourceManager* resources = ResourceManager::Instance();
+    for (int i = 0; resources && i < BalloonsAtOnce; ++i) {
+        Object* made = resources->Create("UISpeech", &GetObject());
+        if (!made) return;
+        made->SetName("UISpeech_" + std::to_string(_balloonCount++));
+        made->SetActive(false);
+        _balloonStack.emplace_back(made->Get<UISpeech>());
+    }
 }
 
 bool SpeechController::IsSpeaking() {

@@ -36,6 +36,7 @@ private:
                             std::vector<Ref<Object>>& found);
     std::vector<Ref<Object>> FindTargets(const Speech_TableData& row) const;
     UISpeech* TakeBalloon(const std::string& speechId);
+    void AddBalloons();
     Routine SpeakInBalloon(Ref<Object> target, std::string text, int displayTime, int delayTime);
     Routine SpeakInBox(std::string heroTid, std::string text, int displayTime, int delayTime);
     static std::vector<UISpeechBox*> Boxes();

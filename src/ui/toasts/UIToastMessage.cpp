@@ -30,4 +30,8 @@ void UIToastMessage::SetPositionY(float y) {
     box.SetAnchoredPosition(box.AnchoredPosition() + glm::vec2(0, y));
 }
 
-void UIImageToastMessage::SetImage(const std::string& spriteName) { _image->SetLocalizeId(spriteName); }
+void UIImageToastMessage::SetImage(const std::string& spriteName) {
+    _image->sprite = nullptr;
+    _image->SetLocalizeId(spriteName);
+    _image->SetActive(_image->sprite != nullptr);
+}

@@ -126,9 +126,9 @@ std::string ExTMPUI::ReplaceRubyTags(const std::string& value) {
         // The hidden blank at the end makes the line end with the word.
         shown += fmt::format(
             "{}<space={:.3f}em>{}<space={:.3f}em><voffset={}em><size={}%>{}</size></voffset>"
-            "<space={:.3f}em><size=1%>\u00A0</size><space={:.3f}em>",
+            "<space={:.3f}em><size=1%>\u00A0</size>",
             aid->before, room, aid->word, -(word + ruby) / 2, _rubyVerticalOffset, _rubyScale * 100,
-            aid->ruby, (word - ruby) / 2, room);
+            aid->ruby, (word - ruby) / 2 + room);
     }
     if (_plainLineSpacing) lineSpacing = *std::exchange(_plainLineSpacing, std::nullopt);
     if (!shown.empty()) {

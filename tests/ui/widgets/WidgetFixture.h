@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/LocalizeManager.h"
+#include "core/QNPlayerPrefs.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "ui/ScreenFixture.h"
+
+#include <filesystem>
+#include <fstream>
+
+// Widgets on a canvas, with texts in two languages.
+class WidgetTest : public ScreenTest {
+protected:
+    void SetUp() override {
+        ScreenTest::SetUp();
+        QNPlayerPrefs::DeleteAll_Force();
+        language = &Add<LocalizeManager>(screens->GetObject());
+        tables.Give<StringTableCombiner>({{.tid = "str_hello", .ko = "안녕", .en = "Hello"},
+                                          {.tid = "str_level", .ko = "레벨 {0}", .en = "Level {0}"},
+                                          {.tid = "7", .ko = "일곱", .en = "Seven"}});
+    }
+    void TearDown() override {
+        if (!_folder.empty()) std::filesystem::remove_all(_folder);
+    }
+
+    // A widget on the common canvas.
+    template <class T>
+    T& Make(const std::string& name = "widget", Object* parent = nullptr) {
+        Object& object = Object::Create(name, parent ? parent : &screens->GetCanvas("UI")->GetObject());
+        RectTransform::Of(object);
+        return object.Add<T>();
+    }
+    // A component with everything that it needs, as the game makes it.
+    template <class T>
+    T& MakeWhole(const std::string& name) {
+        return *Assets::Current().Instantiate(name, &screens->GetCanvas("UI")->GetObject())->Get<T>();
+    }
+    void Speak(SystemLanguage to) {
+        language->ChangeLanguage(to);
+        Pass(0.1f);
+    }
+    // A template of the test's own, in the place of the shipped one.
+    void Ship(const std::string& key, const std::string& text) {
+        if (_folder.empty())
+            _folder = std::filesystem::temp_directory_path() / fmt::format("widgets_{}", getpid());
+        std::filesystem::create_directories(_folder / "templates");
+        std::ofstream(_folder / "catalogue.json")
+            << R"({ "folders": { "templates": { "type": "Template" } } })";
+        std::ofstream(_folder / "templates" / (key + ".json")) << text;
+        ASSERT_TRUE(Assets::Current().OpenFolder(_folder));
+    }
+
+    LocalizeManager* language = nullptr;
+
+private:
+    std::filesystem::path _folder;
+};
