@@ -13,6 +13,7 @@
 #include "state/StateComponents.h"
 #include "story/StoryComponents.h"
 #include "tables/TableComponents.h"
+#include "ui/ListComponents.h"
 #include "ui/UiFrameComponents.h"
 #include "ui/WidgetComponents.h"
 
@@ -30,6 +31,7 @@ void RegisterGame() {
     RegisterUiFrameComponents();
     RegisterDevComponents();
     RegisterWidgetComponents();
+    RegisterListComponents();
     RegisterCombatComponents();
     RegisterSceneComponents();
     RegisterStoryComponents();

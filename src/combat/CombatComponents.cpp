@@ -1,5 +1,6 @@
 #include "combat/CombatComponents.h"
 
+#include "combat/battle/CombatCanvas.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/EventController.h"
 #include "combat/battle/PvPController.h"
@@ -12,6 +13,7 @@
 void RegisterCombatComponents() {
     REGISTER_COMPONENT(AIModule, Component);
     REGISTER_COMPONENT(AiHitLink, Component);
+    REGISTER_COMPONENT(CombatCanvas, Component);
     REGISTER_COMPONENT(CombatControllerBase, Component);
     REGISTER_COMPONENT(CombatControllerPvP, CombatControllerBase);
     REGISTER_COMPONENT(PvPController, Component);

@@ -15,7 +15,13 @@
 #include "core/TimerManager.h"
 #include "core/WindowScreenModeChecker.h"
 #include "core/audio/AudioManager.h"
+#include "core/audio/ExtraSoundObject.h"
+#include "core/audio/LocalizeAudioManager.h"
+#include "core/input/ControllerData.h"
+#include "core/input/CursorController.h"
 #include "core/input/InputManager.h"
+#include "core/input/Joystick.h"
+#include "core/input/UICursor.h"
 #include "core/scene/AvoidSpace.h"
 #include "core/scene/EventDetector.h"
 #include "core/scene/Followers.h"
@@ -38,6 +44,12 @@ void RegisterCoreComponents() {
     REGISTER_COMPONENT(TimerManager, SingletonBase);
     REGISTER_COMPONENT(WindowScreenModeChecker, Component);
 
+    REGISTER_COMPONENT(ExtraSoundObject, Component);
+    REGISTER_COMPONENT(CursorController, InputModule);
+    REGISTER_COMPONENT(CursorInputModule, PointerSource);
+    REGISTER_COMPONENT(Joystick, Component);
+    REGISTER_COMPONENT(UICursor, Component);
+
     REGISTER_COMPONENT(AvoidSpace, Component);
     REGISTER_COMPONENT(EventDetector, Component);
     REGISTER_COMPONENT(DistanceEventDetector, EventDetector);
@@ -53,5 +65,7 @@ void RegisterCoreComponents() {
     REGISTER_COMPONENT(UnitScalerAnimationSink, UnitScaler);
 
     REGISTER_ASSET(AdvertisingSettings);
+    REGISTER_ASSET(ControllerData);
+    REGISTER_ASSET(LocalizeAudioManager);
     REGISTER_ASSET(PCResolutionObject);
 }

@@ -7,6 +7,7 @@
 #include "scenes/intro/UILanguageSetting.h"
 #include "scenes/lobby/CustomLobbyManager.h"
 #include "scenes/lobby/LobbyController.h"
+#include "scenes/lobby/UILobby.h"
 #include "ui/dialogs/UITouchtoStart.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -15,6 +16,7 @@ void RegisterSceneComponents() {
     REGISTER_COMPONENT(IntroRestApiManager, Component);
     REGISTER_COMPONENT(IntroSceneManager, Component);
     REGISTER_COMPONENT(LobbyController, Component);
+    REGISTER_COMPONENT(UILobby, UIBase);
     REGISTER_COMPONENT(UILanguage, Component);
     REGISTER_COMPONENT(UILanguageSetting, Component);
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/WidgetMaker.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
@@ -32,6 +33,7 @@ void RegisterUiFrameComponents() {
     REGISTER_COMPONENT(UITicketCounter, Component);
 
     REGISTER_COMPONENT(UIBase, Component);
+    WidgetMaker::AddScreenClass(typeid(UIBase));
     REGISTER_COMPONENT(UIBackDimmed, UIBase);
     REGISTER_COMPONENT(UIBlock, UIBase);
     REGISTER_COMPONENT(UIBlock_Store, UIBlock);

@@ -17,8 +17,6 @@
 #include "ui/dialogs/UISettingAccountLeavePopup.h"
 #include "ui/dialogs/UIStoreBg.h"
 #include "ui/dialogs/UITouchtoStart.h"
-#include "ui/lists/RecycleScroll.h"
-#include "ui/lists/UITMPAddScroll.h"
 #include "ui/screens/AlertInfo.h"
 #include "ui/speech/DialogPrinter.h"
 #include "ui/speech/SpeechController.h"
@@ -55,8 +53,6 @@ void RegisterWidgetComponents() {
     REGISTER_COMPONENT(ExInputField, InputField);
     REGISTER_COMPONENT(ExDropdown, Dropdown);
     REGISTER_COMPONENT(MeshTMPLocalize, Component);
-    REGISTER_COMPONENT(RecycleScroll, Component);
-    REGISTER_COMPONENT(UITMPAddScroll, Component);
     REGISTER_COMPONENT(UIContentLcok, Component);
     REGISTER_COMPONENT(UIRedDot, Component);
 

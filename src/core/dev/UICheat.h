@@ -51,8 +51,7 @@ private:
 class UICheat final : public UIBase {
 public:
     void Show(const UIOptions&) override {}
-    void Close(bool /*needCached*/ = true) override { mainPopup->SetActive(false); }
-    void Init() override {}
+    void Close(bool needCached = true) override;
 
     void CheatOpenBtn();
     void ToggleSpriteChange();

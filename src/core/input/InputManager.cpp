@@ -1,7 +1,211 @@
 #include "core/input/InputManager.h"
 
-#include "engine/base/Log.h"
+#include "combat/battle/CombatCanvas.h"
+#include "combat/battle/CombatControllerBase.h"
+#include "core/GameManager.h"
+#include "core/audio/AudioManager.h"
+#include "core/input/ControllerCombiner.h"
+#include "core/input/CursorController.h"
+#include "engine/object/World.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/window/Screen.h"
+#include "scenes/lobby/UILobby.h"
+#include "state/GameInfoManager.h"
+#include "story/tutorial/TutorialManager.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
 
-void InputManager::SetEnableInput(bool) { NOT_BUILT(); }
-void InputManager::InitEnableCount() { NOT_BUILT(); }
-void InputManager::SetIsCombat(bool) { NOT_BUILT(); }
+#include <algorithm>
+
+namespace {
+
+constexpr KeyCode ViewButton = KeyCode::JoystickButton6;
+constexpr KeyCode MenuButton = KeyCode::JoystickButton7;
+constexpr KeyCode CancelButton = KeyCode::JoystickButton1;
+constexpr float LongestCursorIdle = 10;
+
+SceneState CurrentScene() {
+    const SceneManager* scenes = SceneManager::Instance();
+    return scenes ? scenes->sceneState : SceneState::None;
+}
+
+bool IsBattle(SceneState scene) {
+    return scene == SceneState::CombatScene || scene == SceneState::PvPScene ||
+           scene == SceneState::PvPLineScene;
+}
+
+CombatControllerBase* RunningBattle() {
+    const GameManager* game = GameManager::Instance();
+    if (!game) return nullptr;
+    return game->CombatController() ? game->CombatController() : game->CombatControllerPvp();
+}
+
+bool IsShown(const UIBase* screen) { return screen && screen->ActiveInHierarchy(); }
+
+}  // namespace
+
+// The intro gives the keys free when its own screens are through.
+void InputManager::OnCreated() {
+    _enableCount = World::Current().ActiveScene().Name() == "IntroScene" ? -1 : 0;
+}
+
+void InputManager::SettingDirect() { EventSystem(); }
+
+void InputManager::OnFrame() {
+    WatchCursor();
+    if (!EnableInput()) return;
+    CheckXBoxTopMenuPress();
+    if (Input::KeyDown(KeyCode::Escape) || (_isXBoxPadConnect && Input::KeyDown(MenuButton))) {
+        const auto typed = ParseKeyCode(std::string_view(Input::TypedText()).substr(0, 1));
+        InputKey(typed.value_or(KeyCode::Escape));
+    }
+    for (const auto& [key, event] : OrderedMap(_keyEventDic))
+        if (event.owner && event.run && Input::KeyDown(key)) event.run();
+}
+
+bool InputManager::EnableInput() const {
+    return GameManager::IsInstance() && _enableCount >= 0 &&
+           (CurrentScene() == SceneState::LobbyScene || IsBattle(CurrentScene()));
+}
+
+void InputManager::AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<void()> action) {
+    const KeyEvent* known = _keyEventDic.Find(keyCode);
+    if (!known || !known->owner) _keyEventDic.Set(keyCode, {owner, std::move(action)});
+}
+
+// --- screens ---
+
+void InputManager::InputKey(KeyCode key) {
+    if (key == KeyCode::Escape && !_isTutorialing) RefreshUIStack();
+    if (key == KeyCode::I) Toggle("UIInventory");
+}
+
+void InputManager::RefreshUIStack() {
+    UIManager& screens = *UIManager::Instance();
+    if (screens.IsDefault() && IsBattle(CurrentScene())) return PauseBattle();
+    if (!screens.IsDefault() || screens.GetUIByName("UIMenu")) {
+        screens.GoBack();
+        AudioManager::Instance()->PlayButtonSound(Consts::ButtonTouchSound::sfx_ui_back_01);
+        return;
+    }
+    UILobby* lobby = screens.GetUI<UILobby>();
+    if (GameManager::Instance()->CurrentPlatform() == Consts::BuildPlatform::Windows)
+        screens.Show("UIMenu");
+    else if (IsShown(lobby) && lobby->IsLobbyHide())
+        lobby->OnClickLobbyUIShow();
+    else if (IsShown(lobby) || !IsShown(screens.GetUIByName("UIResult")))
+        screens.Show("UIPopupGameClose");
+}
+
+void InputManager::PauseBattle() {
+    UIManager& screens = *UIManager::Instance();
+    CombatControllerBase* battle = RunningBattle();
+    if (!battle || battle->IsEndStage() || GameManager::Instance()->IsStoryActive() ||
+        screens.GetUIByName("UIPause"))
+        return screens.GoBack();
+    battle->Pause(true);
+    screens.Show("UIPause", {{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});
+}
+
+void InputManager::Toggle(const std::string& screen) {
+    UIManager& screens = *UIManager::Instance();
+    if (UIBase* open = screens.GetUIByName(screen))
+        open->Close();
+    else
+        screens.Show(screen);
+}
+
+void InputManager::CheckXBoxTopMenuPress() {
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    if (!_isXBoxPadConnect || !Input::KeyDown(ViewButton) || CurrentScene() != SceneState::LobbyScene ||
+        (tutorial && tutorial->isTutorialing))
+        return;
+    const UIManager& screens = *UIManager::Instance();
+    if (!screens.IsOpenPopup() || IsShown(screens.GetUIByName("UIMenu"))) Toggle("UIMenu");
+}
+
+std::pair<KeyCode, KeyCode> InputManager::GetInteractionKey() const {
+    return {_isXBoxPadConnect ? ViewButton : KeyCode::F, KeyCode::F};
+}
+
+// --- pads ---
+
+void InputManager::StartControllerCheck() { _checkController.Restart(*this, CheckForControllers()); }
+
+Routine InputManager::CheckForControllers() {
+    while (true) {
+        UsePad(!std::ranges::all_of(Input::JoystickNames(), &std::string::empty));
+        co_await RealSeconds(1);
+    }
+}
+
+void InputManager::UsePad(bool isPad) {
+    GameManager* game = GameManager::Instance();
+    if (!game) return;
+    const ControllerType before = game->Controller.Value();
+    if (_isXBoxPadConnect == isPad && (before == ControllerType::XBoxPad) == isPad) return;
+    if (before != ControllerType::XBoxPad) _prevController = before;
+    _isXBoxPadConnect = isPad;
+    const ControllerType type = isPad ? ControllerType::XBoxPad : _prevController;
+    game->Controller.SetValue(type);
+    CombatControllerBase* battle = RunningBattle();
+    if (!battle) return;
+    battle->SetController(type);
+    if (battle->combatCanvas) battle->combatCanvas->Init();
+}
+
+void InputManager::PadVibration(float time, bool isRight) {
+    constexpr float strength = 0.75f;
+    const GameManager* game = GameManager::Instance();
+    if (_isXBoxPadConnect && game && game->UseVibration())
+        Input::ShakePads(isRight ? 0 : strength, isRight ? strength : 0, time);
+}
+
+// --- pointers ---
+
+::EventSystem& InputManager::EventSystem() {
+    if (::EventSystem* current = ::EventSystem::Current()) return *current;
+    Object& object = Object::Create("EventSystem", &GetObject());
+    object.Add<PointerModule>();
+    return object.Add<::EventSystem>();
+}
+
+glm::vec2 InputManager::MousePosition() {
+    const InputModule* module = EventSystem().CurrentModule();
+    return module ? module->PointerPosition() : Input::MousePosition();
+}
+
+bool InputManager::IsUseCursor() const {
+    const GameManager* game = GameManager::Instance();
+    return _isUseCursor && _isXBoxPadConnect && game && !game->IsPureCombatState();
+}
+
+// The cursor comes with the pad's first move and goes with the mouse's, or when the pad has rested for a
+// while.
+void InputManager::WatchCursor() {
+    const auto isTouched = [](KeyCode key) { return Input::KeyDown(key) || Input::KeyUp(key); };
+    const bool isMouseUsed =
+        std::exchange(_previousPosition, Input::MousePosition()) != Input::MousePosition() ||
+        isTouched(KeyCode::Mouse0) || isTouched(KeyCode::Mouse1) || isTouched(KeyCode::Mouse2);
+    if (isMouseUsed || !IsUseCursor()) return ShowCursor(false);
+    _cursorIdle += Clock::UnscaledDeltaTime();
+    if (isTouched(ControllerCombiner::CursorKey) || isTouched(CancelButton) ||
+        ControllerCombiner::GetCursorDirection() != glm::vec2(0)) {
+        _cursorIdle = 0;
+        ShowCursor(true);
+    } else if (_cursorIdle >= LongestCursorIdle) {
+        ShowCursor(false);
+    }
+}
+
+void InputManager::ShowCursor(bool shown) {
+    Object& events = EventSystem().GetObject();
+    auto* cursor = events.Get<CursorController>();
+    if (shown == (cursor && cursor->Enabled())) return;
+    if (auto* mouse = events.Get<PointerModule>()) mouse->SetEnabled(!shown);
+    if (cursor)
+        cursor->SetEnabled(shown);
+    else
+        events.Add<CursorController>();
+    Screen::ShowPointer(!shown);
+}

@@ -16,14 +16,16 @@ void FieldFormat<Colour>::Read(const boost::json::value& value, Colour& field, F
 }
 
 void RecordFields::Add(const char* name, const void* record, const void* field, Reader read) {
-    _fields.push_back({name, static_cast<const std::byte*>(field) - static_cast<const std::byte*>(record), read});
+    _fields.push_back(
+        {name, static_cast<const std::byte*>(field) - static_cast<const std::byte*>(record), read});
 }
 
 void RecordFields::Read(const boost::json::object& members, void* record, FieldReader& reader) const {
     const auto* next = members.begin();
     std::size_t known = 0;
     for (const Field& field : _fields) {
-        const auto* member = next != members.end() && next->key() == field.name ? next : members.find(field.name);
+        const auto* member =
+            next != members.end() && next->key() == field.name ? next : members.find(field.name);
         if (member == members.end()) continue;
         next = member + 1;
         ++known;

@@ -43,8 +43,8 @@ public:
     using Reader = void (*)(const boost::json::value& value, void* field, FieldReader& reader);
 
     void Add(const char* name, const void* record, const void* field, Reader read);
-    // Members that are no field are reported. It is quickest when they stand in the order of the fields, as the
-    // columns of tables do.
+    // Members that are no field are reported. It is quickest when they stand in the order of the fields, as
+    // the columns of tables do.
     void Read(const boost::json::object& members, void* record, FieldReader& reader) const;
 
 private:
@@ -63,9 +63,10 @@ void ReadFields(const boost::json::object& members, T& record, FieldReader& read
     static const RecordFields fields = [&] {
         RecordFields list;
         T::VisitFields(record, [&]<class Field>(const char* name, Field& field) {
-            list.Add(name, &record, &field, [](const boost::json::value& value, void* target, FieldReader& from) {
-                FieldFormat<Field>::Read(value, *static_cast<Field*>(target), from);
-            });
+            list.Add(name, &record, &field,
+                     [](const boost::json::value& value, void* target, FieldReader& from) {
+                         FieldFormat<Field>::Read(value, *static_cast<Field*>(target), from);
+                     });
         });
         return list;
     }();

@@ -36,6 +36,25 @@ struct AxisValue {
     float smooth = 0;
 };
 
+// The ends of the axes are keys, too.
+struct AxisEnd {
+    KeyCode key;
+    PadAxis axis;
+    float value;
+};
+constexpr AxisEnd AxisEnds[] = {
+    {KeyCode::Joystick8Button6, PadAxis::LeftY, 1},
+    {KeyCode::Joystick8Button7, PadAxis::LeftX, -1},
+    {KeyCode::Joystick8Button8, PadAxis::LeftX, 1},
+    {KeyCode::Joystick8Button9, PadAxis::LeftY, -1},
+    {KeyCode::Joystick8Button10, PadAxis::LeftTrigger, 1},
+    {KeyCode::Joystick8Button11, PadAxis::RightTrigger, 1},
+    {KeyCode::Joystick8Button12, PadAxis::DirectionY, 1},
+    {KeyCode::Joystick8Button13, PadAxis::DirectionX, -1},
+    {KeyCode::Joystick8Button14, PadAxis::DirectionX, 1},
+    {KeyCode::Joystick8Button15, PadAxis::DirectionY, -1},
+};
+
 // Worn sticks neither rest at 0 nor reach their ends: near both they count as being there.
 float Settle(float value) {
     constexpr float rest = 0.2f;
@@ -67,6 +86,16 @@ struct InputState final : FrameSystem {
         return ToInt(key) > 0 && ToInt(key) < static_cast<int>(keys.size()) && keys[ToInt(key)];
     }
 
+    // Such a key goes down at the very end and up at rest or beyond.
+    void SetAxis(PadAxis axis, float value) {
+        axes[static_cast<std::size_t>(axis)].raw = value;
+        for (const AxisEnd& end : AxisEnds) {
+            if (end.axis != axis) continue;
+            if (value * end.value >= 1) SetKey(ToInt(end.key), true);
+            if (value * end.value <= 0) SetKey(ToInt(end.key), false);
+        }
+    }
+
     void StartTouch(int finger, glm::vec2 position) {
         if (!multiTouch && !touches.empty()) return;
         if (touches.empty()) {
@@ -95,7 +124,7 @@ struct InputState final : FrameSystem {
         if (std::ssize(pads) <= place) pads.resize(place + 1);
         pads[place] = name;
         if (!std::ranges::all_of(pads, &std::string::empty)) return;
-        for (AxisValue& axis : axes) axis.raw = 0;
+        for (std::size_t axis = 0; axis < axes.size(); ++axis) SetAxis(static_cast<PadAxis>(axis), 0);
         for (int key = ToInt(KeyCode::JoystickButton0); key <= ToInt(KeyCode::JoystickButton19); ++key)
             SetKey(key, false);
     }
@@ -109,6 +138,7 @@ struct InputState final : FrameSystem {
     bool multiTouch = true;
     std::vector<std::string> pads;
     std::array<AxisValue, 8> axes;
+    std::optional<InputEvents::PadShake> shake;
     bool focused = true;
 
 private:
@@ -184,6 +214,10 @@ const std::vector<std::string>& Input::JoystickNames() { return InputState::Curr
 float Input::RawAxis(std::string_view name) { return AxisNamed(name).raw; }
 float Input::Axis(std::string_view name) { return AxisNamed(name).smooth; }
 
+void Input::ShakePads(float left, float right, float seconds) {
+    InputState::Current().shake = {left, right, seconds};
+}
+
 bool Input::Focused() { return InputState::Current().focused; }
 
 void InputEvents::Key(KeyCode key, bool down) {
@@ -211,9 +245,11 @@ void InputEvents::Pad(int place, std::string name) {
     InputState::Add([place, name = std::move(name)](InputState& state) { state.SetPad(place, name); });
 }
 void InputEvents::Axis(PadAxis axis, float value) {
-    InputState::Add(
-        [=](InputState& state) { state.axes[static_cast<std::size_t>(axis)].raw = Settle(value); });
+    InputState::Add([=](InputState& state) { state.SetAxis(axis, Settle(value)); });
 }
 void InputEvents::Focus(bool focused) {
     InputState::Add([=](InputState& state) { state.focused = focused; });
+}
+std::optional<InputEvents::PadShake> InputEvents::TakePadShake() {
+    return std::exchange(InputState::Current().shake, std::nullopt);
 }

@@ -4,6 +4,7 @@
 
 #include <glm/vec2.hpp>
 
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -48,6 +49,8 @@ public:
     // rest, too.
     static float RawAxis(std::string_view name);
     static float Axis(std::string_view name);
+    // Shakes the pads with their heavy left and their light right motor, at strengths from 0 to 1.
+    static void ShakePads(float left, float right, float seconds);
 
     // Whether the player looks at the game. Without a window he always does.
     static bool Focused();
@@ -69,4 +72,12 @@ public:
     static void Pad(int place, std::string name);
     static void Axis(PadAxis axis, float value);
     static void Focus(bool focused);
+
+    // What the game asked of the pads since the last call.
+    struct PadShake {
+        float left = 0;
+        float right = 0;
+        float seconds = 0;
+    };
+    static std::optional<PadShake> TakePadShake();
 };

@@ -6,8 +6,8 @@
 #include <string_view>
 
 // Keys, mouse buttons and pad buttons share one numbering: a key that types a character has that character's
-// code. Joystick8Button6 to 15 are no buttons; the game uses their numbers for the directions of a pad's
-// sticks, triggers and direction pad.
+// code. Joystick8Button6 to 15 are no buttons but the ends of a pad's axes: the left stick up, left, right
+// and down, the left and the right trigger, and the direction pad up, left, right and down.
 ENUM(KeyCode, None = 0, Backspace = 8, Tab = 9, Clear = 12, Return = 13, Pause = 19, Escape = 27, Space = 32,
      Exclaim = 33, DoubleQuote = 34, Hash = 35, Dollar = 36, Percent = 37, Ampersand = 38, Quote = 39,
      LeftParen = 40, RightParen = 41, Asterisk = 42, Plus = 43, Comma = 44, Minus = 45, Period = 46,

@@ -10,8 +10,8 @@
 
 #include <algorithm>
 
-// Systems have their turns in the order in which they were first asked for: input must take in what the player
-// did before the UI looks at it.
+// Systems have their turns in the order in which they were first asked for: input must take in what the
+// player did before the UI looks at it.
 UiSystem::UiSystem() { Input::MousePosition(); }
 
 void UiSystem::OnPhase(FramePhase phase) {

@@ -16,8 +16,14 @@
 
 #include <algorithm>
 #include <cctype>
+#include <set>
 
 namespace {
+
+std::set<const ComponentClass*>& ScreenClasses() {
+    static std::set<const ComponentClass*> classes;
+    return classes;
+}
 
 // "OnClickStartPvp" and "_startPvpButton" both read "Start pvp".
 std::string CaptionOf(std::string_view name) {
@@ -268,7 +274,17 @@ bool WidgetMaker::BindPress(Object& button, const AuthoredCall& call) {
     return found != nullptr;
 }
 
-bool WidgetMaker::IsOnScreen(const Object& object) const { return object.GetInParent<RectTransform>(); }
+void WidgetMaker::AddScreenClass(const std::type_info& screen) {
+    ScreenClasses().insert(ComponentClass::Find(screen));
+}
+
+bool WidgetMaker::IsOnScreen(const Object& object) const {
+    if (object.GetInParent<RectTransform>()) return true;
+    return std::ranges::any_of(object.Components(), [](const Component* component) {
+        const auto isBase = [&](const auto* screen) { return component->Class().DerivesFrom(*screen); };
+        return std::ranges::any_of(ScreenClasses(), isBase);
+    });
+}
 
 bool WidgetMaker::IsWidget(const ComponentClass& componentClass) const {
     static const std::initializer_list<const std::type_info*> bases = {

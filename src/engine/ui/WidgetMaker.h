@@ -7,6 +7,7 @@
 
 #include <string>
 #include <string_view>
+#include <typeinfo>
 
 class Button;
 class Image;
@@ -35,6 +36,10 @@ public:
     bool BindPress(Object& button, const AuthoredCall& call) override;
     bool IsOnScreen(const Object& object) const override;
     bool IsWidget(const ComponentClass& componentClass) const override;
+
+    // Objects with a component of this class, or of one derived from it, are on a screen before they have any
+    // widget.
+    static void AddScreenClass(const std::type_info& screen);
 
     // Where made widgets go below an object.
     static Object& PanelOf(Object& parent);

@@ -1,5 +1,6 @@
 #include "engine/window/Window.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/render/Drawing.h"
@@ -137,16 +138,36 @@ struct Window::Platform {
                               axes[event.axis].second * static_cast<float>(event.value) / 32767);
     }
 
-    void FollowSettings() {
-        if (hidden) return;
-        if (Screen::FullScreen() != fullScreen) {
-            fullScreen = Screen::FullScreen();
-            SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-        }
-        if (size != glm::ivec2(Screen::Size())) {
-            size = Screen::Size();
+    void ShakePads() {
+        const auto shake = InputEvents::TakePadShake();
+        if (!shake) return;
+        const auto strength = [](float share) { return static_cast<Uint16>(Clamp01(share) * 65535); };
+        for (SDL_GameController* pad : pads)
+            if (pad)
+                SDL_GameControllerRumble(pad, strength(shake->left), strength(shake->right),
+                                         static_cast<Uint32>(shake->seconds * 1000));
+    }
+
+    void Resize() {
+        fullScreen = Screen::FullScreen();
+        size = Screen::Size();
+        SDL_SetWindowFullscreen(window, 0);
+        if (fullScreen) {
+            const SDL_DisplayMode wanted{0, size.x, size.y, 0, nullptr};
+            SDL_DisplayMode closest;
+            if (SDL_GetClosestDisplayMode(SDL_GetWindowDisplayIndex(window), &wanted, &closest))
+                SDL_SetWindowDisplayMode(window, &closest);
+            SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
+        } else {
             SDL_SetWindowSize(window, size.x, size.y);
         }
+        // The desktop has the last word.
+        SDL_GetWindowSize(window, &size.x, &size.y);
+        Screen::SetSize(size.x, size.y);
+    }
+    void FollowSettings() {
+        if (hidden) return;
+        if (Screen::FullScreen() != fullScreen || glm::ivec2(Screen::Size()) != size) Resize();
         if (Screen::VerticalSync() != verticalSync) {
             verticalSync = Screen::VerticalSync();
             SDL_GL_SetSwapInterval(verticalSync);
@@ -267,6 +288,7 @@ bool Window::TakeEvents() {
             default: break;
         }
     }
+    platform.ShakePads();
     platform.FollowSettings();
     return open;
 }

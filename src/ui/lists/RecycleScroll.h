@@ -1,20 +1,168 @@
 #pragma once
 
-#include "engine/base/Fields.h"
-#include "engine/object/Component.h"
+#include "engine/base/Enum.h"
+#include "ui/lists/ScrollAxis.h"
+#include "ui/lists/ScrollCell.h"
+#include "ui/lists/ScrollOffset.h"
 
-// The space between a list's edges and its cells.
-struct ScrollOffset {
-    float Left = 0;
-    float Right = 0;
-    float Top = 0;
-    float Bottom = 0;
-    FIELDS(ScrollOffset, Left, Right, Top, Bottom)
-};
+#include <functional>
+#include <typeinfo>
+#include <vector>
 
-// A list that shows any number of records with just the cells that fit its view.
-class RecycleScroll : public Component {
+class ScrollView;
+class Scrollbar;
+
+// A list that shows any number of records with just the cells that fit its view and a few more. A line of
+// cells that leaves the view at one end comes back at the other end with the next records.
+//
+//     _scroll->Init();
+//     _cells = _scroll->GetCellToList<QuestCell>();
+//     for (const auto& cell : _cells) cell->SetCellDatas(_datas);
+//     _scroll->ActivateCells(count);  // whenever the records change
+//
+// It stands beside a scroll view, hangs its content at the top left and listens to it. Without a cell to copy
+// it takes the template that is named like the class of the cells.
+class RecycleScroll final : public Component {
 public:
+    ENUM_IN_CLASS(Direction, Vertical = 0, Horizontal = 1)
+    using Action = std::function<void()>;
+
+    // Makes the cells: as many as the list needs, or a given number.
+    void Init(int pullCount = -1);
+    // All cells of a class, hidden ones too.
+    template <class T>
+    std::vector<Ref<T>> GetCellToList() {
+        NeedCells(typeid(T));
+        if (!_contentObj) return {};
+        const std::vector<T*> cells = _contentObj->GetAllInChildren<T>();
+        return {cells.begin(), cells.end()};
+    }
+    // Shows the start of this many records.
+    void ActivateCells(int dataCount);
+    // More records have come at the end; the view stays where it is.
+    void AddCellData(int dataCount);
+    // Shows the hidden cells that have a record.
+    void SetActiveAllCell();
+    void SetActiveAllCell(bool active);
+    // Draw again what is shown: everything, or one record.
+    void UpdateAllActivedCellData();
+    void UpdateData(int dataIndex);
+
+    // Scrolls to a line; `padding` moves the view on from there. A custom index may lie where no full page
+    // follows, or outside the list.
+    void FocusLine(int index, float padding = 0, bool isCustom = false, bool isMoveSmooth = false);
+    // Scrolls to a share of the way from the start (0) to the end (1).
+    void OnValueChagedScrollbar(float value);
+    // Hears from the scroll view.
+    void OnValueChanged(glm::vec2 position);
+    int SetScrollLineToItem(int dataIndex) const;
+    // Whether there is more than fits the view.
+    bool CheckIsEnableFocus() const { return HiddenLength() > 0; }
+
+    // Endless lists ask for more records when the player pulls them past an end. The list rests while
+    // `IsWaitMovement` is on.
+    void SetOverStartScrollEvent(Action action) { _overStartScrollEvent = std::move(action); }
+    void SetOverEndScrollEvent(Action action) { _overEndScrollEvent = std::move(action); }
+    bool IsWaitMovement = false;
+
+    void SetEnableMovement(bool enable);
+    void ActivateScroll(bool enable);
+    void SetDecelerationRate(float rate);
+    void UpdateMovementType();
+    void Refresh();
+
+    // The content's size. Its width is counted from the view's: 0 is as wide as the view.
+    void AddContentSize(int size);
+    void UpdateContentSize(bool isSizeUp);
+    float GetContentObjWidth() const;
+    void ReSizeContent(float width);
+    // The size of the list itself.
+    void UpdateContentSize(int count);  // no larger than this many cells
+    void AddScrollSize(float size);
+    void SetScrollSize(float size);
+    void UpdateCellSize(int dataIndex, glm::vec2 size);
+
+    void UpdatContentPosition(float value);
+    void SetCustomAnchored(float x, float y);
+    void UpdateScrollContentPosition(float value);
+    float GetcurrentVector() const;
+
+    float GetCellObjectWidth() const;
+    float GetCustomAddValue(float rate) const { return GetCellObjectWidth() * rate; }
+    int GetSortCount() const;
+    int GetStarIndex() const { return _startIndex; }
+    int ShowMaxCount() const { return _showMaxCount; }
+    bool WaitAllUpdateCell() const { return _waitAllUpdateCell; }
+    const ScrollOffset& Padding() const { return _padding; }
+    glm::vec2 Spacing() const { return _spacing; }
+    RectTransform* ContentRect() const;
+    ScrollView* ScrollRect() const { return _scrollRect; }
+
     ScrollOffset _padding;
-    FIELDS(RecycleScroll, _padding)
+    bool UseDisableFocusLine = true;  // back to the start whenever the list is hidden
+
+    void OnDisabled() override;
+
+    FIELDS(RecycleScroll, _direction, _padding, _spacing, _cellScale, _scrollBgSize, _scrollBarSize,
+           _lineCount, _useScrollBar, _scrollCount, UseDisableFocusLine)
+    OPTIONAL_FIELDS(RecycleScroll, _cellObj, _contentObj, _scrollObj)
+
+private:
+    ScrollAxis Axis() const { return ScrollAxis(_direction == Direction::Vertical); }
+    RectTransform& View() const;
+    float ViewLength() const;
+    // How far the content can be scrolled.
+    float HiddenLength() const;
+    float CellLength() const { return _cellSize[Axis().Index()]; }
+    float Step() const { return CellLength() + _spacing[Axis().Index()]; }
+    float StartPadding() const { return _direction == Direction::Vertical ? _padding.Top : _padding.Left; }
+    float EndPadding() const { return _direction == Direction::Vertical ? _padding.Bottom : _padding.Right; }
+    float LengthOf(int dataCount) const;
+    void SetContentLength(float length);
+
+    bool FindParts();
+    void NeedCells(const std::type_info& cellClass);
+    void CreateCells(int count);
+    int Slot(int number) const;
+    ScrollCell& Cell(int slot) const { return *_cells[static_cast<std::size_t>(slot)]; }
+    glm::vec2 GridPosition(int slot) const;
+    void Show(int slot, int dataIndex);
+    void MoveLines(float distance, bool isNext);
+    void UpdateCell(int slot, bool isNext, bool isSeen);
+
+    void LayOutScrollbar();
+    void UpdateScrollbar();
+    Routine ScrollSmoothly(float target);
+    void OnPulledPast(Action action);
+    Routine WaitMovement();
+
+    Ref<Object> _cellObj;
+    Ref<Object> _contentObj;
+    Ref<Object> _scrollObj;  // the scrollbar's background; its first child is the bar
+    Direction _direction = Direction::Vertical;
+    glm::vec2 _spacing{0};
+    float _cellScale = 1;
+    float _scrollBgSize = 40;
+    float _scrollBarSize = 8;
+    int _lineCount = 1;  // cells in a line
+    bool _useScrollBar = false;
+    int _scrollCount = 2;  // lines that move at once
+
+    Ref<ScrollView> _scrollRect;
+    Ref<Scrollbar> _scrollbar;
+    glm::vec2 _cellSize{0};
+    int _askedCount = -1;
+    int _showMaxCount = 0;
+    int _totalCellDataCount = 0;
+    // The cells form a ring: each keeps its slot, and the list begins in one slot and ends in the one before.
+    std::vector<Ref<ScrollCell>> _cells;
+    std::vector<glm::vec2> _cellSizes;
+    int _startIndex = 0;
+    int _endIndex = 0;
+    bool _waitAllUpdateCell = false;
+    bool _isInit = false;
+    Action _overStartScrollEvent;
+    Action _overEndScrollEvent;
+    RoutineSlot _waitMovement;
+    RoutineSlot _smoothScroll;
 };

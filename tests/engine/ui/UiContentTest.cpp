@@ -1,10 +1,15 @@
 #include "engine/content/ContentFolder.h"
+#include "engine/object/Registration.h"
 #include "engine/render/RenderComponents.h"
 #include "engine/render/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiComponents.h"
+#include "engine/ui/WidgetMaker.h"
 
 #include <gmock/gmock.h>
 
@@ -14,11 +19,21 @@ using testing::IsEmpty;
 
 namespace {
 
+// A screen with nothing on it but what can be done there.
+class BareScreen : public Component {
+public:
+    int started = 0;
+    OPERATIONS(BareScreen, OnClickStart)
+    void OnClickStart() { ++started; }
+};
+
 class UiContentTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         RegisterRenderComponents();
         RegisterUiComponents();
+        REGISTER_COMPONENT(BareScreen, Component);
+        WidgetMaker::AddScreenClass(typeid(BareScreen));
     }
     void Open(const std::string& more = "{}") {
         content.Write("catalogue.json", R"({ "folders": {
@@ -29,6 +44,17 @@ protected:
 
     ContentFolder content;
 };
+
+TEST_F(UiContentTest, AScreenThatNobodyHasLaidOutCanBeOperated) {
+    Open();
+    Object& canvas = Object::Create("Canvas").Add<Canvas>().GetObject();
+    auto& events = Object::Create("Events").Add<EventSystem>();
+    Object& screen = *Assets::Current().Instantiate("BareScreen", &canvas);
+    content.world.Frame(0.01f);
+    EXPECT_EQ(RectTransform::Find(screen)->Size(), RectTransform::Find(canvas)->Size());
+    EXPECT_TRUE(events.Tap(screen.GetInChildren<Button>()->GetObject()));
+    EXPECT_EQ(screen.Get<BareScreen>()->started, 1);
+}
 
 TEST_F(UiContentTest, RectanglesStandWhereContentPutsThem) {
     content.Write("templates/Row.json",

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/consts/App.h"
+#include "engine/base/Fields.h"
+#include "engine/object/Component.h"
+
+// Makes the sound source beside it as loud as the music, when it plays a part of it.
+class ExtraSoundObject : public Component {
+public:
+    Consts::EXTRA_SOUND_TYPE Type{};
+    FIELDS(ExtraSoundObject, Type)
+
+    void OnStarted() override;
+    void OnDestroyed() override;
+
+private:
+    void SetVolume(float volume);
+};

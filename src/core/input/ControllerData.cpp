@@ -1,0 +1,29 @@
+#include "core/input/ControllerData.h"
+
+#include "engine/content/FieldFormat.h"
+#include "engine/input/Input.h"
+
+#include <algorithm>
+#include <array>
+
+bool KeyCodeGroup::KeyDown() const { return Input::KeyDown(KeyCode1) || Input::KeyDown(KeyCode2); }
+bool KeyCodeGroup::KeyPress() const { return Input::KeyHeld(KeyCode1) || Input::KeyHeld(KeyCode2); }
+bool KeyCodeGroup::KeyUp() const { return Input::KeyUp(KeyCode1) || Input::KeyUp(KeyCode2); }
+
+void FieldFormat<KeyCodeGroup>::Read(const boost::json::value& value, KeyCodeGroup& field,
+                                     FieldReader& reader) {
+    std::array<KeyCode, 2> keys{};
+    ReadField(value, keys, reader);
+    field = {keys[0], keys[1]};
+}
+
+const KeyCodeGroup* ControllerData::GetKeyGroup(std::string_view key) const {
+    const KeyCodeGroup* found = nullptr;
+    // "linkskill1" is _linkSkill1.
+    const auto same = [](char a, char b) { return std::tolower(a & 0xff) == std::tolower(b & 0xff); };
+    VisitFields(*this, [&](std::string_view name, const auto& field) {
+        if constexpr (std::is_same_v<decltype(field), const KeyCodeGroup&>)
+            if (std::ranges::equal(name.substr(1), key, same)) found = &field;
+    });
+    return found;
+}

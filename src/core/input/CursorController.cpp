@@ -1,0 +1,83 @@
+#include "core/input/CursorController.h"
+
+#include "core/ResourceManager.h"
+#include "core/input/ControllerCombiner.h"
+#include "core/input/UICursor.h"
+#include "engine/base/Clock.h"
+#include "engine/ui/Canvas.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+constexpr float CursorSpeed = 1000;  // in units of the canvas a second
+constexpr float Acceleration = 2;
+constexpr KeyCode FastKey = KeyCode::JoystickButton8;
+
+}  // namespace
+
+glm::vec2 CursorController::GetCursorPos() const {
+    return _uiCursor ? _uiCursor->GetScreenPos() : glm::vec2(0);
+}
+
+void CursorController::OnEnabled() {
+    if (!source) source = &GetObject().Add<CursorInputModule>();
+    Canvas* canvas = UIManager::Instance() ? UIManager::Instance()->GetUIFadeCanvas() : nullptr;
+    if (!_uiCursor && canvas) {
+        Object* cursor = ResourceManager::Instance()->Create("UICursor", &canvas->GetObject());
+        if (cursor) _uiCursor = cursor->Get<UICursor>();
+    }
+    if (!_uiCursor) return;
+    // Fades cover it.
+    _uiCursor->GetObject().SetAsFirstSibling();
+    _uiCursor->SetActive(true);
+}
+
+void CursorController::OnDisabled() {
+    EndDrag();
+    if (_uiCursor) _uiCursor->SetActive(false);
+}
+
+void CursorController::Process() {
+    if (!_uiCursor || !Input::Focused()) return;
+    EventSystem& events = *Get<EventSystem>();
+    if (Object* selected = events.Selected()) {
+        PointerEvent event;
+        EventSystem::Send(selected, PointerEventKind::UpdateSelected, event);
+    }
+    _uiCursor->Move(ControllerCombiner::GetCursorDirection() * CursorSpeed *
+                    (Input::KeyHeld(FastKey) ? Acceleration : 1));
+    events.Point(MousePointer, GetCursorPos(), ControllerCombiner::GetCursorPress());
+    DragWithRightStick();
+}
+
+// A pointer of its own that is held as long as the stick is pushed. It leaves the cursor where that is.
+void CursorController::DragWithRightStick() {
+    const glm::vec2 push = ControllerCombiner::GetRightStickDirection();
+    if (push == glm::vec2(0)) return EndDrag();
+    if (!_rightStick.held) {
+        _rightStick = {};
+        _rightStick.held = true;
+        _rightStick.position = _rightStick.pressPosition = GetCursorPos();
+        _rightStick.hit = _rightStick.pressHit = EventSystem::TopHit(GetCursorPos());
+        _rightStick.pressed = EventSystem::HandlerAbove(_rightStick.hit, PointerEventKind::Up);
+        _rightStick.dragged = EventSystem::HandlerAbove(_rightStick.hit, PointerEventKind::Drag);
+        EventSystem::Send(_rightStick.pressed, PointerEventKind::Down, _rightStick);
+        EventSystem::Send(_rightStick.dragged, PointerEventKind::InitialiseDrag, _rightStick);
+        _rightStick.dragging = true;
+        EventSystem::Send(_rightStick.dragged, PointerEventKind::BeginDrag, _rightStick);
+    }
+    _rightStick.delta = push * CursorSpeed * Acceleration * Clock::UnscaledDeltaTime();
+    _rightStick.position += _rightStick.delta;
+    EventSystem::Send(_rightStick.dragged, PointerEventKind::Drag, _rightStick);
+}
+
+void CursorController::EndDrag() {
+    if (!std::exchange(_rightStick.held, false)) return;
+    EventSystem::Send(_rightStick.pressed, PointerEventKind::Up, _rightStick);
+    EventSystem::Send(_rightStick.dragged, PointerEventKind::EndDrag, _rightStick);
+}
+
+glm::vec2 CursorInputModule::MousePosition() const { return Get<CursorController>()->GetCursorPos(); }
+bool CursorInputModule::MouseDown(int) const { return ControllerCombiner::GetCursorDown(); }
+bool CursorInputModule::MouseHeld(int) const { return ControllerCombiner::GetCursorPress(); }
+bool CursorInputModule::MouseUp(int) const { return ControllerCombiner::GetCursorUp(); }

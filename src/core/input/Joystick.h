@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+#include "engine/object/Component.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/RectTransform.h"
+
+// The stick on the screen, which a thumb pushes.
+class Joystick final : public Component,
+                       public PointerDownHandler,
+                       public DragHandler,
+                       public PointerUpHandler {
+public:
+    // Up to 1 long; right and up are positive.
+    glm::vec2 Direction() const { return _direction; }
+    // Only moves the knob, for those who steer with something else.
+    void ShowDirection(glm::vec2 direction);
+
+    Ref<RectTransform> _handle;
+    FIELDS(Joystick, _handle)
+
+    void OnPointerDown(PointerEvent& event) override { OnDrag(event); }
+    void OnDrag(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void OnDisabled() override;
+
+private:
+    void Push(glm::vec2 direction);
+
+    glm::vec2 _direction{0};
+};

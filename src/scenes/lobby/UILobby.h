@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Log.h"
+#include "ui/UIBase.h"
+
+// The home screen.
+class UILobby : public UIBase {
+public:
+    void Show(const UIOptions& /*options*/) override { NOT_BUILT(); }
+
+    // The player has hidden its buttons to look at the scene.
+    bool IsLobbyHide() const { return false; }
+    void OnClickLobbyUIShow() { NOT_BUILT(); }
+};

@@ -1,0 +1,409 @@
+#include "ui/lists/RecycleScroll.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Scrollbar.h"
+#include "ui/lists/PlainLists.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace {
+
+// Of cells that nobody has laid out, along the list.
+constexpr float PlainCellLength = 150;
+
+}  // namespace
+
+RectTransform& RecycleScroll::View() const { return _scrollRect->Viewport(); }
+RectTransform* RecycleScroll::ContentRect() const {
+    return _contentObj ? &RectTransform::Of(*_contentObj) : nullptr;
+}
+float RecycleScroll::ViewLength() const { return View().Size()[Axis().Index()]; }
+float RecycleScroll::HiddenLength() const {
+    return _isInit ? ContentRect()->Size()[Axis().Index()] - ViewLength() : 0;
+}
+
+void RecycleScroll::Init(int pullCount) {
+    _isInit = false;
+    _askedCount = pullCount;
+    if (!FindParts() || !_cellObj) return;  // whoever asks for the cells says which class to make
+
+    _cellSize = RectTransform::Of(*_cellObj).Size() * _cellScale;
+    _showMaxCount = Step() > 0 ? _lineCount * SaturatingCast(ViewLength() / Step()) : 0;
+    CreateCells(pullCount == -1 ? _showMaxCount + 2 * _scrollCount * _lineCount : pullCount);
+    _isInit = !_cells.empty();
+    _startIndex = 0;
+    _endIndex = std::max(static_cast<int>(_cells.size()) - 1, 0);
+    LayOutScrollbar();
+}
+
+bool RecycleScroll::FindParts() {
+    _scrollRect = Get<ScrollView>();
+    if (_scrollRect && !_contentObj && _scrollRect->content) _contentObj = &_scrollRect->content->GetObject();
+    if (!_scrollRect || !_contentObj) {
+        Log::Error("{}: a list stands beside a scroll view with a content", Name());
+        return false;
+    }
+    RectTransform& content = *ContentRect();
+    content.SetAnchors({0, 1}, {1, 1});
+    content.SetPivot({0, 1});
+    _scrollRect->content = &content;
+    _scrollRect->vertical = _direction == Direction::Vertical;
+    _scrollRect->horizontal = _direction == Direction::Horizontal;
+    _scrollRect->wheelSensitivity = 0;
+    _scrollRect->OnValueChanged.Remove(this, &RecycleScroll::OnValueChanged);
+    _scrollRect->OnValueChanged.Add(this, &RecycleScroll::OnValueChanged);
+
+    if (!_cellObj)
+        if (const auto* cell = _contentObj->GetInChildren<ScrollCell>()) _cellObj = &cell->GetObject();
+    _scrollbar =
+        _scrollObj && !_scrollObj->Children().empty() ? _scrollObj->Children()[0]->Get<Scrollbar>() : nullptr;
+    if (_useScrollBar && _scrollbar) {
+        _scrollbar->OnValueChanged.Clear();
+        _scrollbar->OnValueChanged.Add(this, &RecycleScroll::OnValueChagedScrollbar);
+    }
+    return true;
+}
+
+void RecycleScroll::NeedCells(const std::type_info& cellClass) {
+    if (_cellObj || !_contentObj) return;
+    glm::vec2 size =
+        View().Size() - glm::vec2(_padding.Left + _padding.Right, _padding.Top + _padding.Bottom);
+    size[Axis().Index()] = PlainCellLength;
+    _cellObj = MakeFirstCell(cellClass, *ContentRect(), size);
+    if (_cellObj) Init(_askedCount);
+}
+
+void RecycleScroll::CreateCells(int count) {
+    std::vector<ScrollCell*> present;
+    for (const Object* child : _contentObj->Children())
+        if (auto* cell = child->Get<ScrollCell>()) present.push_back(cell);
+
+    const std::string name = _cellObj->Name();
+    _cells.clear();
+    _cellSizes.assign(static_cast<std::size_t>(std::max(count, 0)), _cellSize);
+    for (int slot = 0; slot < count; ++slot) {
+        const bool isNew = slot >= std::ssize(present);
+        auto* cell =
+            isNew ? _cellObj->Clone(_contentObj).Get<ScrollCell>() : present[static_cast<std::size_t>(slot)];
+        if (!cell) return Log::Error("{}: {} is no cell", Name(), name);
+        Object& object = cell->GetObject();
+        object.SetName(fmt::format("{}_{}", name, slot));
+        object.GetTransform().SetLocalScale(glm::vec3(_cellScale));
+        if (!object.ActiveInHierarchy()) object.CreateHidden();
+        if (isNew) {
+            cell->SetScroll(this);
+            cell->Created = true;
+        }
+        RectTransform& rect = cell->Rect();
+        const glm::vec2 size = rect.Size();
+        rect.SetAnchors({0, 1}, {0, 1});
+        rect.SetPivot({0, 1});
+        rect.SetSizeDelta(size);
+        rect.SetAnchoredPosition(GridPosition(slot));
+        cell->UpdateDateIndex(slot);
+        _cells.emplace_back(cell);
+    }
+}
+
+int RecycleScroll::Slot(int number) const {
+    const int count = static_cast<int>(_cells.size());
+    return (number % count + count) % count;
+}
+
+glm::vec2 RecycleScroll::GridPosition(int slot) const {
+    glm::ivec2 place(slot % _lineCount, slot / _lineCount);
+    if (_direction == Direction::Horizontal) std::swap(place.x, place.y);
+    const glm::vec2 way = glm::vec2(place) * (_cellSize + _spacing);
+    return {_padding.Left - _padding.Right + way.x, _padding.Bottom - _padding.Top - way.y};
+}
+
+void RecycleScroll::Refresh() {
+    for (int slot = 0; slot < std::ssize(_cells); ++slot)
+        Cell(slot).Rect().SetAnchoredPosition(GridPosition(slot));
+}
+
+void RecycleScroll::Show(int slot, int dataIndex) {
+    ScrollCell& cell = Cell(slot);
+    const bool exists = dataIndex >= 0 && dataIndex < _totalCellDataCount;
+    cell.UpdateDateIndex(dataIndex);
+    cell.SetActive(exists);
+    if (exists) cell.UpdateCellData(dataIndex);
+}
+
+float RecycleScroll::LengthOf(int dataCount) const {
+    const int lines = (dataCount + _lineCount - 1) / _lineCount;
+    return StartPadding() + static_cast<float>(lines) * Step() - _spacing[Axis().Index()];
+}
+
+void RecycleScroll::SetContentLength(float length) {
+    glm::vec2 size = ContentRect()->Size();
+    size[Axis().Index()] = length;
+    ContentRect()->SetSize(size);
+}
+
+void RecycleScroll::ActivateCells(int dataCount) {
+    if (!_isInit) return;
+    _waitAllUpdateCell = false;
+    _totalCellDataCount = dataCount;
+    _smoothScroll.Stop();
+    SetEnableMovement(false);
+
+    if (dataCount > _showMaxCount)
+        SetContentLength(LengthOf(dataCount) + EndPadding());
+    else
+        ContentRect()->SetSizeDelta({0, 0});
+    Axis().Scroll(*ContentRect(), 0);
+    _startIndex = 0;
+    _endIndex = Slot(-1);
+    Refresh();
+    UpdateMovementType();
+    UpdateScrollbar();
+
+    if (!ActiveInHierarchy()) SetActive(true);
+    for (int slot = 0; slot < std::ssize(_cells); ++slot) Show(slot, slot);
+    _waitAllUpdateCell = true;
+    ActivateScroll(true);
+}
+
+void RecycleScroll::AddCellData(int dataCount) {
+    if (!_isInit) return;
+    _totalCellDataCount = dataCount;
+    SetContentLength(LengthOf(dataCount));  // no room at the end, where still more may follow
+    UpdateMovementType();
+    if (!ActiveInHierarchy()) SetActive(true);
+    SetActiveAllCell();
+    _waitAllUpdateCell = true;
+    ActivateScroll(true);
+}
+
+void RecycleScroll::SetActiveAllCell() {
+    for (int slot = 0; slot < std::ssize(_cells); ++slot)
+        if (!Cell(slot).ActiveInHierarchy()) Show(slot, Cell(slot).DataIndex());
+}
+
+void RecycleScroll::SetActiveAllCell(bool active) {
+    for (const auto& cell : _cells) cell->SetActive(active);
+}
+
+void RecycleScroll::UpdateAllActivedCellData() {
+    for (const auto& cell : _cells)
+        if (cell->ActiveInHierarchy()) cell->UpdateCellData(cell->DataIndex());
+}
+
+void RecycleScroll::UpdateData(int dataIndex) {
+    for (const auto& cell : _cells)
+        if (cell->ActiveInHierarchy() && cell->DataIndex() == dataIndex) cell->UpdateCellData(dataIndex);
+}
+
+void RecycleScroll::OnValueChanged(glm::vec2 position) {
+    if (!_isInit) return;
+    const float value = _direction == Direction::Vertical ? 1 - position.y : position.x;
+    if (_scrollbar) _scrollbar->SetValueWithoutNotice(value);
+    if (value > 1) OnPulledPast(_overEndScrollEvent);
+
+    const ScrollAxis axis = Axis();
+    const float scrolled = axis.Scrolled(*ContentRect());
+    const int first = Cell(_startIndex).DataIndex();
+    const int last = Cell(_endIndex).DataIndex();
+    if (first == 0 && scrolled <= StartPadding() + CellLength()) return OnPulledPast(_overStartScrollEvent);
+    const float missingAfter = scrolled + ViewLength() - axis.PlaceOf(Cell(_endIndex).Rect());
+    const float missingBefore = axis.PlaceOf(Cell(_startIndex).Rect()) - scrolled;
+    if (missingAfter > 0 && last < _totalCellDataCount - 1)
+        MoveLines(missingAfter, true);
+    else if (missingBefore > 0 && first > 0)
+        MoveLines(missingBefore, false);
+}
+
+// Moves as many lines to the other end as it takes to fill a gap, some at a time.
+void RecycleScroll::MoveLines(float distance, bool isNext) {
+    if (Step() <= 0 || _scrollCount <= 0) return;
+    const int rounds = SaturatingCast(distance / (Step() * static_cast<float>(_scrollCount))) + 1;
+    for (int left = rounds * _scrollCount * _lineCount; left > 0; --left) {
+        // On a long way only the last turn of each cell is seen.
+        UpdateCell(isNext ? _startIndex : _endIndex, isNext, left <= std::ssize(_cells));
+        _startIndex = Slot(_startIndex + (isNext ? 1 : -1));
+        _endIndex = Slot(_startIndex - 1);
+    }
+}
+
+// Puts a cell behind the last or before the first one of its column.
+void RecycleScroll::UpdateCell(int slot, bool isNext, bool isSeen) {
+    const ScrollAxis axis = Axis();
+    const int neighbour = Slot(isNext ? slot - _lineCount : slot + _lineCount);
+    const glm::vec2 length = _cellSizes[static_cast<std::size_t>(isNext ? neighbour : slot)] + _spacing;
+    const float way = isNext ? length[axis.Index()] : -length[axis.Index()];
+    axis.Place(Cell(slot).Rect(), axis.PlaceOf(Cell(neighbour).Rect()) + way);
+    const int count = static_cast<int>(_cells.size());
+    const int dataIndex = Cell(slot).DataIndex() + (isNext ? count : -count);
+    if (isSeen)
+        Show(slot, dataIndex);
+    else
+        Cell(slot).UpdateDateIndex(dataIndex);
+}
+
+int RecycleScroll::SetScrollLineToItem(int dataIndex) const {
+    return dataIndex / _lineCount + (_direction == Direction::Horizontal ? 1 : 0);
+}
+
+void RecycleScroll::FocusLine(int index, float padding, bool isCustom, bool isMoveSmooth) {
+    if (!_isInit) return;
+    _smoothScroll.Stop();
+    if (!isCustom) {
+        if (index == 0 || _totalCellDataCount <= _showMaxCount) return OnValueChagedScrollbar(0);
+        index = std::clamp(index, 0, _totalCellDataCount - _showMaxCount - 1);
+    }
+    const float way = static_cast<float>(index) * Step() + StartPadding() + padding;
+    const float value = CheckIsEnableFocus() ? way / HiddenLength() : 0;
+    if (isMoveSmooth && ActiveInHierarchy())
+        _smoothScroll.Restart(*this, ScrollSmoothly(value));
+    else
+        OnValueChagedScrollbar(value);
+}
+
+Routine RecycleScroll::ScrollSmoothly(float target) {
+    constexpr float duration = 0.3f;
+    const float start = CheckIsEnableFocus() ? Axis().Scrolled(*ContentRect()) / HiddenLength() : 0;
+    for (float passed = 0; passed < duration; co_await NextFrame()) {
+        passed += Clock::DeltaTime();
+        OnValueChagedScrollbar(Lerp(start, target, passed / duration));
+    }
+    OnValueChagedScrollbar(target);
+}
+
+void RecycleScroll::OnValueChagedScrollbar(float value) {
+    if (!_isInit) return;
+    value = std::min(value, 1.0f);
+    Axis().Scroll(*ContentRect(), value * std::max(HiddenLength(), 0.0f));
+    OnValueChanged({value, 1 - value});
+}
+
+void RecycleScroll::OnPulledPast(Action action) {
+    if (!action) return;
+    action();
+    _waitMovement.Restart(*this, WaitMovement());
+}
+
+Routine RecycleScroll::WaitMovement() {
+    // However the wait ends, the list can be moved again.
+    struct Rest {
+        RecycleScroll& list;
+        explicit Rest(RecycleScroll& resting) : list(resting) { list.SetEnableMovement(false); }
+        ~Rest() { list.SetEnableMovement(true); }
+    } const rest(*this);
+    co_await Until([this] { return !IsWaitMovement; });
+}
+
+void RecycleScroll::SetEnableMovement(bool enable) {
+    if (!_scrollRect) return;
+    if (!enable) _scrollRect->StopMovement();
+    _scrollRect->SetEnabled(enable);
+}
+void RecycleScroll::ActivateScroll(bool enable) {
+    if (_scrollRect) _scrollRect->SetEnabled(enable);
+}
+void RecycleScroll::SetDecelerationRate(float rate) {
+    if (_scrollRect) _scrollRect->decelerationRate = rate;
+}
+void RecycleScroll::UpdateMovementType() {
+    if (!_scrollRect) return;
+    _scrollRect->movement =
+        _totalCellDataCount < _showMaxCount ? ScrollMovement::Clamped : ScrollMovement::Elastic;
+}
+
+// Beside a list that scrolls down, below one that scrolls to the right.
+void RecycleScroll::LayOutScrollbar() {
+    if (!_useScrollBar || !_scrollbar) return;
+    const float down = _direction == Direction::Vertical ? 1 : 0;
+    const glm::vec2 across(down, 1 - down);
+    RectTransform& background = RectTransform::Of(*_scrollObj);
+    background.SetAnchors({down, 0}, {1, down});
+    background.SetPivot({0, 1 - down / 2});
+    background.SetSizeDelta(across * _scrollBgSize);
+    background.SetAnchoredPosition({0, 0});
+    RectTransform& bar = _scrollbar->Box();
+    _scrollbar->direction = down > 0 ? SlideDirection::TopToBottom : SlideDirection::LeftToRight;
+    bar.SetAnchors(across / 2.0f, 1.0f - across / 2.0f);
+    bar.SetPivot({down / 2, 1 - down / 2});
+    bar.SetSizeDelta(across * _scrollBarSize);
+    bar.SetAnchoredPosition({0, 0});
+}
+
+void RecycleScroll::UpdateScrollbar() {
+    const bool isShown = _useScrollBar && _showMaxCount < _totalCellDataCount;
+    if (_scrollObj) _scrollObj->SetActive(isShown);
+    if (isShown && _scrollbar)
+        _scrollbar->SetHandleSize(ViewLength() / ContentRect()->Size()[Axis().Index()]);
+}
+
+void RecycleScroll::AddContentSize(int size) {
+    if (!_contentObj) return;
+    glm::vec2 total = ContentRect()->SizeDelta();
+    total[Axis().Index()] += static_cast<float>(size);
+    ContentRect()->SetSizeDelta(total);
+}
+void RecycleScroll::UpdateContentSize(bool isSizeUp) {
+    const glm::vec2 change = _spacing * static_cast<float>(isSizeUp ? _scrollCount : -_scrollCount);
+    if (_contentObj) ContentRect()->SetSizeDelta(ContentRect()->SizeDelta() + change);
+}
+float RecycleScroll::GetContentObjWidth() const { return _contentObj ? ContentRect()->SizeDelta().x : 0; }
+void RecycleScroll::ReSizeContent(float width) {
+    if (_contentObj) ContentRect()->SetSizeDelta({width, ContentRect()->SizeDelta().y});
+}
+
+void RecycleScroll::UpdateContentSize(int count) {
+    const float needed = static_cast<float>(count) * CellLength();
+    if (_scrollRect && needed <= ViewLength()) SetScrollSize(needed);
+}
+void RecycleScroll::AddScrollSize(float size) {
+    SetScrollSize(RectTransform::Of(GetObject()).Size()[Axis().Index()] + size);
+}
+void RecycleScroll::SetScrollSize(float size) {
+    RectTransform& list = RectTransform::Of(GetObject());
+    _direction == Direction::Vertical ? list.SetHeight(size) : list.SetWidth(size);
+}
+
+void RecycleScroll::UpdateCellSize(int dataIndex, glm::vec2 size) {
+    if (!_isInit) return;
+    const ScrollAxis axis = Axis();
+    int slot = Slot(dataIndex);
+    Cell(slot).Rect().SetSizeDelta(size);
+    _cellSizes[static_cast<std::size_t>(slot)] = size * _cellScale;
+    // What follows in the same column moves on.
+    for (; Slot(_endIndex - slot) >= _lineCount; slot = Slot(slot + _lineCount)) {
+        const glm::vec2 length = _cellSizes[static_cast<std::size_t>(slot)] + _spacing;
+        axis.Place(Cell(Slot(slot + _lineCount)).Rect(),
+                   axis.PlaceOf(Cell(slot).Rect()) + length[axis.Index()]);
+    }
+}
+
+void RecycleScroll::UpdatContentPosition(float value) {
+    _direction == Direction::Vertical ? SetCustomAnchored(0, value) : SetCustomAnchored(value, 0);
+}
+void RecycleScroll::SetCustomAnchored(float x, float y) {
+    if (_contentObj) ContentRect()->SetAnchoredPosition(ContentRect()->AnchoredPosition() + glm::vec2(x, y));
+}
+void RecycleScroll::UpdateScrollContentPosition(float value) {
+    if (!_cellObj) return;
+    const int axis = Axis().Index();
+    UpdatContentPosition(_spacing[axis] + StartPadding() - RectTransform::Of(*_cellObj).Size()[axis] * value);
+}
+float RecycleScroll::GetcurrentVector() const {
+    return _contentObj ? ContentRect()->AnchoredPosition().x : 0;
+}
+
+float RecycleScroll::GetCellObjectWidth() const {
+    return _cellObj ? RectTransform::Of(*_cellObj).Width() : 0;
+}
+int RecycleScroll::GetSortCount() const {
+    return _isInit ? SaturatingCast(ViewLength() / CellLength() * static_cast<float>(_lineCount)) : 0;
+}
+
+// The cells follow when the list is seen again: the managers that they ask may be gone by now.
+void RecycleScroll::OnDisabled() {
+    if (UseDisableFocusLine && _isInit) Axis().Scroll(*ContentRect(), 0);
+}

@@ -1,0 +1,200 @@
+#include "core/input/InputManager.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "core/input/Joystick.h"
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Image.h"
+#include "ui/ScreenFixture.h"
+
+namespace {
+
+using PadAxis = InputEvents::PadAxis;
+
+class InputManagerTest : public ScreenTest {
+protected:
+    void SetUp() override {
+        ScreenTest::SetUp();
+        Device::SetPlatform(DevicePlatform::Android);
+        input = InputManager::Instance();
+        input->SettingDirect();
+        scenes->sceneState = SceneState::LobbyScene;
+        _listener = Log::AddListener([this](LogLevel, const std::string& text) { _log += text; });
+    }
+    void TearDown() override { Log::RemoveListener(_listener); }
+
+    // The screen that a key opens. It may not exist yet; then the log names it.
+    std::string Opened(KeyCode key, const std::string& typed = {}) {
+        _log.clear();
+        InputEvents::Text(typed);
+        InputEvents::Key(key, true);
+        Pass(0.05f);
+        InputEvents::Key(key, false);
+        Pass(0.05f);
+        for (const std::string name : {"UIMenu", "UIPause", "UIPopupGameClose", "UIInventory"}) {
+            UIBase* screen = screens->GetUIByName(name);
+            if (screen) screen->Close();
+            if (screen || _log.find("no screen \"" + name) != _log.npos) return name;
+        }
+        return "";
+    }
+
+    InputManager* input = nullptr;
+
+private:
+    int _listener = 0;
+    std::string _log;
+};
+
+TEST_F(InputManagerTest, TheBackKeyAsksBeforeTheGameEnds) {
+    EXPECT_EQ(Opened(KeyCode::Escape), "UIPopupGameClose");
+    EXPECT_EQ(Opened(KeyCode::Escape, "i"), "UIInventory");
+    Device::SetPlatform(DevicePlatform::Desktop);
+    EXPECT_EQ(Opened(KeyCode::Escape), "UIMenu");
+
+    input->SetIsTutorialing(true);
+    EXPECT_EQ(Opened(KeyCode::Escape), "");
+    input->SetIsTutorialing(false);
+    for (const bool enable : {false, false, true}) input->SetEnableInput(enable);
+    EXPECT_EQ(Opened(KeyCode::Escape), "");
+    input->InitEnableCount();
+    scenes->sceneState = SceneState::MapScene;
+    EXPECT_EQ(Opened(KeyCode::Escape), "");
+}
+
+TEST_F(InputManagerTest, TheBackKeyClosesWhatIsOnTop) {
+    UIBase* popup = screens->Show("UIPopupNoti");
+    ASSERT_TRUE(popup);
+    EXPECT_EQ(Opened(KeyCode::Escape), "");
+    EXPECT_FALSE(popup->ActiveSelf());
+    EXPECT_TRUE(AudioManager::Instance()->GetAudioPoolData("sfx_ui_back_01"));
+}
+
+TEST_F(InputManagerTest, TheBackKeyPausesABattle) {
+    scenes->sceneState = SceneState::CombatScene;
+    auto& battle = Object::Create("battle").Add<CombatControllerBase>();
+    EXPECT_EQ(Opened(KeyCode::Escape), "UIPause");
+    EXPECT_TRUE(battle.isPause);
+    EXPECT_FALSE(AudioManager::Instance()->GetAudioPoolData("sfx_ui_back_01"));
+    GameManager::Instance()->Clear();
+    EXPECT_EQ(Opened(KeyCode::Escape), "") << "there is no battle yet";
+}
+
+TEST_F(InputManagerTest, AKeyKeepsItsActionWhileTheOwnerLives) {
+    std::string log;
+    Ref<Object> owner(&Object::Create("owner"));
+    input->AddKeyEvent(KeyCode::M, owner, [&] { log += "first "; });
+    input->AddKeyEvent(KeyCode::M, input, [&] { log += "refused "; });
+    Opened(KeyCode::M);
+    owner->DestroyNow();
+    Opened(KeyCode::M);
+    input->AddKeyEvent(KeyCode::M, input, [&] {
+        log += "second ";
+        input->RemoveKeyEvent(KeyCode::M);
+    });
+    Opened(KeyCode::M);
+    Opened(KeyCode::M);
+    EXPECT_EQ(log, "first second ");
+}
+
+class PadTest : public InputManagerTest {
+protected:
+    void SetUp() override {
+        InputManagerTest::SetUp();
+        input->StartControllerCheck();
+        Plug("Pad");
+    }
+    void Plug(const std::string& pad) {
+        InputEvents::Pad(0, pad);
+        Pass(1.1f);
+    }
+    static ControllerType Controller() { return GameManager::Instance()->Controller.Value(); }
+    // Pushes a stick for a while.
+    void Push(PadAxis axis, float value, float seconds) {
+        InputEvents::Axis(axis, value);
+        Pass(seconds);
+        InputEvents::Axis(axis, 0);
+        Pass(0.2f);
+    }
+    static bool IsCursorShown() { return !Screen::PointerShown(); }
+    // Something to use in the middle of the screen.
+    template <class T>
+    T& AddWidget() {
+        Object& object = Object::Create("widget", &screens->GetCanvas(Consts::UICanvasType::UI)->GetObject());
+        RectTransform::Of(object).SetSizeDelta({200, 200});
+        object.Add<Image>();
+        return object.Add<T>();
+    }
+};
+
+TEST_F(PadTest, APadTakesOverUntilItIsPulledOut) {
+    EXPECT_EQ(Controller(), ControllerType::XBoxPad);
+    EXPECT_EQ(input->GetInteractionKey().first, KeyCode::JoystickButton6);
+    EXPECT_EQ(Opened(KeyCode::JoystickButton7), "UIPopupGameClose");
+    EXPECT_EQ(Opened(KeyCode::JoystickButton6), "UIMenu");
+    Push(PadAxis::LeftX, 1, 0.2f);
+    EXPECT_TRUE(IsCursorShown());
+
+    GameManager::Instance()->SetUseVibration(true);
+    input->PadVibration(0.15f, true);
+    const auto shake = InputEvents::TakePadShake();
+    ASSERT_TRUE(shake);
+    EXPECT_EQ(shake->right, 0.75f);
+
+    Plug("");
+    EXPECT_EQ(Controller(), ControllerType::Keyboard);
+    EXPECT_EQ(input->GetInteractionKey().first, KeyCode::F);
+    EXPECT_FALSE(IsCursorShown());
+    input->PadVibration(0.15f, true);
+    EXPECT_FALSE(InputEvents::TakePadShake());
+}
+
+TEST_F(PadTest, TheCursorComesAndGoesWithThePad) {
+    EXPECT_FALSE(IsCursorShown());
+    Push(PadAxis::LeftX, 1, 0.5f);
+    EXPECT_TRUE(IsCursorShown());
+    EXPECT_GT(input->MousePosition().x, 1200);
+    EXPECT_EQ(input->MousePosition().y, 540);
+    InputEvents::Axis(PadAxis::LeftY, 1);
+    Push(PadAxis::LeftX, 1, 2);
+    EXPECT_GT(input->MousePosition().x, 1800) << "it goes along the edge";
+    EXPECT_LT(input->MousePosition().x, 1920);
+    EXPECT_GT(input->MousePosition().y, 1000);
+    InputEvents::Axis(PadAxis::LeftY, 0);
+
+    Pass(9);
+    EXPECT_TRUE(IsCursorShown());
+    Pass(2);
+    EXPECT_FALSE(IsCursorShown());
+    Push(PadAxis::LeftX, -1, 0.05f);
+    EXPECT_TRUE(IsCursorShown());
+    InputEvents::Mouse({5, 5});
+    Pass(0.05f);
+    EXPECT_FALSE(IsCursorShown());
+    EXPECT_EQ(input->MousePosition(), glm::vec2(5, 5));
+
+    input->SetIsUseCursor(false);
+    Push(PadAxis::LeftX, 1, 0.2f);
+    EXPECT_FALSE(IsCursorShown());
+}
+
+TEST_F(PadTest, TheCursorClicksAndDrags) {
+    int clicks = 0;
+    auto& button = AddWidget<Button>();
+    button.OnClick.Add([&] { ++clicks; });
+    Opened(KeyCode::JoystickButton1);
+    Opened(KeyCode::JoystickButton0);
+    EXPECT_EQ(clicks, 1);
+    button.GetObject().Destroy();
+
+    auto& joystick = AddWidget<Joystick>();
+    InputEvents::Axis(PadAxis::RightX, 1);
+    Pass(0.3f);
+    EXPECT_EQ(joystick.Direction(), glm::vec2(1, 0));
+    EXPECT_EQ(input->MousePosition(), glm::vec2(960, 540)) << "the right stick leaves the cursor alone";
+    InputEvents::Axis(PadAxis::RightX, 0);
+    Pass(0.2f);
+    EXPECT_EQ(joystick.Direction(), glm::vec2(0));
+}
+
+}  // namespace
