@@ -54,6 +54,8 @@ void AnalyticsManager::SendGameInstallEvent() {
     QNPlayerPrefs::SetInt(GameInstalledKey, 1);
 }
 
-std::string AnalyticsManager::SetKoreaTime() { return ExtensionMethod::ServerNow().ToString("yyyy-MM-dd HH:mm:ss"); }
+std::string AnalyticsManager::SetKoreaTime() {
+    return ExtensionMethod::ServerNow().ToString("yyyy-MM-dd HH:mm:ss");
+}
 int AnalyticsManager::GetHoldGold() { return Held("i_gold"); }
 int AnalyticsManager::GetHoldCash() { return Held("i_cash"); }

@@ -16,7 +16,8 @@ bool InBattle() {
     const SceneManager* scenes = SceneManager::Instance();
     if (!scenes) return false;
     const SceneState scene = scenes->sceneState;
-    return scene == SceneState::CombatScene || scene == SceneState::PvPScene || scene == SceneState::PvPLineScene;
+    return scene == SceneState::CombatScene || scene == SceneState::PvPScene ||
+           scene == SceneState::PvPLineScene;
 }
 
 // The value of "adplatform" in the query; a later one wins, and one with a second "=" is no value.

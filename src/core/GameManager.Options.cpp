@@ -52,7 +52,8 @@ void GameManager::SetResolutionMobile(int level) {
     constexpr std::array scales{0.33f, 0.66f, 1.0f};
     _resolutionMobile = level;
     Save(Consts::SettingKey::ResolutionMobile, level);
-    if (level >= 0 && level < std::ssize(scales)) Screen::SetRenderScale(scales[static_cast<std::size_t>(level)]);
+    if (level >= 0 && level < std::ssize(scales))
+        Screen::SetRenderScale(scales[static_cast<std::size_t>(level)]);
 }
 
 void GameManager::SetResolutionPC(int index) {
@@ -121,7 +122,8 @@ void GameManager::LoadOptions() {
         const int value = QNPlayerPrefs::GetInt(key, DefaultLevel(defaults));
         if (value == 0 || value == 1) (this->*set)(value == 1);
     };
-    SetResolutionMobile(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionMobile, DefaultLevel(resolutions)));
+    SetResolutionMobile(
+        QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionMobile, DefaultLevel(resolutions)));
     loadSwitch(Consts::SettingKey::Vibration, VibrationDefaults, &GameManager::SetUseVibration);
     loadSwitch(Consts::SettingKey::AutoTarget, AutoTargetDefaults, &GameManager::SetUseAutoTarget);
     loadSwitch(Consts::SettingKey::HpBar, HpBarDefaults, &GameManager::SetUseHpBar);
@@ -134,7 +136,8 @@ void GameManager::LoadOptions() {
 void GameManager::LoadWindowOptions() {
     const int screenMode = QNPlayerPrefs::GetInt(Consts::SettingKey::ScreenMode, 0);
     if (screenMode == 0 || screenMode == 1) SetScreenMode(screenMode == 0);
-    SetResolutionPC(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC, PCResolution().DefaultResolutionIdx()));
+    SetResolutionPC(
+        QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC, PCResolution().DefaultResolutionIdx()));
 }
 
 void GameManager::LoadVolumes() {

@@ -71,11 +71,13 @@ Consts::CONTENTS_TYPE_ID GameManager::ContentType() {
 
 bool GameManager::IsPureCombatState() const {
     const SceneState scene = CurrentScene();
-    if (scene != SceneState::CombatScene && scene != SceneState::PvPScene && scene != SceneState::PvPLineScene)
+    if (scene != SceneState::CombatScene && scene != SceneState::PvPScene &&
+        scene != SceneState::PvPLineScene)
         return false;
     const TutorialManager* tutorial = TutorialManager::Instance();
     if ((tutorial && tutorial->isTutorialing) || IsStoryActive()) return false;
-    if (_isPvp) return _combatControllerPvP && !_combatControllerPvP->isPause && !_combatControllerPvP->isEndPvp;
+    if (_isPvp)
+        return _combatControllerPvP && !_combatControllerPvP->isPause && !_combatControllerPvP->isEndPvp;
     return _combatController && !_combatController->isPause && !_combatController->IsEndStage();
 }
 
@@ -128,8 +130,8 @@ void GameManager::TakeStoryPlayer(Object* instance) {
 
 bool GameManager::IsStoryActive() const { return _storyPlayer && _storyPlayer->ActiveInHierarchy(); }
 
-void GameManager::StoryPlay(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
-                            std::function<void()> exit) {
+void GameManager::StoryPlay(const std::string& sheetName, const std::string& storyName,
+                            std::function<void()> enter, std::function<void()> exit) {
     const auto showBattle = [this](bool shown) {
         if (_combatController) _combatController->CombatControllerUISwitch(shown);
     };
@@ -190,8 +192,9 @@ void GameManager::PointArrow(Object* target) {
         _naviArrow = arrow ? arrow->Get<EventControllerNavigationArrow>() : nullptr;
         if (!_naviArrow) return;
     }
-    const AIModule* unit =
-        CurrentScene() == SceneState::CombatScene && _combatController ? _combatController->selectModule : nullptr;
+    const AIModule* unit = CurrentScene() == SceneState::CombatScene && _combatController
+                               ? _combatController->selectModule
+                               : nullptr;
     _naviArrow->Init(unit ? &unit->GetTransform() : nullptr, Consts::SKILL_ACTION_TYPE::manual, 0, 0);
     constexpr float disableDistance = 3;
     constexpr int priority = 10;

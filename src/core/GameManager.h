@@ -19,8 +19,9 @@ class PvPController;
 class SequenceManager;
 struct StoryPlayData;
 
-// Keeps the player's options for this device, and is where the managers, which live through the whole run, meet the
-// battle, which lives as long as its scene: the battle registers itself here. It also owns the story player.
+// Keeps the player's options for this device, and is where the managers, which live through the whole run,
+// meet the battle, which lives as long as its scene: the battle registers itself here. It also owns the story
+// player.
 class GameManager : public Singleton<GameManager> {
 public:
     Routine Setting() override;
@@ -81,8 +82,8 @@ public:
     void StoryPlay(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
                    std::function<void()> exit);
     // The same with the screen dark from the start; input and canvas are the caller's matter.
-    void StoryPlayFirstDim(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
-                           std::function<void()> exit);
+    void StoryPlayFirstDim(const std::string& sheetName, const std::string& storyName,
+                           std::function<void()> enter, std::function<void()> exit);
     // Plays the last story again.
     void PlayStoryDirect();
     bool IsStoryActive() const;

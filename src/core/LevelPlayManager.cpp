@@ -1,8 +1,8 @@
 #include "core/LevelPlayManager.h"
 
+#include "core/AdvertisingSettings.h"
 #include "engine/base/Json.h"
 #include "engine/content/Assets.h"
-#include "core/AdvertisingSettings.h"
 #include "net/RestApiManager.h"
 
 void LevelPlayManager::Init() {
@@ -17,10 +17,11 @@ void LevelPlayManager::Init() {
         service.Started.Add(this, &LevelPlayManager::LoadRewardAds);
         service.Rewarded.Add(this, &LevelPlayManager::OnRewarded);
     }
-    service.Start({appKey,
-                   session.publicKey,
-                   {{"publickey", session.publicKey}, {"servertype", NameOf(session.serverType)}, {"platform", "aos"}},
-                   {{"is_child_directed", "false"}, {"is_test_suite", "disable"}}});
+    service.Start(
+        {appKey,
+         session.publicKey,
+         {{"publickey", session.publicKey}, {"servertype", NameOf(session.serverType)}, {"platform", "aos"}},
+         {{"is_child_directed", "false"}, {"is_test_suite", "disable"}}});
 }
 
 void LevelPlayManager::LoadRewardAds() {
@@ -40,11 +41,12 @@ void LevelPlayManager::ShowRewardedVideo(const std::string& placementName, std::
     if (failure) failure();
 }
 
-void LevelPlayManager::OnRewarded(const RewardedVideos::Placement& placement, const boost::json::value& adInfo) {
-    RestApiManager::Instance()->RequestAccountGetAdsReward(placement.name, placement.rewardAmount, placement.rewardName,
-                                                           WriteJson(adInfo), Guard(this, [this] {
-                                                               const auto success = std::exchange(_successCallBack, {});
-                                                               if (success) success();
-                                                               LoadRewardAds();
-                                                           }));
+void LevelPlayManager::OnRewarded(const RewardedVideos::Placement& placement,
+                                  const boost::json::value& adInfo) {
+    RestApiManager::Instance()->RequestAccountGetAdsReward(
+        placement.name, placement.rewardAmount, placement.rewardName, WriteJson(adInfo), Guard(this, [this] {
+            const auto success = std::exchange(_successCallBack, {});
+            if (success) success();
+            LoadRewardAds();
+        }));
 }

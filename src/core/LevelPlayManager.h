@@ -6,7 +6,8 @@
 #include <functional>
 #include <string>
 
-// Lets the player watch a video for an item of the store. The reward counts only when the game server has granted it.
+// Lets the player watch a video for an item of the store. The reward counts only when the game server has
+// granted it.
 class LevelPlayManager : public Singleton<LevelPlayManager> {
 public:
     // Starts the service for the account that has signed in.

@@ -17,7 +17,8 @@ const std::string& FontKeyOf(SystemLanguage language) {
 }
 
 SystemLanguage SavedLanguage() {
-    return static_cast<SystemLanguage>(QNPlayerPrefs::GetInt("SystemLanguage", ToInt(SystemLanguage::Korean)));
+    return static_cast<SystemLanguage>(
+        QNPlayerPrefs::GetInt("SystemLanguage", ToInt(SystemLanguage::Korean)));
 }
 
 const StringTableCombiner* Texts() {
@@ -44,7 +45,8 @@ void LocalizeManager::ChangeLanguage(SystemLanguage nextLanguage, bool direct) {
         _lastFont = resources->LoadAsset<Font>(FontKeyOf(nextLanguage));
         return;
     }
-    resources->LoadAssetAsync<Font>(FontKeyOf(nextLanguage), Guard(this, [this](std::shared_ptr<const Font> font) {
+    resources->LoadAssetAsync<Font>(FontKeyOf(nextLanguage),
+                                    Guard(this, [this](std::shared_ptr<const Font> font) {
                                         _lastFont = std::move(font);
                                         ChangeLanguageEvent.Raise(_lastFont, true);
                                     }));
@@ -71,7 +73,8 @@ std::string LocalizeManager::GetString(int id) const {
     return row ? Column(*row) : std::string();
 }
 
-std::string LocalizeManager::GetString(const std::string& tid, const std::vector<FormatArgument>& args) const {
+std::string LocalizeManager::GetString(const std::string& tid,
+                                       const std::vector<FormatArgument>& args) const {
     const auto* texts = Texts();
     const auto* row = texts ? (*texts)[tid] : nullptr;
     return row ? Format(Column(*row), args) : std::string();

@@ -40,18 +40,19 @@ SingletonBase* Manager(const Object& object) {
     return object.Get<T>();
 }
 
-// The order of every start. Simple starts do without the player's state and take the sounds before the screens.
+// The order of every start. Simple starts do without the player's state and take the sounds before the
+// screens.
 constexpr Find AllManagers[] = {
-    Manager<RestApiManager>,     Manager<ResourceManager>,   Manager<GameManager>,
-    Manager<TableManager>,       Manager<LocalizeManager>,   Manager<SceneManager>,
-    Manager<UIManager>,          Manager<AudioManager>,      Manager<GameInfoManager>,
-    Manager<InputManager>,       Manager<TimerManager>,      Manager<RedDotManager>,
-    Manager<AnalyticsManager>,   Manager<DeviceRotateChecker>, Manager<CustomLobbyManager>,
-    Manager<SteamworksManager>,  Manager<LevelPlayManager>,  Manager<TutorialManager>};
+    Manager<RestApiManager>,    Manager<ResourceManager>,     Manager<GameManager>,
+    Manager<TableManager>,      Manager<LocalizeManager>,     Manager<SceneManager>,
+    Manager<UIManager>,         Manager<AudioManager>,        Manager<GameInfoManager>,
+    Manager<InputManager>,      Manager<TimerManager>,        Manager<RedDotManager>,
+    Manager<AnalyticsManager>,  Manager<DeviceRotateChecker>, Manager<CustomLobbyManager>,
+    Manager<SteamworksManager>, Manager<LevelPlayManager>,    Manager<TutorialManager>};
 constexpr Find SimpleManagers[] = {
-    Manager<RestApiManager>,    Manager<ResourceManager>,  Manager<GameManager>,   Manager<TableManager>,
-    Manager<LocalizeManager>,   Manager<SceneManager>,     Manager<AudioManager>,  Manager<UIManager>,
-    Manager<InputManager>,      Manager<TimerManager>,     Manager<RedDotManager>, Manager<AnalyticsManager>,
+    Manager<RestApiManager>,    Manager<ResourceManager>,  Manager<GameManager>,    Manager<TableManager>,
+    Manager<LocalizeManager>,   Manager<SceneManager>,     Manager<AudioManager>,   Manager<UIManager>,
+    Manager<InputManager>,      Manager<TimerManager>,     Manager<RedDotManager>,  Manager<AnalyticsManager>,
     Manager<SteamworksManager>, Manager<LevelPlayManager>, Manager<TutorialManager>};
 // Those that know the account. The others keep what belongs to the device and the content.
 constexpr Find AccountManagers[] = {
@@ -100,7 +101,8 @@ void ManagerLoader::LoadDirect() {
         _managerLoadType == ManagerLoadType::Simple ? std::span<const Find>(SimpleManagers) : AllManagers;
     for (const auto phase : {&SingletonBase::InitializeDirect, &SingletonBase::SettingDirect})
         for (const Find find : order)
-            if (SingletonBase* manager = find == RotateChecker ? nullptr : find(GetObject())) (manager->*phase)();
+            if (SingletonBase* manager = find == RotateChecker ? nullptr : find(GetObject()))
+                (manager->*phase)();
     CanvasInit();
     StartWatches();
 }
@@ -186,7 +188,8 @@ Routine ManagerLoader::LogOut() {
     std::optional<std::string> clanId;
     const GameInfoManager* player = GameInfoManager::Instance();
     RestApiManager* session = RestApiManager::Instance();
-    if (player && player->claninfo.IsJoinClan() && player->claninfo.myClanData.MasterPublicKey == session->publicKey)
+    if (player && player->claninfo.IsJoinClan() &&
+        player->claninfo.myClanData.MasterPublicKey == session->publicKey)
         clanId = player->claninfo.GetUserClanId();
 
     const auto ended = std::make_shared<bool>(false);

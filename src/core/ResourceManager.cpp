@@ -9,13 +9,35 @@
 namespace {
 
 // A sprite name in two of these belongs to the later one.
-constexpr const char* AtlasNames[] = {
-    "AttendanceAtlas", "BattlePassAtlas",   "ChallengeAtlas",  "CharacterAtlas",  "CHIconAtlas",
-    "ClanAtlas",       "CollectionAtlas",   "ContentsAtlas",   "CraftAtlas",      "CustomLobbyAtlas",
-    "Ev01Atlas",       "FlagAtlas",         "HotDealAtlas",    "LumoTalkAtlas",   "IngameAtlas",
-    "ItemIconAtlas",   "MinigameFlappyBirdAtlas", "MinigameShaftAtlas", "MinigameSnakeAtlas", "MNIconAtlas",
-    "Post_QuestAtlas", "PVPAtlas",          "RankAtlas",       "SkillIconAtlas",  "StageNodeAtlas",
-    "StoreAtlas",      "Type&ClassAtlas",   "UIAtlas",         "UserProfileAtlas"};
+constexpr const char* AtlasNames[] = {"AttendanceAtlas",
+                                      "BattlePassAtlas",
+                                      "ChallengeAtlas",
+                                      "CharacterAtlas",
+                                      "CHIconAtlas",
+                                      "ClanAtlas",
+                                      "CollectionAtlas",
+                                      "ContentsAtlas",
+                                      "CraftAtlas",
+                                      "CustomLobbyAtlas",
+                                      "Ev01Atlas",
+                                      "FlagAtlas",
+                                      "HotDealAtlas",
+                                      "LumoTalkAtlas",
+                                      "IngameAtlas",
+                                      "ItemIconAtlas",
+                                      "MinigameFlappyBirdAtlas",
+                                      "MinigameShaftAtlas",
+                                      "MinigameSnakeAtlas",
+                                      "MNIconAtlas",
+                                      "Post_QuestAtlas",
+                                      "PVPAtlas",
+                                      "RankAtlas",
+                                      "SkillIconAtlas",
+                                      "StageNodeAtlas",
+                                      "StoreAtlas",
+                                      "Type&ClassAtlas",
+                                      "UIAtlas",
+                                      "UserProfileAtlas"};
 
 bool IsWholePicture(const Sprite& sprite) {
     return sprite.area.z >= static_cast<float>(sprite.picture->width) &&

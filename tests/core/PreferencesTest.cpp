@@ -1,7 +1,6 @@
-#include "core/CoreComponents.h"
+#include "app/Registration.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/object/World.h"
-#include "net/NetComponents.h"
 #include "net/RestApiManager.h"
 
 #include <gtest/gtest.h>
@@ -10,10 +9,7 @@ namespace {
 
 class PreferencesTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        RegisterCoreComponents();
-        RegisterNetComponents();
-    }
+    static void SetUpTestSuite() { RegisterGame(); }
     void SignIn(const std::string& publicKey) {
         auto& session = Object::Create("session").Add<RestApiManager>();
         session.InitializeDirect();

@@ -1,6 +1,6 @@
 #include "core/TimerManager.h"
 
-#include "core/CoreComponents.h"
+#include "app/Registration.h"
 #include "core/helpers/TimeHelpers.h"
 #include "engine/object/World.h"
 
@@ -10,7 +10,7 @@ namespace {
 
 class TimerManagerTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() { RegisterCoreComponents(); }
+    static void SetUpTestSuite() { RegisterGame(); }
     TimerManagerTest() { Clock::FreezeUtc(DateTime(2026, 1, 1)); }
     void Pass(int seconds) {
         for (int i = 0; i < seconds; ++i) world.Frame(1);

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "core/CoreComponents.h"
+#include "app/Registration.h"
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
 #include "tables/AllTables.h"
-#include "tables/TableComponents.h"
 #include "tables/TableManager.h"
 
 // A table manager whose tables have the rows that a test gives them; all others are empty.
@@ -15,8 +14,7 @@
 class GivenTables : public TableManager {
 public:
     static GivenTables& Create() {
-        RegisterCoreComponents();
-        RegisterTableComponents();
+        RegisterGame();
         REGISTER_COMPONENT(GivenTables, TableManager);
         auto& tables = Object::Create("Tables").Add<GivenTables>();
         tables.RegisterInstance();

@@ -1,10 +1,9 @@
 #include "tables/TableManager.h"
 
-#include "core/CoreComponents.h"
+#include "app/Registration.h"
 #include "engine/content/ContentFolder.h"
 #include "engine/device/Device.h"
 #include "tables/AllTables.h"
-#include "tables/TableComponents.h"
 
 #include <gmock/gmock.h>
 
@@ -16,10 +15,7 @@ using testing::IsEmpty;
 
 class TableManagerTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        RegisterCoreComponents();
-        RegisterTableComponents();
-    }
+    static void SetUpTestSuite() { RegisterGame(); }
     TableManagerTest() {
         Device::QuitAsked().Clear();
         Device::QuitAsked().Add([this] { hasQuit = true; });
