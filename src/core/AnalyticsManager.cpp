@@ -48,7 +48,7 @@ void AnalyticsManager::SendCustomEvent(const std::string& event, const boost::js
 }
 
 void AnalyticsManager::SendGameInstallEvent() {
-    if (QNPlayerPrefs::HasKey(GameInstalledKey)) return;
+    if (!IsInitialized() || QNPlayerPrefs::HasKey(GameInstalledKey)) return;
     const DeepLinkManager* links = DeepLinkManager::Instance();
     SendCustomEvent("Game_Installed", {{"ad_platform", links ? links->AdPlatform : ""}});
     QNPlayerPrefs::SetInt(GameInstalledKey, 1);

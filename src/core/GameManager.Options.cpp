@@ -8,7 +8,6 @@
 #include "core/WindowScreenModeChecker.h"
 #include "core/audio/AudioManager.h"
 #include "engine/audio/Audio.h"
-#include "engine/base/Json.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/window/Screen.h"
@@ -130,6 +129,7 @@ void GameManager::LoadOptions() {
     SetFrame(QNPlayerPrefs::GetInt(Consts::SettingKey::Frame, DefaultLevel(FrameDefaults)));
     loadSwitch(Consts::SettingKey::Shadow, ShadowDefaults, &GameManager::SetUseShadow);
     LoadVolumes();
+    if (CurrentPlatform() == Consts::BuildPlatform::Windows) LoadWindowOptions();
     _isLoadComplete = true;
 }
 
@@ -141,16 +141,13 @@ void GameManager::LoadWindowOptions() {
 }
 
 void GameManager::LoadVolumes() {
-    const auto saved = [](Consts::UISETTING_VOLUME_TYPE type) {
-        return FromJsonText<UISettingAudioListData>(
-            QNPlayerPrefs::GetString(Consts::SettingKey::UISoundOption + NameOf(type)));
-    };
+    using enum Consts::UISETTING_VOLUME_TYPE;
     AudioManager* audio = AudioManager::Instance();
-    if (const auto master = saved(Consts::UISETTING_VOLUME_TYPE::master)) {
-        Audio::SetVolume(master->Value);
-        if (audio) audio->SetMute(master->IsMute);
+    if (const auto all = UISettingAudioListData::Saved(master)) {
+        Audio::SetVolume(all->Value);
+        if (audio) audio->SetMute(all->IsMute);
     }
-    if (const auto music = saved(Consts::UISETTING_VOLUME_TYPE::bgm); music && audio) {
+    if (const auto music = UISettingAudioListData::Saved(bgm); music && audio) {
         audio->SetBgmVolume(music->Value);
         audio->SetBgmMute(music->IsMute);
     }

@@ -14,7 +14,7 @@ void LevelPlayManager::Init() {
     RewardedVideos& service = RewardedVideos::Current();
     // Every log-in comes here, and a reward must count once.
     if (!std::exchange(_listens, true)) {
-        service.Started.Add(this, &LevelPlayManager::LoadRewardAds);
+        service.Started.Add(this, [] { RewardedVideos::Current().Load(); });
         service.Rewarded.Add(this, &LevelPlayManager::OnRewarded);
     }
     service.Start(
@@ -22,11 +22,6 @@ void LevelPlayManager::Init() {
          session.publicKey,
          {{"publickey", session.publicKey}, {"servertype", NameOf(session.serverType)}, {"platform", "aos"}},
          {{"is_child_directed", "false"}, {"is_test_suite", "disable"}}});
-}
-
-void LevelPlayManager::LoadRewardAds() {
-    _successCallBack = nullptr;
-    RewardedVideos::Current().Load();
 }
 
 void LevelPlayManager::ShowRewardedVideo(const std::string& placementName, std::function<void()> success,
@@ -43,10 +38,11 @@ void LevelPlayManager::ShowRewardedVideo(const std::string& placementName, std::
 
 void LevelPlayManager::OnRewarded(const RewardedVideos::Placement& placement,
                                   const boost::json::value& adInfo) {
-    RestApiManager::Instance()->RequestAccountGetAdsReward(
-        placement.name, placement.rewardAmount, placement.rewardName, WriteJson(adInfo), Guard(this, [this] {
-            const auto success = std::exchange(_successCallBack, {});
-            if (success) success();
-            LoadRewardAds();
-        }));
+    // The next video may run before the server has answered.
+    const auto granted = [success = std::exchange(_successCallBack, {})] {
+        if (success) success();
+        RewardedVideos::Current().Load();
+    };
+    RestApiManager::Instance()->RequestAccountGetAdsReward(placement.name, placement.rewardAmount,
+                                                           placement.rewardName, WriteJson(adInfo), granted);
 }

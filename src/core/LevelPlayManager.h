@@ -20,7 +20,6 @@ public:
     void OnApplicationPaused(bool paused) override { RewardedVideos::Current().SetPaused(paused); }
 
 private:
-    void LoadRewardAds();
     void OnRewarded(const RewardedVideos::Placement& placement, const boost::json::value& adInfo);
 
     bool _listens = false;

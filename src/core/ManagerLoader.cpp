@@ -63,23 +63,28 @@ constexpr Find AccountManagers[] = {
 constexpr Find RotateChecker = Manager<DeviceRotateChecker>;
 
 template <class T>
-void Renew(Object& object) {
+void DestroyOld(const Object& object) {
     if (T* old = object.Get<T>()) Object::DestroyNow(*old);
-    object.Add<T>();
+}
+template <class... T>
+void Renew(Object& object) {
+    (DestroyOld<T>(object), ...);
+    (object.Add<T>(), ...);
 }
 
-// Keeps the player's hands off the screen while it lives.
+// Keeps the player's hands off the keys and the screen while it lives.
 class InputHold {
 public:
-    InputHold() { Set(false); }
-    ~InputHold() { Set(true); }
+    InputHold() {
+        if (InputManager* input = InputManager::Instance()) input->SetEnableInput(false);
+        if (UIManager* screens = UIManager::Instance()) screens->ShowUIBlock();
+    }
+    ~InputHold() {
+        if (InputManager* input = InputManager::Instance()) input->SetEnableInput(true);
+        if (UIManager* screens = UIManager::Instance()) screens->Close("UIBlock", true);
+    }
     InputHold(const InputHold&) = delete;
     InputHold& operator=(const InputHold&) = delete;
-
-private:
-    static void Set(bool enable) {
-        if (InputManager* input = InputManager::Instance()) input->SetEnableInput(enable);
-    }
 };
 
 }  // namespace
@@ -142,16 +147,15 @@ Routine ManagerLoader::ReSetting(std::function<void()> callback) {
 
 void ManagerLoader::CanvasInit() {
     for (Ref<Object>* popup : {&_uIGameClose, &_uIStageClose}) {
-        *popup = ResourceManager::Instance()->Create("UIPopupGameClose", &GetObject());
+        *popup = Assets::Current().Instantiate("UIPopupGameClose", &GetObject());
         if (*popup) (*popup)->SetActive(false);
     }
 }
 
 // What runs for the rest of the game once everything is up.
 void ManagerLoader::StartWatches() {
-    GameManager* game = GameManager::Instance();
-    if (game && game->CurrentPlatform() == Consts::BuildPlatform::Windows) game->LoadWindowOptions();
     if (auto* links = Get<DeepLinkManager>()) links->Init();
+    if (auto* analytics = Get<AnalyticsManager>()) analytics->SendGameInstallEvent();
     if (auto* input = Get<InputManager>()) input->StartControllerCheck();
 }
 
@@ -163,21 +167,17 @@ void ManagerLoader::SetCanOpenUIStageClose(bool can) {
 RoutineHandle ManagerLoader::Clear() { return StartRoutine(ClearAccount()); }
 
 Routine ManagerLoader::ClearAccount() {
+    if (!RestApiManager::IsInstance()) co_return;  // nobody can have signed in yet
     const InputHold hold;
     const ServerType serverType = RestApiManager::Instance()->serverType;
     co_await LogOut();
     if (LobbyController* lobby = LobbyController::Instance()) lobby->Clear();
     RestApiManager::Instance()->Clear();
+    Clock::SetTimeScale(1);  // a battle may have left it at a standstill
 
     Object& managers = GetObject();
-    Renew<RestApiManager>(managers);
-    Renew<GameManager>(managers);
-    Renew<GameInfoManager>(managers);
-    Renew<TimerManager>(managers);
-    Renew<RedDotManager>(managers);
-    Renew<WindowScreenModeChecker>(managers);
-    Renew<CustomLobbyManager>(managers);
-    Renew<TutorialManager>(managers);
+    Renew<RestApiManager, GameManager, GameInfoManager, TimerManager, RedDotManager, WindowScreenModeChecker,
+          CustomLobbyManager, TutorialManager>(managers);
     for (const Find find : AccountManagers) co_await find(managers)->Initialize();
     for (const Find find : AccountManagers) co_await find(managers)->Setting();
     RestApiManager::Instance()->SetServer(serverType);

@@ -44,7 +44,7 @@ public:
             if (callBack) callBack(std::move(asset));
         }));
     }
-    // The asset of a key without keeping it: it lives as long as the caller holds it.
+    // The asset of a key without keeping it here: it may go with a change of the scene when nobody holds it.
     template <class T>
     std::shared_ptr<T> LoadAsset(const std::string& key) {
         return Assets::Current().Load<T>(key);
@@ -65,7 +65,7 @@ public:
 
 private:
     std::shared_ptr<Asset> LoadCached(const std::string& key, bool needRelease);
-    void AddAtlas(const std::string& name);
+    bool AddAtlas(const std::string& name);
     void Release(const std::string& key);
 
     bool _isInit = false;

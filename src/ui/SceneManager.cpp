@@ -16,8 +16,6 @@ namespace {
 const std::string TransferScene = "TransferScene";
 constexpr float TransferPause = 0.5f;
 
-bool IsPvp(SceneState state) { return state == SceneState::PvPScene || state == SceneState::PvPLineScene; }
-
 }  // namespace
 
 void SceneManager::InitializeDirect() {
@@ -68,15 +66,14 @@ void SceneManager::ChangeSceneStateForce(SceneState state, bool force, bool load
             tell(type)();
         return;
     }
-    UIManager::Instance()->Show(
-        IsPvp(state) ? "UIPvpLoading" : "UILoading",
-        {{UIOption::StartBasicEvent, begin},
-         {UIOption::StartEvent, tell(SceneEventType::Start)},
-         {UIOption::EndEvent, tell(SceneEventType::EndDelay)},
-         {UIOption::CompletedEvent, tell(SceneEventType::LoadCompleted)},
-         {UIOption::Value, true},
-         {UIOption::CombatController, IsPvp(state) || state == SceneState::CombatScene},
-         {UIOption::WaitDim, waitDim}});
+    UIManager::Instance()->Show(IsPvp(state) ? "UIPvpLoading" : "UILoading",
+                                {{UIOption::StartBasicEvent, begin},
+                                 {UIOption::StartEvent, tell(SceneEventType::Start)},
+                                 {UIOption::EndEvent, tell(SceneEventType::EndDelay)},
+                                 {UIOption::CompletedEvent, tell(SceneEventType::LoadCompleted)},
+                                 {UIOption::Value, true},
+                                 {UIOption::CombatController, IsBattle(state)},
+                                 {UIOption::WaitDim, waitDim}});
 }
 
 void SceneManager::StopChange() {

@@ -15,11 +15,6 @@ bool StaysBetweenScenes(const std::string& name) {
     return name == "UIBlock" || name == "UILoading" || name == "UIPvpLoading";
 }
 
-bool IsBattle(SceneState state) {
-    return state == SceneState::CombatScene || state == SceneState::PvPScene ||
-           state == SceneState::PvPLineScene;
-}
-
 void ShowBattleControls(bool shown) {
     if (GameManager* game = GameManager::Instance()) game->EnableUseController(shown);
 }
@@ -27,11 +22,6 @@ void ShowBattleControls(bool shown) {
 // The home screen's heroes may speak again.
 void EndSilence() {
     if (GameInfoManager* player = GameInfoManager::Instance()) player->IsSkipInteractionSounde = false;
-}
-
-SceneState CurrentScene() {
-    const SceneManager* scenes = SceneManager::Instance();
-    return scenes ? scenes->sceneState : SceneState::None;
 }
 
 }  // namespace
@@ -231,7 +221,7 @@ std::shared_ptr<UIStack> UIManager::EntryToClose() const {
 }
 
 void UIManager::GoBack() {
-    const SceneState scene = CurrentScene();
+    const SceneState scene = SceneManager::Current();
     ForgetGone();
     if (!IsBattle(scene) && scene != SceneState::IntroScene && (!_defaultUi || IsDefault())) return GoHome();
     if (const auto entry = EntryToClose()) {
@@ -254,7 +244,7 @@ void UIManager::GoHome() {
         entry->Close();
         RemoveUIStack(entry);
     }
-    const SceneState scene = CurrentScene();
+    const SceneState scene = SceneManager::Current();
     if (scene == SceneState::LobbyScene) {
         EndSilence();
         DisplayDefaultUI();
