@@ -1,9 +1,9 @@
 #include "ui/SceneManager.h"
 
 #include "core/GameManager.h"
-#include "core/LocalizeManager.h"
 #include "core/ManagerLoader.h"
 #include "core/ResourceManager.h"
+#include "core/helpers/TextHelpers.h"
 #include "core/input/InputManager.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
@@ -129,12 +129,11 @@ void SceneManager::AskAfterFailure() {
     UIManager& screens = *UIManager::Instance();
     if (const UILoading* screen = LoadingScreen()) screens.Close(screen->UIName(), true);
     if (InputManager* input = InputManager::Instance()) input->InitEnableCount();
-    const LocalizeManager* language = LocalizeManager::Instance();
-    const std::string message = "str_ui_network_error_dec_001";
+    using ExtensionMethod::ToTableText;
     const bool canLeave = sceneState != SceneState::IntroScene;
     screens.ShowAlert(
         Consts::AlerType::Small, canLeave ? Consts::PopupButtonType::OK_CANCEL : Consts::PopupButtonType::OK,
-        {}, language ? language->GetString(message) : message, {}, {}, true, false,
-        [this] { ChangeSceneStateForce(sceneState, true); },
+        {}, ToTableText("str_scene_load_failed"), ToTableText("str_scene_load_retry"),
+        ToTableText("str_scene_load_leave"), true, false, [this] { ChangeSceneStateForce(sceneState, true); },
         [this] { ChangeSceneStateForce(SceneState::IntroScene, true); });
 }

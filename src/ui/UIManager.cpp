@@ -160,8 +160,12 @@ void UIManager::ClearStack() {
 
 void UIManager::CloseAllUI(std::span<const std::string> ignoreUINames) {
     ClearStack();
-    for (const auto& [name, screen] : OrderedMap(_activatedUIDict))
-        if (screen && std::ranges::find(ignoreUINames, name) == ignoreUINames.end()) screen->Close(true);
+    for (const auto& [name, screen] : OrderedMap(_activatedUIDict)) {
+        if (!screen || std::ranges::find(ignoreUINames, name) != ignoreUINames.end()) continue;
+        screen->Close(true);
+        // Some stay a little while to fade away, but the back key is done with them.
+        std::erase_if(_uiStack, [&](const auto& entry) { return entry->Screen() == screen; });
+    }
     for (const auto& screen : std::exchange(_notCachedUIList, {}))
         if (screen) screen->GetObject().Destroy();
 }
