@@ -158,6 +158,6 @@ void GameManager::LoadVolumes() {
 
 void GameManager::RegisterScreenMode() {
     const ManagerLoader* loader = ManagerLoader::Instance();
-    auto* checker = loader ? loader->GetObject().Get<WindowScreenModeChecker>() : nullptr;
+    auto* checker = loader ? loader->ScreenModeChecker() : nullptr;
     if (checker) checker->AddChangeScreenModeEvent("GameManager", this, [this] { ActiveScreenMode(); });
 }
