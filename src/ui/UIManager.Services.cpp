@@ -103,7 +103,7 @@ void UIManager::ShowRewardItem(const std::vector<ItemCellData>& items, const Act
 }
 
 void UIManager::ShowUIBlock() {
-    if (SceneManager::Instance()->sceneState == SceneState::CombatScene) return;
+    if (SceneManager::Current() == SceneState::CombatScene) return;
     const UIBlock* open = GetUI<UIBlock>();
     if (!open || !open->ActiveInHierarchy()) Show<UIBlock>();
 }
@@ -113,7 +113,7 @@ void UIManager::CloseUIBlock() {
 }
 
 void UIManager::ShowUIBlockStore() {
-    if (SceneManager::Instance()->sceneState == SceneState::CombatScene) return;
+    if (SceneManager::Current() == SceneState::CombatScene) return;
     const UIBlock_Store* open = GetUI<UIBlock_Store>();
     if (!open || !open->ActiveInHierarchy()) Show<UIBlock_Store>();
 }
