@@ -1,5 +1,4 @@
 #include "app/Registration.h"
-#include "app/ShowRoom.h"
 #include "engine/audio/Audio.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
@@ -81,24 +80,16 @@ std::unique_ptr<Window> OpenWindow(const Options& options) {
     return window;
 }
 
-void StartFirstScene(const std::string& content) {
-    constexpr const char* first = "IntroScene";
-    Assets::Current().OpenFolder(content);
-    if (Assets::Current().Exists(first))
-        World::Current().LoadScene(first);
-    else
-        BuildShowRoom();
-}
+enum class End { Left, Restarts, Failed };
 
 // Steps the world in real time until the player or the game itself ends it.
 class MainLoop : public Referable {
 public:
-    // Says whether the game wants to start anew.
-    bool Run(World& world, Window* window, std::uint64_t frames) {
+    End Run(World& world, Window* window, std::uint64_t frames) {
         using Time = std::chrono::steady_clock;
         // After a long break, as in a debugger, the game goes on where it was.
         constexpr float longestFrame = 0.25f;
-        Device::QuitAsked().Add(this, &MainLoop::End);
+        Device::QuitAsked().Add(this, &MainLoop::Quit);
         Device::RestartAsked().Add(this, &MainLoop::Restart);
         auto begun = Time::now();
         for (std::uint64_t frame = 0; _goesOn && (frames == 0 || frame < frames); ++frame) {
@@ -110,23 +101,29 @@ public:
             if (const int rate = Screen::TargetFrameRate(); rate > 0)
                 std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / rate));
         }
-        return _restarts;
+        return _end;
     }
 
 private:
-    void End() { _goesOn = false; }
+    void Quit() { _goesOn = false; }
     void Restart() {
-        _restarts = true;
-        End();
+        _end = End::Restarts;
+        _goesOn = false;
     }
 
     bool _goesOn = true;
-    bool _restarts = false;
+    End _end = End::Left;
 };
 
-bool Play(const Options& options) {
+End Play(const Options& options) {
+    constexpr const char* firstScene = "IntroScene";
     World world;
     RegisterGame();
+    if (!Assets::Current().OpenFolder(options.content) || !Assets::Current().Exists(firstScene)) {
+        Log::Error("The game can't start without the scene {}.", firstScene);
+        return End::Failed;
+    }
+
     Screen::SetSize(options.width, options.height);
     if (options.platform) Device::SetPlatform(*options.platform);
     Device::SetLaunchLink(options.link);
@@ -137,12 +134,12 @@ bool Play(const Options& options) {
         Audio::ConnectToSpeakers();
     }
 
-    StartFirstScene(options.content);
-    const bool restarts = MainLoop().Run(world, window.get(), options.frames);
-    if (window && !options.picture.empty() && !window->Read()->SavePng(options.picture))
-        Log::Error("{} can't be written", options.picture);
+    world.LoadScene(firstScene);
+    const End end = MainLoop().Run(world, window.get(), options.frames);
     world.NotifyQuit();
-    return restarts;
+    if (options.picture.empty() || (window && window->Read()->SavePng(options.picture))) return end;
+    Log::Error("The picture {} can't be written.", options.picture);
+    return End::Failed;
 }
 
 }  // namespace
@@ -153,5 +150,7 @@ int main(int count, char** words) {
         std::fprintf(stderr, "%s; ./run --help lists the options\n", problem->c_str());
         return 2;
     }
-    while (Play(options)) options.link.clear();
+    End end;
+    while ((end = Play(options)) == End::Restarts) options.link.clear();
+    return end == End::Failed;
 }

@@ -7,7 +7,8 @@
 
 #include <string>
 
-// The advertising service's key for each server environment. A server without one of its own takes that of "other".
+// The advertising service's key for each server environment. A server without one of its own takes that of
+// "other".
 class AdvertisingSettings final : public Asset {
 public:
     void Read(AssetFile& file) override { file.Read("keys", _keys); }

@@ -48,12 +48,14 @@ void AnalyticsManager::SendCustomEvent(const std::string& event, const boost::js
 }
 
 void AnalyticsManager::SendGameInstallEvent() {
-    if (QNPlayerPrefs::HasKey(GameInstalledKey)) return;
+    if (!IsInitialized() || QNPlayerPrefs::HasKey(GameInstalledKey)) return;
     const DeepLinkManager* links = DeepLinkManager::Instance();
     SendCustomEvent("Game_Installed", {{"ad_platform", links ? links->AdPlatform : ""}});
     QNPlayerPrefs::SetInt(GameInstalledKey, 1);
 }
 
-std::string AnalyticsManager::SetKoreaTime() { return ExtensionMethod::ServerNow().ToString("yyyy-MM-dd HH:mm:ss"); }
+std::string AnalyticsManager::SetKoreaTime() {
+    return ExtensionMethod::ServerNow().ToString("yyyy-MM-dd HH:mm:ss");
+}
 int AnalyticsManager::GetHoldGold() { return Held("i_gold"); }
 int AnalyticsManager::GetHoldCash() { return Held("i_cash"); }

@@ -27,8 +27,10 @@
 #include "core/scene/Followers.h"
 #include "core/scene/SceneHelpers.h"
 #include "engine/object/Registration.h"
+#include "engine/ui/UiComponents.h"
 
 void RegisterCoreComponents() {
+    RegisterUiComponents();  // the virtual cursor builds on the UI's pointer
     REGISTER_COMPONENT(SingletonBase, Component);
     REGISTER_COMPONENT(AnalyticsManager, SingletonBase);
     REGISTER_COMPONENT(AudioManager, SingletonBase);

@@ -12,13 +12,6 @@ namespace {
 
 constexpr std::string_view IntroLink = "sarn://sarn";
 
-bool InBattle() {
-    const SceneManager* scenes = SceneManager::Instance();
-    if (!scenes) return false;
-    const SceneState scene = scenes->sceneState;
-    return scene == SceneState::CombatScene || scene == SceneState::PvPScene || scene == SceneState::PvPLineScene;
-}
-
 // The value of "adplatform" in the query; a later one wins, and one with a second "=" is no value.
 void ReadAdPlatform(std::string_view link, std::string& platform) {
     const auto question = link.find('?');
@@ -60,6 +53,7 @@ void DeepLinkManager::SendDeepLinkClickEvent() {
 }
 
 Routine DeepLinkManager::ReturnToIntro() {
-    if (InBattle()) co_await Until([] { return !InBattle(); });
+    const auto isFree = [] { return !IsBattle(SceneManager::Current()); };
+    if (!isFree()) co_await Until(isFree);
     if (SceneManager* scenes = SceneManager::Instance()) scenes->ChangeSceneState(SceneState::IntroScene);
 }

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Receives the links of the game's own scheme: they tell from which advertising platform the player comes, and lead
-// back to the intro. A battle is never interrupted: the link waits for its end.
+// Receives the links of the game's own scheme: they tell from which advertising platform the player comes,
+// and lead back to the intro. A battle is never interrupted: the link waits for its end.
 class DeepLinkManager : public Singleton<DeepLinkManager> {
 public:
     std::string DeeplinkURL;  // the last link

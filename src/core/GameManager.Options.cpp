@@ -8,7 +8,6 @@
 #include "core/WindowScreenModeChecker.h"
 #include "core/audio/AudioManager.h"
 #include "engine/audio/Audio.h"
-#include "engine/base/Json.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/window/Screen.h"
@@ -52,7 +51,8 @@ void GameManager::SetResolutionMobile(int level) {
     constexpr std::array scales{0.33f, 0.66f, 1.0f};
     _resolutionMobile = level;
     Save(Consts::SettingKey::ResolutionMobile, level);
-    if (level >= 0 && level < std::ssize(scales)) Screen::SetRenderScale(scales[static_cast<std::size_t>(level)]);
+    if (level >= 0 && level < std::ssize(scales))
+        Screen::SetRenderScale(scales[static_cast<std::size_t>(level)]);
 }
 
 void GameManager::SetResolutionPC(int index) {
@@ -121,33 +121,33 @@ void GameManager::LoadOptions() {
         const int value = QNPlayerPrefs::GetInt(key, DefaultLevel(defaults));
         if (value == 0 || value == 1) (this->*set)(value == 1);
     };
-    SetResolutionMobile(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionMobile, DefaultLevel(resolutions)));
+    SetResolutionMobile(
+        QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionMobile, DefaultLevel(resolutions)));
     loadSwitch(Consts::SettingKey::Vibration, VibrationDefaults, &GameManager::SetUseVibration);
     loadSwitch(Consts::SettingKey::AutoTarget, AutoTargetDefaults, &GameManager::SetUseAutoTarget);
     loadSwitch(Consts::SettingKey::HpBar, HpBarDefaults, &GameManager::SetUseHpBar);
     SetFrame(QNPlayerPrefs::GetInt(Consts::SettingKey::Frame, DefaultLevel(FrameDefaults)));
     loadSwitch(Consts::SettingKey::Shadow, ShadowDefaults, &GameManager::SetUseShadow);
     LoadVolumes();
+    if (CurrentPlatform() == Consts::BuildPlatform::Windows) LoadWindowOptions();
     _isLoadComplete = true;
 }
 
 void GameManager::LoadWindowOptions() {
     const int screenMode = QNPlayerPrefs::GetInt(Consts::SettingKey::ScreenMode, 0);
     if (screenMode == 0 || screenMode == 1) SetScreenMode(screenMode == 0);
-    SetResolutionPC(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC, PCResolution().DefaultResolutionIdx()));
+    SetResolutionPC(
+        QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC, PCResolution().DefaultResolutionIdx()));
 }
 
 void GameManager::LoadVolumes() {
-    const auto saved = [](Consts::UISETTING_VOLUME_TYPE type) {
-        return FromJsonText<UISettingAudioListData>(
-            QNPlayerPrefs::GetString(Consts::SettingKey::UISoundOption + NameOf(type)));
-    };
+    using enum Consts::UISETTING_VOLUME_TYPE;
     AudioManager* audio = AudioManager::Instance();
-    if (const auto master = saved(Consts::UISETTING_VOLUME_TYPE::master)) {
-        Audio::SetVolume(master->Value);
-        if (audio) audio->SetMute(master->IsMute);
+    if (const auto all = UISettingAudioListData::Saved(master)) {
+        Audio::SetVolume(all->Value);
+        if (audio) audio->SetMute(all->IsMute);
     }
-    if (const auto music = saved(Consts::UISETTING_VOLUME_TYPE::bgm); music && audio) {
+    if (const auto music = UISettingAudioListData::Saved(bgm); music && audio) {
         audio->SetBgmVolume(music->Value);
         audio->SetBgmMute(music->IsMute);
     }

@@ -1,11 +1,12 @@
 #include "core/GameManager.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/PvPController.h"
 #include "combat/units/AIModule.h"
 #include "combat/visuals/EventControllerNavigationArrow.h"
 #include "core/ManagerLoader.h"
-#include "core/ResourceManager.h"
 #include "core/input/InputManager.h"
+#include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "state/GameInfoManager.h"
 #include "story/player/SequenceManager.h"
@@ -21,11 +22,6 @@
 
 namespace {
 
-SceneState CurrentScene() {
-    const SceneManager* scenes = SceneManager::Instance();
-    return scenes ? scenes->sceneState : SceneState::None;
-}
-
 void Call(const std::function<void()>& callback) {
     if (callback) callback();
 }
@@ -40,7 +36,7 @@ void GameManager::InitializeDirect() {
 }
 
 void GameManager::SettingDirect() {
-    if (!FindStoryPlayer()) TakeStoryPlayer(ResourceManager::Instance()->Create("SequencePlayer"));
+    if (!FindStoryPlayer()) TakeStoryPlayer(Assets::Current().Instantiate("SequencePlayer"));
     LoadOptions();
     RegisterScreenMode();
 }
@@ -49,7 +45,7 @@ Routine GameManager::Setting() {
     LoadOptions();
     if (!FindStoryPlayer()) {
         co_await NextFrame();
-        TakeStoryPlayer(ResourceManager::Instance()->Create("SequencePlayer"));
+        TakeStoryPlayer(Assets::Current().Instantiate("SequencePlayer"));
     }
     RegisterScreenMode();
 }
@@ -59,7 +55,12 @@ void GameManager::SetCombatController(CombatControllerBase* controller) {
     if (controller) _combatControllerPvP = dynamic_cast<CombatControllerPvP*>(controller);
 }
 
-void GameManager::SetPvPController(PvPController* controller) { _isPvp = controller != nullptr; }
+void GameManager::SetPvPController(::PvPController* controller) { _pvpController = controller; }
+
+Transform* GameManager::GetModuleTransform() const {
+    const AIModule* unit = _combatController ? _combatController->selectModule : nullptr;
+    return unit ? &unit->GetTransform() : nullptr;
+}
 
 Consts::CONTENTS_TYPE_ID GameManager::ContentType() {
     if (_contentType != Consts::CONTENTS_TYPE_ID::none) return _contentType;
@@ -70,12 +71,11 @@ Consts::CONTENTS_TYPE_ID GameManager::ContentType() {
 }
 
 bool GameManager::IsPureCombatState() const {
-    const SceneState scene = CurrentScene();
-    if (scene != SceneState::CombatScene && scene != SceneState::PvPScene && scene != SceneState::PvPLineScene)
-        return false;
+    if (!IsBattle(SceneManager::Current())) return false;
     const TutorialManager* tutorial = TutorialManager::Instance();
     if ((tutorial && tutorial->isTutorialing) || IsStoryActive()) return false;
-    if (_isPvp) return _combatControllerPvP && !_combatControllerPvP->isPause && !_combatControllerPvP->isEndPvp;
+    if (IsPvp())
+        return _combatControllerPvP && !_combatControllerPvP->isPause && !_combatControllerPvP->isEndPvp;
     return _combatController && !_combatController->isPause && !_combatController->IsEndStage();
 }
 
@@ -84,20 +84,20 @@ void GameManager::EnableUseController(bool enable, bool waitForController) {
         StartRoutine(WaitInitController([this, enable] { EnableUseController(enable); }));
         return;
     }
-    if (CurrentScene() != SceneState::CombatScene || !_combatController) return;
+    if (SceneManager::Current() != SceneState::CombatScene || !_combatController) return;
     _combatController->UseController(!enable);
     _combatController->CombatControllerUISwitch(enable);
 }
 
 Routine GameManager::WaitInitController(std::function<void()> callback) {
-    if (CurrentScene() != SceneState::CombatScene) co_return;
+    if (SceneManager::Current() != SceneState::CombatScene) co_return;
     if (!_combatController) co_await Until([this] { return static_cast<bool>(_combatController); });
     callback();
 }
 
 Routine GameManager::WaitSelectModule(std::function<void()> callback) {
     const auto selected = [this] { return _combatController && _combatController->selectModule; };
-    if (CurrentScene() == SceneState::CombatScene && !selected()) co_await Until(selected);
+    if (SceneManager::Current() == SceneState::CombatScene && !selected()) co_await Until(selected);
     callback();
 }
 
@@ -128,8 +128,8 @@ void GameManager::TakeStoryPlayer(Object* instance) {
 
 bool GameManager::IsStoryActive() const { return _storyPlayer && _storyPlayer->ActiveInHierarchy(); }
 
-void GameManager::StoryPlay(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
-                            std::function<void()> exit) {
+void GameManager::StoryPlay(const std::string& sheetName, const std::string& storyName,
+                            std::function<void()> enter, std::function<void()> exit) {
     const auto showBattle = [this](bool shown) {
         if (_combatController) _combatController->CombatControllerUISwitch(shown);
     };
@@ -169,7 +169,7 @@ void GameManager::Play(std::shared_ptr<StoryPlayData> data, const std::string& s
     data->sheetName = sheetName;
     data->storyName = storyName;
     if (!_storyPlayer) return;
-    data->sequenceTable = ResourceManager::Instance()->LoadAsset<Sequence_Table>(sheetName);
+    data->sequenceTable = Assets::Current().Load<Sequence_Table>(sheetName);
     if (data->sequenceTable) _storyPlayer->PlayStory(data, firstDim);
 }
 
@@ -186,13 +186,12 @@ void GameManager::OnModuleNavigationArrow(Object* target) {
 
 void GameManager::PointArrow(Object* target) {
     if (!_naviArrow) {
-        Object* arrow = ResourceManager::Instance()->Create("EventControllerNavigationArrow");
+        Object* arrow = Assets::Current().Instantiate("EventControllerNavigationArrow");
         _naviArrow = arrow ? arrow->Get<EventControllerNavigationArrow>() : nullptr;
         if (!_naviArrow) return;
     }
-    const AIModule* unit =
-        CurrentScene() == SceneState::CombatScene && _combatController ? _combatController->selectModule : nullptr;
-    _naviArrow->Init(unit ? &unit->GetTransform() : nullptr, Consts::SKILL_ACTION_TYPE::manual, 0, 0);
+    _naviArrow->Init(SceneManager::Current() == SceneState::CombatScene ? GetModuleTransform() : nullptr,
+                     Consts::SKILL_ACTION_TYPE::manual, 0, 0);
     constexpr float disableDistance = 3;
     constexpr int priority = 10;
     _naviArrow->SetTargetTransform(&target->GetTransform(), disableDistance, priority);
@@ -203,7 +202,7 @@ void GameManager::OnClearNavigationArrow() {
 }
 
 Object* GameManager::GuidePrefab() {
-    if (!_guidePrefab) _guidePrefab = ResourceManager::Instance()->Create("QuestCircleYellow");
+    if (!_guidePrefab) _guidePrefab = Assets::Current().Instantiate("QuestCircleYellow");
     return _guidePrefab;
 }
 

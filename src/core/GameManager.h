@@ -11,16 +11,19 @@
 #include <string>
 #include <vector>
 
+class ChatingController;
 class CombatControllerBase;
 class CombatControllerPvP;
 class EventControllerNavigationArrow;
 class PCResolutionObject;
 class PvPController;
 class SequenceManager;
+class ServerCanvas;
 struct StoryPlayData;
 
-// Keeps the player's options for this device, and is where the managers, which live through the whole run, meet the
-// battle, which lives as long as its scene: the battle registers itself here. It also owns the story player.
+// Keeps the player's options for this device, and is where the managers, which live through the whole run,
+// meet the battle, which lives as long as its scene: the battle registers itself here. It also owns the story
+// player.
 class GameManager : public Singleton<GameManager> {
 public:
     Routine Setting() override;
@@ -51,8 +54,6 @@ public:
     void SetUseHpBar(bool use);
 
     const PCResolutionObject& PCResolution();
-    // Reads the window options, which only the PC variant has.
-    void LoadWindowOptions();
     void ActiveScreenMode();
 
     // Physics steps a second, and the length of one.
@@ -65,8 +66,12 @@ public:
     CombatControllerBase* CombatController() const { return _combatController; }
     void SetCombatController(CombatControllerBase* controller);
     CombatControllerPvP* CombatControllerPvp() const { return _combatControllerPvP; }
-    void SetPvPController(PvPController* controller);
-    bool IsPvp() const { return _isPvp; }
+    // Where the two teams of a PvP battle stand; while there is one, PvP rules hold.
+    ::PvPController* PvPController() const { return _pvpController; }
+    void SetPvPController(::PvPController* controller);
+    bool IsPvp() const { return static_cast<bool>(_pvpController); }
+    // The place of the unit that the player controls, or none.
+    Transform* GetModuleTransform() const;
     // What kind of content the current stage is.
     Consts::CONTENTS_TYPE_ID ContentType();
     void SetContentType(Consts::CONTENTS_TYPE_ID type) { _contentType = type; }
@@ -77,12 +82,17 @@ public:
     // Forgets the battle. Every unloaded scene does this.
     void Clear();
 
+    // Shows what the server has to say. The intro brings it.
+    Ref<::ServerCanvas> ServerCanvas;
+    // The developers' chat box, where there is one.
+    Ref<::ChatingController> ChatingController;
+
     // Plays a story of a sheet with the player's input and the battle's canvas off.
     void StoryPlay(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
                    std::function<void()> exit);
     // The same with the screen dark from the start; input and canvas are the caller's matter.
-    void StoryPlayFirstDim(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
-                           std::function<void()> exit);
+    void StoryPlayFirstDim(const std::string& sheetName, const std::string& storyName,
+                           std::function<void()> enter, std::function<void()> exit);
     // Plays the last story again.
     void PlayStoryDirect();
     bool IsStoryActive() const;
@@ -106,6 +116,7 @@ private:
     int DefaultLevel(const std::array<int, 3>& byPlatform) const;
     void CheckLowSpec();
     void LoadOptions();
+    void LoadWindowOptions();
     void LoadVolumes();
     void RegisterScreenMode();
     bool FindStoryPlayer();
@@ -130,7 +141,7 @@ private:
 
     Ref<CombatControllerBase> _combatController;
     Ref<CombatControllerPvP> _combatControllerPvP;
-    bool _isPvp = false;
+    Ref<::PvPController> _pvpController;
     Consts::CONTENTS_TYPE_ID _contentType{};
 
     Ref<SequenceManager> _storyPlayer;

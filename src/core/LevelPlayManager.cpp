@@ -1,8 +1,8 @@
 #include "core/LevelPlayManager.h"
 
+#include "core/AdvertisingSettings.h"
 #include "engine/base/Json.h"
 #include "engine/content/Assets.h"
-#include "core/AdvertisingSettings.h"
 #include "net/RestApiManager.h"
 
 void LevelPlayManager::Init() {
@@ -14,18 +14,14 @@ void LevelPlayManager::Init() {
     RewardedVideos& service = RewardedVideos::Current();
     // Every log-in comes here, and a reward must count once.
     if (!std::exchange(_listens, true)) {
-        service.Started.Add(this, &LevelPlayManager::LoadRewardAds);
+        service.Started.Add(this, [] { RewardedVideos::Current().Load(); });
         service.Rewarded.Add(this, &LevelPlayManager::OnRewarded);
     }
-    service.Start({appKey,
-                   session.publicKey,
-                   {{"publickey", session.publicKey}, {"servertype", NameOf(session.serverType)}, {"platform", "aos"}},
-                   {{"is_child_directed", "false"}, {"is_test_suite", "disable"}}});
-}
-
-void LevelPlayManager::LoadRewardAds() {
-    _successCallBack = nullptr;
-    RewardedVideos::Current().Load();
+    service.Start(
+        {appKey,
+         session.publicKey,
+         {{"publickey", session.publicKey}, {"servertype", NameOf(session.serverType)}, {"platform", "aos"}},
+         {{"is_child_directed", "false"}, {"is_test_suite", "disable"}}});
 }
 
 void LevelPlayManager::ShowRewardedVideo(const std::string& placementName, std::function<void()> success,
@@ -40,11 +36,13 @@ void LevelPlayManager::ShowRewardedVideo(const std::string& placementName, std::
     if (failure) failure();
 }
 
-void LevelPlayManager::OnRewarded(const RewardedVideos::Placement& placement, const boost::json::value& adInfo) {
-    RestApiManager::Instance()->RequestAccountGetAdsReward(placement.name, placement.rewardAmount, placement.rewardName,
-                                                           WriteJson(adInfo), Guard(this, [this] {
-                                                               const auto success = std::exchange(_successCallBack, {});
-                                                               if (success) success();
-                                                               LoadRewardAds();
-                                                           }));
+void LevelPlayManager::OnRewarded(const RewardedVideos::Placement& placement,
+                                  const boost::json::value& adInfo) {
+    // The next video may run before the server has answered.
+    const auto granted = [success = std::exchange(_successCallBack, {})] {
+        if (success) success();
+        RewardedVideos::Current().Load();
+    };
+    RestApiManager::Instance()->RequestAccountGetAdsReward(placement.name, placement.rewardAmount,
+                                                           placement.rewardName, WriteJson(adInfo), granted);
 }

@@ -6,7 +6,8 @@
 #include <functional>
 #include <string>
 
-// Lets the player watch a video for an item of the store. The reward counts only when the game server has granted it.
+// Lets the player watch a video for an item of the store. The reward counts only when the game server has
+// granted it.
 class LevelPlayManager : public Singleton<LevelPlayManager> {
 public:
     // Starts the service for the account that has signed in.
@@ -19,7 +20,6 @@ public:
     void OnApplicationPaused(bool paused) override { RewardedVideos::Current().SetPaused(paused); }
 
 private:
-    void LoadRewardAds();
     void OnRewarded(const RewardedVideos::Placement& placement, const boost::json::value& adInfo);
 
     bool _listens = false;

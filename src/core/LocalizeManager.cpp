@@ -17,12 +17,32 @@ const std::string& FontKeyOf(SystemLanguage language) {
 }
 
 SystemLanguage SavedLanguage() {
-    return static_cast<SystemLanguage>(QNPlayerPrefs::GetInt("SystemLanguage", ToInt(SystemLanguage::Korean)));
+    return static_cast<SystemLanguage>(
+        QNPlayerPrefs::GetInt("SystemLanguage", ToInt(SystemLanguage::Korean)));
 }
 
 const StringTableCombiner* Texts() {
     const TableManager* tables = TableManager::Instance();
     return tables ? &tables->StringTableCombiner() : nullptr;
+}
+
+// Fills the places of a text. One without numbered places may mark them with %d and %s instead: they take the
+// arguments in turn, and the last one again when there are no more.
+std::string StringFormat(const std::string& text, const FormatArguments& args) {
+    std::string filled = Format(text, args);
+    if (filled != text || args.empty()) return filled;
+    filled.clear();
+    std::size_t next = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const std::string_view place = std::string_view(text).substr(i, 2);
+        if (place != "%d" && place != "%s") {
+            filled += text[i];
+            continue;
+        }
+        filled += args[std::min(next++, args.size() - 1)].ToText();
+        ++i;
+    }
+    return filled;
 }
 
 }  // namespace
@@ -44,7 +64,8 @@ void LocalizeManager::ChangeLanguage(SystemLanguage nextLanguage, bool direct) {
         _lastFont = resources->LoadAsset<Font>(FontKeyOf(nextLanguage));
         return;
     }
-    resources->LoadAssetAsync<Font>(FontKeyOf(nextLanguage), Guard(this, [this](std::shared_ptr<const Font> font) {
+    resources->LoadAssetAsync<Font>(FontKeyOf(nextLanguage),
+                                    Guard(this, [this](std::shared_ptr<const Font> font) {
                                         _lastFont = std::move(font);
                                         ChangeLanguageEvent.Raise(_lastFont, true);
                                     }));
@@ -71,14 +92,15 @@ std::string LocalizeManager::GetString(int id) const {
     return row ? Column(*row) : std::string();
 }
 
-std::string LocalizeManager::GetString(const std::string& tid, const std::vector<FormatArgument>& args) const {
+std::string LocalizeManager::GetString(const std::string& tid,
+                                       const std::vector<FormatArgument>& args) const {
     const auto* texts = Texts();
     const auto* row = texts ? (*texts)[tid] : nullptr;
-    return row ? Format(Column(*row), args) : std::string();
+    return row ? StringFormat(Column(*row), args) : std::string();
 }
 
 std::string LocalizeManager::GetString(int id, const std::vector<FormatArgument>& args) const {
-    return Format(GetString(id), args);
+    return StringFormat(GetString(id), args);
 }
 
 std::shared_ptr<const Sprite> LocalizeManager::GetSprite(const std::string& tid) const {

@@ -40,18 +40,19 @@ SingletonBase* Manager(const Object& object) {
     return object.Get<T>();
 }
 
-// The order of every start. Simple starts do without the player's state and take the sounds before the screens.
+// The order of every start. Simple starts do without the player's state and take the sounds before the
+// screens.
 constexpr Find AllManagers[] = {
-    Manager<RestApiManager>,     Manager<ResourceManager>,   Manager<GameManager>,
-    Manager<TableManager>,       Manager<LocalizeManager>,   Manager<SceneManager>,
-    Manager<UIManager>,          Manager<AudioManager>,      Manager<GameInfoManager>,
-    Manager<InputManager>,       Manager<TimerManager>,      Manager<RedDotManager>,
-    Manager<AnalyticsManager>,   Manager<DeviceRotateChecker>, Manager<CustomLobbyManager>,
-    Manager<SteamworksManager>,  Manager<LevelPlayManager>,  Manager<TutorialManager>};
+    Manager<RestApiManager>,    Manager<ResourceManager>,     Manager<GameManager>,
+    Manager<TableManager>,      Manager<LocalizeManager>,     Manager<SceneManager>,
+    Manager<UIManager>,         Manager<AudioManager>,        Manager<GameInfoManager>,
+    Manager<InputManager>,      Manager<TimerManager>,        Manager<RedDotManager>,
+    Manager<AnalyticsManager>,  Manager<DeviceRotateChecker>, Manager<CustomLobbyManager>,
+    Manager<SteamworksManager>, Manager<LevelPlayManager>,    Manager<TutorialManager>};
 constexpr Find SimpleManagers[] = {
-    Manager<RestApiManager>,    Manager<ResourceManager>,  Manager<GameManager>,   Manager<TableManager>,
-    Manager<LocalizeManager>,   Manager<SceneManager>,     Manager<AudioManager>,  Manager<UIManager>,
-    Manager<InputManager>,      Manager<TimerManager>,     Manager<RedDotManager>, Manager<AnalyticsManager>,
+    Manager<RestApiManager>,    Manager<ResourceManager>,  Manager<GameManager>,    Manager<TableManager>,
+    Manager<LocalizeManager>,   Manager<SceneManager>,     Manager<AudioManager>,   Manager<UIManager>,
+    Manager<InputManager>,      Manager<TimerManager>,     Manager<RedDotManager>,  Manager<AnalyticsManager>,
     Manager<SteamworksManager>, Manager<LevelPlayManager>, Manager<TutorialManager>};
 // Those that know the account. The others keep what belongs to the device and the content.
 constexpr Find AccountManagers[] = {
@@ -62,23 +63,28 @@ constexpr Find AccountManagers[] = {
 constexpr Find RotateChecker = Manager<DeviceRotateChecker>;
 
 template <class T>
-void Renew(Object& object) {
+void DestroyOld(const Object& object) {
     if (T* old = object.Get<T>()) Object::DestroyNow(*old);
-    object.Add<T>();
+}
+template <class... T>
+void Renew(Object& object) {
+    (DestroyOld<T>(object), ...);
+    (object.Add<T>(), ...);
 }
 
-// Keeps the player's hands off the screen while it lives.
+// Keeps the player's hands off the keys and the screen while it lives.
 class InputHold {
 public:
-    InputHold() { Set(false); }
-    ~InputHold() { Set(true); }
+    InputHold() {
+        if (InputManager* input = InputManager::Instance()) input->SetEnableInput(false);
+        if (UIManager* screens = UIManager::Instance()) screens->ShowUIBlock();
+    }
+    ~InputHold() {
+        if (InputManager* input = InputManager::Instance()) input->SetEnableInput(true);
+        if (UIManager* screens = UIManager::Instance()) screens->Close("UIBlock", true);
+    }
     InputHold(const InputHold&) = delete;
     InputHold& operator=(const InputHold&) = delete;
-
-private:
-    static void Set(bool enable) {
-        if (InputManager* input = InputManager::Instance()) input->SetEnableInput(enable);
-    }
 };
 
 }  // namespace
@@ -100,7 +106,8 @@ void ManagerLoader::LoadDirect() {
         _managerLoadType == ManagerLoadType::Simple ? std::span<const Find>(SimpleManagers) : AllManagers;
     for (const auto phase : {&SingletonBase::InitializeDirect, &SingletonBase::SettingDirect})
         for (const Find find : order)
-            if (SingletonBase* manager = find == RotateChecker ? nullptr : find(GetObject())) (manager->*phase)();
+            if (SingletonBase* manager = find == RotateChecker ? nullptr : find(GetObject()))
+                (manager->*phase)();
     CanvasInit();
     StartWatches();
 }
@@ -140,16 +147,15 @@ Routine ManagerLoader::ReSetting(std::function<void()> callback) {
 
 void ManagerLoader::CanvasInit() {
     for (Ref<Object>* popup : {&_uIGameClose, &_uIStageClose}) {
-        *popup = ResourceManager::Instance()->Create("UIPopupGameClose", &GetObject());
+        *popup = Assets::Current().Instantiate("UIPopupGameClose", &GetObject());
         if (*popup) (*popup)->SetActive(false);
     }
 }
 
 // What runs for the rest of the game once everything is up.
 void ManagerLoader::StartWatches() {
-    GameManager* game = GameManager::Instance();
-    if (game && game->CurrentPlatform() == Consts::BuildPlatform::Windows) game->LoadWindowOptions();
     if (auto* links = Get<DeepLinkManager>()) links->Init();
+    if (auto* analytics = Get<AnalyticsManager>()) analytics->SendGameInstallEvent();
     if (auto* input = Get<InputManager>()) input->StartControllerCheck();
 }
 
@@ -161,21 +167,17 @@ void ManagerLoader::SetCanOpenUIStageClose(bool can) {
 RoutineHandle ManagerLoader::Clear() { return StartRoutine(ClearAccount()); }
 
 Routine ManagerLoader::ClearAccount() {
+    if (!RestApiManager::IsInstance()) co_return;  // nobody can have signed in yet
     const InputHold hold;
     const ServerType serverType = RestApiManager::Instance()->serverType;
     co_await LogOut();
     if (LobbyController* lobby = LobbyController::Instance()) lobby->Clear();
     RestApiManager::Instance()->Clear();
+    Clock::SetTimeScale(1);  // a battle may have left it at a standstill
 
     Object& managers = GetObject();
-    Renew<RestApiManager>(managers);
-    Renew<GameManager>(managers);
-    Renew<GameInfoManager>(managers);
-    Renew<TimerManager>(managers);
-    Renew<RedDotManager>(managers);
-    Renew<WindowScreenModeChecker>(managers);
-    Renew<CustomLobbyManager>(managers);
-    Renew<TutorialManager>(managers);
+    Renew<RestApiManager, GameManager, GameInfoManager, TimerManager, RedDotManager, WindowScreenModeChecker,
+          CustomLobbyManager, TutorialManager>(managers);
     for (const Find find : AccountManagers) co_await find(managers)->Initialize();
     for (const Find find : AccountManagers) co_await find(managers)->Setting();
     RestApiManager::Instance()->SetServer(serverType);
@@ -186,7 +188,8 @@ Routine ManagerLoader::LogOut() {
     std::optional<std::string> clanId;
     const GameInfoManager* player = GameInfoManager::Instance();
     RestApiManager* session = RestApiManager::Instance();
-    if (player && player->claninfo.IsJoinClan() && player->claninfo.myClanData.MasterPublicKey == session->publicKey)
+    if (player && player->claninfo.IsJoinClan() &&
+        player->claninfo.myClanData.MasterPublicKey == session->publicKey)
         clanId = player->claninfo.GetUserClanId();
 
     const auto ended = std::make_shared<bool>(false);

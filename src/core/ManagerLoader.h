@@ -12,8 +12,8 @@ class SingletonBase;
 // How the managers come up: when the intro asks for it, or all or some at once.
 ENUM(ManagerLoadType, Manual = 0, FullLoad = 1, Simple = 2, CombatLoad = 3)
 
-// The one object that lives through the whole run and carries every manager. It brings them up in a fixed order, and
-// puts fresh ones in the place of those that know the account when the player logs out.
+// The one object that lives through the whole run and carries every manager. It brings them up in a fixed
+// order, and puts fresh ones in the place of those that know the account when the player logs out.
 class ManagerLoader : public Component {
 public:
     bool Release1 = false;  // a change of the scene gives back what was loaded only for the scene
@@ -45,8 +45,8 @@ public:
     void ManualLoad(std::function<void()> callback);
     // Runs the second phase of all managers again.
     void Reset(std::function<void()> callback);
-    // Logs the account out and leaves the game as if nobody had ever signed in. It runs on this object, so that no
-    // closing screen can stop it half-way, and blocks the player's input meanwhile.
+    // Logs the account out and leaves the game as if nobody had ever signed in. It runs on this object, so
+    // that no closing screen can stop it half-way, and blocks the player's input meanwhile.
     RoutineHandle Clear();
 
 private:

@@ -29,7 +29,8 @@ struct PlayerPrefsInfoList {
 
 // The stored list is the truth: the preferences hold it in memory, and reading some dozens of keys is cheap.
 PlayerPrefsInfoList LoadInfo() {
-    return FromJsonText<PlayerPrefsInfoList>(Preferences::GetString(DeleteInfoKey)).value_or(PlayerPrefsInfoList());
+    return FromJsonText<PlayerPrefsInfoList>(Preferences::GetString(DeleteInfoKey))
+        .value_or(PlayerPrefsInfoList());
 }
 
 void SaveInfo(const PlayerPrefsInfoList& info) { Preferences::SetString(DeleteInfoKey, ToJsonText(info)); }

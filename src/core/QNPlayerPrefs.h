@@ -3,8 +3,8 @@
 #include <string>
 
 // The one door of the game to the preferences. It can store a key for the signed-in account alone, and it
-// remembers every key that it has written, so that a log-out can wipe what belongs to the player and keep what
-// belongs to the device.
+// remembers every key that it has written, so that a log-out can wipe what belongs to the player and keep
+// what belongs to the device.
 class QNPlayerPrefs {
 public:
     // With `isDontDel` the key outlives a log-out. With `needContainPublicKey` it belongs to the account.

@@ -9,13 +9,35 @@
 namespace {
 
 // A sprite name in two of these belongs to the later one.
-constexpr const char* AtlasNames[] = {
-    "AttendanceAtlas", "BattlePassAtlas",   "ChallengeAtlas",  "CharacterAtlas",  "CHIconAtlas",
-    "ClanAtlas",       "CollectionAtlas",   "ContentsAtlas",   "CraftAtlas",      "CustomLobbyAtlas",
-    "Ev01Atlas",       "FlagAtlas",         "HotDealAtlas",    "LumoTalkAtlas",   "IngameAtlas",
-    "ItemIconAtlas",   "MinigameFlappyBirdAtlas", "MinigameShaftAtlas", "MinigameSnakeAtlas", "MNIconAtlas",
-    "Post_QuestAtlas", "PVPAtlas",          "RankAtlas",       "SkillIconAtlas",  "StageNodeAtlas",
-    "StoreAtlas",      "Type&ClassAtlas",   "UIAtlas",         "UserProfileAtlas"};
+constexpr const char* AtlasNames[] = {"AttendanceAtlas",
+                                      "BattlePassAtlas",
+                                      "ChallengeAtlas",
+                                      "CharacterAtlas",
+                                      "CHIconAtlas",
+                                      "ClanAtlas",
+                                      "CollectionAtlas",
+                                      "ContentsAtlas",
+                                      "CraftAtlas",
+                                      "CustomLobbyAtlas",
+                                      "Ev01Atlas",
+                                      "FlagAtlas",
+                                      "HotDealAtlas",
+                                      "LumoTalkAtlas",
+                                      "IngameAtlas",
+                                      "ItemIconAtlas",
+                                      "MinigameFlappyBirdAtlas",
+                                      "MinigameShaftAtlas",
+                                      "MinigameSnakeAtlas",
+                                      "MNIconAtlas",
+                                      "Post_QuestAtlas",
+                                      "PVPAtlas",
+                                      "RankAtlas",
+                                      "SkillIconAtlas",
+                                      "StageNodeAtlas",
+                                      "StoreAtlas",
+                                      "Type&ClassAtlas",
+                                      "UIAtlas",
+                                      "UserProfileAtlas"};
 
 bool IsWholePicture(const Sprite& sprite) {
     return sprite.area.z >= static_cast<float>(sprite.picture->width) &&
@@ -52,17 +74,16 @@ Routine ResourceManager::Initialize() {
     RegisterInstance();
     _cachedObjectDic.clear();
     for (const char* name : AtlasNames) {
-        AddAtlas(name);
-        co_await NextFrame();
+        if (AddAtlas(name)) co_await NextFrame();
     }
     _isInit = true;
 }
 
-void ResourceManager::AddAtlas(const std::string& name) {
-    if (!Assets::Current().Exists(name)) return;
-    const auto atlas = LoadAsset<SpriteAtlas>(name);
-    if (!atlas) return;
+bool ResourceManager::AddAtlas(const std::string& name) {
+    const auto atlas = Assets::Current().Exists(name) ? LoadAsset<SpriteAtlas>(name) : nullptr;
+    if (!atlas) return false;
     for (const auto& sprite : atlas->Sprites()) _atlasSprites[sprite->name] = sprite;
+    return true;
 }
 
 std::shared_ptr<Asset> ResourceManager::LoadCached(const std::string& key, bool needRelease) {

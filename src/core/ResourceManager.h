@@ -16,8 +16,9 @@ class SpriteAtlas;
 struct Picture;
 struct Sprite;
 
-// Gives the game its art, sounds, screens and data by key. It keeps what it has loaded until a scene change gives
-// back what was asked for only for the scene, and it finds sprites in the atlases that are loaded at the start.
+// Gives the game its art, sounds, screens and data by key. It keeps what it has loaded until a scene change
+// gives back what was asked for only for the scene, and it finds sprites in the atlases that are loaded at
+// the start.
 class ResourceManager : public Singleton<ResourceManager> {
 public:
     ResourceManager();
@@ -27,8 +28,8 @@ public:
     void InitializeDirect() override;
     bool IsInit() const { return _isInit; }
 
-    // The asset of a key, or none when it is missing or of another kind; a miss is tried again the next time. With
-    // `needRelease` it is given back at the next ReleaseReservedAssets.
+    // The asset of a key, or none when it is missing or of another kind; a miss is tried again the next time.
+    // With `needRelease` it is given back at the next ReleaseReservedAssets.
     template <class T>
     std::shared_ptr<T> Load(const std::string& key, bool needRelease = false) {
         return std::dynamic_pointer_cast<T>(LoadCached(key, needRelease));
@@ -43,13 +44,14 @@ public:
             if (callBack) callBack(std::move(asset));
         }));
     }
-    // The asset of a key without keeping it: it lives as long as the caller holds it.
+    // The asset of a key without keeping it here: it may go with a change of the scene when nobody holds it.
     template <class T>
     std::shared_ptr<T> LoadAsset(const std::string& key) {
         return Assets::Current().Load<T>(key);
     }
 
-    // The sprite of an atlas or of a picture of its own, or none. A name that was not found once stays unknown.
+    // The sprite of an atlas or of a picture of its own, or none. A name that was not found once stays
+    // unknown.
     std::shared_ptr<const Sprite> GetSprite(const std::string& key);
     std::shared_ptr<const Sprite> GetElementSprite(Consts::ATTRIBUTE element);
     // A picture of its own for the key; for a sprite that is a part of a larger picture, a copy of that part.
@@ -63,7 +65,7 @@ public:
 
 private:
     std::shared_ptr<Asset> LoadCached(const std::string& key, bool needRelease);
-    void AddAtlas(const std::string& name);
+    bool AddAtlas(const std::string& name);
     void Release(const std::string& key);
 
     bool _isInit = false;

@@ -3,10 +3,16 @@
 #include "core/Consts.h"
 #include "engine/base/Fields.h"
 
+#include <optional>
+
 // One volume slider of the options, as the preferences keep it.
 struct UISettingAudioListData {
     Consts::UISETTING_VOLUME_TYPE ToggleType{};
     bool IsMute = false;
     float Value = 1;
+
+    // None when the player has never moved it.
+    static std::optional<UISettingAudioListData> Saved(Consts::UISETTING_VOLUME_TYPE type);
+
     FIELDS(UISettingAudioListData, ToggleType, IsMute, Value)
 };

@@ -6,8 +6,8 @@
 #include <functional>
 #include <string>
 
-// Watches the window of the PC variant: when the player switches between full screen and a window outside the
-// options, everybody who left an action here hears of it.
+// Watches the window of the PC variant: when it fills the screen or becomes a window again, everybody who
+// left an action here hears of it.
 class WindowScreenModeChecker : public Component {
 public:
     // A key keeps its action while the owner lives.

@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "scenes/intro/IntroRestApiManager.h"
 #include "scenes/intro/IntroSceneManager.h"
+#include "scenes/intro/IntroSoundManager.h"
 #include "scenes/intro/UILanguageSetting.h"
 #include "scenes/lobby/CustomLobbyManager.h"
 #include "scenes/lobby/LobbyController.h"
@@ -15,6 +16,7 @@ void RegisterSceneComponents() {
     REGISTER_COMPONENT(CustomLobbyManager, SingletonBase);
     REGISTER_COMPONENT(IntroRestApiManager, Component);
     REGISTER_COMPONENT(IntroSceneManager, Component);
+    REGISTER_COMPONENT(IntroSoundManager, Component);
     REGISTER_COMPONENT(LobbyController, Component);
     REGISTER_COMPONENT(UILobby, UIBase);
     REGISTER_COMPONENT(UILanguage, Component);

@@ -1,9 +1,9 @@
 #include "ui/SceneManager.h"
 
 #include "core/GameManager.h"
-#include "core/LocalizeManager.h"
 #include "core/ManagerLoader.h"
 #include "core/ResourceManager.h"
+#include "core/helpers/TextHelpers.h"
 #include "core/input/InputManager.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
@@ -15,8 +15,6 @@ namespace {
 // Stands between two scenes.
 const std::string TransferScene = "TransferScene";
 constexpr float TransferPause = 0.5f;
-
-bool IsPvp(SceneState state) { return state == SceneState::PvPScene || state == SceneState::PvPLineScene; }
 
 }  // namespace
 
@@ -68,15 +66,14 @@ void SceneManager::ChangeSceneStateForce(SceneState state, bool force, bool load
             tell(type)();
         return;
     }
-    UIManager::Instance()->Show(
-        IsPvp(state) ? "UIPvpLoading" : "UILoading",
-        {{UIOption::StartBasicEvent, begin},
-         {UIOption::StartEvent, tell(SceneEventType::Start)},
-         {UIOption::EndEvent, tell(SceneEventType::EndDelay)},
-         {UIOption::CompletedEvent, tell(SceneEventType::LoadCompleted)},
-         {UIOption::Value, true},
-         {UIOption::CombatController, IsPvp(state) || state == SceneState::CombatScene},
-         {UIOption::WaitDim, waitDim}});
+    UIManager::Instance()->Show(IsPvp(state) ? "UIPvpLoading" : "UILoading",
+                                {{UIOption::StartBasicEvent, begin},
+                                 {UIOption::StartEvent, tell(SceneEventType::Start)},
+                                 {UIOption::EndEvent, tell(SceneEventType::EndDelay)},
+                                 {UIOption::CompletedEvent, tell(SceneEventType::LoadCompleted)},
+                                 {UIOption::Value, true},
+                                 {UIOption::CombatController, IsBattle(state)},
+                                 {UIOption::WaitDim, waitDim}});
 }
 
 void SceneManager::StopChange() {
@@ -132,12 +129,11 @@ void SceneManager::AskAfterFailure() {
     UIManager& screens = *UIManager::Instance();
     if (const UILoading* screen = LoadingScreen()) screens.Close(screen->UIName(), true);
     if (InputManager* input = InputManager::Instance()) input->InitEnableCount();
-    const LocalizeManager* language = LocalizeManager::Instance();
-    const std::string message = "str_ui_network_error_dec_001";
+    using ExtensionMethod::ToTableText;
     const bool canLeave = sceneState != SceneState::IntroScene;
     screens.ShowAlert(
         Consts::AlerType::Small, canLeave ? Consts::PopupButtonType::OK_CANCEL : Consts::PopupButtonType::OK,
-        {}, language ? language->GetString(message) : message, {}, {}, true, false,
-        [this] { ChangeSceneStateForce(sceneState, true); },
+        {}, ToTableText("str_scene_load_failed"), ToTableText("str_scene_load_retry"),
+        ToTableText("str_scene_load_leave"), true, false, [this] { ChangeSceneStateForce(sceneState, true); },
         [this] { ChangeSceneStateForce(SceneState::IntroScene, true); });
 }

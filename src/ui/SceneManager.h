@@ -19,6 +19,8 @@ class SceneManager : public Singleton<SceneManager> {
 public:
     // Where the game is, or is going to: it changes before the old scene goes.
     SceneState sceneState = SceneState::None;
+    // The same, and none while there is no scene manager.
+    static SceneState Current() { return IsInstance() ? Instance()->sceneState : SceneState::None; }
     // The player is on his way to a content screen, which opens over the lobby.
     bool IsGoContent = false;
 

@@ -23,7 +23,7 @@ UIManager::~UIManager() = default;
 
 void UIManager::InitializeDirect() {
     RegisterInstance();
-    if (const auto root = ResourceManager::Instance()->Load<Template>("UIManager")) Init(*root);
+    if (const auto root = Assets::Current().Load<Template>("UIManager")) Init(*root);
 }
 
 void UIManager::SettingDirect() {
@@ -41,14 +41,12 @@ void UIManager::InitServices() {
     _dimController = _root->GetInChildren<DimController>();
     const ManagerLoader* loader = ManagerLoader::Instance();
     const bool isLate = loader && loader->_managerLoadType == ManagerLoadType::Manual &&
-                        SceneManager::Instance()->sceneState != SceneState::IntroScene;
+                        SceneManager::Current() != SceneState::IntroScene;
     if (isLate) PlayDim({.dimType = DimType::CenterToEnd});
 }
 
 ::UILoading* UIManager::UILoading() {
-    const SceneState scene = SceneManager::Instance()->sceneState;
-    if (scene == SceneState::PvPScene || scene == SceneState::PvPLineScene)
-        return dynamic_cast<::UILoading*>(GetUIByName("UIPvpLoading"));
+    if (IsPvp(SceneManager::Current())) return dynamic_cast<::UILoading*>(GetUIByName("UIPvpLoading"));
     const std::string name = "UILoading";
     UIBase* screen = GetUIByName(name);
     return dynamic_cast<::UILoading*>(screen ? screen : FindCached(name));

@@ -15,11 +15,6 @@ bool StaysBetweenScenes(const std::string& name) {
     return name == "UIBlock" || name == "UILoading" || name == "UIPvpLoading";
 }
 
-bool IsBattle(SceneState state) {
-    return state == SceneState::CombatScene || state == SceneState::PvPScene ||
-           state == SceneState::PvPLineScene;
-}
-
 void ShowBattleControls(bool shown) {
     if (GameManager* game = GameManager::Instance()) game->EnableUseController(shown);
 }
@@ -27,11 +22,6 @@ void ShowBattleControls(bool shown) {
 // The home screen's heroes may speak again.
 void EndSilence() {
     if (GameInfoManager* player = GameInfoManager::Instance()) player->IsSkipInteractionSounde = false;
-}
-
-SceneState CurrentScene() {
-    const SceneManager* scenes = SceneManager::Instance();
-    return scenes ? scenes->sceneState : SceneState::None;
 }
 
 }  // namespace
@@ -170,8 +160,12 @@ void UIManager::ClearStack() {
 
 void UIManager::CloseAllUI(std::span<const std::string> ignoreUINames) {
     ClearStack();
-    for (const auto& [name, screen] : OrderedMap(_activatedUIDict))
-        if (screen && std::ranges::find(ignoreUINames, name) == ignoreUINames.end()) screen->Close(true);
+    for (const auto& [name, screen] : OrderedMap(_activatedUIDict)) {
+        if (!screen || std::ranges::find(ignoreUINames, name) != ignoreUINames.end()) continue;
+        screen->Close(true);
+        // Some stay a little while to fade away, but the back key is done with them.
+        std::erase_if(_uiStack, [&](const auto& entry) { return entry->Screen() == screen; });
+    }
     for (const auto& screen : std::exchange(_notCachedUIList, {}))
         if (screen) screen->GetObject().Destroy();
 }
@@ -227,7 +221,7 @@ std::shared_ptr<UIStack> UIManager::EntryToClose() const {
 }
 
 void UIManager::GoBack() {
-    const SceneState scene = CurrentScene();
+    const SceneState scene = SceneManager::Current();
     ForgetGone();
     if (!IsBattle(scene) && scene != SceneState::IntroScene && (!_defaultUi || IsDefault())) return GoHome();
     if (const auto entry = EntryToClose()) {
@@ -250,7 +244,7 @@ void UIManager::GoHome() {
         entry->Close();
         RemoveUIStack(entry);
     }
-    const SceneState scene = CurrentScene();
+    const SceneState scene = SceneManager::Current();
     if (scene == SceneState::LobbyScene) {
         EndSilence();
         DisplayDefaultUI();

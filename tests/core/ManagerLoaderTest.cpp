@@ -8,6 +8,8 @@
 #include "core/ResourceManager.h"
 #include "core/TimerManager.h"
 #include "core/WindowScreenModeChecker.h"
+#include "engine/content/Assets.h"
+#include "engine/object/ComponentClass.h"
 #include "engine/object/World.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
@@ -81,6 +83,8 @@ TEST_F(ManagerLoaderTest, LoggingOutRenewsWhatKnowsTheAccount) {
     RestApiManager::Instance()->publicKey = "me";
     TimerManager::Instance()->StartStopwatchEvent("a", 100, nullptr);
     GameManager::Instance()->SetUseHpBar(false);
+    GameManager::Instance()->SetScreenMode(false);
+    Clock::SetTimeScale(0);
 
     for (int again = 0; again < 2; ++again) {
         const RoutineHandle clearing = ManagerLoader::Instance()->Clear();
@@ -89,11 +93,45 @@ TEST_F(ManagerLoaderTest, LoggingOutRenewsWhatKnowsTheAccount) {
     }
     ASSERT_TRUE(GameManager::IsInstance());
     EXPECT_FALSE(game);
+    EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_EQ(LevelPlayManager::Instance(), videos);
     EXPECT_EQ(RestApiManager::Instance()->serverType, ServerType::QA);
     EXPECT_EQ(RestApiManager::Instance()->publicKey, "");
     EXPECT_TRUE(TimerManager::Instance()->IsEndTimer("a"));
     EXPECT_FALSE(GameManager::Instance()->UseHpBar());
+    EXPECT_FALSE(GameManager::Instance()->ScreenMode());
+}
+
+TEST_F(ManagerLoaderTest, LoggingOutBeforeTheManagersAreThereChangesNothing) {
+    MakeManagers(ManagerLoadType::Manual);
+    EXPECT_FALSE(ManagerLoader::Instance()->Clear().Running());
+}
+
+// Scenes for tests may carry only some of the managers.
+TEST(IncompleteManagersTest, TheOthersComeUp) {
+    RegisterGame();
+    constexpr const char* names[] = {
+        "RestApiManager",   "ResourceManager",     "GameManager",        "TableManager",
+        "LocalizeManager",  "SceneManager",        "UIManager",          "AudioManager",
+        "GameInfoManager",  "InputManager",        "TimerManager",       "RedDotManager",
+        "AnalyticsManager", "DeviceRotateChecker", "CustomLobbyManager", "SteamworksManager",
+        "LevelPlayManager", "TutorialManager",     "DeepLinkManager",    "WindowScreenModeChecker"};
+    for (const auto type : {ManagerLoadType::Manual, ManagerLoadType::FullLoad})
+        for (const std::string_view missing : names) {
+            SCOPED_TRACE(missing);
+            World world;
+            Assets::Current().OpenFolder("content");
+            Object& managers = Object::Create("Managers");
+            managers.SetActive(false);
+            managers.Add<ManagerLoader>()._managerLoadType = type;
+            for (const std::string_view name : names)
+                if (name != missing) managers.Add(*ComponentClass::Find(name));
+            managers.SetActive(true);
+            bool ended = type != ManagerLoadType::Manual;
+            if (!ended) ManagerLoader::Instance()->ManualLoad([&] { ended = true; });
+            for (int i = 0; i < 200; ++i) world.Frame(0.05f);
+            EXPECT_TRUE(ended);
+        }
 }
 
 }  // namespace

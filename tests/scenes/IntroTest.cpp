@@ -1,69 +1,126 @@
 #include "app/Registration.h"
+#include "core/DeepLinkManager.h"
 #include "core/GameManager.h"
 #include "core/LocalizeManager.h"
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/content/Assets.h"
-#include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/storage/Storage.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/window/Window.h"
 #include "scenes/intro/UILanguageSetting.h"
-#include "support/TestWindow.h"
 #include "ui/SceneManager.h"
-#include "ui/UIManager.h"
-#include "ui/dialogs/UITouchtoStart.h"
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <memory>
+
 namespace {
 
-// The shipped game, from its start on.
+// The shipped game on a new device, from its start on.
 class IntroTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { RegisterGame(); }
-    IntroTest() {
+    void SetUp() override {
+        char name[] = "/tmp/intro_test_XXXXXX";
+        folder = mkdtemp(name);
+        Start();
+    }
+    void TearDown() override {
+        world.reset();
+        std::filesystem::remove_all(folder);
+    }
+    void Start() {
+        if (world) world->NotifyQuit();
+        world.reset();
+        world = std::make_unique<World>();
+        Storage::Open(folder);
         Device::SetLanguage(SystemLanguage::French);
         Assets::Current().OpenFolder("content");
-        world.LoadScene("IntroScene");
+        world->LoadScene("IntroScene");
     }
 
     void Pass(float seconds) {
-        for (float passed = 0; passed < seconds; passed += 0.05f) world.Frame(0.05f);
+        for (float passed = 0; passed < seconds; passed += 0.05f) world->Frame(0.05f);
     }
     template <class Condition>
     bool WaitFor(Condition condition, float longest = 20) {
-        for (float passed = 0; passed < longest && !condition(); passed += 0.05f) world.Frame(0.05f);
-        return condition();
+        for (float passed = 0; passed < longest; passed += 0.05f) {
+            if (condition()) return true;
+            world->Frame(0.05f);
+        }
+        return false;
     }
     bool Tap(std::string_view name) {
-        Object* object = world.Find(name);
+        Object* object = world->Find(name);
         return object && EventSystem::Current()->Tap(*object);
     }
+    bool Asks() const { return world->FindComponent<UILanguageSetting>() != nullptr; }
+    bool IsTitleReady() {
+        return WaitFor([&] { return world->Find("touch") != nullptr; });
+    }
+    void ChooseJapanese() {
+        ASSERT_TRUE(WaitFor([&] { return Asks(); }));
+        Pass(0.5f);
+        ASSERT_TRUE(Tap("Japanese"));
+        ASSERT_TRUE(Tap("OnClickOk"));
+    }
+    void EnterLobby() {
+        ASSERT_TRUE(IsTitleReady());
+        ASSERT_TRUE(WaitFor([&] { return Tap("GameStart"); }));
+        ASSERT_TRUE(WaitFor([&] { return world->ActiveScene().Name() == "LobbyScene"; }));
+        Pass(3);
+    }
 
-    World world;
+    std::filesystem::path folder;
+    std::unique_ptr<World> world;
 };
 
-TEST_F(IntroTest, ANewPlayerChoosesALanguageTouchesAndEntersTheLobby) {
-    ASSERT_TRUE(WaitFor([&] { return world.FindComponent<UILanguageSetting>() != nullptr; }));
-    Pass(0.5f);
-    ASSERT_TRUE(Tap("Texts/Japanese") || Tap("Japanese"));
-    ASSERT_TRUE(Tap("OnClickOk"));
-    EXPECT_EQ(QNPlayerPrefs::GetInt("SystemLanguage"), ToInt(SystemLanguage::Japanese));
-
-    ASSERT_TRUE(WaitFor([&] { return ManagerLoader::Instance()->IsLoadEnd; }));
+TEST_F(IntroTest, ANewPlayerChoosesALanguageAndEntersTheLobby) {
+    ChooseJapanese();
+    EnterLobby();
+    EXPECT_TRUE(ManagerLoader::Instance()->IsLoadEnd);
     EXPECT_EQ(LocalizeManager::Instance()->CurrnetLanguage(), SystemLanguage::Japanese);
-    ASSERT_TRUE(WaitFor([&] { return world.Find("touch") != nullptr; }));
-    ASSERT_TRUE(Tap("GameStart"));
-    ASSERT_TRUE(WaitFor([&] { return world.ActiveScene().Name() == "LobbyScene"; }));
-    Pass(3);
-    EXPECT_EQ(SceneManager::Instance()->sceneState, SceneState::LobbyScene);
+    EXPECT_EQ(SceneManager::Current(), SceneState::LobbyScene);
+}
 
-    ManagerLoader::Instance()->Clear();
-    Pass(8);
+TEST_F(IntroTest, ALogOutLeadsBackToTheTitleInTheNewLanguage) {
+    ChooseJapanese();
+    EnterLobby();
+    QNPlayerPrefs::SetInt("SystemLanguage", ToInt(SystemLanguage::English), true);
+    Clock::SetTimeScale(0);
+    const RoutineHandle clearing = ManagerLoader::Instance()->Clear();
+    ASSERT_TRUE(WaitFor([&] { return !clearing.Running(); }));
     SceneManager::Instance()->ChangeSceneState(SceneState::IntroScene);
-    EXPECT_TRUE(WaitFor([&] { return world.Find("touch") != nullptr; }));
-    EXPECT_FALSE(world.FindComponent<UILanguageSetting>());
+    ASSERT_TRUE(WaitFor([&] { return world->ActiveScene().Name() == "IntroScene"; }));
+    EXPECT_FALSE(Asks());
+    EnterLobby();
+    EXPECT_EQ(LocalizeManager::Instance()->CurrnetLanguage(), SystemLanguage::English);
+}
+
+TEST_F(IntroTest, TheNextStartKnowsTheDevice) {
+    ChooseJapanese();
+    ASSERT_TRUE(IsTitleReady());
+    GameManager::Instance()->SetFrame(0);
+    GameManager::Instance()->SetScreenMode(false);
+    Start();
+    ASSERT_TRUE(IsTitleReady());
+    EXPECT_EQ(LocalizeManager::Instance()->CurrnetLanguage(), SystemLanguage::Japanese);
+    EXPECT_EQ(GameManager::Instance()->Frame(), 0);
+    EXPECT_FALSE(GameManager::Instance()->ScreenMode());
+}
+
+TEST_F(IntroTest, ALinkWaitsForTheEndOfABattle) {
+    ChooseJapanese();
+    EnterLobby();
+    SceneManager::Instance()->sceneState = SceneState::CombatScene;
+    Device::LinkOpened().Raise("sarn://sarn/any?adplatform=x&y=1");
+    Pass(5);
+    EXPECT_EQ(DeepLinkManager::Instance()->AdPlatform, "x");
+    EXPECT_EQ(world->ActiveScene().Name(), "LobbyScene");
+    SceneManager::Instance()->sceneState = SceneState::LobbyScene;
+    EXPECT_TRUE(WaitFor([&] { return world->ActiveScene().Name() == "IntroScene"; }));
 }
 
 }  // namespace

@@ -43,7 +43,8 @@ TEST_F(ScreensTest, EveryScreenOpensAndCloses) {
             Pass(0.3f);
             if (screen) screen->Close(true);
             Pass(3);
-            EXPECT_FALSE(screen && screen->ActiveInHierarchy());
+            // The developers' window only folds up.
+            if (one->Name() != "UICheat") EXPECT_FALSE(screen && screen->ActiveInHierarchy());
         }
         screens->CloseAllUI();
         EXPECT_TRUE(screens->IsDefault());

@@ -57,7 +57,8 @@ protected:
     std::vector<std::string> Seen() const {
         std::vector<std::string> names;
         for (const UIBase* screen : screens->GetObject().GetAllInChildren<UIBase>(false))
-            if (!screen->UIName().empty() && screen->UIName() != "UITopMenu") names.push_back(screen->UIName());
+            if (!screen->UIName().empty() && screen->UIName() != "UITopMenu")
+                names.push_back(screen->UIName());
         return names;
     }
 };

@@ -14,11 +14,11 @@ class GenPrefab;
 // The battle that runs. It registers itself with the game manager when its scene comes up.
 class CombatControllerBase : public Component {
 public:
-    Ref<AIModule> selectModule;       // the unit that the player controls
+    Ref<AIModule> selectModule;  // the unit that the player controls
     Ref<CombatCanvas> combatCanvas;
     bool isPause = false;
-    float convertTimeScale = 1;       // 1 divided by the battle's time scale
-    float convertUnitTimeScale = 1;   // the units' time scale; 0 while time stands still
+    float convertTimeScale = 1;      // 1 divided by the battle's time scale
+    float convertUnitTimeScale = 1;  // the units' time scale; 0 while time stands still
 
     Ref<::EventController> EventController;
     Ref<Object> SpeechBoxParent;  // the boxes in which heroes speak stand below it

@@ -1,5 +1,6 @@
 #include "core/dev/ChatingController.h"
 
+#include "core/GameManager.h"
 #include "core/input/InputManager.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
@@ -8,6 +9,10 @@
 void ChatObject::UpdateData(const std::string& key, const std::string& value, bool select) {
     _tmp->colour = select ? _select : _unSelect;
     _tmp->SetText(key + " : " + value);
+}
+
+void ChatingController::OnCreated() {
+    if (GameManager* game = GameManager::Instance()) game->ChatingController = this;
 }
 
 void ChatingController::OnStarted() {

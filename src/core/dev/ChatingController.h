@@ -33,6 +33,7 @@ public:
     void OnDeselect();
     void OnEndEdit();
 
+    void OnCreated() override;
     void OnStarted() override;
     void OnFrame() override;
 

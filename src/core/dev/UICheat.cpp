@@ -71,11 +71,6 @@ void UIPanel::PanelUpdate() {
     sampleObject->SetActive(false);
 }
 
-void UICheat::Close(bool needCached) {
-    mainPopup->SetActive(false);
-    UIBase::Close(needCached);
-}
-
 void UICheat::CheatOpenBtn() {
     if (SceneManager::Instance()->sceneState != SceneState::LobbyScene) return;
     mainPopup->SetActive(true);

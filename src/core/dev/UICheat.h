@@ -51,7 +51,8 @@ private:
 class UICheat final : public UIBase {
 public:
     void Show(const UIOptions&) override {}
-    void Close(bool needCached = true) override;
+    // The button that opens the window stays.
+    void Close(bool) override { mainPopup->SetActive(false); }
 
     void CheatOpenBtn();
     void ToggleSpriteChange();

@@ -5,8 +5,8 @@
 
 #include <functional>
 
-// A value that others watch. Listeners hear every assignment, also one that changes nothing, and a check may refuse
-// it.
+// A value that others watch. Listeners hear every assignment, also one that changes nothing, and a check may
+// refuse it.
 template <class T>
 class StateChanger {
 public:
@@ -24,7 +24,9 @@ public:
     // Raised with the old and the new value.
     Event<T, T> OnStateChanged;
     // Heard after the others, when this very value is set.
-    void SetStateEvent(T value, std::function<void()> listener) { _listeners.Set(value, std::move(listener)); }
+    void SetStateEvent(T value, std::function<void()> listener) {
+        _listeners.Set(value, std::move(listener));
+    }
     // Asked with the old and the new value before the change.
     void SetCheck(std::function<bool(T, T)> check) { _check = std::move(check); }
 

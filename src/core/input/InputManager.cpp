@@ -24,16 +24,6 @@ constexpr KeyCode MenuButton = KeyCode::JoystickButton7;
 constexpr KeyCode CancelButton = KeyCode::JoystickButton1;
 constexpr float LongestCursorIdle = 10;
 
-SceneState CurrentScene() {
-    const SceneManager* scenes = SceneManager::Instance();
-    return scenes ? scenes->sceneState : SceneState::None;
-}
-
-bool IsBattle(SceneState scene) {
-    return scene == SceneState::CombatScene || scene == SceneState::PvPScene ||
-           scene == SceneState::PvPLineScene;
-}
-
 CombatControllerBase* RunningBattle() {
     const GameManager* game = GameManager::Instance();
     if (!game) return nullptr;
@@ -65,7 +55,7 @@ void InputManager::OnFrame() {
 
 bool InputManager::EnableInput() const {
     return GameManager::IsInstance() && _enableCount >= 0 &&
-           (CurrentScene() == SceneState::LobbyScene || IsBattle(CurrentScene()));
+           (SceneManager::Current() == SceneState::LobbyScene || IsBattle(SceneManager::Current()));
 }
 
 void InputManager::AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<void()> action) {
@@ -82,7 +72,7 @@ void InputManager::InputKey(KeyCode key) {
 
 void InputManager::RefreshUIStack() {
     UIManager& screens = *UIManager::Instance();
-    if (screens.IsDefault() && IsBattle(CurrentScene())) return PauseBattle();
+    if (screens.IsDefault() && IsBattle(SceneManager::Current())) return PauseBattle();
     if (!screens.IsDefault() || screens.GetUIByName("UIMenu")) {
         screens.GoBack();
         AudioManager::Instance()->PlayButtonSound(Consts::ButtonTouchSound::sfx_ui_back_01);
@@ -117,8 +107,8 @@ void InputManager::Toggle(const std::string& screen) {
 
 void InputManager::CheckXBoxTopMenuPress() {
     const TutorialManager* tutorial = TutorialManager::Instance();
-    if (!_isXBoxPadConnect || !Input::KeyDown(ViewButton) || CurrentScene() != SceneState::LobbyScene ||
-        (tutorial && tutorial->isTutorialing))
+    if (!_isXBoxPadConnect || !Input::KeyDown(ViewButton) ||
+        SceneManager::Current() != SceneState::LobbyScene || (tutorial && tutorial->isTutorialing))
         return;
     const UIManager& screens = *UIManager::Instance();
     if (!screens.IsOpenPopup() || IsShown(screens.GetUIByName("UIMenu"))) Toggle("UIMenu");

@@ -1,6 +1,7 @@
 #include "core/scene/SceneHelpers.h"
 
 #include "core/Consts.h"
+#include "core/helpers/UnitHelpers.h"
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/EventSystem.h"
@@ -26,6 +27,6 @@ void GhostUnitToUnit::OnStarted() {
 }
 
 void GhostUnitToUnit::OnTriggerEntered(Collider& other) {
-    AIModule* unit = other.GetInParent<AIModule>();
+    AIModule* unit = Utils::GetAiModule(other);
     if (unit && unit->playState == _playState) unit->GetObject().SetLayer(Consts::Layer::Unit);
 }

@@ -8,8 +8,8 @@
 
 class Object;
 
-// Places an object by rules of its own, as a rectangle does within the parent's. A component with this interface takes
-// over its object's transform.
+// Places an object by rules of its own, as a rectangle does within the parent's. A component with this
+// interface takes over its object's transform.
 class Placement {
 public:
     // Takes over from here. Its parent may not be there yet.

@@ -52,7 +52,7 @@ void IntroSceneManager::ShowUITouchToStart(const UIOptions& options) {
 Routine IntroSceneManager::Fade(float alpha, float seconds) {
     _dim->SetActive(true);
     const float from = _dim->alpha;
-    for (float passed = 0; passed < seconds; passed += Clock::DeltaTime()) {
+    for (float passed = 0; passed < seconds; passed += Clock::UnscaledDeltaTime()) {
         _dim->alpha = Lerp(from, alpha, passed / seconds);
         co_await NextFrame();
     }

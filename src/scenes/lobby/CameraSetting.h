@@ -6,8 +6,8 @@
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec3.hpp>
 
-// Where a camera stands and how it sees, for the views of heroes and the lobby. The margins are what it looks at beside
-// the pivot when it is zoomed in and out.
+// Where a camera stands and how it sees, for the views of heroes and the lobby. The margins are what it looks
+// at beside the pivot when it is zoomed in and out.
 struct CameraSetting {
     glm::vec3 Position{0};
     glm::quat Rotation{1, 0, 0, 0};
@@ -20,6 +20,6 @@ struct CameraSetting {
     float OrthographicSize = 10;
     float NearClipPlane = 0.3f;
     float FarClipPlane = 1000;
-    FIELDS(CameraSetting, Position, Rotation, MaxZoomPivotMargin, MinZoomPivotMargin, ZoomPivotCurve, CameraRot,
-           IsOrthographic, FieldOfView, OrthographicSize, NearClipPlane, FarClipPlane)
+    FIELDS(CameraSetting, Position, Rotation, MaxZoomPivotMargin, MinZoomPivotMargin, ZoomPivotCurve,
+           CameraRot, IsOrthographic, FieldOfView, OrthographicSize, NearClipPlane, FarClipPlane)
 };

@@ -12,7 +12,9 @@ public:
     bool isTutorialing = false;  // while a tutorial runs
 
     // `ended` runs when the whole group of steps is done.
-    void StartTutorial(const std::string& /*groupId*/, const std::function<void()>& /*ended*/) { NOT_BUILT(); }
+    void StartTutorial(const std::string& /*groupId*/, const std::function<void()>& /*ended*/) {
+        NOT_BUILT();
+    }
     void Next() { NOT_BUILT(); }
     bool IsWaitInput() const { return false; }
 };

@@ -24,7 +24,7 @@ Routine UITouchtoStart::WaitLogin() {
 void UITouchtoStart::GameStart() {
     if (!_startCallback || !_startCallback()) return;
     _startCallback = nullptr;
-    Hide();
+    Close(true);
     AudioManager* audio = AudioManager::Instance();
     if (!audio) return;
     audio->PoolPlayAudio("sfx_button_01");

@@ -17,6 +17,6 @@ Routine DialogPrinter::Print(std::string text) {
         std::string shown = _tmp->GetText();
         AppendCharacter(shown, TakeCharacter(rest));
         _tmp->SetText(std::move(shown));
-        co_await RealSeconds(_printDelay);
+        if (!rest.empty()) co_await RealSeconds(_printDelay);
     }
 }

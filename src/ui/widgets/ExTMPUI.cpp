@@ -110,7 +110,8 @@ void ExTMPUI::SetText(std::string value) {
 }
 
 bool ExTMPUI::ShowsRuby() const {
-    return _useRubyText || QNPlayerPrefs::GetInt("SystemLanguage", -1) == ToInt(SystemLanguage::Japanese);
+    return richText &&
+           (_useRubyText || QNPlayerPrefs::GetInt("SystemLanguage", -1) == ToInt(SystemLanguage::Japanese));
 }
 
 // Writes each reading aid smaller and higher, back over the middle of its word.

@@ -7,8 +7,12 @@ void UIDropDownButton::Init(int initIdx, std::function<void()> onClickAction,
     _onClickAction = std::move(onClickAction);
     _itemTxtList.clear();
     // The list itself may be closed.
+    const auto isUsed = [&](const Object* object) {
+        while (object != _dropdownList && object->ActiveSelf()) object = object->Parent();
+        return object == _dropdownList;
+    };
     for (ExTMPUI* text : _dropdownList->GetAllInChildren<ExTMPUI>())
-        if (text->ActiveSelf()) _itemTxtList.emplace_back(text);
+        if (isUsed(&text->GetObject())) _itemTxtList.emplace_back(text);
     for (std::size_t i = 0; i < std::min(itemList.size(), _itemTxtList.size()); ++i)
         _itemTxtList[i]->SetText(itemList[i]);
     SelectItem(initIdx);

@@ -15,7 +15,8 @@ using TextHelpersTest = HelpersTest;
 TEST_F(TextHelpersTest, WidgetsShowTableTexts) {
     tables.Give<StringTableCombiner>({{.tid = "hello", .ko = "안녕 {0}"},
                                       {.tid = "greet", .ko = "[@name], [@name]!"},
-                                      {.tid = "noa", .ko = "노아"}});
+                                      {.tid = "noa", .ko = "노아"},
+                                      {.tid = "old", .ko = "%d/%d"}});
     tables.Give<Character_PC_Table>({{{.tid = "CH_noa_01", .str = "noa"}}});
     auto& text = Object::Create("text").Add<ExTMPUI>();
 
@@ -24,6 +25,8 @@ TEST_F(TextHelpersTest, WidgetsShowTableTexts) {
     EXPECT_TRUE(text.Updated);
     ToTableText(text, "unknown");
     EXPECT_EQ(text.GetText(), "unknown");
+    EXPECT_EQ(ToTableArgs("old", {3, 7}), "3/7");
+    EXPECT_EQ(ToTableArgs("old", {5}), "5/5");
     ToTableText(text, 2);
     EXPECT_EQ(text.GetText(), "노아");
     ToName(text, "greet", "CH_noa_01");

@@ -105,7 +105,7 @@ TEST_F(SelectionTest, ADropDownShowsWhatIsChosen) {
                       "children": [{ "name": "dropdownTxt", "components": { "ExTMPUI": {} } },
                                    { "name": "dropdownList", "active": false, "children": [
                                        { "name": "a", "components": { "ExTMPUI": {} } },
-                                       { "name": "unused", "active": false, "components": { "ExTMPUI": {} } },
+                                       { "name": "unused", "active": false, "children": [{ "components": { "ExTMPUI": {} } }] },
                                        { "name": "b", "components": { "ExTMPUI": {} } }] }] })");
     auto& button = MakeWhole<UIDropDownButton>("Drop");
     const auto shown = [&](int index) {

@@ -86,6 +86,10 @@ TEST_F(TextWidgetTest, ReadingAidsStandOverTheirWords) {
     text.SetText("<r=never closed");
     EXPECT_EQ(text.GetText(), "<r=never closed");
 
+    text.richText = false;
+    text.SetText("<r=かんじ>漢字</r>");
+    EXPECT_EQ(text.GetText(), "<r=かんじ>漢字</r>") << "another player may have written it";
+    text.richText = true;
     text._useRubyText = false;
     text.SetText("<r=かんじ>漢字</r>");
     EXPECT_EQ(text.GetText(), "<r=かんじ>漢字</r>");

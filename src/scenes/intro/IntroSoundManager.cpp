@@ -1,0 +1,20 @@
+#include "scenes/intro/IntroSoundManager.h"
+
+#include "core/UISettingAudioListData.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/content/Assets.h"
+
+void IntroSoundManager::OnCreated() {
+    using enum Consts::UISETTING_VOLUME_TYPE;
+    if (const auto all = UISettingAudioListData::Saved(master)) Audio::SetVolume(all->Value);
+
+    auto& music = GetObject().Add<AudioSource>();
+    if (const auto saved = UISettingAudioListData::Saved(bgm)) {
+        music.volume = saved->Value;
+        music.mute = saved->IsMute;
+    }
+    music.loop = true;
+    music.clip = Assets::Current().LoadBuiltIn<AudioClip>("Sounds/bgm_IntroScene");
+    music.Play();
+}
