@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <stdexcept>
+
 namespace {
 
 class Host : public Component {
@@ -36,6 +39,20 @@ public:
     Routine Timed(float seconds) {
         co_await Seconds(seconds);
         log += "time ";
+    }
+    Routine WaitsUntil(std::function<bool()> condition) {
+        co_await Until(condition);
+        log += "met ";
+    }
+    Routine Named(std::string name, float seconds) {
+        co_await Seconds(seconds);
+        log += name + " ";
+    }
+    Routine RestartsWhileItStarts(int times) {
+        log += std::to_string(times) + " ";
+        if (times > 0) slot.Restart(*this, RestartsWhileItStarts(times - 1));
+        co_await NextFrame();
+        log += "end" + std::to_string(times) + " ";
     }
     Routine AtOnce() {
         log += "once ";
@@ -97,6 +114,51 @@ TEST_F(RoutineTest, TimedWaitsFollowTheirClock) {
     EXPECT_EQ(host.log, "time ");
     world.Frame(0.1f);
     EXPECT_EQ(host.log, "time time ");
+}
+
+TEST_F(RoutineTest, RestartedInsideItsOwnStartOnlyTheLastGoesOn) {
+    host.slot.Restart(host, host.RestartsWhileItStarts(2));
+    EXPECT_TRUE(host.slot.Running());
+    world.Frame(0.1f);
+    EXPECT_EQ(host.log, "2 1 0 end0 ");
+    EXPECT_FALSE(host.slot.Running());
+}
+
+TEST_F(RoutineTest, AConditionMayEndItsOwnRoutineOrFail) {
+    const std::string kept = "a text that is too long to be kept in place";
+    host.slot.Restart(host, host.WaitsUntil([this, kept] {
+        host.slot.Stop();
+        host.log += kept == "" ? "lost " : "asked ";
+        return true;
+    }));
+    const RoutineHandle failing =
+        host.StartRoutine(host.WaitsUntil([]() -> bool { throw std::runtime_error("no answer"); }));
+    host.StartRoutine(host.WaitsUntil([] { return true; }));
+    world.Frame(0.1f);
+    world.Frame(0.1f);
+    EXPECT_EQ(host.log, "asked met ");
+    EXPECT_FALSE(failing.Running());
+}
+
+TEST_F(RoutineTest, GoesOnInTheOrderInWhichTheWaitsBegan) {
+    for (const char* name : {"a", "b", "c", "d", "e"}) host.StartRoutine(host.Named(name, 0.2f));
+    host.StartRoutine(host.Named("not a number", std::nanf("")));
+    world.Frame(0.1f);
+    EXPECT_EQ(host.log, "not a number ");
+    host.StartRoutine(host.Named("f", 0.1f));
+    world.Frame(0.1f);
+    EXPECT_EQ(host.log, "not a number a b c d e f ");
+}
+
+TEST_F(RoutineTest, EndsWithTheObjectWhoseOperationItIs) {
+    Host& unit = Object::Create("unit").Add<Host>();
+    const RoutineHandle handle = host.StartRoutine(unit.Count("unit"));
+    const RoutineHandle condition = host.StartRoutine(unit.WaitsUntil([] { return false; }));
+    unit.GetObject().DestroyNow();
+    world.Frame(0.1f);
+    world.Frame(0.1f);
+    EXPECT_FALSE(handle.Running());
+    EXPECT_FALSE(condition.Running());
 }
 
 }  // namespace

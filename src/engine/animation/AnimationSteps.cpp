@@ -1,5 +1,8 @@
 #include "engine/animation/AnimationSteps.h"
 
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+
 void AnimationSteps::Add(Animated& animated) {
     animated._place = static_cast<int>(_animated.size());
     _animated.push_back(&animated);
@@ -21,7 +24,10 @@ void AnimationSteps::OnPhase(FramePhase phase) {
         if (!animated) continue;
         const AnimationClock clock = animated->StepClock();
         if (clock == AnimationClock::ByHand || inPhysics != (clock == AnimationClock::PhysicsSteps)) continue;
-        animated->Step(clock == AnimationClock::RealTime ? Clock::UnscaledDeltaTime() : Clock::DeltaTime());
+        RunSafely("an animation", [&] {
+            animated->Step(clock == AnimationClock::RealTime ? Clock::UnscaledDeltaTime()
+                                                             : Clock::DeltaTime());
+        });
     }
     if (_gaps * 4 < _animated.size() + 4) return;
     std::erase(_animated, nullptr);

@@ -15,7 +15,7 @@ struct Times {
     std::uint64_t frame = 0;
     float scale = 1;
     float physicsStep = 1.0f / 60;
-    bool insidePhysicsStep = false;
+    std::optional<float> runningStep;  // the length of the physics step that runs now
 };
 
 Times times;
@@ -31,15 +31,15 @@ TimeSpan DeviceOffset() {
 
 }  // namespace
 
-float Clock::DeltaTime() { return times.insidePhysicsStep ? times.physicsStep : times.delta; }
+float Clock::DeltaTime() { return times.runningStep.value_or(times.delta); }
 float Clock::UnscaledDeltaTime() { return times.unscaledDelta; }
 double Clock::Time() { return times.time; }
 double Clock::UnscaledTime() { return times.unscaledTime; }
 std::uint64_t Clock::FrameCount() { return times.frame; }
 float Clock::TimeScale() { return times.scale; }
-void Clock::SetTimeScale(float scale) { times.scale = std::max(scale, 0.0f); }
-float Clock::PhysicsStep() { return times.physicsStep; }
-void Clock::SetPhysicsStep(float seconds) { times.physicsStep = std::max(seconds, 0.0001f); }
+void Clock::SetTimeScale(float scale) { times.scale = std::max(0.0f, scale); }
+float Clock::PhysicsStep() { return times.runningStep.value_or(times.physicsStep); }
+void Clock::SetPhysicsStep(float seconds) { times.physicsStep = std::max(0.0001f, seconds); }
 
 DateTime Clock::UtcNow() {
     if (frozenUtc) return *frozenUtc;
@@ -68,4 +68,5 @@ void Clock::BeginFrame(float realSeconds) {
     if (frozenUtc) *frozenUtc = *frozenUtc + TimeSpan::FromSeconds(static_cast<double>(realSeconds));
 }
 
-void Clock::BeginPhysicsStep(bool inside) { times.insidePhysicsStep = inside; }
+void Clock::BeginPhysicsStep() { times.runningStep = times.physicsStep; }
+void Clock::EndPhysicsStep() { times.runningStep.reset(); }

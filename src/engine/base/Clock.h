@@ -19,7 +19,8 @@ public:
 
     static float TimeScale();
     static void SetTimeScale(float scale);
-    // The length of one physics step in game seconds. It may change while the game runs.
+    // The length of one physics step in game seconds. It may change while the game runs; what is set inside a
+    // step counts from the next one on.
     static float PhysicsStep();
     static void SetPhysicsStep(float seconds);
 
@@ -36,5 +37,6 @@ private:
 
     static void Reset();
     static void BeginFrame(float realSeconds);
-    static void BeginPhysicsStep(bool inside);
+    static void BeginPhysicsStep();
+    static void EndPhysicsStep();
 };

@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
+#include <exception>
 #include <map>
 #include <mutex>
 #include <set>
@@ -52,6 +53,18 @@ void Log::SetPrintLevel(LogLevel level) {
     auto& shared = Shared();
     const std::lock_guard lock(shared.mutex);
     shared.printLevel = level;
+}
+
+void ReportCaughtError(std::string_view place) {
+    static std::set<std::string> reported;
+    std::string text = fmt::format("an error in {}", place);
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        text += fmt::format(": {}", error.what());
+    } catch (...) {
+    }
+    if (reported.insert(text).second) Log::Error("{}", text);
 }
 
 void LogNotBuilt(std::string_view operation) {

@@ -39,6 +39,20 @@ public:
     static void SetPrintLevel(LogLevel level);
 };
 
+// For a catch block: reports the error, unless the same one was reported from the same place.
+void ReportCaughtError(std::string_view place);
+
+// Runs a piece of the game for the engine. An error that leaves it ends this piece alone: it is reported,
+// each one once, and the game goes on.
+template <class Piece>
+void RunSafely(std::string_view place, Piece&& piece) {
+    try {
+        piece();
+    } catch (...) {
+        ReportCaughtError(place);
+    }
+}
+
 // The whole body of an operation that is still to be built: logs its name once, then the caller returns the
 // neutral answer of its failure path.
 #define NOT_BUILT() LogNotBuilt(__PRETTY_FUNCTION__)

@@ -10,9 +10,10 @@
 template <class Range, class Less>
 void StableSort(Range& range, Less less) {
     using Item = typename std::iterator_traits<decltype(std::begin(range))>::value_type;
-    std::vector<Item> from(std::make_move_iterator(std::begin(range)),
-                           std::make_move_iterator(std::end(range)));
-    std::vector<Item> to(from.size());
+    // The items stay in their places until all is compared: a comparison may fail with an error.
+    std::vector<Item*> from;
+    for (Item& item : range) from.push_back(&item);
+    std::vector<Item*> to(from.size());
     for (std::size_t width = 1; width < from.size(); width *= 2) {
         for (std::size_t start = 0; start < from.size(); start += 2 * width) {
             std::size_t left = start, right = std::min(start + width, from.size());
@@ -20,13 +21,16 @@ void StableSort(Range& range, Less less) {
             for (std::size_t place = start; place < rightEnd; ++place) {
                 const bool takeRight =
                     left == leftEnd ||
-                    (right < rightEnd && less(std::as_const(from[right]), std::as_const(from[left])));
-                to[place] = std::move(from[takeRight ? right++ : left++]);
+                    (right < rightEnd && less(std::as_const(*from[right]), std::as_const(*from[left])));
+                to[place] = from[takeRight ? right++ : left++];
             }
         }
         std::swap(from, to);
     }
-    std::move(from.begin(), from.end(), std::begin(range));
+    std::vector<Item> sorted;
+    sorted.reserve(from.size());
+    for (Item* item : from) sorted.push_back(std::move(*item));
+    std::move(sorted.begin(), sorted.end(), std::begin(range));
 }
 
 // The same for comparisons that answer with a number below, at or above 0.

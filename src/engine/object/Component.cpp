@@ -1,5 +1,6 @@
 #include "engine/object/Component.h"
 
+#include "engine/base/Log.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/object/Object.h"
 #include "engine/object/RoutineRun.h"
@@ -20,10 +21,14 @@ void Component::SetEnabled(bool enabled) {
     UpdateRunning();
 }
 
+void Component::RunHook(void (Component::*hook)()) {
+    RunSafely(_class->Name(), [&] { (this->*hook)(); });
+}
+
 void Component::CreateOnce() {
     if (_created || _ended) return;
     _created = true;
-    OnCreated();
+    RunHook(&Component::OnCreated);
 }
 
 void Component::UpdateRunning() {
@@ -32,10 +37,10 @@ void Component::UpdateRunning() {
     _running = run;
     if (run) {
         World::Current().SwitchedOn(*this);
-        OnEnabled();
+        RunHook(&Component::OnEnabled);
     } else {
         World::Current().SwitchedOff(*this);
-        OnDisabled();
+        RunHook(&Component::OnDisabled);
     }
 }
 
@@ -44,7 +49,7 @@ void Component::End() {
     _ended = true;
     UpdateRunning();
     StopAllRoutines();
-    if (_created) OnDestroyed();
+    if (_created) RunHook(&Component::OnDestroyed);
     EndLife();
 }
 

@@ -80,6 +80,7 @@ private:
 
     RoutineHandle StartRoutine(Routine routine, std::string name, RoutineHandle* keepIn);
     void ForgetRoutine(const RoutineRun& run);
+    void RunHook(void (Component::*hook)());
     void CreateOnce();
     void UpdateRunning();
     void End();

@@ -41,7 +41,9 @@ void Object::Attach(Object* parent) {
 
 void Object::Detach() {
     auto& siblings = _parent ? _parent->_children : _scene->_roots;
-    siblings.erase(std::find(siblings.begin(), siblings.end(), this));
+    // A hook may have taken the object out already.
+    const auto place = std::find(siblings.begin(), siblings.end(), this);
+    if (place != siblings.end()) siblings.erase(place);
     _parent = nullptr;
 }
 
@@ -256,9 +258,11 @@ void Object::DestroyNow() {
 }
 
 void Object::DestroyNow(Component& component) {
-    auto& components = component._object->_components;
     component.End();
-    components.erase(std::find(components.begin(), components.end(), &component));
+    auto& components = component._object->_components;
+    const auto place = std::find(components.begin(), components.end(), &component);
+    if (place == components.end()) return;
+    components.erase(place);
     ++component._object->_componentsVersion;
     if (dynamic_cast<Placement*>(&component)) component._object->_transform._placement = nullptr;
     World::Current()._endedComponents.push_back(&component);
@@ -266,15 +270,18 @@ void Object::DestroyNow(Component& component) {
 
 // Ends the subtree: everything is switched off first, then told that it is destroyed.
 void Object::End() {
+    if (_ended) return;
     _activeSelf = false;
     UpdateActive();
     const auto end = [](const auto& self, Object& object) -> void {
         if (object._ended) return;
         object._ended = true;
+        object._active = false;
         const auto components = object._components;
         for (Component* component : components) component->End();
         const auto children = object._children;
-        for (Object* child : children) self(self, *child);
+        for (Object* child : children)
+            if (child->_parent == &object) self(self, *child);  // a hook may have moved it away
         object.EndLife();
         World::Current()._endedObjects.push_back(&object);
     };

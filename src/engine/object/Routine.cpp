@@ -2,13 +2,19 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/base/Sort.h"
 #include "engine/object/Component.h"
+#include "engine/object/ComponentClass.h"
 #include "engine/object/RoutineRun.h"
 #include "engine/object/World.h"
 
 #include <algorithm>
-#include <exception>
+
+namespace {
+
+// Frame lengths are single precision: their sum may miss a due time by less than any frame's length.
+constexpr double tolerance = 1e-6;
+
+}  // namespace
 
 void intrusive_ptr_add_ref(RoutineRun* run) { ++run->_holders; }
 void intrusive_ptr_release(RoutineRun* run) {
@@ -19,19 +25,12 @@ std::coroutine_handle<> Routine::promise_type::Leave::await_suspend(Frame frame)
     const Frame caller = frame.promise().caller;
     // A routine that was stopped while its part ended must not go on: its next wait has come.
     if (!caller || !caller.promise().run->Running()) return std::noop_coroutine();
-    return caller;
+    if (!caller.promise().ObjectIsGone()) return caller;
+    caller.promise().run->Stop();
+    return std::noop_coroutine();
 }
 
-void Routine::promise_type::unhandled_exception() {
-    try {
-        throw;
-    } catch (const std::exception& error) {
-        Log::Error("a routine ended with an error: {}", error.what());
-    } catch (...) {
-        Log::Error("a routine ended with an unknown error");
-    }
-    run->Stop();
-}
+void Routine::promise_type::unhandled_exception() { run->Fail(); }
 
 bool RoutineHandle::Running() const { return _run && _run->Running(); }
 void RoutineHandle::Stop() const {
@@ -67,26 +66,44 @@ RoutineRun::RoutineRun(Component& host, Routine routine, std::string name)
 }
 
 std::uint64_t RoutineRun::BeginWait(Routine::Frame frame) {
+    static std::uint64_t last = 0;
     _resumeAt = frame;
-    return ++_wait;
+    return _wait = ++last;
 }
 
 void RoutineRun::AddWaiter(boost::intrusive_ptr<RoutineRun> waiter, std::uint64_t wait) {
     _waiters.push_back({std::move(waiter), wait});
 }
 
-void RoutineRun::Resume() {
-    if (_state != State::Waiting) return;
+bool RoutineRun::Resume(bool (*holds)(void*), void* condition) {
+    if (_state != State::Waiting) return true;
     const boost::intrusive_ptr<RoutineRun> keep(this);
+    if (_wait > 0 && _resumeAt.promise().ObjectIsGone()) {
+        Stop();
+        return true;
+    }
     _state = State::Running;
-    _resumeAt.resume();
+    bool over = true;
+    try {
+        over = !holds || holds(condition);
+    } catch (...) {
+        Fail();
+    }
+    if (over && _state == State::Running) _resumeAt.resume();
     if (_state == State::Ended) {
         // It was stopped while it ran; now that it waits its frames can go.
         const Routine body = std::move(_body);
-        return;
+        return true;
     }
     _state = State::Waiting;
     if (_body._frame.done()) End(true);
+    return over;
+}
+
+void RoutineRun::Fail() {
+    const Component* host = _host;
+    ReportCaughtError(host ? "a routine of " + host->Class().Name() : "a routine");
+    Stop();
 }
 
 void RoutineRun::Stop() { End(false); }
@@ -111,7 +128,8 @@ void RoutineScheduler::Add(const RoutineWait& wait, Routine::Frame frame) {
     RoutineRun* run = frame.promise().run;
     Entry entry{run, run->BeginWait(frame), Clock::FrameCount()};
     const auto addTimed = [&](std::vector<Entry>& timed, double now) {
-        entry.due = now + std::max(static_cast<double>(wait.seconds), 0.0);
+        if (!(wait.seconds > tolerance)) return _frame.push_back(std::move(entry));
+        entry.due = now + static_cast<double>(wait.seconds);
         timed.push_back(std::move(entry));
         std::push_heap(timed.begin(), timed.end(), Later());
     };
@@ -130,29 +148,40 @@ void RoutineScheduler::AddCondition(Routine::Frame frame, bool (*holds)(void*), 
 }
 
 void RoutineScheduler::TakeDue(std::vector<Entry>& timed, double now) {
-    // Frame lengths are single precision: their sum may miss a due time by less than any frame's length.
-    constexpr double tolerance = 1e-6;
     while (!timed.empty() && timed.front().due <= now + tolerance) {
         std::pop_heap(timed.begin(), timed.end(), Later());
-        _frame.push_back(std::move(timed.back()));
+        _due.push_back(std::move(timed.back()));
         timed.pop_back();
     }
 }
 
 void RoutineScheduler::RunFrame() {
-    const std::size_t untimed = _frame.size();
+    std::swap(_resuming, _frame);
+    // Waits that began in this frame stay for the next one.
+    const auto fresh = std::partition_point(_resuming.begin(), _resuming.end(), [](const Entry& entry) {
+        return entry.begun < Clock::FrameCount();
+    });
+    std::move(fresh, _resuming.end(), std::back_inserter(_frame));
+    _resuming.erase(fresh, _resuming.end());
+
     TakeDue(_seconds, Clock::Time());
     TakeDue(_realSeconds, Clock::UnscaledTime());
-    if (_frame.size() > untimed)
-        StableSort(_frame, [](const Entry& a, const Entry& b) { return a.begun < b.begun; });
+    if (!_due.empty()) {
+        std::sort(_due.begin(), _due.end());
+        std::vector<Entry> all;
+        all.reserve(_resuming.size() + _due.size());
+        std::merge(std::make_move_iterator(_resuming.begin()), std::make_move_iterator(_resuming.end()),
+                   std::make_move_iterator(_due.begin()), std::make_move_iterator(_due.end()),
+                   std::back_inserter(all));
+        _resuming.swap(all);
+        _due.clear();
+    }
 
-    std::swap(_resuming, _frame);
     for (Entry& entry : _resuming) {
-        if (!entry.Current()) continue;
-        if (entry.begun == Clock::FrameCount() || (entry.holds && !entry.holds(entry.condition)))
-            _frame.push_back(std::move(entry));
-        else
-            entry.run->Resume();
+        if (!entry.Current() || entry.run->Resume(entry.holds, entry.condition)) continue;
+        entry.wait = entry.run->BeginWait();
+        entry.begun = Clock::FrameCount();
+        _frame.push_back(std::move(entry));
     }
     _resuming.clear();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Ref.h"
+
 #include <boost/smart_ptr/intrusive_ptr.hpp>
 
 #include <concepts>
@@ -23,9 +25,10 @@ void intrusive_ptr_release(RoutineRun* run);
 //     _hide.Restart(*this, Hide());
 //
 // Starting runs the body up to its first wait. Hiding or destroying the host's object ends the routine for
-// good, and a routine that waits for an ended one ends too. A routine that stops itself runs on to its next
-// wait. Arguments go by value, and a capturing lambda is never a coroutine: its captures die before the first
-// wait ends.
+// good, and a routine that waits for an ended one ends too. So does an operation whose own object is gone,
+// whoever runs it: what must go on belongs to an object that stays. A routine that stops itself runs on to
+// its next wait. Arguments go by value, and a capturing lambda is never a coroutine: its captures die before
+// the first wait ends.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;
@@ -33,7 +36,13 @@ public:
 
     struct promise_type {
         RoutineRun* run = nullptr;
-        Frame caller;  // the routine that waits for this one as a part of itself
+        Frame caller;                 // the routine that waits for this one as a part of itself
+        Ref<const Referable> object;  // whose operation this is
+
+        promise_type() = default;
+        template <std::derived_from<Referable> T, class... Arguments>
+        explicit promise_type(T& owner, Arguments&&...) : object(&owner) {}
+        bool ObjectIsGone() const { return !object && !object.SameAs({}); }
 
         Routine get_return_object() { return Routine(Frame::from_promise(*this)); }
         std::suspend_always initial_suspend() noexcept { return {}; }

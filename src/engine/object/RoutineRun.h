@@ -15,13 +15,17 @@ public:
     bool Running() const { return _state != State::Ended; }
     void Stop();
 
-    // Lets the body run to its next wait.
-    void Resume();
+    // Lets the body run to its next wait. With a condition it does so only if that holds; says whether the
+    // old wait is over.
+    bool Resume(bool (*holds)(void*) = nullptr, void* condition = nullptr);
+    // Reports the error that is being caught and ends.
+    void Fail();
 
-    // The number of the wait that the routine is in. Each wait has its own, so an old entry of a list is
-    // known.
+    // The number of the wait that the routine is in. Later waits of all routines have higher ones, so an old
+    // entry of a list is known and lists can be put in order.
     std::uint64_t Wait() const { return _wait; }
     std::uint64_t BeginWait(Routine::Frame frame);
+    std::uint64_t BeginWait() { return BeginWait(_resumeAt); }
     void AddWaiter(boost::intrusive_ptr<RoutineRun> waiter, std::uint64_t wait);
 
 private:
@@ -65,6 +69,7 @@ private:
         bool (*holds)(void*) = nullptr;
         void* condition = nullptr;
 
+        bool operator<(const Entry& other) const { return wait < other.wait; }
         bool Current() const { return run->Running() && run->Wait() == wait; }
     };
     struct Later {
@@ -74,10 +79,11 @@ private:
     void ResumeAll(std::vector<Entry>& waiting);
     void TakeDue(std::vector<Entry>& timed, double now);
 
-    std::vector<Entry> _frame;
+    std::vector<Entry> _frame;  // in the order of their waits, like the next two
     std::vector<Entry> _physics;
     std::vector<Entry> _endOfFrame;
     std::vector<Entry> _seconds;      // a heap, the earliest first
     std::vector<Entry> _realSeconds;  // a heap, the earliest first
+    std::vector<Entry> _due;
     std::vector<Entry> _resuming;
 };

@@ -29,7 +29,7 @@ void HookList::Remove(Component& component) {
 
 void HookList::Run(void (Component::*hook)()) {
     for (std::size_t i = 0, count = _components.size(); i < count; ++i)
-        if (Component* component = _components[i]) (component->*hook)();
+        if (Component* component = _components[i]; component && component->_started) component->RunHook(hook);
     if (_gaps * 4 < _components.size() + 4) return;
     std::erase(_components, nullptr);
     for (std::size_t i = 0; i < _components.size(); ++i)
@@ -65,17 +65,16 @@ bool World::Exists() { return current != nullptr; }
 
 void World::Frame(float realSeconds) {
     RunPhase(FramePhase::Deliver);
-    for (const auto& callback : std::exchange(_posted, {})) callback();
+    for (const auto& callback : std::exchange(_posted, {})) RunSafely("a posted callback", callback);
     AdvanceLoads();
 
     Clock::BeginFrame(realSeconds);
     RunPhase(FramePhase::Input);
     RunPhysicsSteps();
-    RunStartedHooks();
-    _frameHooks.Run(&Component::OnFrame);
+    RunHooks(_frameHooks, &Component::OnFrame);
     _routines.RunFrame();
     RunPhase(FramePhase::Animation);
-    _lateHooks.Run(&Component::OnLateFrame);
+    RunHooks(_lateHooks, &Component::OnLateFrame);
     RunPhase(FramePhase::Layout);
     RunPhase(FramePhase::Draw);
     _routines.RunEndOfFrame();
@@ -90,27 +89,33 @@ void World::RunPhysicsSteps() {
     _physicsTime += Clock::DeltaTime();
     while (Clock::TimeScale() > 0 && _physicsTime >= Clock::PhysicsStep() * (1 - tolerance)) {
         _physicsTime -= Clock::PhysicsStep();
-        Clock::BeginPhysicsStep(true);
-        _physicsHooks.Run(&Component::OnPhysicsStep);
+        Clock::BeginPhysicsStep();
+        RunHooks(_physicsHooks, &Component::OnPhysicsStep);
         RunPhase(FramePhase::UnitMotion);
         RunPhase(FramePhase::UnitAnimation);
         RunPhase(FramePhase::BodyMotion);
         RunPhase(FramePhase::TriggerNotices);
         _routines.RunPhysicsStep();
-        Clock::BeginPhysicsStep(false);
+        Clock::EndPhysicsStep();
     }
 }
 
 void World::RunPhase(FramePhase phase) {
-    for (std::size_t i = 0; i < _systemOrder.size(); ++i) _systemOrder[i]->OnPhase(phase);
+    for (std::size_t i = 0; i < _systemOrder.size(); ++i)
+        RunSafely("an engine system", [&] { _systemOrder[i]->OnPhase(phase); });
 }
 
 void World::RunStartedHooks() {
     for (const Ref<Component>& component : std::exchange(_toStart, {})) {
         if (!component || component->_started || !component->_running) continue;
         component->_started = true;
-        component->OnStarted();
+        component->RunHook(&Component::OnStarted);
     }
+}
+
+void World::RunHooks(HookList& hooks, void (Component::*hook)()) {
+    RunStartedHooks();
+    hooks.Run(hook);
 }
 
 void World::SwitchedOn(Component& component) {
@@ -128,12 +133,15 @@ void World::SwitchedOff(Component& component) {
 }
 
 void World::NotifyPaused(bool paused) {
-    for (Component* component : FindComponents<Component>()) component->OnApplicationPaused(paused);
+    for (Component* component : FindComponents<Component>())
+        if (component->IsAlive())
+            RunSafely(component->Class().Name(), [&] { component->OnApplicationPaused(paused); });
     for (std::size_t i = 0; i < _systemOrder.size(); ++i) _systemOrder[i]->OnApplicationPaused(paused);
 }
 
 void World::NotifyQuit() {
-    for (Component* component : FindComponents<Component>()) component->OnApplicationQuit();
+    for (Component* component : FindComponents<Component>())
+        if (component->IsAlive()) component->RunHook(&Component::OnApplicationQuit);
     for (std::size_t i = 0; i < _systemOrder.size(); ++i) _systemOrder[i]->OnApplicationQuit();
 }
 
@@ -173,11 +181,12 @@ void World::Activate(SceneLoad& load) {
     {
         const CreatingIn creating(entered);
         entered.Sleep();
-        load._failed = !_sceneBuilder || !_sceneBuilder(load._name, entered);
+        load._failed = true;
+        if (_sceneBuilder) RunSafely(load._name, [&] { load._failed = !_sceneBuilder(load._name, entered); });
         entered.Wake();
     }
     if (load._failed) Log::Error("the scene \"{}\" can't be loaded", load._name);
-    SceneLoaded.Raise(load._name);
+    RunSafely(load._name, [&] { SceneLoaded.Raise(load._name); });
 }
 
 void World::UnloadAll() {
@@ -185,7 +194,7 @@ void World::UnloadAll() {
         const std::string name = scene->Name();
         scene->DestroyObjects();
         FreeEnded();
-        if (!name.empty()) SceneUnloaded.Raise(name);
+        if (!name.empty()) RunSafely(name, [&] { SceneUnloaded.Raise(name); });
     }
 }
 
@@ -194,10 +203,11 @@ void World::UnloadScene(std::string_view name) {
         return scene->Name() == name && scene.get() != _activeScene;
     });
     if (found == _scenes.end()) return;
-    const auto scene = std::move(*found);
+    // Handlers of its objects may still run, so it stays in memory as long as they do.
+    Scene& scene = *_endedScenes.emplace_back(std::move(*found));
     _scenes.erase(found);
-    scene->DestroyObjects();
-    SceneUnloaded.Raise(scene->Name());
+    scene.DestroyObjects();
+    SceneUnloaded.Raise(scene.Name());
 }
 
 Scene* World::FindScene(std::string_view name) {
@@ -212,6 +222,7 @@ void World::MakePersistent(Object& object) {
     object.Detach();
     object.MoveToScene(*_persistent);
     object.Attach(nullptr);
+    object.UpdateActive();
 }
 
 std::vector<Object*> World::Roots() const {
@@ -265,9 +276,15 @@ void World::EndDestroyed() {
 }
 
 void World::FreeEnded() {
+    // What was put below a destroyed object since then goes with it.
+    for (std::size_t i = 0; i < _endedObjects.size(); ++i) {
+        const auto children = _endedObjects[i]->_children;
+        for (Object* child : children) child->End();
+    }
     for (Component* component : std::exchange(_endedComponents, {})) delete component;
     for (Object* object : std::exchange(_endedObjects, {})) {
         for (Component* component : object->_components) delete component;
         delete object;
     }
+    _endedScenes.clear();
 }

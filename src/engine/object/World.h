@@ -44,7 +44,7 @@ public:
     explicit HookList(int kind) : _kind(kind) {}
     void Add(Component& component);
     void Remove(Component& component);
-    // What is switched on meanwhile has its turn the next time.
+    // What is switched on meanwhile, or has not started yet, has its turn the next time.
     void Run(void (Component::*hook)());
 
 private:
@@ -123,6 +123,7 @@ private:
     void RunPhysicsSteps();
     void RunPhase(FramePhase phase);
     void RunStartedHooks();
+    void RunHooks(HookList& hooks, void (Component::*hook)());
     void AdvanceLoads();
     void Activate(SceneLoad& load);
     void UnloadAll();
@@ -150,6 +151,7 @@ private:
     std::vector<Ref<Object>> _toDestroy;
     std::vector<Object*> _endedObjects;
     std::vector<Component*> _endedComponents;
+    std::vector<std::unique_ptr<Scene>> _endedScenes;
 
     std::unordered_map<std::type_index, FrameSystem*> _systems;
     std::vector<std::unique_ptr<FrameSystem>> _systemOrder;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/base/Log.h"
+#include "engine/object/ComponentClass.h"
+
 #include <algorithm>
 #include <vector>
 
@@ -16,7 +19,7 @@ public:
     template <class Act>
     void ForEach(Act&& act) {
         for (std::size_t i = 0, count = _components.size(); i < count; ++i)
-            if (T* component = _components[i]) act(*component);
+            if (T* component = _components[i]) RunSafely(component->Class().Name(), [&] { act(*component); });
     }
     // Drops the places of what has gone; not while the list is walked.
     void Tidy() { std::erase(_components, nullptr); }

@@ -1,5 +1,7 @@
 #include "engine/physics/TriggerPairs.h"
 
+#include "engine/base/Log.h"
+#include "engine/object/ComponentClass.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/CollisionWorld.h"
@@ -12,7 +14,8 @@ void TellSide(const Collider& side, Collider& other, void (Component::*notice)(C
         // A notice may add, end or hide components.
         const std::vector<Component*> components(object.Components().begin(), object.Components().end());
         for (Component* component : components)
-            if (component->ActiveAndEnabled()) (component->*notice)(other);
+            if (component->ActiveAndEnabled())
+                RunSafely(component->Class().Name(), [&] { (component->*notice)(other); });
     };
     Object* carrier = side.Carrier();
     tell(side.GetObject());
