@@ -1,5 +1,11 @@
 #include "tables/GivenTables.h"
 #include "tables/PvpBattle.h"
+#include "tables/Skill_Hit_Table.h"
+#include "tables/Skill_Info_Table.h"
+#include "tables/Skill_Reinforce_Cost_Table.h"
+#include "tables/Skill_Reinforce_Item_Table.h"
+#include "tables/Skill_Reinforce_Table.h"
+#include "tables/Skill_Table.h"
 
 #include <gmock/gmock.h>
 
