@@ -29,9 +29,9 @@ void RegisterGame() {
     RegisterStateComponents();
     RegisterNetComponents();
     RegisterUiFrameComponents();
-    RegisterDevComponents();
     RegisterWidgetComponents();
     RegisterListComponents();
+    RegisterDevComponents();
     RegisterCombatComponents();
     RegisterSceneComponents();
     RegisterStoryComponents();

@@ -25,6 +25,7 @@ constexpr std::array AutoTargetDefaults{1, 1, 1};
 constexpr std::array HpBarDefaults{1, 1, 1};
 
 constexpr int LowSpecMegabytes = 4096;
+constexpr float WindowRenderScale = 2;  // on the PC
 
 // Options belong to the device: they stay when the player logs out.
 void Save(const char* key, int value) { QNPlayerPrefs::SetInt(key, value, true); }
@@ -56,13 +57,12 @@ void GameManager::SetResolutionMobile(int level) {
 }
 
 void GameManager::SetResolutionPC(int index) {
-    constexpr float scale = 2;
     _resolutionPC = index;
     Save(Consts::SettingKey::ResolutionPC, index);
     const glm::ivec2 size = PCResolution().GetData(index);
     Screen::SetSize(size.x, size.y);
     Screen::SetFullScreen(_screenMode);
-    Screen::SetRenderScale(scale);
+    Screen::SetRenderScale(WindowRenderScale);
 }
 
 void GameManager::SetScreenMode(bool fullScreen) {
@@ -136,8 +136,11 @@ void GameManager::LoadOptions() {
 void GameManager::LoadWindowOptions() {
     const int screenMode = QNPlayerPrefs::GetInt(Consts::SettingKey::ScreenMode, 0);
     if (screenMode == 0 || screenMode == 1) SetScreenMode(screenMode == 0);
-    SetResolutionPC(
-        QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC, PCResolution().DefaultResolutionIdx()));
+    if (QNPlayerPrefs::HasKey(Consts::SettingKey::ResolutionPC))
+        return SetResolutionPC(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC));
+    // A player who has never chosen keeps the size with which the window was opened.
+    _resolutionPC = PCResolution().DefaultResolutionIdx();
+    Screen::SetRenderScale(WindowRenderScale);
 }
 
 void GameManager::LoadVolumes() {
@@ -155,6 +158,6 @@ void GameManager::LoadVolumes() {
 
 void GameManager::RegisterScreenMode() {
     const ManagerLoader* loader = ManagerLoader::Instance();
-    auto* checker = loader ? loader->GetObject().Get<WindowScreenModeChecker>() : nullptr;
+    auto* checker = loader ? loader->ScreenModeChecker() : nullptr;
     if (checker) checker->AddChangeScreenModeEvent("GameManager", this, [this] { ActiveScreenMode(); });
 }

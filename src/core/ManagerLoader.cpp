@@ -101,6 +101,8 @@ void ManagerLoader::OnCreated() {
     if (_managerLoadType != ManagerLoadType::Manual) LoadDirect();
 }
 
+WindowScreenModeChecker* ManagerLoader::ScreenModeChecker() const { return Get<WindowScreenModeChecker>(); }
+
 void ManagerLoader::LoadDirect() {
     const std::span<const Find> order =
         _managerLoadType == ManagerLoadType::Simple ? std::span<const Find>(SimpleManagers) : AllManagers;
@@ -121,12 +123,7 @@ Routine ManagerLoader::Load(std::function<void()> callback) {
         if (SingletonBase* manager = find(GetObject())) co_await manager->Initialize();
         co_await Seconds(GapBetweenManagers);
     }
-    for (const Find find : AllManagers) {
-        if (find == RotateChecker) continue;
-        if (SingletonBase* manager = find(GetObject())) co_await manager->Setting();
-        co_await Seconds(GapBetweenManagers);
-    }
-    co_await Seconds(GapAroundLoad);
+    co_await ReSetting({});
     IsLoadEnd = true;
     CanvasInit();
     StartWatches();
@@ -164,7 +161,10 @@ void ManagerLoader::SetCanOpenUIStageClose(bool can) {
     if (!can && _uIStageClose) _uIStageClose->SetActive(false);
 }
 
-RoutineHandle ManagerLoader::Clear() { return StartRoutine(ClearAccount()); }
+RoutineHandle ManagerLoader::Clear() {
+    if (!_clearing.Running()) _clearing.Restart(*this, ClearAccount());
+    return _clearing.Handle();
+}
 
 Routine ManagerLoader::ClearAccount() {
     if (!RestApiManager::IsInstance()) co_return;  // nobody can have signed in yet

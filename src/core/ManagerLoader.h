@@ -7,7 +7,7 @@
 #include <functional>
 #include <string>
 
-class SingletonBase;
+class WindowScreenModeChecker;
 
 // How the managers come up: when the intro asks for it, or all or some at once.
 ENUM(ManagerLoadType, Manual = 0, FullLoad = 1, Simple = 2, CombatLoad = 3)
@@ -37,6 +37,9 @@ public:
     Object* UIGameClose() const { return _uIGameClose; }
     Object* UIStageClose() const { return _uIStageClose; }
 
+    // Tells whoever wants to know when the window fills the screen or becomes a window again.
+    WindowScreenModeChecker* ScreenModeChecker() const;
+
     static ManagerLoader* Instance() { return _instance; }
 
     void OnCreated() override;
@@ -60,6 +63,7 @@ private:
 
     static inline Ref<ManagerLoader> _instance;
     bool _canOpenUIStageClose = false;
+    RoutineSlot _clearing;
     Ref<Object> _uIGameClose;
     Ref<Object> _uIStageClose;
 };

@@ -13,7 +13,7 @@ void PCResolutionObject::Read(AssetFile& file) {
 }
 
 int PCResolutionObject::DefaultResolutionIdx() const {
-    const auto found = std::find(_sizes.begin(), _sizes.end(), glm::ivec2(Screen::Width(), Screen::Height()));
+    const auto found = std::find(_sizes.begin(), _sizes.end(), Screen::DisplaySize());
     return found == _sizes.end() ? 0 : static_cast<int>(found - _sizes.begin());
 }
 

@@ -11,7 +11,7 @@ class PCResolutionObject final : public Asset {
 public:
     void Read(AssetFile& file) override;
 
-    // The entry that the screen has now, or the first.
+    // The entry that fills the display, or the first.
     int DefaultResolutionIdx() const;
     // 1920 x 1080 for an index outside the list.
     glm::ivec2 GetData(int index) const;

@@ -56,8 +56,6 @@ void UIManager::PlayDim(const DimData& data) {
     if (_dimController) _dimController->Dim(data);
 }
 
-// --- toasts and alerts ---
-
 void UIManager::ShowToastMessage(const std::string& stringTid, const std::string& imageId,
                                  float displayTime) {
     if (!_toastMessageManager) return;
@@ -104,10 +102,8 @@ void UIManager::ShowRewardItem(const std::vector<ItemCellData>& items, const Act
     Show("UIRewardList", {{UIOption::List, items}, {UIOption::Callback, endCallback}});
 }
 
-// --- the player waits ---
-
 void UIManager::ShowUIBlock() {
-    if (SceneManager::Instance()->sceneState == SceneState::CombatScene) return;
+    if (SceneManager::Current() == SceneState::CombatScene) return;
     const UIBlock* open = GetUI<UIBlock>();
     if (!open || !open->ActiveInHierarchy()) Show<UIBlock>();
 }
@@ -117,14 +113,12 @@ void UIManager::CloseUIBlock() {
 }
 
 void UIManager::ShowUIBlockStore() {
-    if (SceneManager::Instance()->sceneState == SceneState::CombatScene) return;
+    if (SceneManager::Current() == SceneState::CombatScene) return;
     const UIBlock_Store* open = GetUI<UIBlock_Store>();
     if (!open || !open->ActiveInHierarchy()) Show<UIBlock_Store>();
 }
 
 void UIManager::CloseUIBlockStore() { Close<UIBlock_Store>(); }
-
-// --- tutorial and speech ---
 
 void UIManager::StartTutorial(const std::string& id, const Action& endCallback) {
     TutorialManager::Instance()->StartTutorial(id, endCallback);

@@ -44,8 +44,6 @@ UIBase* UIManager::FindCached(const std::string& name) const {
 
 UIBase* UIManager::TopFullUI() const { return _fullUIStack.empty() ? nullptr : _fullUIStack.back().Get(); }
 
-// --- opening ---
-
 UIBase* UIManager::ShowUI(const std::string& name, const UIOptions& options) {
     Ref<UIBase> screen = FindCached(name);
     if (!screen) screen = GetUIByName(name);
@@ -97,8 +95,6 @@ void UIManager::MakeRoom(UIBase& screen) {
         case UIType::None: break;
     }
 }
-
-// --- closing ---
 
 void UIManager::Close(const std::string& name, bool needCached) {
     if (UIBase* screen = GetUIByName(name)) Close(*screen, needCached);
@@ -196,8 +192,6 @@ void UIManager::DestroyScreens(bool keepLoading) {
         screen->GetObject().Destroy();
     }
 }
-
-// --- back and home ---
 
 void UIManager::PushUiStack(const std::shared_ptr<UIStack>& entry) {
     RemoveUIStack(entry);

@@ -34,8 +34,6 @@ void AudioManager::EndAudio(const std::string& key) {
     for (const auto& callBack : callBacks) callBack();
 }
 
-// --- clips ---
-
 std::string AudioManager::ConvertLanClip(const std::string& originkey) const {
     const GameInfoManager* player = GameInfoManager::Instance();
     if (!_localizeAudioManager || !player) return originkey;
@@ -62,8 +60,6 @@ void AudioManager::UnuseDipose(const std::string& key) {
     Assets::Current().Release((*sound)->clip.get());
     _audioCash.Remove(key);
 }
-
-// --- players ---
 
 AudioPoolData* AudioManager::GetAudioPoolData(const std::string& key) const {
     const auto* player = _players.Find(key);
@@ -134,8 +130,6 @@ void AudioManager::EndPausedAudio() {
         if (player->IsPaused()) player->Stop();
 }
 
-// --- playing ---
-
 void AudioManager::PoolPlayAudio(const std::string& key, bool loop) {
     if (!CashAndPoolAudio(key)) return;
     if (loop)
@@ -192,8 +186,6 @@ void AudioManager::PlayAudioCountCheck(const std::string& handle, const std::str
 void AudioManager::PlayAudioCountCheck(const std::string& handle, const std::shared_ptr<AudioClip>& clip) {
     if (clip && GetAudioPoolData(handle)) PlayAudio(handle, clip, CountPlay(clip->Key(), *clip));
 }
-
-// --- music ---
 
 void AudioManager::PlayBGM(SceneState scene) {
     PlayBGM("bgm_" +

@@ -19,6 +19,7 @@ void RegisterDevComponents() {
     REGISTER_COMPONENT(FPS_Check, Component);
     REGISTER_COMPONENT(TestAnimation, Component);
     REGISTER_COMPONENT(TestCamera, Component);
+    REGISTER_COMPONENT(TestCell, ScrollCell);
     REGISTER_COMPONENT(TestPopup, Component);
     REGISTER_COMPONENT(TestPopupManager, Component);
     REGISTER_COMPONENT(UICheat, UIBase);

@@ -1,6 +1,7 @@
 #include "core/dev/TestComponents.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Random.h"
 #include "engine/input/Input.h"
 
 #include <glm/geometric.hpp>
@@ -47,6 +48,11 @@ void TestAnimation::OnFrame() {
 void TestCamera::OnFrame() {
     if (_main)
         GetTransform().SetLocalScale(glm::vec3(Depth(*_main, GetTransform().Position()) / _baseDistancs));
+}
+
+void TestCell::UpdateCellData(int dataIndex) {
+    _tmp->SetText(std::to_string(dataIndex));
+    _icon->colour = {Random::Value(), Random::Value(), Random::Value(), 1};
 }
 
 void TestPopup::OpenPopup(const std::string& title, const std::string& context) {

@@ -3,7 +3,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "ui/lists/ScrollCell.h"
 
 #include <deque>
 #include <string>
@@ -61,6 +63,17 @@ public:
 private:
     Ref<Camera> _main;
     float _baseDistancs = 10;
+};
+
+// A cell of a test list: shows its number, in a new colour each time.
+class TestCell final : public ScrollCell {
+public:
+    void UpdateCellData(int dataIndex) override;
+    FIELDS(TestCell, _tmp, _icon)
+
+private:
+    Ref<Text> _tmp;
+    Ref<Image> _icon;
 };
 
 class TestPopup final : public Component {

@@ -71,6 +71,12 @@ void UIPanel::PanelUpdate() {
     sampleObject->SetActive(false);
 }
 
+void UICheat::Close(bool needCached) {
+    mainPopup->SetActive(false);
+    // Where it is a part of the scene, the button that opens the window stays.
+    if (!UIName().empty()) UIBase::Close(needCached);
+}
+
 void UICheat::CheatOpenBtn() {
     if (SceneManager::Instance()->sceneState != SceneState::LobbyScene) return;
     mainPopup->SetActive(true);

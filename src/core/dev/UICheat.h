@@ -51,8 +51,7 @@ private:
 class UICheat final : public UIBase {
 public:
     void Show(const UIOptions&) override {}
-    // The button that opens the window stays.
-    void Close(bool) override { mainPopup->SetActive(false); }
+    void Close(bool needCached = true) override;
 
     void CheatOpenBtn();
     void ToggleSpriteChange();

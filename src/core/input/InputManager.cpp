@@ -63,8 +63,6 @@ void InputManager::AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<
     if (!known || !known->owner) _keyEventDic.Set(keyCode, {owner, std::move(action)});
 }
 
-// --- screens ---
-
 void InputManager::InputKey(KeyCode key) {
     if (key == KeyCode::Escape && !_isTutorialing) RefreshUIStack();
     if (key == KeyCode::I) Toggle("UIInventory");
@@ -118,8 +116,6 @@ std::pair<KeyCode, KeyCode> InputManager::GetInteractionKey() const {
     return {_isXBoxPadConnect ? ViewButton : KeyCode::F, KeyCode::F};
 }
 
-// --- pads ---
-
 void InputManager::StartControllerCheck() { _checkController.Restart(*this, CheckForControllers()); }
 
 Routine InputManager::CheckForControllers() {
@@ -150,8 +146,6 @@ void InputManager::PadVibration(float time, bool isRight) {
     if (_isXBoxPadConnect && game && game->UseVibration())
         Input::ShakePads(isRight ? 0 : strength, isRight ? strength : 0, time);
 }
-
-// --- pointers ---
 
 ::EventSystem& InputManager::EventSystem() {
     if (::EventSystem* current = ::EventSystem::Current()) return *current;

@@ -153,6 +153,7 @@ private:
         std::erase_if(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
         for (Touch& touch : touches) {
             touch.phase = TouchPhase::Resting;
+            touch.isNew = false;
             touch.moved = glm::vec2(0);
         }
         for (const auto& event : std::exchange(_events, {})) event(*this);

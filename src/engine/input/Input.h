@@ -17,6 +17,7 @@ struct Touch {
     glm::vec2 position{0};
     glm::vec2 moved{0};  // since the last frame
     TouchPhase phase = TouchPhase::Began;
+    bool isNew = true;  // began in this frame, and may have ended in it, too
 };
 
 // What the player presses, types and points at. Everything stands still during a frame: what happens

@@ -97,9 +97,13 @@ void PointerModule::Process() {
     }
 
     const auto touches = source ? std::span<const Touch>() : Input::Touches();
+    // A quick tap or click begins and ends within one frame.
     for (const Touch& touch : touches) {
-        events.Point(touch.id, touch.position, touch.phase != TouchPhase::Ended);
-        if (touch.phase == TouchPhase::Ended) events.Leave(touch.id);
+        const bool ended = touch.phase == TouchPhase::Ended;
+        if (touch.isNew || !ended) events.Point(touch.id, touch.position, true);
+        if (!ended) continue;
+        events.Point(touch.id, touch.position, false);
+        events.Leave(touch.id);
     }
     if (!touches.empty()) {
         events.Leave(MousePointer);
@@ -112,9 +116,15 @@ void PointerModule::Process() {
     const auto held = [&](int button) {
         return source ? source->MouseHeld(button) : Input::MouseHeld(button);
     };
-    if (_touched && mouse == _mouse && !held(0)) return;
+    const auto down = [&](int button) {
+        return source ? source->MouseDown(button) : Input::MouseDown(button);
+    };
+    if (_touched && mouse == _mouse && !held(0) && !down(0)) return;
     _touched = false;
-    for (const int button : {0, 1, 2}) events.Point(MousePointer - button, mouse, held(button), button);
+    for (const int button : {0, 1, 2}) {
+        if (down(button) && !held(button)) events.Point(MousePointer - button, mouse, true, button);
+        events.Point(MousePointer - button, mouse, held(button), button);
+    }
     if (const float notches = Input::Wheel(); notches != 0) events.Scroll(mouse, notches);
 }
 

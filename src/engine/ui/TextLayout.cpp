@@ -149,6 +149,10 @@ float TextLayout::Width(const Letter& letter, float size) const {
     return letter.before.Of(size) + (letter.advance + _style.letterSpacing) * RunOf(letter).size.Of(size);
 }
 
+float TextLayout::SpaceAfter(const Letter& letter, float size) const {
+    return _style.letterSpacing * RunOf(letter).size.Of(size);
+}
+
 glm::vec2 TextLayout::Break(float size, float width, std::vector<Text::Line>& lines) const {
     lines.clear();
     if (_letters.empty()) return {0, 0};
@@ -161,7 +165,7 @@ glm::vec2 TextLayout::Break(float size, float width, std::vector<Text::Line>& li
         for (int i = first; i <= last; ++i) {
             x += Width(_letters[i], size);
             tallest = std::max(tallest, RunOf(_letters[i]).size.Of(size));
-            if (!IsBlank(_letters[i].code)) line.length = x;
+            if (!IsBlank(_letters[i].code)) line.length = x - SpaceAfter(_letters[i], size);
         }
         line.height = Font::LineHeight * (tallest > 0 ? tallest : size);
         room = {std::max(room.x, line.length), line.top + line.height};
@@ -179,7 +183,8 @@ glm::vec2 TextLayout::Break(float size, float width, std::vector<Text::Line>& li
             xAtBreak = x;
         }
         const float step = Width(letter, size);
-        if (_style.wrap && i > first && !IsBlank(letter.code) && x + step > width + Rounding) {
+        const float right = x + step - SpaceAfter(letter, size);
+        if (_style.wrap && i > first && !IsBlank(letter.code) && right > width + Rounding) {
             const bool atWord = breakAt > first;
             const int next = atWord ? breakAt : i;
             end(first, next - 1);

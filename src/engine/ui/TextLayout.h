@@ -75,6 +75,8 @@ private:
     void Apply(const Tags& open);
     void Append(char32_t code);
     float Width(const Letter& letter, float size) const;
+    // The letter spacing, which no line ends with.
+    float SpaceAfter(const Letter& letter, float size) const;
     // Gives the room that the lines take.
     glm::vec2 Break(float size, float width, std::vector<Text::Line>& lines) const;
 

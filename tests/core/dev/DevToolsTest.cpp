@@ -3,9 +3,14 @@
 #include "core/dev/ChatingController.h"
 #include "core/dev/DebugDrawMesh.h"
 #include "core/dev/TestComponents.h"
+#include "core/dev/UICheat.h"
 #include "core/input/InputManager.h"
 #include "engine/object/World.h"
 #include "engine/render/Renderer.h"
+#include "state/GameInfoManager.h"
+#include "tables/Item_Table.h"
+#include "tables/TableManager.h"
+#include "ui/SceneManager.h"
 
 #include <gtest/gtest.h>
 
@@ -38,6 +43,28 @@ TEST_F(DevToolsTest, ADebugShapeGoesBackAfterItsTime) {
     for (int i = 0; i < 3; ++i) world.Frame(0.1f);
     EXPECT_FALSE(shape->ActiveSelf());
     EXPECT_EQ(shapes.Take(), shape);
+}
+
+TEST_F(DevToolsTest, TheDevelopersWindowListsEverythingOnce) {
+    Assets::Current().OpenFolder("content");
+    Object& managers = *world.Find("managers");
+    managers.Add<TableManager>().InitializeDirect();
+    managers.Add<GameInfoManager>().InitializeDirect();
+    auto& scenes = managers.Add<SceneManager>();
+    scenes.InitializeDirect();
+    auto* window = Assets::Current().Instantiate("UICheat")->Get<UICheat>();
+    const auto entries = [&] {
+        world.Frame(0.1f);
+        return window->GetObject().GetAllInChildren<UICheatSampleObject>(false).size();
+    };
+    window->CheatOpenBtn();
+    EXPECT_EQ(entries(), 0u);
+    scenes.sceneState = SceneState::LobbyScene;
+    for (int again = 0; again < 2; ++again) {
+        window->CheatOpenBtn();
+        EXPECT_EQ(entries(),
+                  TableManager::Instance()->Item_Table().GetDatas(Consts::ITEM_TYPE::currency).size());
+    }
 }
 
 TEST_F(DevToolsTest, TheChatBoxDropsItsOldestLine) {

@@ -38,6 +38,24 @@ TEST_F(TextHelpersTest, WidgetsShowTableTexts) {
     EXPECT_EQ(text.GetText(), "노아, 노아!");
 }
 
+TEST_F(TextHelpersTest, TextsFollowTheLanguage) {
+    tables.Give<StringTableCombiner>(
+        {{.tid = "hello", .ko = "안녕", .en = "Hello", .jp = "やあ", .ch = "你好"}});
+    const std::pair<SystemLanguage, const char*> cases[] = {
+        {SystemLanguage::Korean, "안녕"},
+        {SystemLanguage::English, "Hello"},
+        {SystemLanguage::Japanese, "やあ"},
+        {SystemLanguage::Chinese, "你好"},
+        {SystemLanguage::ChineseSimplified, "你好"},
+        {SystemLanguage::ChineseTraditional, "你好"},
+        {SystemLanguage::French, "안녕"},
+    };
+    for (const auto& [system, text] : cases) {
+        language.ChangeLanguage(system);
+        EXPECT_EQ(language.GetString("hello"), text) << NameOf(system);
+    }
+}
+
 TEST_F(TextHelpersTest, TimersLeaveOutWhatIsZero) {
     tables.Give<StringTableCombiner>({{.tid = "str_ui_pexa_time_msg_d", .ko = "{0}d"},
                                       {.tid = "str_ui_pexa_time_msg_h", .ko = "{0}h"},

@@ -192,6 +192,17 @@ TEST_F(EventSystemTest, MouseAndFingersComeFromTheInput) {
     InputEvents::TouchUp(1);
     Frame(3);
     EXPECT_EQ(Log(), "cell:down other:down other:up other:click cell:up cell:click ");
+
+    // A quick tap is over before the frame that notices it.
+    InputEvents::TouchDown(3, {500, 250});
+    InputEvents::TouchUp(3);
+    Frame(2);
+    EXPECT_EQ(Log(), "cell:down cell:up cell:click ");
+    InputEvents::Mouse({700, 250});
+    InputEvents::Key(KeyCode::Mouse0, true);
+    InputEvents::Key(KeyCode::Mouse0, false);
+    Frame(2);
+    EXPECT_EQ(Log(), "other:down other:up other:click ");
 }
 
 TEST_F(EventSystemTest, SensorsTellWhatTheyTouch) {
