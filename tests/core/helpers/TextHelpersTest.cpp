@@ -4,6 +4,9 @@
 #include "core/helpers/SoundHelpers.h"
 #include "core/helpers/StatHelpers.h"
 #include "core/helpers/TimeHelpers.h"
+#include "tables/Character_PC_Table.h"
+#include "tables/String_Table.h"
+#include "tables/rows/EquipmentRows.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace ExtensionMethod;
