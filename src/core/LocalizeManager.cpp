@@ -73,7 +73,9 @@ void LocalizeManager::ChangeLanguage(SystemLanguage nextLanguage, bool direct) {
 
 const std::string& LocalizeManager::Column(const String_TableData& row) const {
     switch (_currnetLanguage) {
-        case SystemLanguage::Chinese: return row.ch;
+        case SystemLanguage::Chinese:
+        case SystemLanguage::ChineseSimplified:
+        case SystemLanguage::ChineseTraditional: return row.ch;
         case SystemLanguage::English: return row.en;
         case SystemLanguage::Japanese: return row.jp;
         default: return row.ko;

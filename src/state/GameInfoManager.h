@@ -17,6 +17,7 @@
 #include <string>
 
 struct ItemInfo;
+struct SkillInfo;
 struct Stage_TableData;
 
 // The one container of the player's game state.
@@ -60,6 +61,8 @@ public:
     void ClearStageBonus();
     // The voice language: "ko" or "jp".
     std::string GetSavedSoundLan() const;
+    // The player's record of a skill, or none.
+    const SkillInfo* GetSkillInfo(const std::string& skillTid) const;
     // Builds the descriptions of the player's skills anew after a change of the language.
     void UpdateSkillInfoDecLocalized();
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Every table class. Only the table manager and the registration need them all.
+// Every table class. Only the table manager needs them all.
 #include "tables/Attendance_Reward_Table.h"
 #include "tables/Attendance_Table.h"
 #include "tables/Breakthrough_Skill_Table.h"

@@ -26,9 +26,23 @@ using ValueGroups = OrderedMap<Key, std::vector<Value>>;
 
 // Any design table, as the content holds it.
 class TableBase : public Asset {
+public:
+    // The position of the row with a key, or -1.
+    int PositionOf(std::string_view key) const {
+        const auto found = _positions.find(key);
+        return found == _positions.end() ? -1 : found->second;
+    }
+
 protected:
+    // Files a row under its key. Of two rows with the same key the first one counts.
+    void AddKey(std::string_view key, int position) {
+        if (!key.empty()) _positions.emplace(key, position);
+    }
     // Builds the table's own indexes from its rows. It runs once, when the rows are in.
     virtual void UpdateData() {}
+
+private:
+    std::unordered_map<std::string_view, int> _positions;
 };
 
 // One design table: its rows in sheet order, found by key or position. Tables are filled once, when the game
@@ -41,16 +55,15 @@ class BaseTable : public TableBase {
 public:
     using RowType = Row;
 
-    // Fills the table from its file. The bodies are in TableFile.h, which compiles the readers of all
-    // columns.
+    // Fills the table from its file. The body is in TableFile.h, which compiles the readers of all columns.
     void Read(AssetFile& file) override;
 
     // Fills the table and builds its indexes.
     void Load(std::vector<Row> rows) {
         assert(_rows.empty() && "a table is filled once");
         _rows = std::move(rows);
-        for (std::size_t i = 0; i < _rows.size(); ++i)
-            if (const std::string& key = KeyOf(_rows[i]); !key.empty()) _positions.emplace(key, i);
+        int position = 0;
+        for (const Row& row : _rows) AddKey(KeyOf(row), position++);
         UpdateData();
     }
 
@@ -64,10 +77,7 @@ public:
     const Row* operator[](int position) const { return GetDataByIndex(position); }
 
     // The row that has exactly this key.
-    const Row* TryGetData(std::string_view key) const {
-        const auto found = _positions.find(key);
-        return found == _positions.end() ? nullptr : &_rows[found->second];
-    }
+    const Row* TryGetData(std::string_view key) const { return GetDataByIndex(PositionOf(key)); }
     const Row* GetDataByIndex(int position) const {
         return position >= 0 && position < ArrayCount() ? &_rows[static_cast<std::size_t>(position)]
                                                         : nullptr;
@@ -76,11 +86,6 @@ public:
     // All rows in sheet order.
     const std::vector<Row>& DataArray() const { return _rows; }
     int ArrayCount() const { return static_cast<int>(_rows.size()); }
-    // The position of the row with a key, or -1.
-    int PositionOf(std::string_view key) const {
-        const auto found = _positions.find(key);
-        return found == _positions.end() ? -1 : static_cast<int>(found->second);
-    }
 
 protected:
     // For the table's own build, which may fill what the rows don't get from the sheet.
@@ -131,7 +136,6 @@ private:
     }
 
     std::vector<Row> _rows;
-    std::unordered_map<std::string_view, std::size_t> _positions;
 };
 
 // The rows of each key in row order; keys come in the order of their first row. `keyOf` is a column or a

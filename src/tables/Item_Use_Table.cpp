@@ -3,7 +3,7 @@
 #include "core/helpers/StatHelpers.h"
 
 std::string Item_Use_Table::GetCookEffectString(std::string_view itemTid) const {
-    const auto* row = TryGetData(itemTid);
+    const auto* row = LastWith(&Item_Use_TableData::tid, itemTid);
     if (!row) return {};
     const float value =
         row->upgrade_type == Consts::OPT_TYPE::value ? row->upgrade_value : row->upgrade_value * 0.01f;

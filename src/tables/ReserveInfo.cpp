@@ -1,5 +1,6 @@
 #include "tables/ReserveInfo.h"
 
+#include "core/helpers/TextHelpers.h"
 #include "engine/base/Format.h"
 #include "tables/Skill_Reinforce_Table.h"
 #include "tables/Skill_Table.h"
@@ -43,4 +44,17 @@ std::string ReserveInfo::UpdateMul(const Skill_TableData& step, int reinforce) c
     }
     return isPercent ? std::to_string(RoundToInt(static_cast<float>(value) * 0.01f)) + "%"
                      : std::to_string(value);
+}
+
+std::string DescribeSkill(const Skill_TableData& step, int reinforce) {
+    std::string text = ExtensionMethod::ToTableText(step.str_desc);
+    for (auto start = text.find("[@"); start != std::string::npos; start = text.find("[@", start)) {
+        const auto size = std::min(text.find(']', start), text.size() - 1) - start + 1;
+        const ReserveInfo token(std::string_view(text).substr(start, size));
+        const std::string value = token.GetUpdateDesc(step, reinforce);
+        // What has no value stays for others to fill in.
+        if (!value.empty()) text.replace(start, size, value);
+        start += std::max<std::size_t>(value.size(), 1);
+    }
+    return text;
 }

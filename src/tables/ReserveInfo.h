@@ -27,3 +27,7 @@ private:
     DescType _type = DescType::Col;
     bool _hasValue = false;
 };
+
+// The description of a skill at a reinforcement level, given the skill's first step: its text with the values
+// in place of their tokens.
+std::string DescribeSkill(const Skill_TableData& step, int reinforce);

@@ -8,7 +8,8 @@ struct Skill_TableData;
 // Texts in every language by their id.
 class String_Table : public BaseTable<String_TableData> {
 public:
-    // What the player's skill does, with its numbers as the player has raised them.
+    // What a skill does, with its numbers as the player has raised them; those of the first level when the
+    // player has no record of the skill.
     std::string GetSkillDesc(const Skill_TableData& skill) const;
 };
 

@@ -1,13 +1,20 @@
 #pragma once
 
-#include "engine/content/AssetFile.h"
+#include "engine/object/Registration.h"
 #include "tables/BaseTable.h"
 
-// How a table is read from its file: { "rows": [ { "tid": "stage_1", … }, … ] }. TableFiles.cpp compiles this
-// for all tables of the game; only a test with a table of its own needs it too.
+// How a table is read from its file: { "rows": [ { "tid": "stage_1", … }, … ] }. Only the source files that
+// register tables include this, and tests with a table of their own.
 template <class Row>
 void BaseTable<Row>::Read(AssetFile& file) {
     std::vector<Row> rows;
     file.Read("rows", rows);
     Load(std::move(rows));
 }
+
+// Compiles the readers of some tables, and a function that makes these tables known to the engine.
+#define TABLE_REGISTRATION(Function, ...)   \
+    FOR_EACH(COMPILE_READER, , __VA_ARGS__) \
+    void Function() { FOR_EACH(REGISTER_TABLE, , __VA_ARGS__) }
+#define COMPILE_READER(context, Table) template void BaseTable<Table::RowType>::Read(AssetFile&);
+#define REGISTER_TABLE(context, Table) REGISTER_ASSET(Table);

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "ui/UIManager.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/lists/ScrollAnimationStopper.h"
 #include "ui/screens/AlertInfo.h"
 
 void UIPopupAlert::Show(const UIOptions& options) {
@@ -25,6 +27,10 @@ void UIPopupAlert::Show(const UIOptions& options) {
     (isMiddle ? _small : _middle)->Close();
     (isMiddle ? _middle : _small)->Show(*this);
     if (_cancelButton) _cancelButton->SetActive(ButtonType == Consts::PopupButtonType::OK_CANCEL);
+    if (_scrollStopper) {
+        _scrollStopper->SetScroll(options.Get(UIOption::Object).Get<RecycleScroll*>());
+        _scrollStopper->ScollMoveStop();
+    }
     IsShow = true;
     StandInFrontOfTopMenu();
 }

@@ -6,12 +6,13 @@
 #include <string>
 
 class AlertInfo;
+class ScrollAnimationStopper;
 
 // The pop-up that asks and informs the player; `UIManager::ShowAlert` opens it. It has a panel for each size.
 //
 // Options: Title, Message, OkButtonText, CancelButtonText (texts); EnumType (PopupButtonType); EnumType2
 // (AlerType); Bool (no close button); Bool2 (a tap beside it closes it); OnClickOk, OnClickCancel,
-// OnClickExit, OnClickClosed.
+// OnClickExit, OnClickClosed; Object (`RecycleScroll*`: a list to hold still at first).
 class UIPopupAlert final : public UIPopup {
 public:
     void Show(const UIOptions& options) override;
@@ -32,6 +33,7 @@ public:
     bool IsUseDimdClose = false;
 
     FIELDS(UIPopupAlert, _small, _middle)
+    OPTIONAL_FIELDS(UIPopupAlert, _scrollStopper)
 
 private:
     void Answer(const std::function<void()>& action);
@@ -39,6 +41,7 @@ private:
 
     Ref<AlertInfo> _small;
     Ref<AlertInfo> _middle;
+    Ref<ScrollAnimationStopper> _scrollStopper;  // holds a list still while a panel moves
     std::function<void()> _onClickExit;
     std::function<void()> _onClickClosed;
     int _shows = 0;

@@ -9,6 +9,8 @@
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/lists/ScrollAnimationStopper.h"
 #include "ui/screens/AlertInfo.h"
 #include "ui/screens/DimController.h"
 #include "ui/screens/FadeController.h"

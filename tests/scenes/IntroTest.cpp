@@ -5,11 +5,14 @@
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/content/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/storage/Storage.h"
 #include "engine/ui/EventSystem.h"
 #include "scenes/intro/UILanguageSetting.h"
 #include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/dialogs/UIPopupGameClose.h"
 
 #include <gtest/gtest.h>
 
@@ -109,6 +112,26 @@ TEST_F(IntroTest, TheNextStartKnowsTheDevice) {
     EXPECT_EQ(LocalizeManager::Instance()->CurrnetLanguage(), SystemLanguage::Japanese);
     EXPECT_EQ(GameManager::Instance()->Frame(), 0);
     EXPECT_FALSE(GameManager::Instance()->ScreenMode());
+}
+
+TEST_F(IntroTest, TheBackKeyAsksBeforeTheGameEnds) {
+    ChooseJapanese();
+    ASSERT_TRUE(IsTitleReady());
+    const auto pressBack = [&] {
+        InputEvents::Key(KeyCode::Escape, true);
+        InputEvents::Key(KeyCode::Escape, false);
+        Pass(0.5f);
+        return UIManager::Instance()->GetUI<UIPopupGameClose>() != nullptr;
+    };
+    EXPECT_TRUE(pressBack());
+    EXPECT_FALSE(pressBack()) << "a second time takes the question back";
+    EXPECT_TRUE(pressBack());
+    const auto& question = *UIManager::Instance()->GetUI<UIPopupGameClose>();
+    InputEvents::Mouse({50, 50});  // beside the window
+    InputEvents::Key(KeyCode::Mouse0, true);
+    InputEvents::Key(KeyCode::Mouse0, false);
+    Pass(0.5f);
+    EXPECT_FALSE(question.ActiveInHierarchy());
 }
 
 TEST_F(IntroTest, ALinkWaitsForTheEndOfABattle) {

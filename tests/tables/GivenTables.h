@@ -3,7 +3,7 @@
 #include "app/Registration.h"
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
-#include "tables/AllTables.h"
+#include "tables/BaseTable.h"
 #include "tables/TableManager.h"
 
 // A table manager whose tables have the rows that a test gives them; all others are empty.

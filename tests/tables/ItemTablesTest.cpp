@@ -1,4 +1,11 @@
+#include "tables/Equipment_Awaken_Table.h"
+#include "tables/Equipment_Reinforce_Table.h"
 #include "tables/GivenTables.h"
+#include "tables/Lock_Table.h"
+#include "tables/Navi_Table.h"
+#include "tables/Reward_Table.h"
+#include "tables/Store_Option_Table.h"
+#include "tables/Store_Table.h"
 
 #include <gmock/gmock.h>
 

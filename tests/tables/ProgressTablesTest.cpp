@@ -1,4 +1,14 @@
+#include "tables/Draw_Table.h"
 #include "tables/GivenTables.h"
+#include "tables/LikeAbility_Level_Table.h"
+#include "tables/LikeAbility_Stat_Table.h"
+#include "tables/Pass_Reward_Table.h"
+#include "tables/Quest_Table.h"
+#include "tables/RedDot_Table.h"
+#include "tables/Supplies_Table.h"
+#include "tables/Team_Table.h"
+#include "tables/Tutorial_Table.h"
+#include "tables/User_Ability_Table.h"
 
 #include <gmock/gmock.h>
 

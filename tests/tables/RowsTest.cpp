@@ -1,3 +1,4 @@
+#include "tables/Character_Monster_Table.h"
 #include "tables/GivenTables.h"
 #include "tables/PvpBattle.h"
 #include "tables/Skill_Hit_Table.h"
@@ -5,6 +6,7 @@
 #include "tables/rows/CollectionRows.h"
 #include "tables/rows/SkillRows.h"
 #include "tables/rows/SpeechRows.h"
+#include "tables/rows/StageRows.h"
 
 #include <gmock/gmock.h>
 

@@ -1,5 +1,13 @@
+#include "core/LocalizeManager.h"
 #include "tables/GivenTables.h"
 #include "tables/PvpBattle.h"
+#include "tables/Skill_Hit_Table.h"
+#include "tables/Skill_Info_Table.h"
+#include "tables/Skill_Reinforce_Cost_Table.h"
+#include "tables/Skill_Reinforce_Item_Table.h"
+#include "tables/Skill_Reinforce_Table.h"
+#include "tables/Skill_Table.h"
+#include "tables/String_Table.h"
 
 #include <gmock/gmock.h>
 
@@ -98,6 +106,7 @@ TEST_F(SkillTableTest, DescriptionsShowTheValuesOfTheirTokens) {
          Hit("CH_a_01_skill_normal", 2, 1, 2450)});
     auto first = Step("CH_a_01_skill_normal", 1);
     first.cooltime = 2500;
+    first.str_desc = "str_a";
     tables.Give<Skill_Table>({Step("CH_noa_01_skill_activeA", 1), Step("CH_riza_01_skill_activeA", 1),
                               Step("CH_riza_01_skill_activeC", 1), Step("CH_zovur_01_skill_activeB", 1),
                               first, Step("CH_a_01_skill_normal", 2)});
@@ -134,6 +143,14 @@ TEST_F(SkillTableTest, DescriptionsShowTheValuesOfTheirTokens) {
     EXPECT_EQ(text("[@s20]", 1), "<color=#df606c>250%</color>");
     EXPECT_EQ(text("[@col]", 1), "<color=#df606c>2</color>");
     EXPECT_EQ(text("[@name]", 1), "");
+
+    auto& language = Object::Create("Language").Add<LocalizeManager>();
+    language.InitializeDirect();
+    const auto& texts = tables.Give<StringTableCombiner>(
+        {{.tid = "str_a", .ko = "[@name]: [@mul], again [@mul], every [@col] s; [@s1"}});
+    EXPECT_EQ(texts.GetSkillDesc(*tables.Skill_Table()["CH_a_01_skill_normal_02"]),
+              "[@name]: <color=#df606c>250%</color>, again <color=#df606c>250%</color>, every "
+              "<color=#df606c>2</color> s; [@s1");
 }
 
 TEST_F(SkillTableTest, InfoLinesSumUpRowsAndPreviewTheNextLevel) {

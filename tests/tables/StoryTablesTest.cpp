@@ -1,4 +1,14 @@
+#include "tables/EventController_Table.h"
+#include "tables/Event_Bonus_Character_Table.h"
 #include "tables/GivenTables.h"
+#include "tables/Help_Table.h"
+#include "tables/Infinity_Road_Table.h"
+#include "tables/Interaction_Data_Table.h"
+#include "tables/SarnTalk_Profile_Table.h"
+#include "tables/SarnTalk_Room_Table.h"
+#include "tables/SarnTalk_Table.h"
+#include "tables/Sequence_Table.h"
+#include "tables/Speech_Table.h"
 
 #include <gmock/gmock.h>
 

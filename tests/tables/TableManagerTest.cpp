@@ -3,7 +3,11 @@
 #include "app/Registration.h"
 #include "engine/content/ContentFolder.h"
 #include "engine/device/Device.h"
-#include "tables/AllTables.h"
+#include "tables/CharacterTableCombiner.h"
+#include "tables/Item_Table.h"
+#include "tables/Sequence_Table.h"
+#include "tables/Skill_Table.h"
+#include "tables/Stage_Table.h"
 
 #include <gmock/gmock.h>
 
@@ -62,7 +66,7 @@ TEST_F(TableManagerTest, NamesMissingTablesAndEndsTheGame) {
     std::filesystem::remove(content.Path() + "/tables/Stage_Table.json");
     std::filesystem::remove(content.Path() + "/tables/Item_Table.json");
     const TableManager& tables = Load();
-    EXPECT_THAT(content.Problems(), ElementsAre(HasSubstr("Item_Table, Stage_Table")));
+    EXPECT_THAT(content.Problems(), ElementsAre(HasSubstr("Stage_Table, Item_Table")));
     EXPECT_TRUE(hasQuit);
     EXPECT_EQ(tables.Stage_Table()["any"], nullptr);
 }

@@ -97,16 +97,19 @@ TEST_F(SceneManagerTest, TheNewestChangeWins) {
 }
 
 TEST_F(SceneManagerTest, WhenASceneCantBeLoadedThePlayerDecides) {
-    broken = "MapScene";
-    scenes->ChangeSceneState(SceneState::MapScene);
+    broken = "LobbyScene";
+    const InputManager& input = *InputManager::Instance();
+    scenes->ChangeSceneState(SceneState::LobbyScene);
+    EXPECT_FALSE(input.EnableInput());
     Pass(8);
+    EXPECT_TRUE(input.EnableInput());
     EXPECT_FALSE(IsLoading());
     const auto* alert = screens->GetUI<UIPopupAlert>();
     ASSERT_TRUE(alert && alert->ActiveInHierarchy());
     entered.clear();
     Press(alert->GetObject(), "OnClickOk");
     Pass(8);
-    EXPECT_THAT(entered, ElementsAre("TransferScene", "MapScene"));
+    EXPECT_THAT(entered, ElementsAre("TransferScene", "LobbyScene"));
     alert = screens->GetUI<UIPopupAlert>();
     ASSERT_TRUE(alert && alert->ActiveInHierarchy());
     Press(alert->GetObject(), "OnClickCancel");

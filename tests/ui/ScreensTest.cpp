@@ -149,6 +149,16 @@ TEST_F(ScreensTest, TheDimHidesTheMomentOfAnExchange) {
     EXPECT_FALSE(dark.ActiveSelf());
 }
 
+TEST_F(ScreensTest, InputComesBackWithTheEndOfTheStopper) {
+    scenes->sceneState = SceneState::LobbyScene;
+    InputManager& input = *InputManager::Instance();
+    screens->Show("UIInputStopper");
+    input.SetEnableInput(false);
+    EXPECT_FALSE(input.EnableInput());
+    screens->GetUIByName("UIInputStopper")->Close(true);
+    EXPECT_TRUE(input.EnableInput());
+}
+
 TEST_F(ScreensTest, ATapBesideATooltipClosesIt) {
     Object& parent = Object::Create("Panel", &screens->GetCanvas("UI")->GetObject());
     Object& tooltip = Object::Create("Tooltip", &parent);

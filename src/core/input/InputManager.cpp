@@ -77,9 +77,12 @@ void InputManager::RefreshUIStack() {
         return;
     }
     UILobby* lobby = screens.GetUI<UILobby>();
-    if (GameManager::Instance()->CurrentPlatform() == Consts::BuildPlatform::Windows)
-        screens.Show("UIMenu");
-    else if (IsShown(lobby) && lobby->IsLobbyHide())
+    // On the PC the menu has the way out; where it can't be opened, the question whether to leave stands in
+    // for it.
+    if (GameManager::Instance()->CurrentPlatform() == Consts::BuildPlatform::Windows &&
+        screens.Show("UIMenu"))
+        return;
+    if (IsShown(lobby) && lobby->IsLobbyHide())
         lobby->OnClickLobbyUIShow();
     else if (IsShown(lobby) || !IsShown(screens.GetUIByName("UIResult")))
         screens.Show("UIPopupGameClose");

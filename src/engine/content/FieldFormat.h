@@ -122,8 +122,8 @@ struct FieldFormat<T> {
         }
         if constexpr (NamedEnum<T>) {
             if (const auto* text = value.if_string())
-                if (const auto found = Parse<T>(std::string_view(*text))) {
-                    field = *found;
+                if (const auto found = EnumNamesOf(&field).Find(*text)) {
+                    field = static_cast<T>(*found);
                     return;
                 }
         }
@@ -149,16 +149,15 @@ struct FieldFormat<std::vector<T>> {
     static void Read(const boost::json::value& value, std::vector<T>& field, FieldReader& reader) {
         const auto* items = value.if_array();
         if (!items) return reader.Report("expected a list");
-        field.clear();
-        field.reserve(items->size());
-        for (const auto& item : *items) {
-            const FieldReader::Step step(reader, field.size());
+        field = std::vector<T>(items->size());
+        for (std::size_t i = 0; i < items->size(); ++i) {
+            const FieldReader::Step step(reader, i);
             if constexpr (std::is_same_v<T, bool>) {
                 bool read = false;
-                ReadField(item, read, reader);
-                field.push_back(read);
+                ReadField((*items)[i], read, reader);
+                field[i] = read;
             } else {
-                ReadField(item, field.emplace_back(), reader);
+                ReadField((*items)[i], field[i], reader);
             }
         }
     }

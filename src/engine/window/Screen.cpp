@@ -9,6 +9,7 @@ namespace {
 struct Settings final : FrameSystem {
     int width = 1920;
     int height = 1080;
+    glm::ivec2 display{0};
     bool fullScreen = false;
     float renderScale = 1;
     int frameRate = 60;
@@ -29,6 +30,10 @@ void Screen::SetSize(int width, int height) {
     Current().width = std::max(width, 1);
     Current().height = std::max(height, 1);
 }
+glm::ivec2 Screen::DisplaySize() {
+    return Current().display == glm::ivec2(0) ? glm::ivec2(Size()) : Current().display;
+}
+void Screen::SetDisplaySize(glm::ivec2 size) { Current().display = size; }
 bool Screen::FullScreen() { return Current().fullScreen; }
 void Screen::SetFullScreen(bool on) { Current().fullScreen = on; }
 float Screen::RenderScale() { return Current().renderScale; }

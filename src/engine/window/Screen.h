@@ -12,6 +12,9 @@ public:
     static float Aspect() { return static_cast<float>(Width()) / static_cast<float>(Height()); }
     static glm::vec2 Size() { return {Width(), Height()}; }
     static void SetSize(int width, int height);
+    // What the whole display has room for; without a window, the same as the size.
+    static glm::ivec2 DisplaySize();
+    static void SetDisplaySize(glm::ivec2 size);
 
     static bool FullScreen();
     static void SetFullScreen(bool on);

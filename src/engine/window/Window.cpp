@@ -166,7 +166,8 @@ struct Window::Platform {
         Screen::SetSize(size.x, size.y);
     }
     void FollowSettings() {
-        if (hidden) return;
+        // A picture has the size that was asked for, whatever the player's settings are.
+        if (hidden) return Screen::SetSize(size.x, size.y);
         if (Screen::FullScreen() != fullScreen || glm::ivec2(Screen::Size()) != size) Resize();
         if (Screen::VerticalSync() != verticalSync) {
             verticalSync = Screen::VerticalSync();
@@ -236,7 +237,12 @@ std::unique_ptr<Window> Window::Make(const std::string& title, int width, int he
     if (!platform.context) return fail("the graphics driver has no OpenGL ES 3");
     SDL_GL_SetSwapInterval(0);
     SDL_GetWindowSize(platform.window, &platform.size.x, &platform.size.y);
-    if (!hidden) Screen::SetSize(platform.size.x, platform.size.y);
+    if (!hidden) {
+        Screen::SetSize(platform.size.x, platform.size.y);
+        SDL_DisplayMode display;
+        if (SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(platform.window), &display) == 0)
+            Screen::SetDisplaySize({display.w, display.h});
+    }
     made->_painter = std::make_unique<Painter>(hidden);
     Drawing::Current();  // from now on it takes part in every frame
     return made;

@@ -5,6 +5,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
@@ -13,6 +14,8 @@
 #include "scenes/intro/UILanguageSetting.h"
 #include "tables/PlainTables.h"
 #include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/dialogs/UIPopupGameClose.h"
 #include "ui/dialogs/UITouchtoStart.h"
 
 void IntroSceneManager::OnCreated() {
@@ -26,6 +29,16 @@ void IntroSceneManager::OnCreated() {
 }
 
 void IntroSceneManager::OnStarted() { StartRoutine(ShowNextFlow()); }
+
+// The game's own keys begin with the lobby.
+void IntroSceneManager::OnFrame() {
+    if (!Input::KeyDown(KeyCode::Escape) || !_uiTouchtoStart->ActiveInHierarchy()) return;
+    UIManager& screens = *UIManager::Instance();
+    if (screens.IsDefault())
+        screens.Show<UIPopupGameClose>();
+    else
+        screens.GoBack();
+}
 
 Routine IntroSceneManager::ShowNextFlow() {
     co_await Fade(0, 1);

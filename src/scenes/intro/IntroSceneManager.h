@@ -21,6 +21,7 @@ public:
 
     void OnCreated() override;
     void OnStarted() override;
+    void OnFrame() override;
 
     // Shows the touch-to-start screen; a download that was shown elsewhere ends with this.
     void ShowUITouchToStart(const UIOptions& options = {});

@@ -6,6 +6,8 @@
 // The home screen.
 class UILobby : public UIBase {
 public:
+    UILobby() { _uiType = UIType::Default; }
+
     void Show(const UIOptions& /*options*/) override { NOT_BUILT(); }
 
     // The player has hidden its buttons to look at the scene.

@@ -30,11 +30,13 @@ struct Hot_Deal_TableData {
     std::string deal_str;
     int deal_period = 0;      // hours
     std::string deal_reward;  // reward group
+    int use_cost = 0;         // the price in hundredths
+    int steam_item_id = 0;
     std::string deal_img;
     std::string deal_localizing;
 
     FIELDS(Hot_Deal_TableData, tid, deal_trigger, deal_trigger_value, deal_str, deal_period, deal_reward,
-           deal_img, deal_localizing)
+           use_cost, steam_item_id, deal_img, deal_localizing)
 };
 
 // A coupon with all codes that redeem it.

@@ -10,7 +10,9 @@ struct Pass_TableData {
     std::string tid;
     std::string pass_char_img;
     std::string pass_name;
+    int steam_item_id = 0;
     std::string pass_type;  // "normal", "premium" or "discount"
+    int pass_price = 0;     // in hundredths
     std::string group_id;
     std::vector<int> pass_sales_start;  // year, month, day
     std::vector<int> pass_sales_end;    // year, month, day in UTC+9; the first day without the pass
@@ -18,8 +20,8 @@ struct Pass_TableData {
     std::string pass_premium_reward_group;
     std::string costume_tid;
 
-    FIELDS(Pass_TableData, tid, pass_char_img, pass_name, pass_type, group_id, pass_sales_start,
-           pass_sales_end, pass_reward_group, pass_premium_reward_group, costume_tid)
+    FIELDS(Pass_TableData, tid, pass_char_img, pass_name, steam_item_id, pass_type, pass_price, group_id,
+           pass_sales_start, pass_sales_end, pass_reward_group, pass_premium_reward_group, costume_tid)
 };
 
 // One level of a pass.

@@ -6,7 +6,10 @@ void UITextMover::Show(const std::string& text) {
     GetObject().SetAsLastSibling();
     SetActive(true);
     _tmp->wrap = false;
-    _tmp->SetText(text);
+    // The strip has room for one line.
+    std::string line = text;
+    std::ranges::replace(line, '\n', ' ');
+    _tmp->SetText(line);
     RectTransform& label = _tmp->Box();
     // The whole label, wherever it is anchored, begins at the right edge.
     label.SetWidth(_tmp->PreferredWidth());

@@ -2,6 +2,11 @@
 
 #include "core/helpers/HelpersTest.h"
 #include "state/EquipInfo.h"
+#include "tables/Define_Table.h"
+#include "tables/Item_Table.h"
+#include "tables/PlainTables.h"
+#include "tables/Profile_Trophy_Table.h"
+#include "tables/rows/EquipmentRows.h"
 
 #include <gmock/gmock.h>
 

@@ -2,6 +2,7 @@
 
 #include "core/helpers/HelpersTest.h"
 #include "core/helpers/RandomHelpers.h"
+#include "tables/Character_PC_Table.h"
 
 #include <functional>
 

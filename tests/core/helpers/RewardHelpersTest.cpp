@@ -1,6 +1,11 @@
 #include "core/helpers/RewardHelpers.h"
 
 #include "core/helpers/HelpersTest.h"
+#include "tables/Equipment_Table.h"
+#include "tables/Item_Table.h"
+#include "tables/Pass_Reward_Table.h"
+#include "tables/Pass_Table.h"
+#include "tables/Reward_Table.h"
 #include "ui/cells/ItemCellData.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,9 @@
 #include "core/helpers/SortHelpers.h"
 
 #include "core/helpers/HelpersTest.h"
+#include "tables/Character_PC_Table.h"
+#include "tables/Equipment_Table.h"
+#include "tables/Stage_Table.h"
 #include "ui/cells/CharacterCellData.h"
 #include "ui/cells/CharacterSlideCellData.h"
 #include "ui/cells/ItemCellData.h"

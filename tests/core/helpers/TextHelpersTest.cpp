@@ -4,6 +4,9 @@
 #include "core/helpers/SoundHelpers.h"
 #include "core/helpers/StatHelpers.h"
 #include "core/helpers/TimeHelpers.h"
+#include "tables/Character_PC_Table.h"
+#include "tables/String_Table.h"
+#include "tables/rows/EquipmentRows.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace ExtensionMethod;
@@ -33,6 +36,24 @@ TEST_F(TextHelpersTest, WidgetsShowTableTexts) {
     EXPECT_EQ(text.GetText(), "노아, 노아!");
     ToName(text, "hello", "CH_nobody_01");
     EXPECT_EQ(text.GetText(), "노아, 노아!");
+}
+
+TEST_F(TextHelpersTest, TextsFollowTheLanguage) {
+    tables.Give<StringTableCombiner>(
+        {{.tid = "hello", .ko = "안녕", .en = "Hello", .jp = "やあ", .ch = "你好"}});
+    const std::pair<SystemLanguage, const char*> cases[] = {
+        {SystemLanguage::Korean, "안녕"},
+        {SystemLanguage::English, "Hello"},
+        {SystemLanguage::Japanese, "やあ"},
+        {SystemLanguage::Chinese, "你好"},
+        {SystemLanguage::ChineseSimplified, "你好"},
+        {SystemLanguage::ChineseTraditional, "你好"},
+        {SystemLanguage::French, "안녕"},
+    };
+    for (const auto& [system, text] : cases) {
+        language.ChangeLanguage(system);
+        EXPECT_EQ(language.GetString("hello"), text) << NameOf(system);
+    }
 }
 
 TEST_F(TextHelpersTest, TimersLeaveOutWhatIsZero) {

@@ -31,12 +31,13 @@ protected:
         Pass(0.05f);
         InputEvents::Key(key, false);
         Pass(0.05f);
+        std::string opened;
         for (const std::string name : {"UIMenu", "UIPause", "UIPopupGameClose", "UIInventory"}) {
             UIBase* screen = screens->GetUIByName(name);
             if (screen) screen->Close();
-            if (screen || _log.find("no screen \"" + name) != _log.npos) return name;
+            if (opened.empty() && (screen || _log.find("no screen \"" + name) != _log.npos)) opened = name;
         }
-        return "";
+        return opened;
     }
 
     InputManager* input = nullptr;

@@ -4,6 +4,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "tables/String_Table.h"
 #include "ui/ScreenFixture.h"
 
 #include <filesystem>

@@ -1,0 +1,23 @@
+#include "tables/TableComponents.h"
+
+#include "tables/Define_Table.h"
+#include "tables/Draw_Reward_Table.h"
+#include "tables/Draw_Table.h"
+#include "tables/Help_Table.h"
+#include "tables/Interaction_Data_Table.h"
+#include "tables/Lobby_Table.h"
+#include "tables/Lock_Table.h"
+#include "tables/Notice_Table.h"
+#include "tables/PlainTables.h"
+#include "tables/RedDot_Table.h"
+#include "tables/SarnTalk_Profile_Table.h"
+#include "tables/SarnTalk_Room_Table.h"
+#include "tables/SarnTalk_Table.h"
+#include "tables/Sequence_Table.h"
+#include "tables/Story_Group_Table.h"
+#include "tables/String_Table.h"
+#include "tables/TableFile.h"
+#include "tables/TableManager.h"
+#include "tables/Tutorial_Table.h"
+
+TABLE_REGISTRATION(RegisterScreenTables, SCREEN_TABLES, OTHER_TABLES)
