@@ -87,7 +87,7 @@ class MainLoop : public Referable {
 public:
     End Run(World& world, Window* window, std::uint64_t frames) {
         using Time = std::chrono::steady_clock;
-        // After a long break, as in a debugger, the game goes on where it was.
+        // After a long break, as when the phone slept, the game goes on where it was; real time has passed.
         constexpr float longestFrame = 0.25f;
         Device::QuitAsked().Add(this, &MainLoop::Quit);
         Device::RestartAsked().Add(this, &MainLoop::Restart);
@@ -95,7 +95,8 @@ public:
         for (std::uint64_t frame = 0; _goesOn && (frames == 0 || frame < frames); ++frame) {
             if (window && !window->TakeEvents()) break;
             const auto now = Time::now();
-            world.Frame(std::min(std::chrono::duration<float>(now - begun).count(), longestFrame));
+            const float passed = std::chrono::duration<float>(now - begun).count();
+            world.Frame(passed, std::min(passed, longestFrame));
             begun = now;
             if (window) window->Present();
             if (const int rate = Screen::TargetFrameRate(); rate > 0)

@@ -31,9 +31,20 @@ private:
     }
 };
 
+// Takes itself out of copies.
+class NotInCopies : public Component {
+public:
+    void OnCreated() override {
+        if (Name().ends_with("(Clone)")) Object::DestroyNow(*this);
+    }
+};
+
 class HookTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() { REGISTER_COMPONENT(Actor, Component); }
+    static void SetUpTestSuite() {
+        REGISTER_COMPONENT(Actor, Component);
+        REGISTER_COMPONENT(NotInCopies, Component);
+    }
     void SetUp() override { hooks.clear(); }
 
     static Actor& Make(std::string name, Object* parent = nullptr) {
@@ -100,6 +111,14 @@ TEST_F(HookTest, HooksMayRearrangeWhatIsBeingSwitchedOn) {
     elsewhere.SetActive(true);
     EXPECT_EQ(HooksOfFrame(),
               "d:started d(Clone):started a:started c:started d:frame d(Clone):frame a:frame c:frame ");
+}
+
+TEST_F(HookTest, ACopysCreatedHookMayTakeOutComponents) {
+    Object& original = Object::Create("it");
+    original.Add<NotInCopies>();
+    Actor& copy = Instantiate(original.Add<Actor>());
+    EXPECT_EQ(copy.Name(), "it(Clone)");
+    EXPECT_EQ(&copy, copy.Get<Actor>());
 }
 
 // Each case does something awkward while "it" (with two children) is destroyed, or just after. Two frames

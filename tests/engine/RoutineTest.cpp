@@ -140,6 +140,16 @@ TEST_F(RoutineTest, AConditionMayEndItsOwnRoutineOrFail) {
     EXPECT_FALSE(failing.Running());
 }
 
+TEST_F(RoutineTest, RealTimePassesInALongBreakThatTheGameSleepsThrough) {
+    host.StartRoutine(host.Named("game", 5));
+    host.StartRoutine([](Host& host) -> Routine {
+        co_await RealSeconds(5);
+        host.log += "real ";
+    }(host));
+    world.Frame(10, 0.25f);
+    EXPECT_EQ(host.log, "real ");
+}
+
 TEST_F(RoutineTest, GoesOnInTheOrderInWhichTheWaitsBegan) {
     for (const char* name : {"a", "b", "c", "d", "e"}) host.StartRoutine(host.Named(name, 0.2f));
     host.StartRoutine(host.Named("not a number", std::nanf("")));

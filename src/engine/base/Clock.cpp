@@ -59,10 +59,10 @@ void Clock::Reset() {
     localOffset.reset();
 }
 
-void Clock::BeginFrame(float realSeconds) {
+void Clock::BeginFrame(float realSeconds, float gameSeconds) {
     ++times.frame;
     times.unscaledDelta = realSeconds;
-    times.delta = realSeconds * times.scale;
+    times.delta = gameSeconds * times.scale;
     times.unscaledTime += times.unscaledDelta;
     times.time += times.delta;
     if (frozenUtc) *frozenUtc = *frozenUtc + TimeSpan::FromSeconds(static_cast<double>(realSeconds));

@@ -36,7 +36,7 @@ private:
     friend class World;
 
     static void Reset();
-    static void BeginFrame(float realSeconds);
+    static void BeginFrame(float realSeconds, float gameSeconds);
     static void BeginPhysicsStep();
     static void EndPhysicsStep();
 };

@@ -203,11 +203,15 @@ Component& Object::Add(const ComponentClass& componentClass) {
     return *component;
 }
 
-Object& Object::Clone(Object* parent) const {
+std::pair<Object&, Component*> Object::CloneWith(const Component* component, Object* parent) const {
     std::vector<std::pair<const Referable*, Referable*>> copies;
     // The copy joins its parent only when it is complete: the parent may stand inside the original.
     Object& copy = CopyTree(parent ? parent->GetScene() : *World::Current()._creatingIn, nullptr, copies);
     copy._name += "(Clone)";
+    // It is looked up now: the hooks that run below may add and take out components.
+    const auto place = std::find(_components.begin(), _components.end(), component);
+    Component* const twin =
+        place == _components.end() ? nullptr : copy._components[place - _components.begin()];
 
     const CopiedReferences references(std::move(copies));
     const auto copyFields = [&](const auto& self, const Object& from, Object& to) -> void {
@@ -227,7 +231,7 @@ Object& Object::Clone(Object* parent) const {
         copy.Attach(parent);
     }
     copy.UpdateActive();
-    return copy;
+    return {copy, twin};
 }
 
 Object& Object::CopyTree(Scene& scene, Object* parent,

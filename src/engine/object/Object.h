@@ -10,6 +10,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 class ComponentClass;
@@ -81,7 +82,9 @@ public:
     // A copy of the subtree with its content fields; references between its parts point into the copy. It
     // keeps the place relative to its parent and gets "(Clone)" after its name. An inactive object gives an
     // inactive copy.
-    Object& Clone(Object* parent = nullptr) const;
+    Object& Clone(Object* parent = nullptr) const { return CloneWith(nullptr, parent).first; }
+    // The same, together with the copy of one of the object's components.
+    std::pair<Object&, Component*> CloneWith(const Component* component, Object* parent = nullptr) const;
 
     // Takes effect at the end of the frame.
     void Destroy();
@@ -182,9 +185,7 @@ T& Instantiate(const T& original, Object* parent = nullptr) {
     if constexpr (std::is_same_v<T, Object>) {
         return original.Clone(parent);
     } else {
-        const auto components = original.GetObject().Components();
-        const auto place = std::find(components.begin(), components.end(), &original) - components.begin();
-        return static_cast<T&>(*original.GetObject().Clone(parent).Components()[place]);
+        return static_cast<T&>(*original.GetObject().CloneWith(&original, parent).second);
     }
 }
 

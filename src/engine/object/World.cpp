@@ -63,12 +63,12 @@ World& World::Current() {
 
 bool World::Exists() { return current != nullptr; }
 
-void World::Frame(float realSeconds) {
+void World::Frame(float realSeconds, float gameSeconds) {
     RunPhase(FramePhase::Deliver);
     for (const auto& callback : std::exchange(_posted, {})) RunSafely("a posted callback", callback);
     AdvanceLoads();
 
-    Clock::BeginFrame(realSeconds);
+    Clock::BeginFrame(realSeconds, gameSeconds);
     RunPhase(FramePhase::Input);
     RunPhysicsSteps();
     RunHooks(_frameHooks, &Component::OnFrame);

@@ -64,8 +64,9 @@ public:
     static World& Current();
     static bool Exists();
 
-    // One frame that takes this long in real time.
-    void Frame(float realSeconds);
+    // One frame that takes this long in real time. After a long break the game may get less of it.
+    void Frame(float realSeconds) { Frame(realSeconds, realSeconds); }
+    void Frame(float realSeconds, float gameSeconds);
     void NotifyPaused(bool paused);
     void NotifyQuit();
 
