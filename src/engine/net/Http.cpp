@@ -228,7 +228,7 @@ private:
             if (!exchange->answered) continue;
             delivered = true;
             std::erase(_exchanges, exchange);
-            if (exchange->done) exchange->done(exchange->reply);
+            if (exchange->done) RunSafely("a reply's callback", [&] { exchange->done(exchange->reply); });
         }
         return delivered;
     }

@@ -136,13 +136,15 @@ void World::NotifyPaused(bool paused) {
     for (Component* component : FindComponents<Component>())
         if (component->IsAlive())
             RunSafely(component->Class().Name(), [&] { component->OnApplicationPaused(paused); });
-    for (std::size_t i = 0; i < _systemOrder.size(); ++i) _systemOrder[i]->OnApplicationPaused(paused);
+    for (std::size_t i = 0; i < _systemOrder.size(); ++i)
+        RunSafely("an engine system", [&] { _systemOrder[i]->OnApplicationPaused(paused); });
 }
 
 void World::NotifyQuit() {
     for (Component* component : FindComponents<Component>())
         if (component->IsAlive()) component->RunHook(&Component::OnApplicationQuit);
-    for (std::size_t i = 0; i < _systemOrder.size(); ++i) _systemOrder[i]->OnApplicationQuit();
+    for (std::size_t i = 0; i < _systemOrder.size(); ++i)
+        RunSafely("an engine system", [&] { _systemOrder[i]->OnApplicationQuit(); });
 }
 
 void World::Post(std::function<void()> callback) { _posted.push_back(std::move(callback)); }

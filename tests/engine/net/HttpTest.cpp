@@ -9,6 +9,7 @@
 
 #include <chrono>
 #include <map>
+#include <stdexcept>
 #include <thread>
 
 namespace {
@@ -169,6 +170,16 @@ TEST_F(HttpTest, CallbacksComeBetweenFramesAndInOrder) {
     EXPECT_EQ(order, "ab");
     world.Frame(0.01f);
     EXPECT_EQ(order, "abc");
+}
+
+TEST_F(HttpTest, AFailingCallbackEndsNeitherTheOthersNorTheFarewell) {
+    FakeHttp http;
+    http.reply = [](const HttpRequest&) { return HttpReply{200, "{}"}; };
+    bool told = false;
+    Http::Send({.address = "a"}, [](const HttpReply&) { throw std::runtime_error("no such row"); });
+    Http::Send({.address = "b"}, [&](const HttpReply&) { told = true; });
+    world.NotifyQuit();
+    EXPECT_TRUE(told);
 }
 
 TEST_F(HttpTest, QuittingWaitsForAShortFarewell) {
