@@ -153,6 +153,7 @@ TEST_F(HookTest, DestructionStandsWhatItsHooksDo) {
          [](Scenery& s) {
              Make("late", &s.it.GetObject());
              s.elsewhere.Clone(&s.second.GetObject());
+             s.it.GetObject().SetAsLastSibling();
              Object::DestroyNow(s.first);
              Object::DestroyNow(s.first);
          }},
