@@ -99,7 +99,7 @@ std::int64_t ContentServer::MissingSize(const std::vector<std::string>& names) c
 std::shared_ptr<ContentDownload> ContentServer::Download(const std::vector<std::string>& names) {
     const auto download = std::make_shared<ContentDownload>();
     download->_waiting = Missing(names);
-    download->_size = MissingSize(names);
+    for (const std::string& name : download->_waiting) download->_size += _files.Find(name)->size;
     download->_state = ContentDownload::State::Running;
     FetchNext(download);
     return download;
