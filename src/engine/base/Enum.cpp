@@ -1,7 +1,8 @@
 #include "engine/base/Enum.h"
 
+#include "engine/base/Format.h"
+
 #include <cassert>
-#include <charconv>
 
 namespace {
 
@@ -9,14 +10,6 @@ std::string_view Trim(std::string_view text) {
     const auto first = text.find_first_not_of(" \t\n");
     if (first == std::string_view::npos) return {};
     return text.substr(first, text.find_last_not_of(" \t\n") - first + 1);
-}
-
-std::optional<std::int32_t> ParseNumber(std::string_view text) {
-    std::int32_t value = 0;
-    if (text.starts_with('+')) text.remove_prefix(1);
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return value;
 }
 
 }  // namespace
@@ -30,7 +23,7 @@ EnumNames::EnumNames(std::string_view declaration) {
         if (Trim(item).empty()) continue;
         const auto equals = item.find('=');
         if (equals != std::string_view::npos) {
-            const auto number = ParseNumber(Trim(item.substr(equals + 1)));
+            const auto number = Parse<std::int32_t>(item.substr(equals + 1));
             assert(number && "values of a named enumeration are decimal numbers");
             next = number.value_or(next);
         }
@@ -54,7 +47,6 @@ std::optional<std::int32_t> EnumNames::Find(std::string_view name) const {
 }
 
 std::optional<std::int32_t> ParseNameOrNumber(const EnumNames& names, std::string_view text) {
-    text = Trim(text);
-    if (const auto number = ParseNumber(text)) return number;
-    return names.Find(text);
+    if (const auto number = Parse<std::int32_t>(text)) return number;
+    return names.Find(Trim(text));
 }
