@@ -45,6 +45,11 @@ void Navigation::OnPhase(FramePhase phase) {
     if (phase == FramePhase::UnitMotion) Step(Clock::PhysicsStep());
 }
 
+void Navigation::Queue(PathFollower& follower) {
+    if (std::find(_searches.begin(), _searches.end(), &follower) == _searches.end())
+        _searches.emplace_back(&follower);
+}
+
 void Navigation::Search() {
     const auto count = std::min<std::size_t>(_searches.size(), searchesPerStep);
     for (std::size_t i = 0; i < count; ++i)

@@ -18,8 +18,8 @@ public:
     ~Navigation() override;
 
     void OnPhase(FramePhase phase) override;
-    // The follower waits for its turn to have a path searched.
-    void Queue(PathFollower& follower) { _searches.emplace_back(&follower); }
+    // The follower waits for its turn to have a path searched; one that waits already keeps its place.
+    void Queue(PathFollower& follower);
 
     StepList<PathFollower> followers;
     std::vector<NavMesh*> meshes;  // those that are switched on

@@ -19,20 +19,9 @@ struct Collector : btDbvt::ICollide {
 BoxTree::BoxTree() : _tree(std::make_unique<btDbvt>()) {}
 BoxTree::~BoxTree() = default;
 
-BoxTree::Leaf BoxTree::Add(const Bounds& reach, int item) {
-    Leaf leaf = _tree->insert(VolumeOf(reach), nullptr);
-    leaf->dataAsInt = item;
-    return leaf;
+void BoxTree::Add(const Bounds& reach, int item) {
+    _tree->insert(VolumeOf(reach), nullptr)->dataAsInt = item;
 }
-
-void BoxTree::Move(Leaf leaf, const Bounds& reach) {
-    // Room to move a little without another change to the tree.
-    constexpr float margin = 0.2f;
-    btDbvtVolume volume = VolumeOf(reach);
-    _tree->update(leaf, volume, margin);
-}
-
-void BoxTree::Remove(Leaf leaf) { _tree->remove(leaf); }
 
 void BoxTree::Balance() { _tree->optimizeTopDown(); }
 

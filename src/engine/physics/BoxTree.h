@@ -6,19 +6,14 @@
 #include <vector>
 
 struct btDbvt;
-struct btDbvtNode;
 
 // Finds numbered things by the space that they reach over.
 class BoxTree {
 public:
-    using Leaf = btDbvtNode*;
-
     BoxTree();
     ~BoxTree();
 
-    Leaf Add(const Bounds& reach, int item);
-    void Move(Leaf leaf, const Bounds& reach);
-    void Remove(Leaf leaf);
+    void Add(const Bounds& reach, int item);
     // To be called when many things were added at once.
     void Balance();
 

@@ -179,6 +179,20 @@ TEST_F(PathFollowerTest, FollowersPassAndMakeRoomForEachOther) {
     EXPECT_LT(glm::distance(Place(one), Place(third)), 0.01f);
 }
 
+TEST_F(PathFollowerTest, WhoIsFarOffTheMeshHoldsUpNobodyElse) {
+    Field();
+    for (int i = 0; i < 100; ++i) {
+        PathFollower& lost = Put({200, 0, 0});
+        lost.canMove = false;
+        Send(lost, {210, 0, 0});
+    }
+    Steps(60);
+    PathFollower& follower = Put({-5, 0, 0});
+    Send(follower, {5, 0, 0});
+    Steps(10);
+    EXPECT_FALSE(follower.PathPending());
+}
+
 TEST_F(PathFollowerTest, WithoutAMeshItWalksStraight) {
     Box({0, -0.5f, 0}, {40, 1, 40});
     PathFollower& follower = Put({0, 0, 0});
