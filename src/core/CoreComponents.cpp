@@ -25,7 +25,7 @@
 #include "core/scene/AvoidSpace.h"
 #include "core/scene/EventDetector.h"
 #include "core/scene/Followers.h"
-#include "core/scene/SceneHelpers.h"
+#include "core/scene/SceneParts.h"
 #include "engine/object/Registration.h"
 #include "engine/ui/UiComponents.h"
 

@@ -16,7 +16,6 @@ public:
     void UpdateSafeArea();
 
     Routine Initialize() override;
-    Routine Setting() override { co_await NextFrame(); }
     // A start that does not wait leaves the checker alone.
     void InitializeDirect() override {}
 

@@ -64,6 +64,10 @@ public:
     StateChanger<ControllerType> Controller{ControllerType::Keyboard};
 
     CombatControllerBase* CombatController() const { return _combatController; }
+    // The same for those who may run before there is a game manager.
+    static CombatControllerBase* CurrentBattle() {
+        return IsInstance() ? Instance()->CombatController() : nullptr;
+    }
     void SetCombatController(CombatControllerBase* controller);
     CombatControllerPvP* CombatControllerPvp() const { return _combatControllerPvP; }
     // Where the two teams of a PvP battle stand; while there is one, PvP rules hold.

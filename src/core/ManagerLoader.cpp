@@ -59,7 +59,7 @@ constexpr Find AccountManagers[] = {
     Manager<RestApiManager>, Manager<GameManager>,        Manager<GameInfoManager>, Manager<TimerManager>,
     Manager<RedDotManager>,  Manager<CustomLobbyManager>, Manager<TutorialManager>};
 
-// The device's turns concern no second phase and no start that does not wait.
+// The device's turns concern no second phase.
 constexpr Find RotateChecker = Manager<DeviceRotateChecker>;
 
 template <class T>
@@ -108,8 +108,7 @@ void ManagerLoader::LoadDirect() {
         _managerLoadType == ManagerLoadType::Simple ? std::span<const Find>(SimpleManagers) : AllManagers;
     for (const auto phase : {&SingletonBase::InitializeDirect, &SingletonBase::SettingDirect})
         for (const Find find : order)
-            if (SingletonBase* manager = find == RotateChecker ? nullptr : find(GetObject()))
-                (manager->*phase)();
+            if (SingletonBase* manager = find(GetObject())) (manager->*phase)();
     CanvasInit();
     StartWatches();
 }

@@ -7,8 +7,7 @@
 namespace {
 
 float BattleSpeedCorrection() {
-    const GameManager* game = GameManager::Instance();
-    const CombatControllerBase* battle = game ? game->CombatController() : nullptr;
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
     return battle ? battle->convertTimeScale : 1;
 }
 

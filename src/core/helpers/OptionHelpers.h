@@ -1,9 +1,8 @@
 #pragma once
 
 #include "core/consts/Combat.h"
-#include "core/consts/Screen.h"
 #include "engine/base/Ordered.h"
-#include "engine/base/Value.h"
+#include "ui/UIBase.h"
 
 #include <cassert>
 #include <string>
@@ -11,9 +10,6 @@
 #include <type_traits>
 #include <utility>
 #include <vector>
-
-// What a screen is opened with.
-using UIOptions = OrderedMap<Consts::UIOption, Value>;
 
 namespace Utils {
 

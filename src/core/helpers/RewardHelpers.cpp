@@ -90,15 +90,19 @@ SharedList<ItemCellData> CellsOf(const RowList<Reward_TableData>& rows) {
     return cells;
 }
 
+// The entries of a wrapped map; an absent one has none.
+const boost::json::object& EntriesOf(JToken token) {
+    static const boost::json::object none;
+    const JToken map = token ? ExtensionMethod::M_JToken(token) : nullptr;
+    const auto* entries = map ? map->if_object() : nullptr;
+    return entries ? *entries : none;
+}
+
 // The levels of one track of a pass, named "P1", "P2" and so on.
 void AddTrack(SharedList<ItemCellData>& cells, JToken track, const std::string& passRewardGroup,
               std::string Pass_Reward_TableData::* reward) {
-    if (!track) return;
-    const auto* levels =
-        ExtensionMethod::M_JToken(track) ? ExtensionMethod::M_JToken(track)->if_object() : nullptr;
-    if (!levels) return;
     const TableManager& tables = *TableManager::Instance();
-    for (const auto& entry : *levels) {
+    for (const auto& entry : EntriesOf(track)) {
         const std::string_view name = entry.key();
         const auto level = Parse<int>(name.substr(name.rfind('P') + 1));
         const auto* row =
@@ -126,9 +130,7 @@ template <class Table>
 AllEquipInfo ReadPieces(JToken section, const Table& table, bool canBelong) {
     using ExtensionMethod::N_Int;
     AllEquipInfo all;
-    const auto* entries = section ? ExtensionMethod::M_JToken(section) : nullptr;
-    if (!entries || !entries->is_object()) return all;
-    for (const auto& entry : entries->get_object()) {
+    for (const auto& entry : EntriesOf(section)) {
         const std::string name = entry.key();
         if (table.TryGetData(name)) {
             all.StackEquipInfos.Set(name, N_Int(&entry.value()));
@@ -190,9 +192,7 @@ std::vector<SharedList<ItemCellData>> Utils::ToSweepRewardCellDatas(JToken respo
 
 SharedList<ItemCellData> Utils::ToRewardCellDatasForPass(JToken token) {
     SharedList<ItemCellData> cells;
-    const JToken passes = token ? ExtensionMethod::M_JToken(token) : nullptr;
-    if (!passes || !passes->is_object()) return cells;
-    for (const auto& entry : passes->get_object()) {
+    for (const auto& entry : EntriesOf(token)) {
         const auto* pass = TableManager::Instance()->Pass_Table().GetPassData(entry.key());
         const JToken tracks = Member(&entry.value(), "M");
         if (!pass || !tracks) continue;

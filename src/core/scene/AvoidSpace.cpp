@@ -11,8 +11,7 @@ void AvoidSpace::OnEnabled() {
 
 void AvoidSpace::OnFrame() {
     constexpr float fadesPerSecond = 5;
-    const GameManager* game = GameManager::Instance();
-    const CombatControllerBase* battle = game ? game->CombatController() : nullptr;
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
     const float unitTimeScale = battle ? battle->convertUnitTimeScale : 1;
     const float step = Clock::DeltaTime() * unitTimeScale;
 

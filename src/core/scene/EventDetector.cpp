@@ -9,8 +9,7 @@
 namespace {
 
 const AIModule* SelectedHero() {
-    const GameManager* game = GameManager::Instance();
-    const CombatControllerBase* battle = game ? game->CombatController() : nullptr;
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
     return battle ? battle->selectModule : nullptr;
 }
 

@@ -8,6 +8,7 @@ class IntroRestApiManager final : public Component {
 public:
     // The running one, or none.
     static IntroRestApiManager* Instance() { return _instance; }
+    void OnCreated() override { _instance = this; }
 
     void SetServer(ServerType type);
 

@@ -58,11 +58,9 @@ void UILanguageSetting::UpdateUI() {
 }
 
 void UILanguageSetting::OnClickOk() {
-    using Consts::SOUND_LANGUAGE_TYPE;
-    const bool korean = _voiceLanguage == SystemLanguage::Korean;
     QNPlayerPrefs::SetInt("SystemLanguage", ToInt(_textLanguage), true);
     QNPlayerPrefs::SetString("_selectedLanguage",
-                             NameOf(korean ? SOUND_LANGUAGE_TYPE::ko : SOUND_LANGUAGE_TYPE::jp), true);
+                             NameOf(ExtensionMethod::ToSoundLanguageType(_voiceLanguage)), true);
     if (LocalizeManager* texts = LocalizeManager::Instance()) texts->ChangeLanguage(_textLanguage);
     SetActive(false);
     if (const auto chosen = std::exchange(_onClickOk, {})) chosen();

@@ -14,11 +14,6 @@ namespace {
 
 constexpr int BalloonsAtOnce = 4;
 
-CombatControllerBase* Battle() {
-    const GameManager* game = GameManager::Instance();
-    return game ? game->CombatController() : nullptr;
-}
-
 std::string IdOf(const Object& target) { return std::to_string(target.Id()); }
 
 std::string TextOf(const std::string& textId) {
@@ -60,7 +55,7 @@ Routine SpeechController::SpeechRoutine(std::vector<const Speech_TableData*> row
 
 Routine SpeechController::WaitForMonsters(std::vector<std::string> tids, std::string taskGroup,
                                           std::vector<Ref<Object>>& found) {
-    const CombatControllerBase* battle = Battle();
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
     const GenPrefab* group = battle ? battle->GetGenPrefab(taskGroup) : nullptr;
     if (!group) co_return;
     std::vector<Ref<AIModule>> monsters;
@@ -75,7 +70,7 @@ Routine SpeechController::WaitForMonsters(std::vector<std::string> tids, std::st
 std::vector<Ref<Object>> SpeechController::FindTargets(const Speech_TableData& row) const {
     using Kind = Consts::SPEECHTARGET;
     std::vector<Ref<Object>> targets;
-    const CombatControllerBase* battle = Battle();
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
     if (!battle || row.speechtarget == Kind::Object) return targets;
     if (row.speechtarget == Kind::Player) {
         for (AIModule* hero : battle->PlayerArray())
@@ -171,7 +166,7 @@ void SpeechController::CloseSpeech(const std::string& speechId) {
 }
 
 std::vector<UISpeechBox*> SpeechController::Boxes() {
-    const CombatControllerBase* battle = Battle();
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
     return battle && battle->SpeechBoxParent ? battle->SpeechBoxParent->GetAllInChildren<UISpeechBox>()
                                              : std::vector<UISpeechBox*>();
 }

@@ -1,4 +1,4 @@
-#include "core/scene/SceneHelpers.h"
+#include "core/scene/SceneParts.h"
 
 #include "core/Consts.h"
 #include "core/helpers/UnitHelpers.h"
