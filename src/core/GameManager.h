@@ -65,6 +65,8 @@ public:
 
     CombatControllerBase* CombatController() const { return _combatController; }
     void SetCombatController(CombatControllerBase* controller);
+    // The same battle, and none while there is no game manager.
+    static CombatControllerBase* Battle() { return IsInstance() ? Instance()->CombatController() : nullptr; }
     CombatControllerPvP* CombatControllerPvp() const { return _combatControllerPvP; }
     // Where the two teams of a PvP battle stand; while there is one, PvP rules hold.
     ::PvPController* PvPController() const { return _pvpController; }

@@ -16,11 +16,6 @@ constexpr float AfterEnd = 0.2f;
 constexpr float FadesPerSecond = 5;
 constexpr float SmoothTime = 0.5f;
 
-CombatControllerBase* Battle() {
-    const GameManager* game = GameManager::Instance();
-    return game ? game->CombatController() : nullptr;
-}
-
 template <class Action, class... Args>
 void Call(const Action& action, Args... args) {
     if (action) action(args...);
@@ -55,7 +50,7 @@ void UILoading::Show(const UIOptions& options) {
 }
 
 void UILoading::WaitDim() {
-    if (CombatControllerBase* battle = Battle()) battle->UseController(true);
+    if (CombatControllerBase* battle = GameManager::Battle()) battle->UseController(true);
 }
 
 void UILoading::OnEnabled() {
@@ -95,7 +90,8 @@ Routine UILoading::CatchUp(bool close) {
     Call(_onSceneLoadEnd);
     co_await RealSeconds(AfterEnd);
     co_await RealSeconds(CloseDelay);
-    if (close && _waitCombatController && !Battle()) co_await Until([] { return Battle() != nullptr; });
+    if (close && _waitCombatController && !GameManager::Battle())
+        co_await Until([] { return GameManager::Battle() != nullptr; });
     _progressEnd = true;
     if (close) Close(true);
 }

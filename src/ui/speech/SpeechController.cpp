@@ -6,25 +6,17 @@
 #include "combat/units/AIModule.h"
 #include "combat/visuals/UISpeech.h"
 #include "core/GameManager.h"
-#include "core/LocalizeManager.h"
 #include "core/ResourceManager.h"
+#include "core/helpers/TextHelpers.h"
 #include "tables/rows/SpeechRows.h"
 
 namespace {
 
+using ExtensionMethod::ToTableText;
+
 constexpr int BalloonsAtOnce = 4;
 
-CombatControllerBase* Battle() {
-    const GameManager* game = GameManager::Instance();
-    return game ? game->CombatController() : nullptr;
-}
-
 std::string IdOf(const Object& target) { return std::to_string(target.Id()); }
-
-std::string TextOf(const std::string& textId) {
-    const LocalizeManager* language = LocalizeManager::Instance();
-    return language ? language->GetString(textId) : textId;
-}
 
 bool IsNamed(const AIModule& unit, const std::vector<std::string>& tids) {
     return std::ranges::find(tids, unit._tableKey) != tids.end();
@@ -60,7 +52,7 @@ Routine SpeechController::SpeechRoutine(std::vector<const Speech_TableData*> row
 
 Routine SpeechController::WaitForMonsters(std::vector<std::string> tids, std::string taskGroup,
                                           std::vector<Ref<Object>>& found) {
-    const CombatControllerBase* battle = Battle();
+    const CombatControllerBase* battle = GameManager::Battle();
     const GenPrefab* group = battle ? battle->GetGenPrefab(taskGroup) : nullptr;
     if (!group) co_return;
     std::vector<Ref<AIModule>> monsters;
@@ -75,7 +67,7 @@ Routine SpeechController::WaitForMonsters(std::vector<std::string> tids, std::st
 std::vector<Ref<Object>> SpeechController::FindTargets(const Speech_TableData& row) const {
     using Kind = Consts::SPEECHTARGET;
     std::vector<Ref<Object>> targets;
-    const CombatControllerBase* battle = Battle();
+    const CombatControllerBase* battle = GameManager::Battle();
     if (!battle || row.speechtarget == Kind::Object) return targets;
     if (row.speechtarget == Kind::Player) {
         for (AIModule* hero : battle->PlayerArray())
@@ -91,11 +83,11 @@ std::vector<Ref<Object>> SpeechController::FindTargets(const Speech_TableData& r
 RoutineHandle SpeechController::ShowSpeechBalloon(Object& target, const std::string& textId, int displayTime,
                                                   int delayTime) {
     return _speeches.Set(IdOf(target),
-                         StartRoutine(SpeakInBalloon(&target, TextOf(textId), displayTime, delayTime)));
+                         StartRoutine(SpeakInBalloon(&target, ToTableText(textId), displayTime, delayTime)));
 }
 
 RoutineHandle SpeechController::ShowSpeechBox(const Speech_TableData& row, const std::string& heroTid) {
-    return _speeches.Set(heroTid, StartRoutine(SpeakInBox(heroTid, TextOf(row.GetStringId()),
+    return _speeches.Set(heroTid, StartRoutine(SpeakInBox(heroTid, ToTableText(row.GetStringId()),
                                                           row.speech_display_time, row.GetDelayTime())));
 }
 
@@ -171,7 +163,7 @@ void SpeechController::CloseSpeech(const std::string& speechId) {
 }
 
 std::vector<UISpeechBox*> SpeechController::Boxes() {
-    const CombatControllerBase* battle = Battle();
+    const CombatControllerBase* battle = GameManager::Battle();
     return battle && battle->SpeechBoxParent ? battle->SpeechBoxParent->GetAllInChildren<UISpeechBox>()
                                              : std::vector<UISpeechBox*>();
 }
