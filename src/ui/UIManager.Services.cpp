@@ -104,8 +104,7 @@ void UIManager::ShowRewardItem(const std::vector<ItemCellData>& items, const Act
 
 void UIManager::ShowUIBlock() {
     if (SceneManager::Current() == SceneState::CombatScene) return;
-    const UIBlock* open = GetUI<UIBlock>();
-    if (!open || !open->ActiveInHierarchy()) Show<UIBlock>();
+    if (!IsInSight("UIBlock")) Show<UIBlock>();
 }
 
 void UIManager::CloseUIBlock() {
@@ -114,8 +113,7 @@ void UIManager::CloseUIBlock() {
 
 void UIManager::ShowUIBlockStore() {
     if (SceneManager::Current() == SceneState::CombatScene) return;
-    const UIBlock_Store* open = GetUI<UIBlock_Store>();
-    if (!open || !open->ActiveInHierarchy()) Show<UIBlock_Store>();
+    if (!IsInSight("UIBlock_Store")) Show<UIBlock_Store>();
 }
 
 void UIManager::CloseUIBlockStore() { Close<UIBlock_Store>(); }

@@ -37,6 +37,11 @@ UIBase* UIManager::GetUIByName(const std::string& name) const {
     return screen ? screen->Get() : nullptr;
 }
 
+bool UIManager::IsInSight(const std::string& name) const {
+    const UIBase* screen = GetUIByName(name);
+    return screen && screen->ActiveInHierarchy();
+}
+
 UIBase* UIManager::FindCached(const std::string& name) const {
     const Ref<UIBase>* screen = _cachedUIDict.Find(name);
     return screen ? screen->Get() : nullptr;

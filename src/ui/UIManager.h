@@ -78,6 +78,8 @@ public:
         return dynamic_cast<T*>(GetUIByName(NameOfScreen(typeid(T))));
     }
     UIBase* GetUIByName(const std::string& name) const;
+    // Open and to be seen, not hidden below another screen.
+    bool IsInSight(const std::string& name) const;
     // Open, or closed and kept.
     template <class T>
     bool HasUI() const {

@@ -10,8 +10,7 @@ void MaintenanceController::Init() {
 }
 
 void MaintenanceController::ShowTextMover(const std::string& message) {
-    const SceneManager* scenes = SceneManager::Instance();
-    if (scenes && scenes->sceneState == SceneState::IntroScene)
+    if (SceneManager::Current() == SceneState::IntroScene)
         _uiTextMover->SetActive(false);
     else
         _uiTextMover->Show(message);

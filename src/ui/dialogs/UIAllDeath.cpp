@@ -22,6 +22,5 @@ void UIAllDeath::Close(bool needCached) {
 }
 
 void UIAllDeath::ShowBattleCanvas(bool shown) {
-    const GameManager* game = GameManager::Instance();
-    if (game && game->CombatController()) game->CombatController()->CombatControllerUISwitch(shown);
+    if (CombatControllerBase* battle = GameManager::CurrentBattle()) battle->CombatControllerUISwitch(shown);
 }

@@ -17,6 +17,7 @@ public:
 
     OPTIONAL_FIELDS(UIPopupGuestAlert, _title, _message)
     OPERATIONS(UIPopupGuestAlert, OnClickOk, OnClickCancel)
+    OPTIONAL_OPERATIONS(UIPopupGuestAlert, OnClickExit)
 
 private:
     Ref<Text> _title;

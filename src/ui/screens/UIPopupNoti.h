@@ -10,6 +10,7 @@ public:
     void OnClickTab(int index);
 
     FIELDS(UIPopupNoti, _tabListObj, _contentListObj)
+    OPERATIONS(UIPopupNoti, OnClickTab)
 
 private:
     // Their children belong together in their order.

@@ -7,15 +7,6 @@
 #include "ui/UIManager.h"
 #include "ui/widgets/UITicketCounter.h"
 
-namespace {
-
-bool IsOpenOnScreen(const char* name) {
-    const UIBase* screen = UIManager::Instance()->GetUIByName(name);
-    return screen && screen->ActiveInHierarchy();
-}
-
-}  // namespace
-
 UITopMenu::UITopMenu() {
     _uiType = UIType::Top;
     _useEscClose = false;
@@ -23,7 +14,8 @@ UITopMenu::UITopMenu() {
 
 // While the player arranges his lobby, the menu is out of reach.
 void UITopMenu::OnEnabled() {
-    _hbmenu->SetActive(!IsOpenOnScreen("UILobbySettingPreview") && !IsOpenOnScreen("UILobbySetting"));
+    const UIManager& screens = *UIManager::Instance();
+    _hbmenu->SetActive(!screens.IsInSight("UILobbySettingPreview") && !screens.IsInSight("UILobbySetting"));
 }
 
 void UITopMenu::Show(const UIOptions& options) {

@@ -6,20 +6,17 @@
 #include "combat/units/AIModule.h"
 #include "combat/visuals/UISpeech.h"
 #include "core/GameManager.h"
-#include "core/LocalizeManager.h"
 #include "core/ResourceManager.h"
+#include "core/helpers/TextHelpers.h"
 #include "tables/rows/SpeechRows.h"
 
 namespace {
 
+using ExtensionMethod::ToTableText;
+
 constexpr int BalloonsAtOnce = 4;
 
 std::string IdOf(const Object& target) { return std::to_string(target.Id()); }
-
-std::string TextOf(const std::string& textId) {
-    const LocalizeManager* language = LocalizeManager::Instance();
-    return language ? language->GetString(textId) : textId;
-}
 
 bool IsNamed(const AIModule& unit, const std::vector<std::string>& tids) {
     return std::ranges::find(tids, unit._tableKey) != tids.end();
@@ -86,11 +83,11 @@ std::vector<Ref<Object>> SpeechController::FindTargets(const Speech_TableData& r
 RoutineHandle SpeechController::ShowSpeechBalloon(Object& target, const std::string& textId, int displayTime,
                                                   int delayTime) {
     return _speeches.Set(IdOf(target),
-                         StartRoutine(SpeakInBalloon(&target, TextOf(textId), displayTime, delayTime)));
+                         StartRoutine(SpeakInBalloon(&target, ToTableText(textId), displayTime, delayTime)));
 }
 
 RoutineHandle SpeechController::ShowSpeechBox(const Speech_TableData& row, const std::string& heroTid) {
-    return _speeches.Set(heroTid, StartRoutine(SpeakInBox(heroTid, TextOf(row.GetStringId()),
+    return _speeches.Set(heroTid, StartRoutine(SpeakInBox(heroTid, ToTableText(row.GetStringId()),
                                                           row.speech_display_time, row.GetDelayTime())));
 }
 

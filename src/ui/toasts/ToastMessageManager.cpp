@@ -1,8 +1,8 @@
 #include "ui/toasts/ToastMessageManager.h"
 
-#include "core/LocalizeManager.h"
 #include "core/ResourceManager.h"
 #include "core/audio/AudioManager.h"
+#include "core/helpers/TextHelpers.h"
 #include "tables/Define_Table.h"
 #include "tables/TableManager.h"
 #include "ui/toasts/UIToastMessage.h"
@@ -25,9 +25,8 @@ void ToastMessageManager::Show(const UIOptions& options) {
 }
 
 void ToastMessageManager::ShowToastMessage(const std::string& textId, float displayTime) {
-    const LocalizeManager* language = LocalizeManager::Instance();
     if (auto* toast = Make(_uiToastMessage, "UIToastMessage"))
-        ShowFor(*toast, language ? language->GetString(textId) : textId, displayTime);
+        ShowFor(*toast, ExtensionMethod::ToTableText(textId), displayTime);
 }
 
 void ToastMessageManager::ShowImageToastMessage(const std::string& message, const std::string& imageId,

@@ -1,12 +1,11 @@
 #include "ui/toasts/UIToastMessage.h"
 
-#include "core/LocalizeManager.h"
+#include "core/helpers/TextHelpers.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 
 void UIToastMessage::Show(const std::string& textId, float displayTime) {
-    const LocalizeManager* language = LocalizeManager::Instance();
-    ShowText(language ? language->GetString(textId) : textId, Seconds(displayTime));
+    ShowText(ExtensionMethod::ToTableText(textId), Seconds(displayTime));
 }
 
 void UIToastMessage::ShowText(const std::string& text, RoutineWait displayTime) {

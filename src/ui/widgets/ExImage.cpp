@@ -1,14 +1,12 @@
 #include "ui/widgets/ExImage.h"
 
-#include "core/LocalizeManager.h"
+#include "core/helpers/WidgetHelpers.h"
 
 void ExImage::OnEnabled() { SetLocalizeId(_id); }
 
 void ExImage::SetLocalizeId(std::string id) {
     _id = std::move(id);
-    const LocalizeManager* language = LocalizeManager::Instance();
-    if (_id.empty() || !language) return;
-    if (auto found = language->GetSprite(_id)) sprite = std::move(found);
+    if (!_id.empty()) ExtensionMethod::SetSprite(*this, _id);
 }
 
 void ExImage::SetNativeSize() {

@@ -25,9 +25,11 @@ void UIEventTab::OnEnabled() {
 void UIEventTab::OnClickTab(int index) {
     _index = index;
     int tab = 0;
-    for (const Button* button : Tabs())
+    for (const Button* button : Tabs()) {
+        const bool isSelected = tab++ == _index;
         if (Graphic* look = button->TargetGraphic())
-            look->colour = tab++ == _index ? glm::vec4(1) : glm::vec4(0.5f, 0.5f, 0.5f, 1);
+            look->colour = isSelected ? glm::vec4(1) : glm::vec4(0.5f, 0.5f, 0.5f, 1);
+    }
     _image->SetLocalizeId("emoticon0_" + std::to_string(_index));
 }
 

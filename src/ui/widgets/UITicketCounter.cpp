@@ -1,6 +1,6 @@
 #include "ui/widgets/UITicketCounter.h"
 
-#include "core/LocalizeManager.h"
+#include "core/helpers/WidgetHelpers.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "tables/Item_Table.h"
@@ -10,10 +10,8 @@ void UITicketCounter::Show(int value) {
     if (_ticketType.empty()) return;
     SetActive(true);
     const TableManager* tables = TableManager::Instance();
-    const LocalizeManager* language = LocalizeManager::Instance();
     const auto* item = tables ? tables->Item_Table()[_ticketType] : nullptr;
-    if (_icon && item && language)
-        if (const auto sprite = language->GetSprite(item->icon_id)) _icon->sprite = sprite;
+    if (_icon && item) ExtensionMethod::SetSprite(*_icon, item->icon_id);
     UpdateTicket(value);
 }
 
