@@ -159,6 +159,7 @@ TEST_F(DrawingTest, TileMapsCoverTheirCells) {
     map.SetTile({-1, 0}, sprite(Blue));
     EXPECT_EQ(map.Bounds().from, glm::ivec2(-1, 0));
     EXPECT_EQ(map.Bounds().size, glm::ivec2(3, 3));
+    map.tiles.push_back({0, 0, nullptr});  // as content that names no sprite gives it
     EXPECT_EQ(At({1.1f, 2.1f}), Red);
     EXPECT_EQ(At({-0.1f, 0.9f}), Blue);
     EXPECT_EQ(At({0.1f, 0.9f}), Black);

@@ -72,6 +72,12 @@ TEST_F(InputTest, TheFirstFingerMovesTheMouse) {
     InputEvents::TouchDown(2, {0, 0});
     Frame();
     EXPECT_EQ(Input::Touches().size(), 1u);
+    InputEvents::TouchUp(1);
+    InputEvents::TouchDown(3, {5, 5});
+    Frame();
+    EXPECT_EQ(Input::Touches().back().id, 3) << "a finger may follow another one within a frame";
+    EXPECT_TRUE(Input::MouseHeld(0));
+    EXPECT_EQ(Input::MousePosition(), glm::vec2(5, 5));
 }
 
 TEST_F(InputTest, PadAxesAreExactAtRestAndAtTheirEnds) {

@@ -97,8 +97,11 @@ struct InputState final : FrameSystem {
     }
 
     void StartTouch(int finger, glm::vec2 position) {
-        if (!multiTouch && !touches.empty()) return;
-        if (touches.empty()) {
+        // Fingers that were lifted in this frame are still listed.
+        const bool isFirst =
+            std::ranges::all_of(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
+        if (!multiTouch && !isFirst) return;
+        if (isFirst) {
             mouse = position;
             SetKey(ToInt(KeyCode::Mouse0), true);
             mouseFinger = finger;

@@ -324,8 +324,7 @@ struct Painter::Gl {
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(first * sizeof(std::uint32_t)));
     }
-    // `screen` is the size of the picture that clipping rectangles count in; the target may be larger or
-    // smaller.
+    // Clipping rectangles count in screen pixels; the target has `scale` times as many.
     void DrawBatches(const std::shared_ptr<const DrawList>& list, glm::vec2 scale) {
         const Geometry& geometry = GeometryOf(lists, list);
         glBindVertexArray(geometry.form);

@@ -130,7 +130,8 @@ TileMap::Cells TileMap::Bounds() const {
 }
 
 void TileMap::Draw(RenderQueue& queue) {
-    for (const MapTile& tile : tiles) AddSprite(queue, *this, *tile.sprite, tile.Cell(), glm::vec2(1));
+    for (const MapTile& tile : tiles)
+        if (tile.sprite) AddSprite(queue, *this, *tile.sprite, tile.Cell(), glm::vec2(1));
 }
 
 void LineRenderer::Draw(RenderQueue& queue) {

@@ -196,7 +196,7 @@ Rect Image::ShownArea() const {
 }
 
 bool Image::Hit(glm::vec2 point) const {
-    if (alphaHitMinimum <= 0 || !sprite || !sprite->picture) return true;
+    if (alphaHitMinimum <= 0 || !sprite || !sprite->picture || sprite->picture->pixels.empty()) return true;
     const Rect area = ShownArea();
     if (!area.Contains(point)) return false;
     const glm::vec2 share = (point - area.min) / area.size;

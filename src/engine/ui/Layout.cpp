@@ -122,7 +122,7 @@ void LineLayoutGroup::Arrange(int axis) const {
     const float least = total.min - Margins(axis);
     const float spare = std::max(room - preferred, 0.0f);
     // With too little room everyone gives up the same share of what is above the minimum.
-    const float share = preferred > least ? std::clamp((room - least) / (preferred - least), 0.0f, 1.0f) : 1;
+    const float share = preferred > least ? Clamp01((room - least) / (preferred - least)) : 1;
     float start =
         total.flexible > 0 && spare > 0 ? StartOf(axis, room) : StartOf(axis, std::min(preferred, room));
     const std::vector<RectTransform*>& children = Children();

@@ -86,8 +86,8 @@ SizeWish PlainLayout::Wish(int axis) const {
 }
 
 void PlainLayout::FitParent() const {
-    const Object* parent = GetObject().Parent();
-    const RectTransform* around = parent ? RectTransform::Find(*parent) : nullptr;
+    RectTransform& rect = RectTransform::Of(GetObject());
+    const RectTransform* around = rect.Parent();
     if (!around) return;
     const glm::vec2 room = around->Size() - 2 * spacing;
     glm::vec2 size(0);
@@ -95,7 +95,6 @@ void PlainLayout::FitParent() const {
         size = NeededSize(std::min(width * maxWidth, room.x));
         if (size.y <= room.y) break;
     }
-    RectTransform& rect = RectTransform::Of(GetObject());
     rect.SetSize(size);
     const float scale = size.y > room.y && room.y > 0 ? room.y / size.y : 1;
     GetTransform().SetLocalScale(glm::vec3(scale));

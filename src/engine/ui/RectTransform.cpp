@@ -17,6 +17,11 @@ RectTransform& RectTransform::Of(Object& object) {
     return found ? *found : object.Add<RectTransform>();
 }
 
+RectTransform* RectTransform::Parent() const {
+    const Object* parent = GetObject().Parent();
+    return parent ? Find(*parent) : nullptr;
+}
+
 const UiParts& RectTransform::Parts() const {
     const Object& object = GetObject();
     if (_partsVersion != object.ComponentsVersion()) {
@@ -66,9 +71,8 @@ void RectTransform::SetSize(glm::vec2 size) {
 }
 
 Rect RectTransform::ParentArea() const {
-    const Object* parent = GetObject().Parent();
-    const RectTransform* rect = parent ? Find(*parent) : nullptr;
-    return rect ? rect->Area() : Rect();
+    const RectTransform* parent = Parent();
+    return parent ? parent->Area() : Rect();
 }
 
 const Rect& RectTransform::Area() const {

@@ -95,6 +95,8 @@ public:
         return static_cast<RectTransform*>(
             object.GetTransform().GetPlacement());  // there is no other placement
     }
+    // The parent's rectangle or none.
+    RectTransform* Parent() const;
     const UiParts& Parts() const;
 
     FIELDS(RectTransform, anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta)

@@ -24,8 +24,7 @@ void Scrollbar::OnCreated() {
 }
 
 RectTransform& Scrollbar::Track() const {
-    Object* parent = handle ? handle->GetObject().Parent() : nullptr;
-    RectTransform* track = parent ? RectTransform::Find(*parent) : nullptr;
+    RectTransform* track = handle ? handle->Parent() : nullptr;
     return track ? *track : Box();
 }
 

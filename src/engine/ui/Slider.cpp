@@ -2,15 +2,6 @@
 
 #include "engine/ui/Image.h"
 
-namespace {
-
-RectTransform* TrackOf(const Ref<RectTransform>& part) {
-    Object* parent = part ? part->GetObject().Parent() : nullptr;
-    return parent ? RectTransform::Find(*parent) : nullptr;
-}
-
-}  // namespace
-
 float SlideTrack::ShareAt(const RectTransform& track, glm::vec2 screenPoint) const {
     const auto point = track.ScreenToLocal(screenPoint);
     const Rect& area = track.Area();
@@ -90,7 +81,7 @@ void Slider::OnDrag(PointerEvent& event) {
 }
 
 RectTransform& Slider::Track() const {
-    if (RectTransform* track = TrackOf(handle)) return *track;
-    RectTransform* track = TrackOf(fill);
+    RectTransform* track = handle ? handle->Parent() : nullptr;
+    if (!track && fill) track = fill->Parent();
     return track ? *track : Box();
 }

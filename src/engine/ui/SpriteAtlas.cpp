@@ -86,8 +86,7 @@ Distance Stroke(std::vector<glm::vec2> points, float thickness) {
         float nearest = 1e9f;
         for (std::size_t i = 1; i < points.size(); ++i) {
             const glm::vec2 way = points[i] - points[i - 1];
-            const float share =
-                std::clamp(glm::dot(point - points[i - 1], way) / glm::dot(way, way), 0.0f, 1.0f);
+            const float share = Clamp01(glm::dot(point - points[i - 1], way) / glm::dot(way, way));
             nearest = std::min(nearest, glm::distance(point, points[i - 1] + way * share));
         }
         return nearest - thickness / 2;
@@ -106,7 +105,7 @@ std::shared_ptr<const Sprite> DrawShape(const ShapePlan& plan) {
     for (int y = -margin; y < plan.size + margin; ++y)
         for (int x = -margin; x < plan.size + margin; ++x) {
             const float outside = plan.distance(glm::vec2(x, y) + 0.5f);
-            opacity.push_back(static_cast<std::uint8_t>(std::clamp(0.5f - outside, 0.0f, 1.0f) * 255 + 0.5f));
+            opacity.push_back(static_cast<std::uint8_t>(Clamp01(0.5f - outside) * 255 + 0.5f));
         }
     const UiAtlas::Place place = UiAtlas::Current().Add(size, size, opacity);
     auto sprite = std::make_shared<Sprite>();

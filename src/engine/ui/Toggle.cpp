@@ -16,9 +16,13 @@ void ToggleGroup::SetAllOff() {
     allowSwitchOff = allowed;
 }
 
-void Toggle::SetGroup(ToggleGroup* to) {
+void Toggle::LeaveGroup() {
     if (group)
         std::erase_if(group->_toggles, [&](const Ref<Toggle>& one) { return !one || one.Get() == this; });
+}
+
+void Toggle::SetGroup(ToggleGroup* to) {
+    LeaveGroup();
     group = to;
     if (!to || !ActiveAndEnabled()) return;
     to->_toggles.emplace_back(this);
@@ -60,8 +64,7 @@ void Toggle::OnEnabled() {
 
 void Toggle::OnDisabled() {
     Selectable::OnDisabled();
-    if (group)
-        std::erase_if(group->_toggles, [&](const Ref<Toggle>& one) { return !one || one.Get() == this; });
+    LeaveGroup();
 }
 
 void Toggle::OnPointerClick(PointerEvent& event) {

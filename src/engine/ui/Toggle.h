@@ -51,6 +51,7 @@ private:
     void Change(bool on, bool tell);
     void TurnOthersOff(bool tell);
     void ShowMark();
+    void LeaveGroup();
 
     bool isOn = false;
     Ref<ToggleGroup> group;
