@@ -5,6 +5,7 @@
 #include "combat/units/AIModule.h"
 #include "combat/visuals/EventControllerNavigationArrow.h"
 #include "core/ManagerLoader.h"
+#include "core/helpers/Call.h"
 #include "core/input/InputManager.h"
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
@@ -19,14 +20,6 @@
 
 #include <algorithm>
 #include <utility>
-
-namespace {
-
-void Call(const std::function<void()>& callback) {
-    if (callback) callback();
-}
-
-}  // namespace
 
 void GameManager::InitializeDirect() {
     if (!_combatController) _combatController = World::Current().FindComponent<CombatControllerBase>();

@@ -1,6 +1,7 @@
 #include "core/input/ControlleCoupler.h"
 
 #include "core/ResourceManager.h"
+#include "core/helpers/Call.h"
 #include "core/input/ControllerCombiner.h"
 #include "core/input/Joystick.h"
 
@@ -9,10 +10,6 @@
 namespace {
 
 // A copy, because it may choose another controller.
-void Call(std::function<void()> event) {
-    if (event) event();
-}
-
 }  // namespace
 
 void ControlleCoupler::InitControllerType(ControllerType controllerType) {

@@ -174,6 +174,12 @@ std::shared_ptr<Asset> Assets::Read(const Location& location, const Catalogue::E
         Log::Error("{}: it can't be loaded as a part of itself", entry.file);
         return nullptr;
     }
+    // Also when reading ends with an error: the key may be asked for again.
+    const struct Unmark {
+        std::unordered_set<std::string>& loading;
+        const std::string& key;
+        ~Unmark() { loading.erase(key); }
+    } unmark{_loading, entry.key};
     const std::shared_ptr<Asset> asset = assetClass->New();
     asset->_key = entry.key;
     auto bytes = location.read(entry.file);
@@ -184,7 +190,6 @@ std::shared_ptr<Asset> Assets::Read(const Location& location, const Catalogue::E
         asset->Read(file);
         file.ReportUnasked();
     }
-    _loading.erase(entry.key);
     return readable ? asset : nullptr;
 }
 

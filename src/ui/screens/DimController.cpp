@@ -1,15 +1,8 @@
 #include "ui/screens/DimController.h"
 
+#include "core/helpers/Call.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/Canvas.h"
-
-namespace {
-
-void Call(const std::function<void()>& action) {
-    if (action) action();
-}
-
-}  // namespace
 
 Routine DimController::Fade(float from, float to) {
     constexpr float seconds = 1.0f / 3;

@@ -2,6 +2,7 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "core/GameManager.h"
+#include "core/helpers/Call.h"
 #include "core/input/InputManager.h"
 #include "engine/base/Smooth.h"
 #include "engine/ui/Canvas.h"
@@ -15,11 +16,6 @@ constexpr float BeforeEnd = 0.3f;
 constexpr float AfterEnd = 0.2f;
 constexpr float FadesPerSecond = 5;
 constexpr float SmoothTime = 0.5f;
-
-template <class Action, class... Args>
-void Call(const Action& action, Args... args) {
-    if (action) action(args...);
-}
 
 }  // namespace
 
