@@ -2,7 +2,7 @@
 
 #include "combat/CombatComponents.h"
 #include "core/CoreComponents.h"
-#include "core/dev/DevComponents.h"
+#include "dev/DevComponents.h"
 #include "engine/animation/AnimationComponents.h"
 #include "engine/audio/AudioComponents.h"
 #include "engine/physics/PhysicsComponents.h"
@@ -13,9 +13,7 @@
 #include "state/StateComponents.h"
 #include "story/StoryComponents.h"
 #include "tables/TableComponents.h"
-#include "ui/ListComponents.h"
 #include "ui/UiFrameComponents.h"
-#include "ui/WidgetComponents.h"
 
 void RegisterGame() {
     RegisterRenderComponents();
@@ -29,8 +27,6 @@ void RegisterGame() {
     RegisterStateComponents();
     RegisterNetComponents();
     RegisterUiFrameComponents();
-    RegisterWidgetComponents();
-    RegisterListComponents();
     RegisterDevComponents();
     RegisterCombatComponents();
     RegisterSceneComponents();

@@ -1,4 +1,11 @@
 #pragma once
 
-// Makes the component classes of this folder known to the engine.
+// Makes the component classes of this folder and its sub-folders known to the engine.
 void RegisterCombatComponents();
+
+// The lists of the sub-folders.
+void RegisterUnitComponents();
+void RegisterSkillComponents();
+void RegisterProjectileComponents();
+void RegisterVisualComponents();
+void RegisterBattleComponents();

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "core/ServerType.h"
 #include "engine/base/Ordered.h"
 #include "engine/content/Asset.h"
 #include "engine/content/AssetFile.h"
-#include "net/ServerType.h"
 
 #include <string>
 

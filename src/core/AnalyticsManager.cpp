@@ -3,7 +3,7 @@
 #include "core/DeepLinkManager.h"
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
-#include "core/helpers/TimeHelpers.h"
+#include "core/TimeHelpers.h"
 #include "engine/device/Analytics.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"

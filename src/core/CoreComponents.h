@@ -1,5 +1,9 @@
 #pragma once
 
-// Makes the component classes of this folder known to the engine. The other folders' managers stand on them,
-// so this comes first.
+// Makes the component classes of this folder and its sub-folders known to the engine.
 void RegisterCoreComponents();
+
+// The lists of the sub-folders.
+void RegisterSoundComponents();
+void RegisterInputComponents();
+void RegisterScenePartComponents();

@@ -4,8 +4,8 @@
 #include "core/ResourceManager.h"
 #include "engine/ui/Font.h"
 #include "tables/PlainTables.h"
-#include "tables/String_Table.h"
 #include "tables/TableManager.h"
+#include "tables/screens/String_Table.h"
 
 #include <utility>
 

@@ -1,6 +1,6 @@
 #include "core/TimerManager.h"
 
-#include "core/helpers/TimeHelpers.h"
+#include "core/TimeHelpers.h"
 
 bool TimerManager::IsEndTimer(const std::string& key) const {
     const TimerInfo* timer = _timerEvents.Find(key);

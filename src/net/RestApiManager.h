@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/ServerType.h"
 #include "core/Singleton.h"
 #include "core/consts/Content.h"
-#include "net/ServerType.h"
 
 #include <functional>
 #include <optional>

@@ -1,24 +1,8 @@
 #include "scenes/SceneComponents.h"
 
 #include "engine/object/Registration.h"
-#include "engine/ui/Canvas.h"
-#include "scenes/intro/IntroRestApiManager.h"
-#include "scenes/intro/IntroSceneManager.h"
-#include "scenes/intro/IntroSoundManager.h"
-#include "scenes/intro/UILanguageSetting.h"
-#include "scenes/lobby/CustomLobbyManager.h"
-#include "scenes/lobby/LobbyController.h"
-#include "scenes/lobby/UILobby.h"
-#include "ui/dialogs/UITouchtoStart.h"
-#include "ui/widgets/ExTMPUI.h"
 
 void RegisterSceneComponents() {
-    REGISTER_COMPONENT(CustomLobbyManager, SingletonBase);
-    REGISTER_COMPONENT(IntroRestApiManager, Component);
-    REGISTER_COMPONENT(IntroSceneManager, Component);
-    REGISTER_COMPONENT(IntroSoundManager, Component);
-    REGISTER_COMPONENT(LobbyController, Component);
-    REGISTER_COMPONENT(UILobby, UIBase);
-    REGISTER_COMPONENT(UILanguage, Component);
-    REGISTER_COMPONENT(UILanguageSetting, Component);
+    RegisterIntroComponents();
+    RegisterLobbyComponents();
 }

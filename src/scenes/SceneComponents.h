@@ -1,4 +1,8 @@
 #pragma once
 
-// Makes the component classes of this folder known to the engine.
+// Makes the component classes of this folder and its sub-folders known to the engine.
 void RegisterSceneComponents();
+
+// The lists of the sub-folders.
+void RegisterIntroComponents();
+void RegisterLobbyComponents();

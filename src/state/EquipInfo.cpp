@@ -1,9 +1,9 @@
 #include "state/EquipInfo.h"
 
 #include "engine/base/Log.h"
-#include "tables/Equipment_Table.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
+#include "tables/items/Equipment_Table.h"
 
 void EquipInfo::Init(std::string uid, const std::string& tid, int reinforce, int exp, int cumulativeExp,
                      std::string belonging, const std::vector<EquipOptionData>& belongingOptions,

@@ -3,9 +3,9 @@
 #include "core/QNPlayerPrefs.h"
 #include "core/consts/App.h"
 #include "engine/base/Log.h"
-#include "tables/Equipment_Table.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
+#include "tables/items/Equipment_Table.h"
 
 namespace {
 

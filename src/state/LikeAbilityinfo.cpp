@@ -1,7 +1,7 @@
 #include "state/LikeAbilityinfo.h"
 
-#include "tables/Character_PC_Table.h"
 #include "tables/TableManager.h"
+#include "tables/heroes/Character_PC_Table.h"
 
 CharacterLikeAbilityInfo* LikeAbilityinfo::TryGetData(const std::string& tid) {
     if (auto* info = _characterLikeAbilityInfos.Find(tid)) return info;

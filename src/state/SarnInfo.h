@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/units/UnitInfo.h"
+#include "state/stats/UnitInfo.h"
 
 #include <string>
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/SceneState.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ordered.h"
-#include "ui/SceneState.h"
 
 #include <functional>
 #include <vector>

@@ -10,9 +10,9 @@
 #include "screens/store/QuestBase.h"
 #include "state/GameInfoManager.h"
 #include "story/player/SceneSequnecePlayer.h"
-#include "tables/Define_Table.h"
-#include "tables/Stage_Table.h"
 #include "tables/TableManager.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/screens/Define_Table.h"
 #include "ui/UIManager.h"
 #include "ui/screens/UILoading.h"
 

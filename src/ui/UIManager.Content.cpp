@@ -3,9 +3,9 @@
 #include "engine/base/Utf8.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
-#include "tables/Event_Story_Table.h"
-#include "tables/Stage_Table.h"
 #include "tables/TableManager.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/content/Event_Story_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/screens/FadeController.h"
 

@@ -3,49 +3,34 @@
 #include "engine/object/Registration.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/WidgetMaker.h"
 #include "ui/SceneManager.h"
+#include "ui/UIBase.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopup.h"
 #include "ui/UIPopupAlert.h"
-#include "ui/lists/RecycleScroll.h"
+#include "ui/dialogs/MaintenanceController.h"
 #include "ui/lists/ScrollAnimationStopper.h"
 #include "ui/screens/AlertInfo.h"
 #include "ui/screens/DimController.h"
 #include "ui/screens/FadeController.h"
-#include "ui/screens/LoadingCanvas.h"
-#include "ui/screens/UIBackDimmed.h"
-#include "ui/screens/UIBlock.h"
-#include "ui/screens/UIGlobalLoading.h"
-#include "ui/screens/UIInputStopper.h"
-#include "ui/screens/UIPopupGuestAlert.h"
-#include "ui/screens/UIPopupNoti.h"
-#include "ui/screens/UITopMenu.h"
-#include "ui/widgets/UITicketCounter.h"
+#include "ui/speech/SpeechController.h"
+#include "ui/toasts/ToastMessageManager.h"
+#include "ui/widgets/UILog.h"
 
 void RegisterUiFrameComponents() {
     REGISTER_COMPONENT(SceneManager, SingletonBase);
     REGISTER_COMPONENT(UIManager, SingletonBase);
-
-    REGISTER_COMPONENT(FadeController, Component);
-    REGISTER_COMPONENT(DimController, Component);
-    REGISTER_COMPONENT(LoadingCanvas, Component);
-    REGISTER_COMPONENT(AlertInfo, Component);
-    REGISTER_COMPONENT(UITicketCounter, Component);
-
     REGISTER_COMPONENT(UIBase, Component);
     WidgetMaker::AddScreenClass(typeid(UIBase));
-    REGISTER_COMPONENT(UIBackDimmed, UIBase);
-    REGISTER_COMPONENT(UIBlock, UIBase);
-    REGISTER_COMPONENT(UIBlock_Store, UIBlock);
-    REGISTER_COMPONENT(UIInputStopper, UIBase);
-    REGISTER_COMPONENT(UILoading, UIBase);
-    REGISTER_COMPONENT(UIGlobalLoading, UILoading);
-    REGISTER_COMPONENT(UITopMenu, UIBase);
-
     REGISTER_COMPONENT(UIPopup, UIBase);
     REGISTER_COMPONENT(UIPopupAlert, UIPopup);
-    REGISTER_COMPONENT(UIPopupGuestAlert, UIPopup);
-    REGISTER_COMPONENT(UIPopupNoti, UIPopup);
+
+    RegisterWidgetComponents();
+    RegisterLayoutComponents();
+    RegisterListComponents();
+    RegisterCommonScreenComponents();
+    RegisterDialogComponents();
+    RegisterSpeechComponents();
+    RegisterToastComponents();
 }

@@ -1,4 +1,13 @@
 #pragma once
 
-// Makes the component classes of this folder known to the engine.
+// Makes the component classes of this folder and its sub-folders known to the engine.
 void RegisterUiFrameComponents();
+
+// The lists of the sub-folders.
+void RegisterWidgetComponents();
+void RegisterLayoutComponents();
+void RegisterListComponents();
+void RegisterCommonScreenComponents();
+void RegisterDialogComponents();
+void RegisterSpeechComponents();
+void RegisterToastComponents();

@@ -1,7 +1,7 @@
 #include "core/TimerManager.h"
 
 #include "app/Registration.h"
-#include "core/helpers/TimeHelpers.h"
+#include "core/TimeHelpers.h"
 #include "engine/object/World.h"
 
 #include <gtest/gtest.h>

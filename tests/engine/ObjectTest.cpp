@@ -5,7 +5,7 @@
 
 namespace {
 
-std::string hooks;
+std::string heard;
 
 class Watcher : public Component {
 public:
@@ -21,22 +21,22 @@ public:
     void SetNumber(int value) { number = value; }
 
     void OnCreated() override {
-        hooks += Name() + ":created ";
+        heard += Name() + ":created ";
         if (hidesItself) SetActive(false);
     }
-    void OnEnabled() override { hooks += Name() + ":on "; }
-    void OnStarted() override { hooks += Name() + ":started "; }
-    void OnFrame() override { hooks += Name() + ":frame "; }
-    void OnDisabled() override { hooks += Name() + ":off "; }
-    void OnDestroyed() override { hooks += Name() + ":destroyed "; }
+    void OnEnabled() override { heard += Name() + ":on "; }
+    void OnStarted() override { heard += Name() + ":started "; }
+    void OnFrame() override { heard += Name() + ":frame "; }
+    void OnDisabled() override { heard += Name() + ":off "; }
+    void OnDestroyed() override { heard += Name() + ":destroyed "; }
 };
 
 class ObjectTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { REGISTER_COMPONENT(Watcher, Component); }
-    void SetUp() override { hooks.clear(); }
+    void SetUp() override { heard.clear(); }
 
-    std::string Hooks() { return std::exchange(hooks, ""); }
+    std::string Hooks() { return std::exchange(heard, ""); }
 
     World world;
 };

@@ -1,4 +1,3 @@
-#include "content/ContentFolder.h"
 #include "engine/animation/AnimationComponents.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/Template.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiComponents.h"
 #include "engine/window/Window.h"
+#include "support/ContentFolder.h"
 #include "support/TestWindow.h"
 
 #include <gtest/gtest.h>

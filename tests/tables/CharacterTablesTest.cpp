@@ -1,13 +1,13 @@
-#include "tables/Breakthrough_Skill_Table.h"
-#include "tables/Buff_Table.h"
-#include "tables/CharacterTableCombiner.h"
-#include "tables/Character_Awakening_Table.h"
-#include "tables/Character_Breakthrough_Table.h"
-#include "tables/Character_Monster_Table.h"
-#include "tables/Character_PC_Table.h"
-#include "tables/Character_Voice_Table.h"
-#include "tables/Costume_Table.h"
-#include "tables/PvpBattle.h"
+#include "tables/battle/Buff_Table.h"
+#include "tables/battle/PvpBattle.h"
+#include "tables/heroes/Breakthrough_Skill_Table.h"
+#include "tables/heroes/CharacterTableCombiner.h"
+#include "tables/heroes/Character_Awakening_Table.h"
+#include "tables/heroes/Character_Breakthrough_Table.h"
+#include "tables/heroes/Character_Monster_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "tables/heroes/Character_Voice_Table.h"
+#include "tables/heroes/Costume_Table.h"
 
 #include <gmock/gmock.h>
 

@@ -1,10 +1,10 @@
-#include "tables/Challenge_Reward_Table.h"
-#include "tables/Challenge_Table.h"
-#include "tables/Challenge_Tier_Table.h"
-#include "tables/Clan_Skill_Table.h"
-#include "tables/Collection_Mission_Table.h"
-#include "tables/Content_Table.h"
-#include "tables/Coupon_Table.h"
+#include "tables/content/Challenge_Reward_Table.h"
+#include "tables/content/Challenge_Table.h"
+#include "tables/content/Challenge_Tier_Table.h"
+#include "tables/content/Clan_Skill_Table.h"
+#include "tables/content/Content_Table.h"
+#include "tables/heroes/Collection_Mission_Table.h"
+#include "tables/items/Coupon_Table.h"
 
 #include <gmock/gmock.h>
 

@@ -1,11 +1,11 @@
-#include "tables/Equipment_Awaken_Table.h"
-#include "tables/Equipment_Reinforce_Table.h"
 #include "tables/GivenTables.h"
-#include "tables/Lock_Table.h"
-#include "tables/Navi_Table.h"
-#include "tables/Reward_Table.h"
-#include "tables/Store_Option_Table.h"
-#include "tables/Store_Table.h"
+#include "tables/items/Equipment_Awaken_Table.h"
+#include "tables/items/Equipment_Reinforce_Table.h"
+#include "tables/items/Navi_Table.h"
+#include "tables/items/Reward_Table.h"
+#include "tables/items/Store_Option_Table.h"
+#include "tables/items/Store_Table.h"
+#include "tables/screens/Lock_Table.h"
 
 #include <gmock/gmock.h>
 

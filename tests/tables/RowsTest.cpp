@@ -1,12 +1,12 @@
-#include "tables/Character_Monster_Table.h"
 #include "tables/GivenTables.h"
-#include "tables/PvpBattle.h"
-#include "tables/Skill_Hit_Table.h"
-#include "tables/rows/CharacterRows.h"
-#include "tables/rows/CollectionRows.h"
-#include "tables/rows/SkillRows.h"
-#include "tables/rows/SpeechRows.h"
-#include "tables/rows/StageRows.h"
+#include "tables/battle/PvpBattle.h"
+#include "tables/battle/SkillRows.h"
+#include "tables/battle/Skill_Hit_Table.h"
+#include "tables/battle/SpeechRows.h"
+#include "tables/battle/StageRows.h"
+#include "tables/heroes/CharacterRows.h"
+#include "tables/heroes/Character_Monster_Table.h"
+#include "tables/heroes/CollectionRows.h"
 
 #include <gmock/gmock.h>
 

@@ -1,13 +1,13 @@
 #include "core/LocalizeManager.h"
 #include "tables/GivenTables.h"
-#include "tables/PvpBattle.h"
-#include "tables/Skill_Hit_Table.h"
-#include "tables/Skill_Info_Table.h"
-#include "tables/Skill_Reinforce_Cost_Table.h"
-#include "tables/Skill_Reinforce_Item_Table.h"
-#include "tables/Skill_Reinforce_Table.h"
-#include "tables/Skill_Table.h"
-#include "tables/String_Table.h"
+#include "tables/battle/PvpBattle.h"
+#include "tables/battle/Skill_Hit_Table.h"
+#include "tables/battle/Skill_Info_Table.h"
+#include "tables/battle/Skill_Reinforce_Cost_Table.h"
+#include "tables/battle/Skill_Reinforce_Item_Table.h"
+#include "tables/battle/Skill_Reinforce_Table.h"
+#include "tables/battle/Skill_Table.h"
+#include "tables/screens/String_Table.h"
 
 #include <gmock/gmock.h>
 

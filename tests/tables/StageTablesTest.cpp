@@ -1,11 +1,11 @@
 #include "tables/GivenTables.h"
-#include "tables/Stage_Buff_Table.h"
-#include "tables/Stage_Mission_Table.h"
-#include "tables/Stage_Option_Table.h"
-#include "tables/Stage_Star_Table.h"
-#include "tables/Stage_Table.h"
-#include "tables/Total_Table.h"
-#include "tables/Total_Tier_Table.h"
+#include "tables/battle/Stage_Buff_Table.h"
+#include "tables/battle/Stage_Mission_Table.h"
+#include "tables/battle/Stage_Option_Table.h"
+#include "tables/battle/Stage_Star_Table.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/content/Total_Table.h"
+#include "tables/content/Total_Tier_Table.h"
 
 #include <gmock/gmock.h>
 

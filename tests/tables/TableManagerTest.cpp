@@ -1,13 +1,13 @@
 #include "tables/TableManager.h"
 
 #include "app/Registration.h"
-#include "engine/content/ContentFolder.h"
 #include "engine/device/Device.h"
-#include "tables/CharacterTableCombiner.h"
-#include "tables/Item_Table.h"
-#include "tables/Sequence_Table.h"
-#include "tables/Skill_Table.h"
-#include "tables/Stage_Table.h"
+#include "support/ContentFolder.h"
+#include "tables/battle/Skill_Table.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/heroes/CharacterTableCombiner.h"
+#include "tables/items/Item_Table.h"
+#include "tables/screens/Sequence_Table.h"
 
 #include <gmock/gmock.h>
 

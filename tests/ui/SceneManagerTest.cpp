@@ -1,6 +1,6 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "engine/input/Input.h"
-#include "tables/Stage_Table.h"
+#include "tables/battle/Stage_Table.h"
 #include "ui/ScreenFixture.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/screens/UILoading.h"

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "core/SceneState.h"
 #include "core/Singleton.h"
 #include "core/audio/AudioPoolData.h"
 #include "core/audio/BGMData.h"
 #include "core/consts/Screen.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ordered.h"
-#include "ui/SceneState.h"
 
 #include <functional>
 #include <memory>

@@ -1,7 +1,7 @@
 #include "core/input/ControlleCoupler.h"
 
+#include "core/Call.h"
 #include "core/ResourceManager.h"
-#include "core/helpers/Call.h"
 #include "core/input/ControllerCombiner.h"
 #include "core/input/Joystick.h"
 

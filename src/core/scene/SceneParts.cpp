@@ -1,7 +1,7 @@
 #include "core/scene/SceneParts.h"
 
+#include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
-#include "core/helpers/UnitHelpers.h"
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/EventSystem.h"

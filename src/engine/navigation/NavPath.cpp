@@ -14,7 +14,7 @@ constexpr float farOff = 0.5f;
 
 const dtQueryFilter everywhere;
 
-float Flat(glm::vec3 way) { return std::hypot(way.x, way.z); }
+float FlatLength(glm::vec3 way) { return std::hypot(way.x, way.z); }
 
 }  // namespace
 
@@ -34,10 +34,10 @@ bool NavPath::Stand(std::shared_ptr<const NavGraph> graph, glm::vec3 position) {
         _corridor->init(longest);
     }
     if (sameGraph && _corridor->getFirstPoly()) {
-        if (Flat(position - _position) > 0.001f)
+        if (FlatLength(position - _position) > 0.001f)
             _corridor->movePosition(&position.x, &_graph->Query(), &everywhere);
         _position = position;
-        if (Flat(position - glm::make_vec3(_corridor->getPos())) < farOff) return true;
+        if (FlatLength(position - glm::make_vec3(_corridor->getPos())) < farOff) return true;
     }
     _position = position;
     const NavGraph::Spot spot = _graph->At(position);
@@ -80,7 +80,7 @@ void NavPath::Search(glm::vec3 destination) {
 }
 
 NavPath::Ahead NavPath::LookAhead() const {
-    if (!_graph || !_corridor->getFirstPoly()) return {_destination, Flat(_destination - _position)};
+    if (!_graph || !_corridor->getFirstPoly()) return {_destination, FlatLength(_destination - _position)};
     constexpr int mostCorners = 4;
     glm::vec3 corners[mostCorners];
     unsigned char flags[mostCorners];
@@ -88,10 +88,10 @@ NavPath::Ahead NavPath::LookAhead() const {
     const int count =
         _corridor->findCorners(&corners[0].x, flags, polygons, mostCorners, &_graph->Query(), &everywhere);
     const glm::vec3 target = glm::make_vec3(_corridor->getTarget());
-    if (count == 0) return {target, Flat(target - _position)};
-    float remaining = Flat(corners[0] - _position);
-    for (int i = 1; i < count; ++i) remaining += Flat(corners[i] - corners[i - 1]);
-    return {corners[0], remaining + Flat(target - corners[count - 1])};
+    if (count == 0) return {target, FlatLength(target - _position)};
+    float remaining = FlatLength(corners[0] - _position);
+    for (int i = 1; i < count; ++i) remaining += FlatLength(corners[i] - corners[i - 1]);
+    return {corners[0], remaining + FlatLength(target - corners[count - 1])};
 }
 
 glm::vec3 NavPath::Move(glm::vec3 way) {

@@ -5,13 +5,15 @@
 namespace {
 
 struct SavedValues final : KeptValues {
-    SavedValues() : KeptValues("save.json") {}
+    SavedFile() : KeptValues("save.json") {}
 };
 
-KeptValues& Values() { return World::Current().System<SavedValues>(); }
+KeptValues& SavedFile() { return World::Current().System<SavedValues>(); }
 
 }  // namespace
 
-const boost::json::value* SaveFile::Find(std::string_view key) { return Values().Find(key); }
-void SaveFile::Set(std::string_view key, boost::json::value value) { Values().Set(key, std::move(value)); }
-void SaveFile::Delete(std::string_view key) { Values().Remove(key); }
+const boost::json::value* SaveFile::Find(std::string_view key) { return SavedFile().Find(key); }
+void SaveFile::Set(std::string_view key, boost::json::value value) {
+    SavedFile().Set(key, std::move(value));
+}
+void SaveFile::Delete(std::string_view key) { SavedFile().Remove(key); }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/ServerType.h"
 #include "engine/object/Component.h"
-#include "net/ServerType.h"
 
 // The server client of the title, for what is asked before the managers are there.
 class IntroRestApiManager final : public Component {

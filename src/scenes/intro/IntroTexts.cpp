@@ -1,6 +1,6 @@
 #include "scenes/intro/IntroTexts.h"
 
-#include "core/helpers/LanguageHelpers.h"
+#include "core/text/LanguageHelpers.h"
 #include "tables/PlainTables.h"
 
 std::string IntroText(const String_Intro_Table* table, const std::string& tid) {

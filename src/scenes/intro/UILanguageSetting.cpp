@@ -3,7 +3,7 @@
 #include "core/LocalizeManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/consts/App.h"
-#include "core/helpers/LanguageHelpers.h"
+#include "core/text/LanguageHelpers.h"
 #include "scenes/intro/IntroTexts.h"
 #include "ui/widgets/ExTMPUI.h"
 

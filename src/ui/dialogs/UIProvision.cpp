@@ -1,7 +1,7 @@
 #include "ui/dialogs/UIProvision.h"
 
 #include "core/QNPlayerPrefs.h"
-#include "core/helpers/LanguageHelpers.h"
+#include "core/text/LanguageHelpers.h"
 #include "engine/base/Json.h"
 #include "engine/ui/Layout.h"
 #include "ui/toasts/UIToastMessage.h"

@@ -1,10 +1,10 @@
 #include "ui/lists/RecyclableDropDown.h"
 
-#include "core/helpers/TextHelpers.h"
-#include "core/helpers/WidgetHelpers.h"
+#include "core/text/TextHelpers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/WidgetMaker.h"
+#include "ui/helpers/WidgetHelpers.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"

@@ -2,9 +2,10 @@
 
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
+#include "ui/lists/RecycleScroll.h"
 
 class Animator;
-class RecycleScroll;
+
 class ScrollView;
 
 // Holds the list of a panel still until the panel's opening animation is nearly over. A scrolled text goes

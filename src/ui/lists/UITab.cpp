@@ -1,9 +1,9 @@
 #include "ui/lists/UITab.h"
 
-#include "core/helpers/TextHelpers.h"
-#include "core/helpers/WidgetHelpers.h"
+#include "core/text/TextHelpers.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Canvas.h"
+#include "ui/helpers/WidgetHelpers.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/widgets/ExButton.h"
 #include "ui/widgets/ExImage.h"

@@ -1,6 +1,6 @@
 #include "ui/screens/DimController.h"
 
-#include "core/helpers/Call.h"
+#include "core/Call.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/Canvas.h"
 

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float FadesPerSecond = 3;
+constexpr float CanvasFadesPerSecond = 3;
 
 void AddIfAny(Event<>& event, std::function<void()> callback) {
     if (callback) event.Add(std::move(callback));
@@ -30,7 +30,7 @@ Routine LoadingCanvas::FadeIn() {
     while (_canvasGroup->alpha < 1) {
         co_await NextFrame();
         _canvasGroup->alpha =
-            std::min(_canvasGroup->alpha + FadesPerSecond * Clock::UnscaledDeltaTime(), 1.0f);
+            std::min(_canvasGroup->alpha + CanvasFadesPerSecond * Clock::UnscaledDeltaTime(), 1.0f);
     }
     std::exchange(_loadStart, {}).Raise();
 }
@@ -39,7 +39,7 @@ Routine LoadingCanvas::FadeOut() {
     while (_canvasGroup->alpha > 0) {
         co_await NextFrame();
         _canvasGroup->alpha =
-            std::max(_canvasGroup->alpha - FadesPerSecond * Clock::UnscaledDeltaTime(), 0.0f);
+            std::max(_canvasGroup->alpha - CanvasFadesPerSecond * Clock::UnscaledDeltaTime(), 0.0f);
     }
     _loadStart.Clear();
     _obj->SetActive(false);

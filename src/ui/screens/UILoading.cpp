@@ -1,8 +1,8 @@
 #include "ui/screens/UILoading.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "core/Call.h"
 #include "core/GameManager.h"
-#include "core/helpers/Call.h"
 #include "core/input/InputManager.h"
 #include "engine/base/Smooth.h"
 #include "engine/ui/Canvas.h"

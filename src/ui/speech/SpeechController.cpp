@@ -7,8 +7,8 @@
 #include "combat/visuals/UISpeech.h"
 #include "core/GameManager.h"
 #include "core/ResourceManager.h"
-#include "core/helpers/TextHelpers.h"
-#include "tables/rows/SpeechRows.h"
+#include "core/text/TextHelpers.h"
+#include "tables/battle/SpeechRows.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include "core/ResourceManager.h"
 #include "core/audio/AudioManager.h"
-#include "core/helpers/TextHelpers.h"
-#include "tables/Define_Table.h"
+#include "core/text/TextHelpers.h"
 #include "tables/TableManager.h"
+#include "tables/screens/Define_Table.h"
 #include "ui/toasts/UIToastMessage.h"
 
 void ToastMessageManager::Setting() {

@@ -1,6 +1,6 @@
 #include "ui/toasts/UIToastMessage.h"
 
-#include "core/helpers/TextHelpers.h"
+#include "core/text/TextHelpers.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 

@@ -1,6 +1,6 @@
 #include "ui/widgets/ExImage.h"
 
-#include "core/helpers/WidgetHelpers.h"
+#include "ui/helpers/WidgetHelpers.h"
 
 void ExImage::OnEnabled() { SetLocalizeId(_id); }
 

@@ -1,6 +1,6 @@
 #include "ui/widgets/UIItemFilterButtons.h"
 
-#include "core/helpers/ItemHelpers.h"
+#include "state/helpers/ItemHelpers.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 

@@ -1,8 +1,8 @@
 #include "ui/widgets/UIRedDot.h"
 
 #include "state/RedDotManager.h"
-#include "tables/RedDot_Table.h"
 #include "tables/TableManager.h"
+#include "tables/screens/RedDot_Table.h"
 #include "ui/widgets/UIContentLcok.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "ui/widgets/UITicketCounter.h"
 
-#include "core/helpers/WidgetHelpers.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "tables/Item_Table.h"
 #include "tables/TableManager.h"
+#include "tables/items/Item_Table.h"
+#include "ui/helpers/WidgetHelpers.h"
 
 void UITicketCounter::Show(int value) {
     if (_ticketType.empty()) return;

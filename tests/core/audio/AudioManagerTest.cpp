@@ -4,8 +4,8 @@
 #include "core/audio/ExtraSoundObject.h"
 #include "engine/audio/AudioSystem.h"
 #include "engine/base/Guid.h"
-#include "engine/content/ContentFolder.h"
 #include "state/GameInfoManager.h"
+#include "support/ContentFolder.h"
 
 #include <gmock/gmock.h>
 

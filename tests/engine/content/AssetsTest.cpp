@@ -1,7 +1,7 @@
 #include "engine/content/AssetFile.h"
 #include "engine/content/AssetRef.h"
-#include "engine/content/ContentFolder.h"
 #include "engine/object/Registration.h"
+#include "support/ContentFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -1,8 +1,8 @@
 #include "engine/content/ContentServer.h"
 
-#include "engine/content/ContentFolder.h"
 #include "engine/net/FakeHttp.h"
 #include "engine/object/Registration.h"
+#include "support/ContentFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -1,10 +1,10 @@
 #include "engine/content/AssetRef.h"
-#include "engine/content/ContentFolder.h"
 #include "engine/content/Template.h"
 #include "engine/object/Registration.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiComponents.h"
+#include "support/ContentFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -15,7 +15,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr float step = 1.0f / 60;
+constexpr float stepLength = 1.0f / 60;
 
 class QueryTest : public testing::Test {
 protected:
@@ -155,32 +155,32 @@ TEST_F(QueryTest, ABodyActsOnPushesInTheNextStep) {
     body.mass = 2;
     body.Add({0, 0, 12}, Push::Impulse);
     EXPECT_EQ(body.Velocity(), glm::vec3(0));
-    world.Frame(step);
+    world.Frame(stepLength);
     EXPECT_THAT(body.Velocity().z, FloatNear(6, 1e-5f));
     EXPECT_THAT(body.GetTransform().Position().z, FloatNear(0.1f, 1e-5f));
     body.SetVelocity({3, 0, 0});
     body.Add({0, 120, 0}, Push::Force);
-    world.Frame(step);
+    world.Frame(stepLength);
     EXPECT_THAT(body.Velocity().y, FloatNear(1, 1e-5f));
     EXPECT_THAT(body.GetTransform().Position().x, FloatNear(0.05f, 1e-5f));
 
     // Put somewhere, it goes on from there.
     body.SetVelocity({6, 0, 0});
     body.MoveTo({10, 0, 0});
-    world.Frame(step);
+    world.Frame(stepLength);
     EXPECT_THAT(body.GetTransform().Position().x, FloatNear(10.1f, 1e-5f));
     body.SetKinematic(true);
     body.SetVelocity({6, 0, 0});
     body.MoveTo({0, 7, 0});
-    world.Frame(step);
+    world.Frame(stepLength);
     EXPECT_EQ(body.GetTransform().Position(), glm::vec3(0, 7, 0));
     body.SetKinematic(false);
     body.useGravity = true;
     body.frozen = true;
-    world.Frame(step);
+    world.Frame(stepLength);
     EXPECT_EQ(body.GetTransform().Position(), glm::vec3(0, 7, 0));
     body.frozen = false;
-    world.Frame(step);
+    world.Frame(stepLength);
     EXPECT_LT(body.GetTransform().Position().y, 7);
 }
 

@@ -1,4 +1,3 @@
-#include "engine/content/ContentFolder.h"
 #include "engine/object/Registration.h"
 #include "engine/render/RenderComponents.h"
 #include "engine/render/Sprite.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiComponents.h"
 #include "engine/ui/WidgetMaker.h"
+#include "support/ContentFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "app/Registration.h"
-#include "engine/content/ContentFolder.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/window/Screen.h"
+#include "support/ContentFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -2,7 +2,7 @@
 #include "engine/base/Json.h"
 #include "engine/object/Registration.h"
 #include "engine/ui/InputField.h"
-#include "tables/String_Table.h"
+#include "tables/screens/String_Table.h"
 #include "ui/dialogs/UIAllDeath.h"
 #include "ui/dialogs/UIControllerSetting.h"
 #include "ui/dialogs/UIPopupGameClose.h"

@@ -1,5 +1,5 @@
 #include "state/RedDotManager.h"
-#include "tables/RedDot_Table.h"
+#include "tables/screens/RedDot_Table.h"
 #include "ui/widgets/UIContentLcok.h"
 #include "ui/widgets/UIRedDot.h"
 #include "ui/widgets/WidgetFixture.h"

@@ -1,4 +1,4 @@
-#include "tables/RedDot_Table.h"
+#include "tables/screens/RedDot_Table.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UICategory.h"

@@ -4,7 +4,7 @@
 #include "combat/units/AIModule.h"
 #include "combat/visuals/UISpeech.h"
 #include "engine/object/Registration.h"
-#include "tables/Speech_Table.h"
+#include "tables/battle/Speech_Table.h"
 #include "ui/speech/DialogPrinter.h"
 #include "ui/speech/SpeechController.h"
 #include "ui/widgets/WidgetFixture.h"

@@ -1,4 +1,4 @@
-#include "tables/Define_Table.h"
+#include "tables/screens/Define_Table.h"
 #include "ui/toasts/ToastMessageManager.h"
 #include "ui/toasts/UIToastMessage.h"
 #include "ui/widgets/WidgetFixture.h"

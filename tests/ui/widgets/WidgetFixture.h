@@ -4,7 +4,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
-#include "tables/String_Table.h"
+#include "tables/screens/String_Table.h"
 #include "ui/ScreenFixture.h"
 
 #include <filesystem>

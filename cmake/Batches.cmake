@@ -1,0 +1,30 @@
+# Most of the time that a source file takes to compile goes into its headers, so neighbours are compiled together:
+# a batch is a file that includes up to twelve sources of one folder. It names them by relative paths, which lets
+# ccache serve every checkout. Registration lists compile the readers of all fields and stay by themselves.
+option(BATCHES "Compile the sources of a folder together; without it, each has to compile alone" ON)
+
+# batch_sources(RESULT FOLDER...): the files to compile for all sources in and below these folders.
+function(batch_sources result)
+    list(TRANSFORM ARGN APPEND /*.cpp OUTPUT_VARIABLE patterns)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} ${patterns})
+    set(files)
+    set(batches)
+    foreach(source ${sources})
+        if(NOT BATCHES OR source MATCHES "Components\\.cpp$")
+            list(APPEND files ${source})
+            continue()
+        endif()
+        cmake_path(GET source PARENT_PATH folder)
+        string(MAKE_C_IDENTIFIER "${folder}" folder)
+        math(EXPR number "(0${count_${folder}} + 12) / 12")
+        math(EXPR count_${folder} "0${count_${folder}} + 1")
+        list(APPEND batches ${folder}_${number})
+        string(APPEND text_${folder}_${number} "#include \"${source}\"\n")
+    endforeach()
+    list(REMOVE_DUPLICATES batches)
+    foreach(batch ${batches})
+        file(CONFIGURE OUTPUT batches/${batch}.cpp CONTENT "${text_${batch}}")
+        list(APPEND files ${CMAKE_CURRENT_BINARY_DIR}/batches/${batch}.cpp)
+    endforeach()
+    set(${result} ${files} PARENT_SCOPE)
+endfunction()

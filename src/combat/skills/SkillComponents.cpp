@@ -1,0 +1,5 @@
+#include "combat/CombatComponents.h"
+
+#include "engine/object/Registration.h"
+
+void RegisterSkillComponents() {}

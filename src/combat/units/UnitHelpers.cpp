@@ -1,0 +1,78 @@
+#include "combat/units/UnitHelpers.h"
+
+#include "combat/projectiles/AiHitLink.h"
+#include "combat/units/AIModule.h"
+#include "engine/object/Object.h"
+#include "engine/physics/Collider.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+
+namespace {
+
+AIFindType FindUnit(const Object& object, AIModule*& unit) {
+    unit = object.Get<AIModule>();
+    if (unit) return AIFindType::AiModule;
+    const auto* part = object.Get<AiHitLink>();
+    if (!part) return AIFindType::None;
+    unit = part->AiModule();
+    return AIFindType::AiHitLink;
+}
+
+}  // namespace
+
+void ExtensionMethod::AiModuleActiveCheck(Object& object, bool active) {
+    auto* unit = object.Get<AIModule>();
+    if (!unit) return object.SetActive(active);
+    unit->SetActive(active);
+    unit->SetPosition(object.GetTransform().Position());
+}
+
+AIModule* ExtensionMethod::GetAiModule(const Object& object) {
+    auto* unit = object.Get<AIModule>();
+    return unit && unit->isActive() ? unit : nullptr;
+}
+
+AIModule* ExtensionMethod::GetMinDistanceModule(std::span<AIModule* const> units, const AIModule& target,
+                                                bool isMin) {
+    const auto distance = [&](const AIModule* unit) {
+        return glm::distance(unit->Position(), target.Position());
+    };
+    if (units.empty()) return nullptr;
+    return isMin ? *std::ranges::min_element(units, {}, distance)
+                 : *std::ranges::max_element(units, {}, distance);
+}
+
+AIFindType Utils::GetAiModule(const Collider& collider, AIModule*& unit) {
+    return FindUnit(collider.GetObject(), unit);
+}
+
+AIModule* Utils::GetAiModule(const Collider& collider) {
+    AIModule* unit = nullptr;
+    GetAiModule(collider, unit);
+    return unit;
+}
+
+AIModule* Utils::GetAiModule(const Transform& transform) {
+    AIModule* unit = nullptr;
+    FindUnit(transform.GetObject(), unit);
+    return unit;
+}
+
+Utils::FreeWay Utils::RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius,
+                                  LayerMask layerMask) {
+    const glm::vec3 ray{targetPos.x - startPos.x, 0, targetPos.z - startPos.z};
+    const float length = glm::length(ray);
+    const glm::vec3 direction = SafeNormalize(ray);
+    float free = length;
+    const auto look = [&](glm::vec3 from, float distance) {
+        if (distance <= 0) return;
+        if (const auto hit = Physics::Raycast(from, direction, distance, layerMask))
+            free = std::min(free, hit->distance);
+    };
+    look(startPos, length);
+    // Beside it, on the right.
+    look(startPos + glm::vec3(direction.z, 0, -direction.x) * radius, length - radius);
+    return {ray, free};
+}

@@ -1,0 +1,28 @@
+#include "dev/DevComponents.h"
+
+#include "dev/BuildSwitches.h"
+#include "dev/ChatingController.h"
+#include "dev/DebugDrawMesh.h"
+#include "dev/TestComponents.h"
+#include "dev/UICheat.h"
+#include "engine/object/Registration.h"
+
+void RegisterDevComponents() {
+    REGISTER_COMPONENT(ActiveCheat, Component);
+    REGISTER_COMPONENT(ChatObject, Component);
+    REGISTER_COMPONENT(ChatingController, Component);
+    REGISTER_COMPONENT(CheckActiveCheat, Component);
+    REGISTER_COMPONENT(CheckEditor, Component);
+    REGISTER_COMPONENT(CheckReal, Component);
+    REGISTER_COMPONENT(CheckServerType, Component);
+    REGISTER_COMPONENT(DebugDrawMesh, Component);
+    REGISTER_COMPONENT(FPS_Check, Component);
+    REGISTER_COMPONENT(TestAnimation, Component);
+    REGISTER_COMPONENT(TestCamera, Component);
+    REGISTER_COMPONENT(TestCell, ScrollCell);
+    REGISTER_COMPONENT(TestPopup, Component);
+    REGISTER_COMPONENT(TestPopupManager, Component);
+    REGISTER_COMPONENT(UICheat, UIBase);
+    REGISTER_COMPONENT(UICheatSampleObject, Component);
+    REGISTER_COMPONENT(UIPanel, Component);
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/SharedList.h"
+#include "engine/base/Ordered.h"
+#include "state/ServerValues.h"
+
+#include <boost/json/fwd.hpp>
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct AllEquipInfo;
+struct ItemCellData;
+struct RewardCellData;
+
+// Turns what the server and the tables say about rewards into the tiles that show them, and the server's
+// record of the player's equipment into the game's. A token may be absent and gives an empty list then; one
+// that is not as it should be throws a ServerValueError.
+namespace Utils {
+
+using ExtensionMethod::JToken;
+
+// The "reward" of a reply: a tile for each piece of equipment, one for all that is stacked. Rewards for the
+// first time come first.
+SharedList<ItemCellData> ToRewardCellDatas(JToken reward);
+// The rewards of each run of a sweep.
+std::vector<SharedList<ItemCellData>> ToSweepRewardCellDatas(JToken response);
+// The levels of season passes.
+SharedList<ItemCellData> ToRewardCellDatasForPass(JToken token);
+// Rewards in the form {"id", "amount", "type"}, each id once.
+std::vector<RewardCellData> GetRewardCellDatas(JToken token);
+// The ids of all subscriptions in a reward.
+std::vector<std::string> GetSubscribeTid(JToken reward);
+
+// What a reward group of the tables shows; with `isTotalWeight` only the rows that have this value there.
+SharedList<ItemCellData> ToItemCellDatas(std::string_view rewardGroupId);
+SharedList<ItemCellData> ToItemCellDatas(std::string_view rewardGroupId, int isTotalWeight);
+
+AllEquipInfo ToEquipInfos(JToken userEquipmentInfo);
+AllEquipInfo ToInfinityPackInfos(JToken userInfinityPackInfo);
+
+// What a request for giving a present to a hero says; empty for nothing to give.
+OrderedMap<std::string, std::string> GetLikeAbilityUseItemDic(const std::string& tid, int count);
+boost::json::object GetRemoteConfig(std::string_view key, std::string_view json);
+
+}  // namespace Utils

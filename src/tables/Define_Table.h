@@ -1,8 +1,0 @@
-#pragma once
-
-#include "tables/BaseTable.h"
-#include "tables/rows/DefineRows.h"
-
-// The game's constants: limits, prices, times and default items that belong to no other sheet. The reader of
-// a key knows which of its columns counts, and in which unit.
-class Define_Table : public BaseTable<Define_TableData> {};

@@ -1,3 +1,0 @@
-#include "tables/Event_Table.h"
-
-void Event_Table::UpdateData() { _types = GroupBy(DataArray(), &Event_TableData::event_type); }

@@ -1,3 +1,0 @@
-#include "tables/Record_Group_Table.h"
-
-void Record_Group_Table::UpdateData() { _groups = GroupBy(DataArray(), &Record_Group_TableData::group_id); }

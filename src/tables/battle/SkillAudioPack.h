@@ -1,0 +1,23 @@
+#pragma once
+
+#include "tables/BaseTable.h"
+#include "tables/battle/SkillAudioSingle.h"
+
+struct Skill_TableData;
+
+// The sounds of one step of a skill. What has no sound is there without any.
+struct SkillAudioPack {
+    SkillAudioPack() = default;
+    explicit SkillAudioPack(const Skill_TableData& step);
+
+    SkillAudioSingle FirstSound;
+    SkillAudioSingle CustomSound;
+    SkillAudioSingle AttackVoice;
+    // One for each hit.
+    std::vector<SkillAudioSingle> AttackSounds;
+    std::vector<SkillAudioSingle> HitSounds;
+
+    // Whether the step has hits, or any sound before them.
+    bool HasSound() const;
+    std::string GetRandomAttackSound(int hit) const { return ItemAt(AttackSounds, hit).GetRandomSound(); }
+};

@@ -1,0 +1,20 @@
+#include "tables/battle/SkillRows.h"
+
+#include "tables/battle/PvpBattle.h"
+#include "tables/battle/SkillHitRows.h"
+
+const Skill_Hit_TableData* Skill_TableData::GetSkillHitTableData(int index) const {
+    if (index < 0 || index >= HitDataCount()) return nullptr;
+    const auto* hit = _hitData[static_cast<std::size_t>(index)];
+    return hit->_pvpVariant && PvpBattle::IsRunning() ? hit->_pvpVariant : hit;
+}
+
+int Skill_TableData::GetTotalSkillMultiplier() const {
+    int total = 0;
+    for (const auto* hit : _hitData) total += hit->skill_multiplier;
+    return total;
+}
+
+void Skill_TableData::SetComboTime() {
+    if (skill_atk_type != Consts::SKILL_ATK_TYPE::a_combo) skill_combo_time = 0;
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "tables/content/BossRaidRows.h"
+#include "tables/content/RankedBossTables.h"
+
+// The bosses of the trial.
+class Trial_Table : public GroupedBossTable<Trial_TableData> {};

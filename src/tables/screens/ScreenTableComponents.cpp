@@ -1,0 +1,23 @@
+#include "tables/TableComponents.h"
+
+#include "tables/PlainTables.h"
+#include "tables/TableFile.h"
+#include "tables/TableManager.h"
+#include "tables/items/Draw_Reward_Table.h"
+#include "tables/items/Draw_Table.h"
+#include "tables/screens/Define_Table.h"
+#include "tables/screens/Help_Table.h"
+#include "tables/screens/Interaction_Data_Table.h"
+#include "tables/screens/Lobby_Table.h"
+#include "tables/screens/Lock_Table.h"
+#include "tables/screens/Notice_Table.h"
+#include "tables/screens/RedDot_Table.h"
+#include "tables/screens/SarnTalk_Profile_Table.h"
+#include "tables/screens/SarnTalk_Room_Table.h"
+#include "tables/screens/SarnTalk_Table.h"
+#include "tables/screens/Sequence_Table.h"
+#include "tables/screens/Story_Group_Table.h"
+#include "tables/screens/String_Table.h"
+#include "tables/screens/Tutorial_Table.h"
+
+TABLE_REGISTRATION(RegisterScreenTables, SCREEN_TABLES, OTHER_TABLES)

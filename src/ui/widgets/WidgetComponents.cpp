@@ -1,0 +1,65 @@
+#include "ui/UiFrameComponents.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/object/Registration.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/widgets/ExButton.h"
+#include "ui/widgets/ExDropdown.h"
+#include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExInputField.h"
+#include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/MeshTMPLocalize.h"
+#include "ui/widgets/SpriteAnimation.h"
+#include "ui/widgets/UIBlinkAnimation.h"
+#include "ui/widgets/UICategory.h"
+#include "ui/widgets/UIContentLcok.h"
+#include "ui/widgets/UIDataLoadBg.h"
+#include "ui/widgets/UIDownloadProgressBar.h"
+#include "ui/widgets/UIDropDownButton.h"
+#include "ui/widgets/UIEventTab.h"
+#include "ui/widgets/UIItemFilterButtons.h"
+#include "ui/widgets/UILog.h"
+#include "ui/widgets/UINpcButton.h"
+#include "ui/widgets/UIRedDot.h"
+#include "ui/widgets/UIRollOverScale.h"
+#include "ui/widgets/UISettingButton.h"
+#include "ui/widgets/UITextMover.h"
+#include "ui/widgets/UITextRolling.h"
+#include "ui/widgets/UITicketCounter.h"
+#include "ui/widgets/UIToggleButtonBase.h"
+
+void RegisterWidgetComponents() {
+    REGISTER_COMPONENT(UITicketCounter, Component);
+    REGISTER_COMPONENT(ExTMPUI, Text);
+    REGISTER_COMPONENT(ExImage, Image);
+    REGISTER_COMPONENT(ExButton, Button);
+    REGISTER_COMPONENT(ExInputField, InputField);
+    REGISTER_COMPONENT(ExDropdown, Dropdown);
+    REGISTER_COMPONENT(MeshTMPLocalize, Component);
+    REGISTER_COMPONENT(UIContentLcok, Component);
+    REGISTER_COMPONENT(UIRedDot, Component);
+    REGISTER_COMPONENT(SpriteAnimation, Component);
+    REGISTER_COMPONENT(UIAnimation, SpriteAnimation);
+    REGISTER_COMPONENT(UISpriteRendererAnimation, SpriteAnimation);
+    REGISTER_COMPONENT(UIBlinkAnimation, Component);
+    REGISTER_COMPONENT(UIRollOverScale, Component);
+    REGISTER_COMPONENT(UITextMover, Component);
+    REGISTER_COMPONENT(UITextRolling, Component);
+    REGISTER_COMPONENT(UICategory, Component);
+    REGISTER_COMPONENT(UIDrawerMenu, Component);
+    REGISTER_COMPONENT(UIDropDownButton, Component);
+    REGISTER_COMPONENT(UIEventTab, Component);
+    REGISTER_COMPONENT(UIItemFilterButtons, Component);
+    REGISTER_COMPONENT(UIItemSortTypeButton, Component);
+    REGISTER_COMPONENT(UINpcButton, Component);
+    REGISTER_COMPONENT(UISettingButton, Component);
+    REGISTER_COMPONENT(UIToggleButtonBase, Component);
+    REGISTER_COMPONENT(UILog, Component);
+    REGISTER_COMPONENT(UIDataLoadBg, Component);
+    REGISTER_COMPONENT(UIDownloadProgressBar, UIBase);
+}
