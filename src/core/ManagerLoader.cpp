@@ -184,15 +184,14 @@ Routine ManagerLoader::ClearAccount() {
 
 // Tells the server, and goes on when it has answered, failed or said nothing for long enough.
 Routine ManagerLoader::LogOut() {
-    std::optional<std::string> clanId;
+    std::string clanId;
     const GameInfoManager* player = GameInfoManager::Instance();
     RestApiManager* session = RestApiManager::Instance();
     if (player && player->claninfo.IsJoinClan() &&
         player->claninfo.myClanData.MasterPublicKey == session->publicKey)
         clanId = player->claninfo.GetUserClanId();
 
-    const auto ended = std::make_shared<bool>(false);
-    session->RequestAccountLogOut(clanId, [ended] { *ended = true; });
+    const RestRequest request = session->RequestAccountLogOut(clanId);
     const double latest = Clock::UnscaledTime() + LongestLogOut;
-    while (!*ended && Clock::UnscaledTime() < latest) co_await NextFrame();
+    while (!request.Ended() && Clock::UnscaledTime() < latest) co_await NextFrame();
 }

@@ -9,12 +9,15 @@ constexpr const char* ServerTypeKey = "serverType";
 
 }  // namespace
 
+RestApiManager::RestApiManager() = default;
+RestApiManager::~RestApiManager() = default;
+
 void RestApiManager::InitializeDirect() {
     RegisterInstance();
-    serverType = static_cast<ServerType>(QNPlayerPrefs::GetInt(ServerTypeKey, ToInt(serverType)));
+    serverType = static_cast<ServerType>(QNPlayerPrefs::GetInt(ServerTypeKey, ToInt(ServerType::Live)));
 }
 
-void RestApiManager::Login() {
+void RestApiManager::Login(LoginType, Text, OnCode, OnCode) {
     NOT_BUILT();
     isInit = true;
 }
@@ -30,24 +33,17 @@ void RestApiManager::Clear() {
     QNPlayerPrefs::DeleteAll();
 }
 
-void RestApiManager::RequestAccountLogOut(std::optional<std::string> /*clanId*/,
-                                          std::function<void()> ended) {
+RestRequest RestApiManager::RequestAccountLogOut(Text, Done) {
     NOT_BUILT();
-    ended();
+    return {};
 }
 
-void RestApiManager::RequestAccountGetAdsReward(const std::string& /*placementName*/, int /*rewardAmount*/,
-                                                const std::string& /*rewardName*/,
-                                                const std::string& /*adInfo*/,
-                                                std::function<void()> /*success*/) {
+RestRequest RestApiManager::ActionPointAdd(OnReply) {
     NOT_BUILT();
+    return {};
 }
 
 int RestApiManager::RestQueueCount() const {
     NOT_BUILT();
     return 0;
 }
-
-void RestApiManager::ActionPointAdd() { NOT_BUILT(); }
-void RestApiManager::RequestGetPvpList(int, std::function<void()>) { NOT_BUILT(); }
-void RestApiManager::RequestTotalGetData(Consts::LEADERBOARDID, std::function<void()>) { NOT_BUILT(); }

@@ -85,7 +85,7 @@ Routine IntroSceneManager::LoadManagers() {
 }
 
 void IntroSceneManager::CheckLogin() {
-    if (RestApiManager* session = RestApiManager::Instance()) session->Login();
+    if (RestApiManager* session = RestApiManager::Instance()) session->Login(LoginType::GUEST, {});
 }
 
 bool IntroSceneManager::ShowLevelSelector() {

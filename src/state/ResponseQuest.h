@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+// The quests that an action of the player concerns. The server counts the progress; the action's request only
+// names them, in its field "questdata".
+struct ResponseQuest {
+    struct Entry {
+        std::string tid;  // of a quest, or the group of a chain of feats
+        FIELDS(Entry, tid)
+    };
+
+    std::vector<Entry> quests;
+    std::optional<std::string> NaviQuestTid;  // the guide quest, when it waits for one of these groups
+    FIELDS(ResponseQuest, quests, NaviQuestTid)
+};
