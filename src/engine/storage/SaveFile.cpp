@@ -5,7 +5,7 @@
 namespace {
 
 struct SavedValues final : KeptValues {
-    SavedFile() : KeptValues("save.json") {}
+    SavedValues() : KeptValues("save.json") {}
 };
 
 KeptValues& SavedFile() { return World::Current().System<SavedValues>(); }
@@ -13,7 +13,5 @@ KeptValues& SavedFile() { return World::Current().System<SavedValues>(); }
 }  // namespace
 
 const boost::json::value* SaveFile::Find(std::string_view key) { return SavedFile().Find(key); }
-void SaveFile::Set(std::string_view key, boost::json::value value) {
-    SavedFile().Set(key, std::move(value));
-}
+void SaveFile::Set(std::string_view key, boost::json::value value) { SavedFile().Set(key, std::move(value)); }
 void SaveFile::Delete(std::string_view key) { SavedFile().Remove(key); }
