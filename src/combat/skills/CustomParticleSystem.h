@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+#include "engine/object/Routine.h"
+
+class Object;
+
+// Particles of a model that stay for as long as they are switched on, and then die out or fade.
+class CustomParticleSystem : public Referable {
+public:
+    Ref<Object> ParticleParent;
+    bool IsWhenExitOff = true;  // otherwise only force switches it off
+    float WaitDisable = 0;      // seconds from switching off to hiding; 0: it is never hidden
+    bool AlphaDisable = false;  // it fades meanwhile
+    FIELDS(CustomParticleSystem, ParticleParent, IsWhenExitOff, WaitDisable, AlphaDisable)
+
+    void On();
+    void Off();
+
+private:
+    Routine WaitDisableIEnumerator();
+    void SetAlpha(float alpha) const;
+
+    RoutineSlot _waitDisableCoroutine;
+};
