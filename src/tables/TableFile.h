@@ -2,6 +2,10 @@
 
 #include "engine/object/Registration.h"
 #include "tables/BaseTable.h"
+#include "tables/TableRows.h"
+
+#include <algorithm>
+#include <iterator>
 
 // How a table is read from its file: { "rows": [ { "tid": "stage_1", … }, … ] }. Only the source files that
 // register tables include this, and tests with a table of their own.
@@ -9,6 +13,11 @@ template <class Row>
 void BaseTable<Row>::Read(AssetFile& file) {
     std::vector<Row> rows;
     file.Read("rows", rows);
+    TableRows::ForTable(file.Key(), [&](const boost::json::value& value, FieldReader& reader) {
+        std::vector<Row> more;
+        ReadField(value, more, reader);
+        std::ranges::move(more, std::back_inserter(rows));
+    });
     Load(std::move(rows));
 }
 

@@ -12,22 +12,8 @@ class ShippedContentTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { RegisterGame(); }
 
-    void SetUp() override {
-        _listener = Log::AddListener([this](LogLevel level, const std::string& text) {
-            if (level == LogLevel::Error) _problems.push_back(text);
-        });
-    }
-    void TearDown() override {
-        Log::RemoveListener(_listener);
-        EXPECT_THAT(_problems, testing::IsEmpty());
-    }
-
     World world;
     Assets& assets = Assets::Current();
-
-private:
-    int _listener = 0;
-    std::vector<std::string> _problems;
 };
 
 TEST_F(ShippedContentTest, EveryFileIsSound) {

@@ -14,6 +14,7 @@
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
 #include "state/RedDotManager.h"
+#include "support/Play.h"
 
 #include <gtest/gtest.h>
 
@@ -37,9 +38,6 @@ protected:
         managers.Add<WindowScreenModeChecker>();
         managers.SetActive(true);
         return managers;
-    }
-    void Pass(float seconds) {
-        for (float passed = 0; passed < seconds; passed += 0.05f) world.Frame(0.05f);
     }
 
     World world;

@@ -3,6 +3,7 @@
 #include "app/Registration.h"
 #include "core/TimeHelpers.h"
 #include "engine/object/World.h"
+#include "support/Play.h"
 
 #include <gtest/gtest.h>
 
@@ -12,9 +13,7 @@ class TimerManagerTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { RegisterGame(); }
     TimerManagerTest() { Clock::FreezeUtc(DateTime(2026, 1, 1)); }
-    void Pass(int seconds) {
-        for (int i = 0; i < seconds; ++i) world.Frame(1);
-    }
+    static void Pass(int seconds) { Frames(seconds, 1); }
 
     World world;
     TimerManager& timers = Object::Create("timers").Add<TimerManager>();

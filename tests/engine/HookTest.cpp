@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
+#include "support/TestLog.h"
 
 #include <gtest/gtest.h>
 
@@ -206,10 +207,6 @@ TEST_F(HookTest, AnObjectMadePersistentWhileItsSceneIsPutTogetherWakesToo) {
 }
 
 TEST_F(HookTest, AnErrorEndsOnlyItsOwnHookAndIsReportedOnce) {
-    std::vector<std::string> errors;
-    const int listener = Log::AddListener([&](LogLevel level, const std::string& text) {
-        if (level == LogLevel::Error) errors.push_back(text);
-    });
     Object& root = Object::Create("root");
     root.SetActive(false);
     Actor& bad = Make("bad", &root);
@@ -232,8 +229,7 @@ TEST_F(HookTest, AnErrorEndsOnlyItsOwnHookAndIsReportedOnce) {
     EXPECT_EQ(hooks,
               "bad:created good:created bad:on good:on posted bad:started good:started bad:step good:step "
               "bad:step good:step bad:frame good:frame bad:off good:off bad:destroyed good:destroyed ");
-    EXPECT_EQ(errors.size(), 8u);
-    Log::RemoveListener(listener);
+    EXPECT_EQ(TestLog::TakeErrors().size(), 8u);
 }
 
 TEST_F(HookTest, OnePhysicsStepHasOneLength) {

@@ -10,13 +10,14 @@
 #include "engine/storage/Storage.h"
 #include "engine/ui/EventSystem.h"
 #include "scenes/intro/UILanguageSetting.h"
+#include "support/Play.h"
+#include "support/TempFolder.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/UIPopupGameClose.h"
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <memory>
 
 namespace {
@@ -25,40 +26,17 @@ namespace {
 class IntroTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { RegisterGame(); }
-    void SetUp() override {
-        char name[] = "/tmp/intro_test_XXXXXX";
-        folder = mkdtemp(name);
-        Start();
-    }
-    void TearDown() override {
-        world.reset();
-        std::filesystem::remove_all(folder);
-    }
+    void SetUp() override { Start(); }
     void Start() {
         if (world) world->NotifyQuit();
         world.reset();
         world = std::make_unique<World>();
-        Storage::Open(folder);
+        Storage::Open(folder.Folder());
         Device::SetLanguage(SystemLanguage::French);
         Assets::Current().OpenFolder("content");
         world->LoadScene("IntroScene");
     }
 
-    void Pass(float seconds) {
-        for (float passed = 0; passed < seconds; passed += 0.05f) world->Frame(0.05f);
-    }
-    template <class Condition>
-    bool WaitFor(Condition condition, float longest = 20) {
-        for (float passed = 0; passed < longest; passed += 0.05f) {
-            if (condition()) return true;
-            world->Frame(0.05f);
-        }
-        return false;
-    }
-    bool Tap(std::string_view name) {
-        Object* object = world->Find(name);
-        return object && EventSystem::Current()->Tap(*object);
-    }
     bool Asks() const { return world->FindComponent<UILanguageSetting>() != nullptr; }
     bool IsTitleReady() {
         return WaitFor([&] { return world->Find("touch") != nullptr; });
@@ -76,7 +54,7 @@ protected:
         Pass(3);
     }
 
-    std::filesystem::path folder;
+    TempFolder folder;
     std::unique_ptr<World> world;
 };
 

@@ -135,8 +135,6 @@ TEST_F(SceneManagerTest, ABattleIsShownWhenItIsThere) {
 
 // The screens may not exist yet; then the log names them.
 TEST_F(SceneManagerTest, AJumpToContentGoesThroughTheLobby) {
-    std::string log;
-    const int listener = Log::AddListener([&](LogLevel, const std::string& text) { log += text; });
     tables.Give<Stage_Table>({{.tid = "stage_1", .contents_type_id = Consts::CONTENTS_TYPE_ID::stage_main}});
     bool called = false;
     screens->GoContent("stage_1", [&] { called = true; });
@@ -144,7 +142,8 @@ TEST_F(SceneManagerTest, AJumpToContentGoesThroughTheLobby) {
     EXPECT_TRUE(scenes->IsGoContent);
     EXPECT_FALSE(screens->GetUIByName("UIStage"));
     Pass(8);
-    Log::RemoveListener(listener);
+    const std::string log = TestLog::TakeText();
+    TestLog::TakeErrors("no screen");
     EXPECT_EQ(scenes->sceneState, SceneState::LobbyScene);
     for (const std::string name : {"UILobby", "UIChapter", "UIStage"})
         EXPECT_TRUE(screens->GetUIByName(name) || log.find("no screen \"" + name) != log.npos) << name;

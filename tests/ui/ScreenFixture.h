@@ -16,6 +16,8 @@
 #include "engine/window/Screen.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
+#include "support/Play.h"
+#include "support/TestLog.h"
 #include "tables/GivenTables.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -50,22 +52,6 @@ protected:
         T& manager = object.Add<T>();
         manager.InitializeDirect();
         return manager;
-    }
-    void Pass(float seconds) {
-        constexpr float frame = 0.05f;
-        for (float passed = 0; passed < seconds; passed += frame) world.Frame(frame);
-    }
-    // The text of the first widget of this name that can be seen.
-    static std::string TextOf(const Object& where, const std::string& name) {
-        for (const Text* text : where.GetAllInChildren<Text>(false))
-            if (text->Name() == name) return text->GetText();
-        return "(not to be seen)";
-    }
-    // Presses the first visible button of this name, below the object.
-    void Press(const Object& where, const std::string& name) {
-        for (Button* button : where.GetAllInChildren<Button>(false))
-            if (button->Name() == name) return button->Click();
-        ADD_FAILURE() << "there is no button " << name;
     }
 
     World world;

@@ -11,6 +11,7 @@ namespace {
 struct Listeners {
     std::mutex mutex;
     std::map<int, Log::Listener> all;
+    std::set<std::string> reported;
     int next = 1;
     LogLevel printLevel = LogLevel::Info;
 };
@@ -36,6 +37,20 @@ void Log::Write(LogLevel level, const std::string& text) {
     for (const auto& [number, listener] : listeners) listener(level, text);
 }
 
+void Log::WriteOnce(LogLevel level, const std::string& text) {
+    auto& shared = Shared();
+    std::unique_lock lock(shared.mutex);
+    if (!shared.reported.insert(text).second) return;
+    lock.unlock();
+    Write(level, text);
+}
+
+void Log::ForgetReported() {
+    auto& shared = Shared();
+    const std::lock_guard lock(shared.mutex);
+    shared.reported.clear();
+}
+
 int Log::AddListener(Listener listener) {
     auto& shared = Shared();
     const std::lock_guard lock(shared.mutex);
@@ -56,7 +71,6 @@ void Log::SetPrintLevel(LogLevel level) {
 }
 
 void ReportCaughtError(std::string_view place) {
-    static std::set<std::string> reported;
     std::string text = fmt::format("an error in {}", place);
     try {
         throw;
@@ -64,10 +78,9 @@ void ReportCaughtError(std::string_view place) {
         text += fmt::format(": {}", error.what());
     } catch (...) {
     }
-    if (reported.insert(text).second) Log::Error("{}", text);
+    Log::WriteOnce(LogLevel::Error, text);
 }
 
 void LogNotBuilt(std::string_view operation) {
-    static std::set<std::string, std::less<>> named;
-    if (named.emplace(operation).second) Log::Info("not built yet: {}", operation);
+    Log::WriteOnce(LogLevel::Info, fmt::format("not built yet: {}", operation));
 }

@@ -28,7 +28,15 @@ public:
     static void Error(fmt::format_string<Args...> format, Args&&... args) {
         Write(LogLevel::Error, fmt::format(format, std::forward<Args>(args)...));
     }
+    // For what would otherwise be said in every frame: the same text is written only the first time.
+    template <class... Args>
+    static void ErrorOnce(fmt::format_string<Args...> format, Args&&... args) {
+        WriteOnce(LogLevel::Error, fmt::format(format, std::forward<Args>(args)...));
+    }
 
+    static void WriteOnce(LogLevel level, const std::string& text);
+    // Lets what was written once be written again, as each test needs it.
+    static void ForgetReported();
     static void Write(LogLevel level, const std::string& text);
 
     // Returns a number to take the listener out with. Listeners may be added and removed from any thread.

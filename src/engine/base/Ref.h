@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cassert>
 #include <concepts>
 #include <cstddef>
 #include <functional>
@@ -75,8 +76,12 @@ public:
     }
 
     T* Get() const { return _life && _life->alive ? _target : nullptr; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    // The assertion's message names the type, as a part of this function's name.
+    T* operator->() const {
+        assert(Get() && "the target of a Ref is gone or was never set");
+        return _target;
+    }
+    T& operator*() const { return *operator->(); }
     explicit operator bool() const { return Get() != nullptr; }
     operator T*() const { return Get(); }
 

@@ -1,17 +1,21 @@
 #pragma once
 
+#include <algorithm>
 #include <any>
 #include <concepts>
 #include <functional>
+#include <limits>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
 
 // One value of any type, as screen options, call lists and dictionaries hold it. Absent (no value at all),
-// none (a value is there and says "nothing") and present are three cases. Asking for another type than the
-// one inside reads as absent. A callback is held as the std::function that fits it, so a lambda without
-// parameters reads as a std::function<void()>.
+// none (a value is there and says "nothing") and present are three cases. Numbers of all kinds read as each
+// other and a pointer reads as a pointer to const; any other type than the one inside gives the fallback and
+// is reported once. A callback is held as the std::function that fits it, so a lambda without parameters
+// reads as a std::function<void()>.
 class Value {
 public:
     Value() = default;
@@ -41,8 +45,16 @@ public:
     }
     template <class T>
     T Get(T fallback = {}) const {
-        const T* value = Find<T>();
-        return value ? *value : std::move(fallback);
+        if (const T* value = Find<T>()) return *value;
+        if constexpr (std::is_arithmetic_v<T> && !std::is_same_v<T, bool>) {
+            using Limits = std::numeric_limits<T>;
+            if (const auto number = Number(); number && *number == *number)
+                return static_cast<T>(std::clamp<long double>(*number, Limits::lowest(), Limits::max()));
+        } else if constexpr (std::is_pointer_v<T>) {
+            if (const auto* pointer = Find<std::remove_const_t<std::remove_pointer_t<T>>*>()) return *pointer;
+        }
+        ReportMismatch(typeid(T));
+        return fallback;
     }
     template <class T>
     bool Is() const {
@@ -51,6 +63,9 @@ public:
 
 private:
     struct None {};
+
+    std::optional<long double> Number() const;
+    void ReportMismatch(const std::type_info& wanted) const;
 
     std::any _held;
 };

@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include <fnmatch.h>
+
 #include <algorithm>
 #include <set>
 
@@ -13,6 +15,14 @@ struct FolderRule {
     std::string type;
     std::vector<std::string> labels;
     FIELDS(FolderRule, type, labels)
+};
+
+// Files that are known by their name alone, wherever they stand, unless the key is to be the whole path.
+struct PatternRule {
+    std::string type;
+    std::vector<std::string> labels;
+    bool keyIsPath = false;
+    FIELDS(PatternRule, type, labels, keyIsPath)
 };
 
 struct AssetRule {
@@ -35,9 +45,11 @@ Catalogue::Catalogue(std::string path, std::string text, const std::vector<std::
     AssetFile file({}, std::move(path), std::move(text));
     std::vector<std::string> labels;
     OrderedMap<std::string, FolderRule> folders;
+    OrderedMap<std::string, PatternRule> patterns;
     OrderedMap<std::string, AssetRule> assets;
     file.Read("labels", labels);
     file.Read("folders", folders);
+    file.Read("patterns", patterns);
     file.Read("assets", assets);
     file.Read("files", _files);
     file.ReportUnasked();
@@ -75,6 +87,15 @@ Catalogue::Catalogue(std::string path, std::string text, const std::vector<std::
     for (const std::string& one : files) {
         const bool isPart = !one.ends_with(textEnding) && files.contains(WithoutEnding(one) + textEnding);
         if (isPart || named.contains(one)) continue;
+        const auto pattern = std::find_if(patterns.begin(), patterns.end(), [&](const auto& rule) {
+            return fnmatch(rule.first.c_str(), one.c_str(), 0) == 0;
+        });
+        if (pattern != patterns.end()) {
+            const PatternRule& rule = pattern->second;
+            add(WithoutEnding(one).substr(rule.keyIsPath ? 0 : one.rfind('/') + 1), one, rule.type,
+                rule.labels);
+            continue;
+        }
         // Of nested folders the innermost one counts.
         const std::pair<const std::string, FolderRule>* innermost = nullptr;
         for (const auto& folder : folders)

@@ -6,6 +6,7 @@
 #include "engine/base/Guid.h"
 #include "state/GameInfoManager.h"
 #include "support/ContentFolder.h"
+#include "support/Play.h"
 
 #include <gmock/gmock.h>
 
@@ -47,9 +48,7 @@ protected:
         Object::Create("player").Add<GameInfoManager>().InitializeDirect();
         audio.InitializeDirect();
     }
-    void Frames(int count) {
-        for (int i = 0; i < count; ++i) content.world.Frame(0.125f);
-    }
+    static void Frames(int count) { ::Frames(count, 0.125f); }
     // What is heard from now to the end of the next frame.
     std::vector<std::string> Listen() {
         heard.clear();

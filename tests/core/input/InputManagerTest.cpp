@@ -19,32 +19,28 @@ protected:
         input = InputManager::Instance();
         input->SettingDirect();
         scenes->sceneState = SceneState::LobbyScene;
-        _listener = Log::AddListener([this](LogLevel, const std::string& text) { _log += text; });
     }
-    void TearDown() override { Log::RemoveListener(_listener); }
 
     // The screen that a key opens. It may not exist yet; then the log names it.
     std::string Opened(KeyCode key, const std::string& typed = {}) {
-        _log.clear();
+        TestLog::TakeText();
         InputEvents::Text(typed);
         InputEvents::Key(key, true);
         Pass(0.05f);
         InputEvents::Key(key, false);
         Pass(0.05f);
         std::string opened;
+        const std::string log = TestLog::TakeText();
+        TestLog::TakeErrors("no screen");
         for (const std::string name : {"UIMenu", "UIPause", "UIPopupGameClose", "UIInventory"}) {
             UIBase* screen = screens->GetUIByName(name);
             if (screen) screen->Close();
-            if (opened.empty() && (screen || _log.find("no screen \"" + name) != _log.npos)) opened = name;
+            if (opened.empty() && (screen || log.find("no screen \"" + name) != log.npos)) opened = name;
         }
         return opened;
     }
 
     InputManager* input = nullptr;
-
-private:
-    int _listener = 0;
-    std::string _log;
 };
 
 TEST_F(InputManagerTest, TheBackKeyAsksBeforeTheGameEnds) {

@@ -6,6 +6,7 @@
 #include "core/scene/AvoidSpace.h"
 #include "core/scene/EventDetector.h"
 #include "engine/object/World.h"
+#include "support/Play.h"
 
 #include <gtest/gtest.h>
 
@@ -18,9 +19,6 @@ protected:
         Object::Create("game").Add<GameManager>().InitializeDirect();
         battle = &Object::Create("battle").Add<CombatControllerBase>();
     }
-    void Pass(int frames) {
-        for (int i = 0; i < frames; ++i) world.Frame(0.05f);
-    }
 
     World world;
     CombatControllerBase* battle = nullptr;
@@ -32,27 +30,27 @@ TEST_F(BattleTest, DistanceDetectorsFollowTheSelectedHero) {
     std::string log;
     detector.onEnter.Add([&] { log += "enter "; });
     detector.onExit.Add([&] { log += "exit "; });
-    Pass(5);
+    Frames(5);
     auto& hero = Object::Create("hero").Add<AIModule>();
     battle->selectModule = &hero;
-    Pass(5);
+    Frames(5);
     EXPECT_EQ(log, "enter ");
     battle->selectModule = nullptr;
-    Pass(5);
+    Frames(5);
     battle->selectModule = &hero;
-    Pass(5);
+    Frames(5);
     EXPECT_EQ(log, "enter exit ");
 }
 
 TEST_F(BattleTest, ThePhaseSpaceFadesInUnitTime) {
     auto& space = Object::Create("space").Add<AvoidSpace>();
-    Pass(10);
+    Frames(10);
     space.Stop();
     battle->convertUnitTimeScale = 0;
-    Pass(10);
+    Frames(10);
     EXPECT_TRUE(space.ActiveSelf());
     battle->convertUnitTimeScale = 1;
-    Pass(5);
+    Frames(5);
     EXPECT_FALSE(space.ActiveSelf());
 }
 
@@ -62,18 +60,18 @@ TEST_F(BattleTest, UnitWaitsCountTheUnitsOwnTime) {
     EXPECT_FALSE(YieldWaitCache::WaitForSecondsAIModule(unit, 0).Running());
     const RoutineHandle wait = YieldWaitCache::WaitForSecondsAIModule(unit, 0.5f);
     Clock::SetTimeScale(0);
-    Pass(20);
+    Frames(20);
     EXPECT_TRUE(wait.Running());
     Clock::SetTimeScale(1);
-    Pass(11);
+    Frames(11);
     EXPECT_FALSE(wait.Running());
 
     battle->convertTimeScale = 0.5f;
     const RoutineHandle corrected = YieldWaitCache::WaitForUnitscaleSeconds(unit, 0.5f);
     Clock::SetTimeScale(2);
-    Pass(8);
+    Frames(8);
     EXPECT_TRUE(corrected.Running());
-    Pass(4);
+    Frames(4);
     EXPECT_FALSE(corrected.Running());
 }
 

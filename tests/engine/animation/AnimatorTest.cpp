@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/UiComponents.h"
+#include "support/TestLog.h"
 
 #include <gtest/gtest.h>
 
@@ -217,9 +218,6 @@ TEST_F(AnimatorStatesTest, UnitsAdvanceOncePerPhysicsStep) {
 }
 
 TEST_F(AnimatorStatesTest, MissingStatesLetTheFlowGoOn) {
-    int errors = 0;
-    const int listener =
-        Log::AddListener([&](LogLevel level, const auto&) { errors += level == LogLevel::Error; });
     Animator& animator = Make({State("idle", 1, true)});
     for (int i = 0; i < 2; ++i) {
         animator.Play("gone");
@@ -229,9 +227,8 @@ TEST_F(AnimatorStatesTest, MissingStatesLetTheFlowGoOn) {
         animator.Play("idle");
         world.Frame(0.1f);
     }
-    EXPECT_EQ(errors, 1);
+    EXPECT_EQ(TestLog::TakeErrors().size(), 1u);
     EXPECT_EQ(animator.ClipLength("gone"), 0);
-    Log::RemoveListener(listener);
 
     Animator& bare = Object::Create("bare").Add<Animator>();
     EXPECT_EQ(bare.CurrentState().name, "");

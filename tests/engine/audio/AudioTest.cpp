@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/content/AssetFile.h"
 #include "engine/object/World.h"
+#include "support/Play.h"
 
 #include <gtest/gtest.h>
 
@@ -39,9 +40,7 @@ std::shared_ptr<AudioClip> Read(std::string bytes, int problems = 0) {
 class AudioTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { RegisterAudioComponents(); }
-    void Frames(int count) {
-        for (int i = 0; i < count; ++i) world.Frame(0.125f);
-    }
+    static void Frames(int count) { ::Frames(count, 0.125f); }
 
     World world;
     AudioSource& source = Object::Create("source").Add<AudioSource>();

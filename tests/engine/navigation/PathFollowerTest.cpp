@@ -5,6 +5,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/PhysicsComponents.h"
+#include "support/Play.h"
 
 #include <gmock/gmock.h>
 
@@ -46,9 +47,7 @@ protected:
         follower.SetDestination(destination);
         follower.SearchPath();
     }
-    void Steps(int count) {
-        for (int i = 0; i < count; ++i) world.Frame(step);
-    }
+    static void Steps(int count) { ::Frames(count, step); }
     static glm::vec3 Place(const PathFollower& follower) { return follower.GetTransform().Position(); }
 
     World world;

@@ -5,6 +5,7 @@
 #include "engine/physics/CharacterMotor.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/PhysicsComponents.h"
+#include "support/Play.h"
 
 #include <gmock/gmock.h>
 
@@ -65,9 +66,7 @@ protected:
         object.GetTransform().SetPosition(position);
         return object.Add<Walker>();
     }
-    void Steps(int count) {
-        for (int i = 0; i < count; ++i) world.Frame(step);
-    }
+    static void Steps(int count) { ::Frames(count, step); }
     static glm::vec3 Place(const Walker& walker) { return walker.GetTransform().Position(); }
 
     World world;

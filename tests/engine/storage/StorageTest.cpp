@@ -3,6 +3,8 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SaveFile.h"
 #include "engine/storage/Storage.h"
+#include "support/TempFolder.h"
+#include "support/TestLog.h"
 
 #include <gtest/gtest.h>
 
@@ -23,16 +25,7 @@ struct Preset {
 
 class StorageTest : public testing::Test {
 protected:
-    void SetUp() override {
-        char name[] = "/tmp/storage_test_XXXXXX";
-        folder = fs::path(mkdtemp(name)) / "player";
-        StartAgain();
-    }
-    void TearDown() override {
-        world.reset();
-        Log::RemoveListener(listener);
-        fs::remove_all(folder.parent_path());
-    }
+    void SetUp() override { StartAgain(); }
     void StartAgain() {
         world.reset();
         world = std::make_unique<World>();
@@ -40,11 +33,9 @@ protected:
     }
     void Damage(const char* file) { std::ofstream(folder / file, std::ios::trunc) << "{\"half\": "; }
 
-    fs::path folder;
+    TempFolder device;
+    fs::path folder = device.Folder() / "player";
     std::unique_ptr<World> world;
-    int errors = 0;
-    int listener =
-        Log::AddListener([this](LogLevel level, const std::string&) { errors += level == LogLevel::Error; });
 };
 
 TEST_F(StorageTest, PreferencesKeepTheirTypesOverAStart) {
@@ -91,7 +82,7 @@ TEST_F(StorageTest, ADamagedFileGivesTheStateBeforeIt) {
     Damage("preferences.json");
     StartAgain();
     EXPECT_EQ(Preferences::GetInt("a"), 1);
-    EXPECT_EQ(errors, 1);
+    EXPECT_EQ(TestLog::TakeErrors().size(), 1u);
     Preferences::SetInt("a", 3);
     StartAgain();
     EXPECT_EQ(Preferences::GetInt("a"), 3);
@@ -107,13 +98,13 @@ TEST_F(StorageTest, AFailedWriteIsReportedAndLosesNothing) {
     fs::create_directories(folder / "preferences.json.new" / "full");
     Preferences::SetInt("a", 2);
     world->Frame(1);
-    EXPECT_EQ(errors, 1);
+    EXPECT_EQ(TestLog::TakeErrors().size(), 1u);
     EXPECT_EQ(Preferences::GetInt("a"), 2);
     fs::remove_all(folder / "preferences.json.new");
     world->Frame(11);
     StartAgain();
     EXPECT_EQ(Preferences::GetInt("a"), 2);
-    EXPECT_EQ(errors, 1);
+    EXPECT_EQ(TestLog::TakeErrors().size(), 1u);
 }
 
 TEST_F(StorageTest, TheSaveFileHoldsRecordsByKey) {

@@ -7,6 +7,8 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiComponents.h"
 #include "engine/window/Screen.h"
+#include "support/Play.h"
+#include "support/TestLog.h"
 
 #include <gtest/gtest.h>
 
@@ -37,9 +39,7 @@ protected:
         else
             return object.Add<T>();
     }
-    void Frame(int count = 1) {
-        while (count-- > 0) world.Frame(0.02f);
-    }
+    static void Frame(int count = 1) { Frames(count, 0.02f); }
     // The mouse: it goes somewhere, held or not, and a frame passes.
     void Point(glm::vec2 place, bool held = false) {
         events->Point(MousePointer, place, held);

@@ -8,6 +8,8 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/window/Screen.h"
 #include "support/ContentFolder.h"
+#include "support/Play.h"
+#include "support/TestLog.h"
 
 #include <gmock/gmock.h>
 
@@ -31,9 +33,7 @@ protected:
         EXPECT_TRUE(Assets::Current().OpenFolder(content.Path()));
         return *Assets::Current().Instantiate("Made", &canvas->GetObject());
     }
-    void Frame(int count = 1) {
-        while (count-- > 0) content.world.Frame(0.02f);
-    }
+    static void Frame(int count = 1) { Frames(count, 0.02f); }
     // Moves the mouse somewhere, held or not, and lets a frame pass.
     void Point(glm::vec2 place, bool held) {
         events->Point(MousePointer, place, held);

@@ -19,9 +19,6 @@ namespace {
 
 class AnimatedWidgetTest : public WidgetTest {
 protected:
-    void Frames(int count) {
-        while (count-- > 0) world.Frame(0.05f);
-    }
 };
 
 TEST_F(AnimatedWidgetTest, SpritesPlayOnceAtATime) {

@@ -95,12 +95,9 @@ TEST_F(RedDotTest, CountsGoUpEveryWay) {
 }
 
 TEST_F(RedDotTest, TwoNodesWithOneKeyAreReported) {
-    std::vector<std::string> told;
-    const int listener = Log::AddListener([&](LogLevel, const std::string& text) { told.push_back(text); });
     Node(0, 1050);
     badge->UpdateRedDot("tab", 10);
-    Log::RemoveListener(listener);
-    EXPECT_EQ(told.size(), 1u);
+    EXPECT_EQ(std::ranges::count(TestLog::TakeText(), '\n'), 1);
 }
 
 }  // namespace

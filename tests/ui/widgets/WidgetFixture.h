@@ -4,11 +4,9 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "support/TempFolder.h"
 #include "tables/screens/String_Table.h"
 #include "ui/ScreenFixture.h"
-
-#include <filesystem>
-#include <fstream>
 
 // Widgets on a canvas, with texts in two languages.
 class WidgetTest : public ScreenTest {
@@ -20,9 +18,6 @@ protected:
         tables.Give<StringTableCombiner>({{.tid = "str_hello", .ko = "안녕", .en = "Hello"},
                                           {.tid = "str_level", .ko = "레벨 {0}", .en = "Level {0}"},
                                           {.tid = "7", .ko = "일곱", .en = "Seven"}});
-    }
-    void TearDown() override {
-        if (!_folder.empty()) std::filesystem::remove_all(_folder);
     }
 
     // A widget on the common canvas.
@@ -43,17 +38,13 @@ protected:
     }
     // A template of the test's own, in the place of the shipped one.
     void Ship(const std::string& key, const std::string& text) {
-        if (_folder.empty())
-            _folder = std::filesystem::temp_directory_path() / fmt::format("widgets_{}", getpid());
-        std::filesystem::create_directories(_folder / "templates");
-        std::ofstream(_folder / "catalogue.json")
-            << R"({ "folders": { "templates": { "type": "Template" } } })";
-        std::ofstream(_folder / "templates" / (key + ".json")) << text;
-        ASSERT_TRUE(Assets::Current().OpenFolder(_folder));
+        _folder.Write("catalogue.json", R"({ "folders": { "templates": { "type": "Template" } } })");
+        _folder.Write("templates/" + key + ".json", text);
+        ASSERT_TRUE(Assets::Current().OpenFolder(_folder.Path()));
     }
 
     LocalizeManager* language = nullptr;
 
 private:
-    std::filesystem::path _folder;
+    TempFolder _folder;
 };

@@ -1,0 +1,49 @@
+#include "support/Play.h"
+
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Text.h"
+
+#include <gtest/gtest.h>
+
+void Frames(int count, float secondsEach) {
+    while (count-- > 0) World::Current().Frame(secondsEach);
+}
+
+void Pass(float seconds) {
+    for (float passed = 0; passed < seconds; passed += TestFrameSeconds) Frames(1);
+}
+
+bool WaitFor(const std::function<bool()>& condition, float longestSeconds) {
+    for (float passed = 0; passed < longestSeconds; passed += TestFrameSeconds) {
+        if (condition()) return true;
+        Frames(1);
+    }
+    return false;
+}
+
+bool Tap(std::string_view nameOrPath) {
+    Object* object = World::Current().Find(nameOrPath);
+    return object && EventSystem::Current() && EventSystem::Current()->Tap(*object);
+}
+
+void PressKey(KeyCode key) {
+    for (const bool down : {true, false}) {
+        InputEvents::Key(key, down);
+        Frames(1);
+    }
+}
+
+void Press(const Object& where, const std::string& name) {
+    for (Button* button : where.GetAllInChildren<Button>(false))
+        if (button->Name() == name) return button->Click();
+    ADD_FAILURE() << "there is no button " << name;
+}
+
+std::string TextOf(const Object& where, const std::string& name) {
+    for (const Text* text : where.GetAllInChildren<Text>(false))
+        if (text->Name() == name) return text->GetText();
+    return "(not to be seen)";
+}
