@@ -3,7 +3,7 @@
 #include "core/ResourceManager.h"
 #include "core/text/TextHelpers.h"
 #include "state/GameInfoManager.h"
-#include "state/ItemInfo.h"
+#include "state/items/ItemInfo.h"
 #include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/items/Equipment_Table.h"

@@ -19,7 +19,7 @@
 
 enum class RewardType : std::int32_t;
 class RestQueue;
-struct SkillInfo;
+class SkillInfo;
 struct ClanConfig;
 struct EditClanData;
 struct HelperData;

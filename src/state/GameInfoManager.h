@@ -1,23 +1,23 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "state/AccountInfo.h"
-#include "state/CharacterInfo.h"
 #include "state/ClanInfo.h"
-#include "state/DungeonInfo.h"
-#include "state/EquipInfo.h"
-#include "state/EventStoryInfo.h"
-#include "state/LikeAbilityinfo.h"
-#include "state/OrganizationInfo.h"
-#include "state/PostInfo.h"
-#include "state/StageInfo.h"
 #include "state/TotalInfo.h"
+#include "state/account/AccountInfo.h"
+#include "state/account/PostInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/LikeAbilityinfo.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/items/AllEquipInfo.h"
+#include "state/progress/DungeonInfo.h"
+#include "state/progress/EventStoryInfo.h"
+#include "state/progress/StageInfo.h"
 
 #include <memory>
 #include <string>
 
-struct ItemInfo;
-struct SkillInfo;
+class ItemInfo;
+class SkillInfo;
 struct Stage_TableData;
 
 // The one container of the player's game state.

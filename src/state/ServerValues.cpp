@@ -1,5 +1,7 @@
 #include "state/ServerValues.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 
 #include <boost/json/serialize.hpp>
@@ -10,15 +12,13 @@
 
 namespace {
 
-using ExtensionMethod::JToken;
-
-[[noreturn]] void Fail(const std::string& problem) {
-    throw ServerValueError("unexpected server value: " + problem);
+[[noreturn]] void Fail(const std::string& problem, JToken where) {
+    throw ServerValueError("unexpected server value: " + problem, where);
 }
 
 const boost::json::value& Need(JToken token, std::string_view name) {
     const JToken member = ExtensionMethod::Member(token, name);
-    if (!member) Fail("\"" + std::string(name) + "\" is missing");
+    if (!member) Fail("\"" + std::string(name) + "\" is missing", token);
     return *member;
 }
 
@@ -32,7 +32,7 @@ std::optional<std::int64_t> ReadNumber(const boost::json::value& value) {
         return static_cast<std::int64_t>(rounded);
     }
     const auto* text = value.if_string();
-    if (!text) Fail("expected a number");
+    if (!text) Fail("expected a number", &value);
     std::string_view digits(*text);
     constexpr std::string_view blanks = " \t\n\v\f\r";
     digits.remove_prefix(std::min(digits.find_first_not_of(blanks), digits.size()));
@@ -41,25 +41,25 @@ std::optional<std::int64_t> ReadNumber(const boost::json::value& value) {
     std::int64_t number = 0;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (end != digits.data() + digits.size() || error == std::errc::invalid_argument)
-        Fail("a text is no whole number");
+        Fail("a text is no whole number", &value);
     if (error == std::errc::result_out_of_range) return std::nullopt;
     return number;
 }
 
 int ReadInt(const boost::json::value& value) {
     const auto number = ReadNumber(value);
-    if (!number || *number != SaturatingCast<int>(*number)) Fail("a number is too large");
+    if (!number || *number != SaturatingCast<int>(*number)) Fail("a number is too large", &value);
     return static_cast<int>(*number);
 }
 
 std::int64_t ReadLong(const boost::json::value& value) {
     const auto number = ReadNumber(value);
-    if (!number) Fail("a number is too large");
+    if (!number) Fail("a number is too large", &value);
     return *number;
 }
 
 const boost::json::array* ArrayMember(JToken token, std::string_view name) {
-    if (!token) Fail("a list is missing");
+    if (!token) Fail("a list is missing", token);
     const JToken member = ExtensionMethod::Member(token, name);
     return member ? member->if_array() : nullptr;
 }
@@ -75,8 +75,28 @@ std::vector<Result> ReadList(const boost::json::array& items, std::string_view k
 std::string ReadText(const boost::json::value& value) {
     if (const auto* text = value.if_string()) return std::string(*text);
     if (value.is_null()) return {};
-    if (value.is_object() || value.is_array()) Fail("expected a text");
+    if (value.is_object() || value.is_array()) Fail("expected a text", &value);
     return boost::json::serialize(value);
+}
+
+// The way from a value down to one inside it, such as ".M.EL0.L[2]". It is searched for only once something
+// is wrong, so that reading a sound reply doesn't pay for it.
+std::optional<std::string> PathTo(const boost::json::value& from, JToken target) {
+    if (&from == target) return "";
+    if (const auto* members = from.if_object())
+        for (const auto& member : *members)
+            if (const auto rest = PathTo(member.value(), target))
+                return "." + std::string(member.key()) + *rest;
+    if (const auto* items = from.if_array())
+        for (std::size_t i = 0; i < items->size(); ++i)
+            if (const auto rest = PathTo((*items)[i], target)) return fmt::format("[{}]{}", i, *rest);
+    return std::nullopt;
+}
+
+template <class Field, class Reader>
+bool ReadIfPresent(JToken token, Field& field, Reader reader) {
+    if (token) field = reader(token);
+    return token != nullptr;
 }
 
 }  // namespace
@@ -87,7 +107,7 @@ JToken ExtensionMethod::Member(JToken token, std::string_view name) {
 }
 
 JToken ExtensionMethod::M_JToken(JToken token) {
-    if (!token || !token->is_object()) Fail("expected a map");
+    if (!token || !token->is_object()) Fail("expected a map", token);
     return Member(token, "M");
 }
 
@@ -105,10 +125,17 @@ int ExtensionMethod::N_Int(JToken token) {
 
 std::int64_t ExtensionMethod::N_Long(JToken token) { return ReadLong(Need(token, "N")); }
 
+float ExtensionMethod::N_Float(JToken token) {
+    const auto number = Parse<float>(ReadText(Need(token, "N")));
+    if (!number) Fail("expected a number", token);
+    return *number;
+}
+
 DateTime ExtensionMethod::N_DateTime(JToken token) {
     const auto ticks = ReadNumber(Need(token, "N"));
     if (!ticks) return {};
-    if (*ticks < 0 || *ticks >= DateTime(10000, 1, 1).Ticks()) Fail("a time lies outside the calendar");
+    if (*ticks < 0 || *ticks >= DateTime(10000, 1, 1).Ticks())
+        Fail("a time lies outside the calendar", token);
     return DateTime(*ticks);
 }
 
@@ -117,13 +144,18 @@ int ExtensionMethod::ToInt(JToken token, std::string_view key) {
 }
 
 std::string ExtensionMethod::PlainText(JToken token) {
-    if (!token) Fail("a text is missing");
+    if (!token) Fail("a text is missing", token);
     return ReadText(*token);
 }
 
 int ExtensionMethod::PlainInt(JToken token) {
-    if (!token) Fail("a number is missing");
+    if (!token) Fail("a number is missing", token);
     return ReadInt(*token);
+}
+
+std::int64_t ExtensionMethod::PlainLong(JToken token) {
+    if (!token) Fail("a number is missing", token);
+    return ReadLong(*token);
 }
 
 std::optional<std::vector<int>> ExtensionMethod::ToIntList(JToken token) {
@@ -134,7 +166,7 @@ std::optional<std::vector<int>> ExtensionMethod::ToIntList(JToken token) {
 
 std::vector<std::int64_t> ExtensionMethod::ToLongList(JToken token) {
     const auto* items = L_JArray(token);
-    if (!items) Fail("a list is missing");
+    if (!items) Fail("a list is missing", token);
     return ReadList<std::int64_t>(*items, "N", ReadLong);
 }
 
@@ -144,10 +176,60 @@ std::optional<std::vector<std::string>> ExtensionMethod::ToStringList(JToken tok
     return ReadList<std::string>(*items, "S", ReadText);
 }
 
+std::vector<int> ExtensionMethod::IntsOf(JToken token) {
+    return ToIntList(token).value_or(std::vector<int>());
+}
+std::vector<std::string> ExtensionMethod::StringsOf(JToken token) {
+    return ToStringList(token).value_or(std::vector<std::string>());
+}
+
 bool ExtensionMethod::IsNullOrEmpty(JToken token) {
     if (!token || token->is_null()) return true;
     if (const auto* text = token->if_string()) return text->empty();
     if (const auto* items = token->if_array()) return items->empty();
     if (const auto* members = token->if_object()) return members->empty();
     return false;
+}
+
+ServerMap::Entry ServerMap::Iterator::operator*() const {
+    const auto& member = _members->get_object().begin()[_place];
+    return {std::string(member.key()), &member.value()};
+}
+
+ServerMap::ServerMap(JToken members) : _members(members && !members->is_null() ? members : nullptr) {
+    if (_members && !_members->is_object()) Fail("expected a map", members);
+}
+
+ServerMap ServerMap::Of(JToken wrapped) { return ServerMap(ServerMap(wrapped)["M"]); }
+std::size_t ServerMap::size() const { return _members ? _members->get_object().size() : 0; }
+JToken ServerMap::Need(std::string_view key) const { return &::Need(_members, key); }
+
+bool ServerMap::Read(std::string_view key, int& field) const {
+    return ReadIfPresent((*this)[key], field, ExtensionMethod::N_Int);
+}
+bool ServerMap::Read(std::string_view key, std::int64_t& field) const {
+    return ReadIfPresent((*this)[key], field, ExtensionMethod::N_Long);
+}
+bool ServerMap::Read(std::string_view key, DateTime& field) const {
+    return ReadIfPresent((*this)[key], field, ExtensionMethod::N_DateTime);
+}
+bool ServerMap::Read(std::string_view key, std::string& field) const {
+    return ReadIfPresent((*this)[key], field, ExtensionMethod::S_String);
+}
+bool ServerMap::Read(std::string_view key, std::vector<int>& field) const {
+    return ReadIfPresent((*this)[key], field, ExtensionMethod::IntsOf);
+}
+bool ServerMap::Read(std::string_view key, std::vector<std::string>& field) const {
+    return ReadIfPresent((*this)[key], field, ExtensionMethod::StringsOf);
+}
+
+bool ReadSection(std::string_view name, JToken section, const std::function<void()>& read) {
+    try {
+        read();
+        return true;
+    } catch (const ServerValueError& error) {
+        const auto path = section ? PathTo(*section, error.Where) : std::nullopt;
+        Log::Error("{}{}: {}", name, path.value_or(""), error.what());
+        return false;
+    }
 }

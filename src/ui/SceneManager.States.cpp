@@ -118,7 +118,7 @@ void SceneManager::StartBattle() {
     };
     const GameInfoManager& player = *GameInfoManager::Instance();
     constexpr int prologueBattles[] = {1, 2, 5};
-    if (std::ranges::count(prologueBattles, player.AccountInfo.prograssIndex)) return begin(true);
+    if (std::ranges::count(prologueBattles, ToInt(player.AccountInfo.PrograssIndex))) return begin(true);
 
     const std::string tid = player.EnterStageTid;
     const auto hideBattle = [battle] {
@@ -128,7 +128,7 @@ void SceneManager::StartBattle() {
         begin(false);
         const Stage_TableData* stage = EnteredStage();
         if (!stage || stage->contents_type_id != Consts::CONTENTS_TYPE_ID::character_guide) return;
-        const auto team = GameInfoManager::Instance()->OrganizationInfo.GetTeam();
+        const auto team = GameInfoManager::Instance()->OrganizationInfo.GetTeam()->Heroes();
         if (!team.empty())
             UIManager::Instance()->Show("UIPopupCharacterIntroduction", {{UIOption::Tid, team[0]->Tid}});
     };

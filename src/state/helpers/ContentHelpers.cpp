@@ -1,7 +1,7 @@
 #include "state/helpers/ContentHelpers.h"
 
 #include "core/Cases.h"
-#include "state/RewardType.h"
+#include "state/progress/RewardType.h"
 
 namespace {
 

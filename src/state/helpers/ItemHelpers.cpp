@@ -3,7 +3,7 @@
 #include "core/Cases.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Ordered.h"
-#include "state/EquipInfo.h"
+#include "state/items/EquipInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/content/Challenge_Tier_Table.h"

@@ -1,8 +1,8 @@
 #include "state/helpers/RewardHelpers.h"
 
 #include "engine/base/Format.h"
-#include "state/EquipInfo.h"
 #include "state/helpers/ItemHelpers.h"
+#include "state/items/AllEquipInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/items/Equipment_Table.h"

@@ -10,7 +10,7 @@
 #include <string_view>
 #include <vector>
 
-struct AllEquipInfo;
+class AllEquipInfo;
 struct ItemCellData;
 struct RewardCellData;
 

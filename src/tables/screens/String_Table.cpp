@@ -1,7 +1,7 @@
 #include "tables/screens/String_Table.h"
 
 #include "state/GameInfoManager.h"
-#include "state/SkillInfo.h"
+#include "state/stats/SkillInfo.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Skill_Table.h"
 #include "tables/screens/ReserveInfo.h"
@@ -10,5 +10,5 @@ std::string String_Table::GetSkillDesc(const Skill_TableData& skill) const {
     const auto steps = TableManager::Instance()->Skill_Table().GetReinforceSkills(skill.tid);
     const auto* player = GameInfoManager::Instance();
     const SkillInfo* record = player ? player->GetSkillInfo(skill.tid) : nullptr;
-    return DescribeSkill(steps.empty() ? skill : *steps.front(), record ? record->Reinforce : 1);
+    return DescribeSkill(steps.empty() ? skill : *steps.front(), record ? record->Reinforce() : 1);
 }

@@ -9,7 +9,7 @@
 #include "screens/items/UIUseCookItemCellData.h"
 #include "screens/social/UIUserProfileImageCellData.h"
 #include "state/GameInfoManager.h"
-#include "state/ItemInfo.h"
+#include "state/items/ItemInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"

@@ -1,6 +1,6 @@
 #include "state/helpers/ItemHelpers.h"
 
-#include "state/EquipInfo.h"
+#include "state/items/EquipInfo.h"
 #include "support/game/HelpersTest.h"
 #include "tables/PlainTables.h"
 #include "tables/content/Profile_Trophy_Table.h"

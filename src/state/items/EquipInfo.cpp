@@ -1,4 +1,4 @@
-#include "state/EquipInfo.h"
+#include "state/items/EquipInfo.h"
 
 #include "engine/base/Log.h"
 #include "tables/PlainTables.h"
@@ -18,7 +18,8 @@ void EquipInfo::Init(std::string uid, const std::string& tid, int reinforce, int
     if (!belongingOptions.empty()) SetBelongingOption(belongingOptions);
 }
 
-void EquipInfo::Init(const std::string& tid) {
+void EquipInfo::Init(const std::string& tid, int reinforce) {
+    Reinforce = reinforce;
     Uid = tid;
     SetAwaken(tid);
 }

@@ -1,4 +1,4 @@
-#include "state/CharacterInfo.h"
+#include "state/heroes/CharacterInfo.h"
 
 void CharacterInfo::Add(std::shared_ptr<SarnInfo> hero) {
     const std::string tid = hero->Tid;

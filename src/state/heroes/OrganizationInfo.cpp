@@ -1,4 +1,4 @@
-#include "state/OrganizationInfo.h"
+#include "state/heroes/OrganizationInfo.h"
 
 std::shared_ptr<SarnTeamData> OrganizationInfo::GetTeam(const std::string& teamKey) {
     auto& team = _teamDict[teamKey];
@@ -7,9 +7,4 @@ std::shared_ptr<SarnTeamData> OrganizationInfo::GetTeam(const std::string& teamK
         team->Name = teamKey;
     }
     return team;
-}
-
-std::vector<std::shared_ptr<SarnInfo>> OrganizationInfo::GetTeam() const {
-    NOT_BUILT();
-    return {};
 }

@@ -1,4 +1,4 @@
-#include "state/LikeAbilityinfo.h"
+#include "state/heroes/LikeAbilityinfo.h"
 
 #include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"

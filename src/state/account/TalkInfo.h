@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/base/Ordered.h"
+#include "state/ServerValues.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// One line of a conversation as it was played.
+struct SarnTalkSequenceLogData {
+    std::string Tid;
+    int SequenceIndex = 0;
+    bool IsUser = false;  // the player answered
+    int UserChoice = -1;
+};
+
+// How far the player has read in each room of the messenger, and which answers they gave.
+class TalkInfo {
+public:
+    // Both take a whole reply. The first forgets what was known.
+    void SetInfo(JToken response);
+    void UpdateInfo(JToken response);
+
+    // The answer on a line with a choice, 0 or 1; the first gives -1 for none.
+    int GetOptionData(std::string_view tid) const { return _options.Get(tid, -1); }
+    std::optional<int> TryGetOptionData(std::string_view tid) const;
+    // The last line that was read in a room; empty for none.
+    std::string GetHistory(std::string_view roomId) const { return _history.Get(roomId); }
+
+    // The next line of a room: its place in the conversation from 1, and its id, empty after the last.
+    int GetReadIndex(std::string_view roomId) const;
+    std::string GetReadTid(std::string_view roomId) const;
+    // A conversation up to the last line read.
+    std::vector<SarnTalkSequenceLogData> GetLog(std::string_view roomId, std::string_view groupId) const;
+    // Whether the player has what a line asks for.
+    static bool IsOpen(std::string_view tid);
+    // Lights the first room in which something waits for the player.
+    void UpdateReddotData() const;
+
+private:
+    bool HasUnreadPrompt(std::string_view roomId) const;
+
+    OrderedMap<std::string, int> _options;
+    OrderedMap<std::string, std::string> _history;
+};

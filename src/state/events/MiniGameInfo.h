@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/base/Ordered.h"
+#include "state/ServerValues.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// The player's record in one minigame.
+class MiniGameData {
+public:
+    int HighScore = 0;
+    int PlayCount = 0;
+    std::int64_t OpenTime = 0;  // ticks; before the running season, the record is out of date
+
+    void UpdateData(JToken token);
+    // For the conditions "play" and "Score"; others have none.
+    int GetMissionProgress(std::string_view conditionType) const;
+};
+
+// The player's records in the minigames, by their group, and the season that runs.
+class MiniGameInfo {
+public:
+    // The preference that names the group which the player entered last.
+    static constexpr const char* LastEnteredKey = "_lastEnteredMinigame";
+
+    OrderedMap<std::string, MiniGameData> MiniGameDataDic;
+
+    // The section "minigameinfo".
+    void UpdateInfo(JToken section);
+    const MiniGameData* GetMiniGameData(std::string_view groupId) const {
+        return MiniGameDataDic.Find(groupId);
+    }
+    // The row of the season that runs; empty for none.
+    static std::string GetMinigameInProgress();
+    void UpdateReddotData() const;
+};
