@@ -1,12 +1,8 @@
 #include "combat/units/AIModule.h"
 
-#include "engine/base/Log.h"
 #include "engine/object/Transform.h"
 
-bool AIModule::isActive() const {
-    NOT_BUILT();
-    return false;
-}
+bool AIModule::isActive() const { return !IsDead() && _active && !IsEgo && !IsStriker(); }
 
 void AIModule::SetActive(bool active) { Component::SetActive(active); }
 void AIModule::SetPosition(glm::vec3 position) { GetTransform().SetPosition(position); }

@@ -1,6 +1,11 @@
 #include "combat/CombatComponents.h"
 
-#include "combat/units/AIModule.h"
+#include "combat/units/AIUnit.h"
+#include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
 
-void RegisterUnitComponents() { REGISTER_COMPONENT(AIModule, Component); }
+void RegisterUnitComponents() {
+    REGISTER_COMPONENT(AIModule, Component);
+    REGISTER_COMPONENT(AISkillUser, AIModule);
+    REGISTER_COMPONENT(AIUnit, AISkillUser);
+}

@@ -28,5 +28,5 @@ void GhostUnitToUnit::OnStarted() {
 
 void GhostUnitToUnit::OnTriggerEntered(Collider& other) {
     AIModule* unit = Utils::GetAiModule(other);
-    if (unit && unit->playState == _playState) unit->GetObject().SetLayer(Consts::Layer::Unit);
+    if (unit && unit->GetPlayState() == _playState) unit->GetObject().SetLayer(Consts::Layer::Unit);
 }

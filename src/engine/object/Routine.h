@@ -113,6 +113,8 @@ public:
     // Stops the old routine and starts the new one, which may stop or restart this slot while it starts.
     void Restart(Component& host, Routine routine);
     void Stop();
+    // Lets the routine run on by itself, out of reach of the slot.
+    void Forget() { _current = {}; }
     bool Running() const { return _current.Running(); }
     const RoutineHandle& Handle() const { return _current; }
 

@@ -19,7 +19,7 @@ constexpr int BalloonsAtOnce = 4;
 std::string IdOf(const Object& target) { return std::to_string(target.Id()); }
 
 bool IsNamed(const AIModule& unit, const std::vector<std::string>& tids) {
-    return std::ranges::find(tids, unit._tableKey) != tids.end();
+    return std::ranges::find(tids, unit.TableKey()) != tids.end();
 }
 
 }  // namespace

@@ -91,7 +91,7 @@ protected:
     }
     static TestUnit& Unit(const char* name) {
         auto& unit = Object::Create(name).Add<TestUnit>();
-        unit._tableKey = name;
+        unit.SetTableKey(name);
         return unit;
     }
     static Speech_TableData Line(std::string tid, std::vector<std::string> targets,
