@@ -5,6 +5,7 @@
 void RegisterCombatComponents() {
     RegisterUnitComponents();
     RegisterSkillComponents();
+    RegisterFigureComponents();
     RegisterProjectileComponents();
     RegisterVisualComponents();
     RegisterBattleComponents();

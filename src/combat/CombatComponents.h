@@ -6,6 +6,7 @@ void RegisterCombatComponents();
 // The lists of the sub-folders.
 void RegisterUnitComponents();
 void RegisterSkillComponents();
+void RegisterFigureComponents();
 void RegisterProjectileComponents();
 void RegisterVisualComponents();
 void RegisterBattleComponents();

@@ -21,7 +21,10 @@
 //     _BaseColor      colour that everything is multiplied with
 //     _BaseMap        picture; see SetPictureArea
 //     _Alpha          opacity, also _Opacity and _Globalopacity
-//     _DissolveValue  how much has dissolved, from 0 (all is there) to 1 (nothing)
+//     _DissolveValue  how much has dissolved, from 0 (all is there) to 1 (nothing); also _DissolveLerp
+//     _HitLerp        how white a blow has made it, from 0 to 1
+//     _SuperArmourLerp  how golden its edges glow, from 0 to 1
+//     _Toon           1 for the look of a drawing: two tones of light, and no shadows on it
 //     _EmissionColor  light of its own
 //     _RimForce       strength of the light on the edges, in _RimColor
 class MaterialValues {

@@ -351,6 +351,8 @@ struct Painter::Gl {
         program.Set("emission", look.emission);
         program.Set("rim", look.rim);
         program.Set("dissolved", look.dissolved);
+        program.Set("flash", look.flash);
+        program.Set("toon", static_cast<int>(look.toon));
         BindPicture(look.picture, repeating);
     }
 

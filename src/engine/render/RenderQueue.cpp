@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr glm::vec3 ArmourGlow(1.5f, 0.95f, 0.15f);
+
 RenderQueue::Look LookOf(const Renderer& renderer) {
     const Material& material = renderer.GetMaterial();
     const MaterialValues& overrides = renderer.Overrides();
@@ -32,7 +34,10 @@ RenderQueue::Look LookOf(const Renderer& renderer) {
     look.area = colour("_BaseMap_Area", {1, 1, 0, 0});
     look.emission = colour("_EmissionColor", glm::vec4(0));
     look.rim = glm::vec3(colour("_RimColor", glm::vec4(1))) * number("_RimForce", 0);
-    look.dissolved = number("_DissolveValue", 0);
+    look.rim += ArmourGlow * number("_SuperArmourLerp", 0);
+    look.dissolved = std::max(number("_DissolveValue", 0), number("_DissolveLerp", 0));
+    look.flash = Clamp01(number("_HitLerp", 0));
+    look.toon = number("_Toon", 0) > 0;
     return look;
 }
 

@@ -23,6 +23,8 @@ public:
         glm::vec3 emission{0};
         glm::vec3 rim{0};
         float dissolved = 0;
+        float flash = 0;
+        bool toon = false;
         Surface surface = Surface::Unlit;
     };
     struct Item {

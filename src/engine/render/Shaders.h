@@ -103,6 +103,8 @@ uniform vec4 colour;
 uniform vec3 emission;
 uniform vec3 rim;
 uniform float dissolved;
+uniform float flash;
+uniform bool toon;
 uniform float brightness;
 uniform vec3 ambient;
 uniform float fromAbove;
@@ -128,21 +130,26 @@ void main() {
     vec3 normal = normalize(facing);
     vec3 view = normalize(eye - place);
     vec3 light = ambient * (1.0 + fromAbove * (normal.y - 1.0));
+    if (toon) light = mix(ambient, vec3(0.98, 0.88, 0.92), 0.68);
     for (int i = 0; i < lightCount; ++i) {
         vec3 way = lightPlace[i].w == 0.0 ? -lightPlace[i].xyz : lightPlace[i].xyz - place;
         float strength = max(dot(normal, normalize(way)), 0.0);
+        // A drawing is lit from the viewer's side too, so that a face is never in the dark.
+        if (toon) strength = 0.4 * smoothstep(-0.02, 0.08, dot(normal, normalize(normalize(way) + view)));
         if (lightPlace[i].w > 0.0) {
             float fade = clamp(1.0 - length(way) * lightPlace[i].w, 0.0, 1.0);
             strength *= fade * fade;
         }
-        if (i == shadowLight) {
+        if (i == shadowLight && !toon) {
             vec4 seen = toShadow * vec4(place + normal * 0.04, 1.0);
             if (all(lessThan(abs(seen.xyz - 0.5), vec3(0.5)))) strength *= texture(shadow, seen.xyz);
         }
         light += lightColour[i] * strength;
     }
     float edge = pow(1.0 - max(dot(normal, view), 0.0), 3.0);
+    if (toon) light = min(light, 1.0) + 0.25 * smoothstep(0.3, 0.4, edge) * max(normal.y, 0.0);
     pixel = vec4(surface.rgb * light * brightness + glow + rim * edge, surface.a);
+    pixel.rgb = mix(pixel.rgb, vec3(1.0), 0.75 * flash);
     pixel.rgb = inFog(pixel.rgb, place);
 }
 )";

@@ -1,0 +1,123 @@
+#include "combat/figures/Figure.h"
+
+#include "engine/base/Log.h"
+#include "engine/object/Object.h"
+#include "engine/render/RenderQueue.h"
+
+namespace {
+
+const std::string RestingPose = "stand";
+
+std::string PathBelow(const Object& object, const Object& root) {
+    const Object* parent = object.Parent();
+    return !parent || parent == &root ? object.Name() : PathBelow(*parent, root) + "/" + object.Name();
+}
+
+}  // namespace
+
+const FigureDesign& Figure::Whole() {
+    if (_whole) return *_whole;
+    _whole = design.Assembled();
+    for (const auto& [name, joint] : _whole->joints) {
+        const Limb* above = _limbs.Find(joint.parent);
+        Object& parent = above ? *above->joint : GetObject();
+        // The copy of a figure has its joints already.
+        Object* object = parent.Find(name);
+        if (!object) object = &Object::Create(name, &parent);
+        object->SetLayer(GetObject().Layer());
+        object->GetTransform().SetLocalPosition(joint.at);
+        object->GetTransform().SetLocalScale(glm::vec3(joint.scale));
+        _limbs.Set(name, {object, std::make_shared<Mesh>()});
+    }
+    return *_whole;
+}
+
+Object* Figure::Joint(const std::string& name) {
+    Whole();
+    return _limbs.Get(name).joint;
+}
+
+void Figure::OnCreated() {
+    if (materials.empty()) materials.push_back(Assets::Current().Load<Material>("Figure"));
+    Whole();
+}
+
+std::vector<AnimationTrack> Figure::Tracks(const FigureClip& clip, const Object& animator) {
+    OrderedSet<std::string> channels;
+    const auto take = [&](const std::string& name) {
+        const FigurePose* pose = Whole().poses.Find(name);
+        if (!pose) return Log::ErrorOnce("the figure {} has no pose \"{}\"", Name(), name);
+        for (const auto& [channel, value] : *pose) channels.Add(channel);
+    };
+    take(RestingPose);
+    for (const std::string& pose : clip.poses) take(pose);
+
+    std::vector<AnimationTrack> tracks;
+    for (const std::string& channel : channels)
+        if (auto track = Track(channel, clip, animator)) tracks.push_back(std::move(*track));
+    return tracks;
+}
+
+std::optional<AnimationTrack> Figure::Track(const std::string& channel, const FigureClip& clip,
+                                            const Object& animator) {
+    const std::string name = channel.substr(0, channel.find('.'));
+    const FigureJoint* joint = Whole().joints.Find(name);
+    if (!joint) return std::nullopt;
+
+    AnimationTrack track;
+    track.object = PathBelow(*Joint(name), animator);
+    track.kind = channel.ends_with(".move")    ? TrackKind::Position
+                 : channel.ends_with(".scale") ? TrackKind::Scale
+                                               : TrackKind::Rotation;
+    const auto valueIn = [&](const std::string& pose, glm::vec3 fallback) {
+        const FigurePose* found = Whole().poses.Find(pose);
+        return found ? found->Get(channel, fallback) : fallback;
+    };
+    const glm::vec3 resting = valueIn(RestingPose, glm::vec3(track.kind == TrackKind::Scale ? 1 : 0));
+    const float last = std::max(static_cast<float>(clip.poses.size()) - 1, 1.0f);
+    for (std::size_t i = 0; i < clip.poses.size(); ++i) {
+        glm::vec3 value = valueIn(clip.poses[i], resting);
+        if (track.kind == TrackKind::Position) value += joint->at;
+        if (track.kind == TrackKind::Scale) value *= joint->scale;
+        // A strike turns as far as it says, also all the way round; between other poses the short way counts.
+        if (track.kind == TrackKind::Rotation && i > 0) {
+            const glm::vec3 before(track.keys.back().value);
+            if (clip.poses[i - 1] == clip.poses[i] + "Ready")
+                value += before - valueIn(clip.poses[i - 1], resting);
+            else
+                value += 360.0f * glm::round((before - value) / 360.0f);
+        }
+        const float time = i < clip.times.size() ? clip.times[i] : static_cast<float>(i) / last;
+        track.keys.push_back({time, glm::vec4(value, 0)});
+    }
+    return track;
+}
+
+glm::vec4 Figure::Paint(const std::string& name) {
+    if (const Colour* named = Whole().colours.Find(name)) return *named;
+    const auto written = Colour::Parse(name);
+    if (!written) Log::ErrorOnce("the figure {} has no colour \"{}\"", Name(), name);
+    return written.value_or(Colour{});
+}
+
+void Figure::MakeMeshes() {
+    _hasMeshes = true;
+    const auto add = [&](const std::string& joint, const FigureShape& shape, bool mirrored) {
+        if (const Limb* limb = _limbs.Find(joint))
+            shape.AddTo(*limb->mesh, Paint(shape.colour), mirrored);
+        else
+            Log::ErrorOnce("the figure {} has no joint \"{}\"", Name(), joint);
+    };
+    for (const auto& [joint, shapes] : Whole().shapes)
+        for (const FigureShape& shape : shapes) {
+            add(joint, shape, false);
+            if (shape.mirror) add(FigureDesign::TwinOf(joint), shape, true);
+        }
+}
+
+void Figure::Draw(RenderQueue& queue) {
+    if (!_hasMeshes) MakeMeshes();
+    for (const auto& [name, limb] : _limbs)
+        if (limb.joint && limb.joint->ActiveInHierarchy() && !limb.mesh->indices.empty())
+            queue.AddMesh(*this, limb.mesh, limb.joint->GetTransform().LocalToWorld());
+}

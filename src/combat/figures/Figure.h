@@ -1,0 +1,43 @@
+#pragma once
+
+#include "combat/figures/FigureDesign.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/render/Renderer.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+// The body of a hero or monster: plain shapes on joints, drawn like a cartoon. The joints are objects below
+// this one, which it makes itself. Its meshes are made when it is first drawn, so a battle without a window
+// never pays for them. `content/README.md` shows how a design is written.
+class Figure : public Renderer {
+public:
+    FigureDesign design;
+    FIELDS(Figure, design)
+
+    const FigureDesign& Whole();
+    // "Head", "WeaponR"; none for a joint that the body doesn't have.
+    Object* Joint(const std::string& name);
+    // The tracks of a clip, for an animator on this object or above it.
+    std::vector<AnimationTrack> Tracks(const FigureClip& clip, const Object& animator);
+
+    void OnCreated() override;
+    void Draw(RenderQueue& queue) override;
+
+private:
+    struct Limb {
+        Ref<Object> joint;
+        std::shared_ptr<Mesh> mesh;
+    };
+
+    void MakeMeshes();
+    glm::vec4 Paint(const std::string& name);
+    std::optional<AnimationTrack> Track(const std::string& channel, const FigureClip& clip,
+                                        const Object& animator);
+
+    std::optional<FigureDesign> _whole;
+    OrderedMap<std::string, Limb> _limbs;
+    bool _hasMeshes = false;
+};

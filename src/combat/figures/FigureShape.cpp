@@ -1,0 +1,95 @@
+#include "combat/figures/FigureShape.h"
+
+#include "engine/object/Transform.h"
+#include "engine/render/Mesh.h"
+
+#include <glm/gtc/constants.hpp>
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr float OutlineWidth = 0.009f;
+constexpr glm::vec4 OutlineShade(0.36f, 0.27f, 0.33f, 1);
+
+// Makes a circle's sine or cosine squarer, the more the smaller the power is.
+float Squared(float value, float power) { return std::copysign(std::pow(std::abs(value), power), value); }
+
+// The surface at size 1; both shares go from 0 to 1.
+glm::vec3 SurfacePoint(const FigureShape& shape, float along, float around) {
+    const float turn = around * glm::two_pi<float>();
+    if (shape.kind == FigureShapeKind::Ring) {
+        const float angle = glm::radians(shape.arc) * (0.5f - along);
+        const float girth = shape.arc < 360 ? std::sqrt(std::abs(std::sin(along * glm::pi<float>()))) : 1;
+        const float radius = 0.5f - shape.thick / 2 * (1 + std::sin(turn) * girth);
+        return {std::sin(angle) * radius, std::cos(angle) * radius, std::cos(turn) * girth / 2};
+    }
+    const float height = shape.kind == FigureShapeKind::Ball ? 1 : 0.3f;
+    const float width = shape.kind == FigureShapeKind::Box ? 0.3f : 1;
+    const float angle = along * glm::pi<float>();
+    const float radius = along > 0 && along < 1 ? Squared(std::sin(angle), height) / 2 : 0;
+    return {Squared(std::sin(turn), width) * radius, Squared(std::cos(angle), height) / 2,
+            Squared(std::cos(turn), width) * radius};
+}
+
+glm::vec3 OntoHead(glm::vec3 point) {
+    const glm::vec3 angles = point / FigureShape::HeadRadius;
+    const glm::vec3 direction(std::sin(angles.x) * std::cos(angles.y), std::sin(angles.y),
+                              std::cos(angles.x) * std::cos(angles.y));
+    return direction * (FigureShape::HeadRadius + point.z);
+}
+
+Mesh MeshOfCopy(const FigureShape& shape, float copy) {
+    const bool isRing = shape.kind == FigureShapeKind::Ring;
+    const float girth = std::max(shape.size.x, shape.size.z);
+    const auto fine = std::clamp(4 * static_cast<std::uint32_t>(3 + girth * 9), 12U, 32U);
+    const std::uint32_t around = isRing ? 12 : fine;
+    const std::uint32_t rows = isRing ? fine : std::max(fine * 2 / 3, shape.bend != 0 ? 12U : 10U);
+    const glm::quat turn = Euler(shape.turn);
+    const glm::quat orbit = Euler(shape.orbit + shape.step * copy);
+
+    Mesh mesh;
+    for (std::uint32_t row = 0; row <= rows; ++row)
+        for (std::uint32_t i = 0; i < around; ++i) {
+            glm::vec3 point = SurfacePoint(shape, static_cast<float>(row) / static_cast<float>(rows),
+                                           static_cast<float>(i) / static_cast<float>(around));
+            const float up = point.y + 0.5f;
+            const float width = 1 + (shape.taper - 1) * up;
+            point = point * glm::vec3(width, 1, width) * shape.size + glm::vec3(0, 0, shape.bend * up * up);
+            point = turn * point + shape.at + shape.shift * copy;
+            mesh.vertices.push_back({orbit * (shape.wrap ? OntoHead(point) : point)});
+            if (row == rows) continue;
+            const std::uint32_t corner = row * around + i;
+            const std::uint32_t beside = row * around + (i + 1) % around;
+            mesh.AddTriangle(corner, corner + around, beside);
+            mesh.AddTriangle(beside, corner + around, beside + around);
+        }
+    mesh.ComputeNormals();
+    return mesh;
+}
+
+// An outline is the same surface a little further out, of which only the inside is seen.
+void AppendSurface(Mesh& mesh, const Mesh& surface, glm::vec4 paint, bool mirrored, bool isOutline) {
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+    const glm::vec3 side(mirrored ? -1 : 1, 1, 1);
+    for (const Mesh::Vertex& vertex : surface.vertices) {
+        const glm::vec3 position = vertex.position + vertex.normal * (isOutline ? OutlineWidth : 0);
+        mesh.vertices.push_back(
+            {position * side, vertex.normal * side, {}, isOutline ? paint * OutlineShade : paint});
+    }
+    const std::size_t second = mirrored == isOutline ? 1 : 2;
+    for (std::size_t i = 0; i < surface.indices.size(); i += 3)
+        mesh.AddTriangle(first + surface.indices[i], first + surface.indices[i + second],
+                         first + surface.indices[i + 3 - second]);
+}
+
+}  // namespace
+
+void FigureShape::AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored) const {
+    for (int copy = 0; copy < copies; ++copy) {
+        const Mesh surface = MeshOfCopy(*this, static_cast<float>(copy));
+        AppendSurface(mesh, surface, paint, mirrored, false);
+        if (outline) AppendSurface(mesh, surface, paint, mirrored, true);
+    }
+}
