@@ -10,3 +10,5 @@ void RegisterFigureComponents();
 void RegisterProjectileComponents();
 void RegisterVisualComponents();
 void RegisterBattleComponents();
+void RegisterHudComponents();
+void RegisterScriptComponents();

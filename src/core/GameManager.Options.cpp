@@ -1,6 +1,7 @@
 #include "core/GameManager.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/script/CombatMapSupport.h"
 #include "core/ManagerLoader.h"
 #include "core/PCResolutionObject.h"
 #include "core/QNPlayerPrefs.h"
@@ -84,7 +85,8 @@ void GameManager::SetFrame(int level) {
 void GameManager::SetUseShadow(bool use) {
     _useShadow = use;
     Save(Consts::SettingKey::Shadow, use);
-    if (_combatController) _combatController->ApplyShadows();
+    if (CombatMapSupport* map = _combatController ? _combatController->CombatMapSupport() : nullptr)
+        map->SettingShadow();
 }
 
 void GameManager::SetUseVibration(bool use) {

@@ -1,7 +1,7 @@
 #include "core/GameManager.h"
 
-#include "combat/battle/CombatControllerBase.h"
-#include "combat/battle/PvPController.h"
+#include "combat/battle/pvp/CombatControllerPvP.h"
+#include "combat/battle/pvp/PvPController.h"
 #include "combat/units/AIModule.h"
 #include "combat/visuals/EventControllerNavigationArrow.h"
 #include "core/Call.h"
@@ -51,7 +51,7 @@ void GameManager::SetCombatController(CombatControllerBase* controller) {
 void GameManager::SetPvPController(::PvPController* controller) { _pvpController = controller; }
 
 Transform* GameManager::GetModuleTransform() const {
-    const AIModule* unit = _combatController ? _combatController->selectModule : nullptr;
+    const AIModule* unit = _combatController ? _combatController->SelectModule() : nullptr;
     return unit ? &unit->GetTransform() : nullptr;
 }
 
@@ -68,8 +68,8 @@ bool GameManager::IsPureCombatState() const {
     const TutorialManager* tutorial = TutorialManager::Instance();
     if ((tutorial && tutorial->isTutorialing) || IsStoryActive()) return false;
     if (IsPvp())
-        return _combatControllerPvP && !_combatControllerPvP->isPause && !_combatControllerPvP->isEndPvp;
-    return _combatController && !_combatController->isPause && !_combatController->IsEndStage();
+        return _combatControllerPvP && !_combatControllerPvP->IsPause() && !_combatControllerPvP->IsEndPvp();
+    return _combatController && !_combatController->IsPause() && !_combatController->IsEndStage;
 }
 
 void GameManager::EnableUseController(bool enable, bool waitForController) {
@@ -78,7 +78,7 @@ void GameManager::EnableUseController(bool enable, bool waitForController) {
         return;
     }
     if (SceneManager::Current() != SceneState::CombatScene || !_combatController) return;
-    _combatController->UseController(!enable);
+    _combatController->SetUseController(enable ? ControllType::CanUse : ControllType::GameManager);
     _combatController->CombatControllerUISwitch(enable);
 }
 
@@ -89,7 +89,7 @@ Routine GameManager::WaitInitController(std::function<void()> callback) {
 }
 
 Routine GameManager::WaitSelectModule(std::function<void()> callback) {
-    const auto selected = [this] { return _combatController && _combatController->selectModule; };
+    const auto selected = [this] { return _combatController && _combatController->SelectModule(); };
     if (SceneManager::Current() == SceneState::CombatScene && !selected()) co_await Until(selected);
     callback();
 }

@@ -8,7 +8,7 @@ namespace {
 
 float BattleSpeedCorrection() {
     const CombatControllerBase* battle = GameManager::CurrentBattle();
-    return battle ? battle->convertTimeScale : 1;
+    return battle ? battle->ConvertTimeScale() : 1;
 }
 
 }  // namespace

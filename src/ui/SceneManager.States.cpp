@@ -1,5 +1,5 @@
 #include "ui/SceneManager.h"
-#include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/pvp/CombatControllerPvP.h"
 #include "core/GameManager.h"
 #include "core/ManagerLoader.h"
 #include "core/ResourceManager.h"
@@ -113,19 +113,19 @@ void SceneManager::StartBattle() {
     UIManager& screens = *UIManager::Instance();
     if (UIBase* chapters = screens.GetUIByName("UIChapter")) chapters->Close(true);
     const auto battle = [] { return GameManager::Instance()->CombatController(); };
-    const auto begin = [battle](bool isPrologue) {
-        if (battle()) battle()->HandOver(isPrologue);
+    const auto begin = [battle] {
+        if (battle()) battle()->HandOver();
     };
     const GameInfoManager& player = *GameInfoManager::Instance();
     constexpr int prologueBattles[] = {1, 2, 5};
-    if (std::ranges::count(prologueBattles, ToInt(player.AccountInfo.PrograssIndex))) return begin(true);
+    if (std::ranges::count(prologueBattles, ToInt(player.AccountInfo.PrograssIndex))) return begin();
 
     const std::string tid = player.EnterStageTid;
     const auto hideBattle = [battle] {
         if (battle()) battle()->SetCombatCanvasGroupAlpha(0, false);
     };
     const auto start = [begin] {
-        begin(false);
+        begin();
         const Stage_TableData* stage = EnteredStage();
         if (!stage || stage->contents_type_id != Consts::CONTENTS_TYPE_ID::character_guide) return;
         const auto team = GameInfoManager::Instance()->OrganizationInfo.GetTeam()->Heroes();

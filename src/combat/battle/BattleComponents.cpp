@@ -1,16 +1,18 @@
 #include "combat/CombatComponents.h"
 
-#include "combat/battle/CombatCanvas.h"
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/battle/EventController.h"
-#include "combat/battle/PvPController.h"
-#include "combat/units/AIModule.h"
+#include "combat/battle/hud/CombatCanvas.h"
+#include "combat/battle/pvp/CombatControllerPvP.h"
+#include "combat/battle/pvp/PvPController.h"
+#include "combat/battle/script/TimeLineController.h"
 #include "engine/object/Registration.h"
+#include "engine/render/Camera.h"
 
 void RegisterBattleComponents() {
-    REGISTER_COMPONENT(CombatCanvas, Component);
+    RegisterHudComponents();
+    RegisterScriptComponents();
+    REGISTER_ASSET(CombatOptionObject);
     REGISTER_COMPONENT(CombatControllerBase, Component);
     REGISTER_COMPONENT(CombatControllerPvP, CombatControllerBase);
     REGISTER_COMPONENT(PvPController, Component);
-    REGISTER_COMPONENT(EventController, Component);
 }

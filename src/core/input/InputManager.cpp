@@ -1,7 +1,7 @@
 #include "core/input/InputManager.h"
 
-#include "combat/battle/CombatCanvas.h"
-#include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/hud/CombatCanvas.h"
+#include "combat/battle/pvp/CombatControllerPvP.h"
 #include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
 #include "core/input/ControllerCombiner.h"
@@ -91,7 +91,7 @@ void InputManager::RefreshUIStack() {
 void InputManager::PauseBattle() {
     UIManager& screens = *UIManager::Instance();
     CombatControllerBase* battle = RunningBattle();
-    if (!battle || battle->IsEndStage() || GameManager::Instance()->IsStoryActive() ||
+    if (!battle || battle->IsEndStage || GameManager::Instance()->IsStoryActive() ||
         screens.GetUIByName("UIPause"))
         return screens.GoBack();
     battle->Pause(true);
@@ -140,7 +140,7 @@ void InputManager::UsePad(bool isPad) {
     CombatControllerBase* battle = RunningBattle();
     if (!battle) return;
     battle->SetController(type);
-    if (battle->combatCanvas) battle->combatCanvas->Init();
+    if (battle->CombatCanvas()) battle->CombatCanvas()->Init();
 }
 
 void InputManager::PadVibration(float time, bool isRight) {

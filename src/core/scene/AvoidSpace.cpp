@@ -12,7 +12,7 @@ void AvoidSpace::OnEnabled() {
 void AvoidSpace::OnFrame() {
     constexpr float fadesPerSecond = 5;
     const CombatControllerBase* battle = GameManager::CurrentBattle();
-    const float unitTimeScale = battle ? battle->convertUnitTimeScale : 1;
+    const float unitTimeScale = battle ? battle->ConvertUnitTimeScale() : 1;
     const float step = Clock::DeltaTime() * unitTimeScale;
 
     _localTime += step;

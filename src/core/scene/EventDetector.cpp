@@ -10,7 +10,7 @@ namespace {
 
 const AIModule* SelectedHero() {
     const CombatControllerBase* battle = GameManager::CurrentBattle();
-    return battle ? battle->selectModule : nullptr;
+    return battle ? battle->SelectModule() : nullptr;
 }
 
 }  // namespace

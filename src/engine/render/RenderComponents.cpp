@@ -5,12 +5,14 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/VirtualCamera.h"
 #include "engine/ui/SpriteAtlas.h"
 
 void RegisterRenderComponents() {
     REGISTER_ASSET(Material);
     REGISTER_ASSET(Picture);
     REGISTER_COMPONENT(Camera, Component);
+    REGISTER_COMPONENT(VirtualCamera, Component);
     REGISTER_COMPONENT(Light, Component);
     REGISTER_COMPONENT(Renderer, Component);
     REGISTER_COMPONENT(MeshRenderer, Renderer);

@@ -46,7 +46,8 @@ void UILoading::Show(const UIOptions& options) {
 }
 
 void UILoading::WaitDim() {
-    if (CombatControllerBase* battle = GameManager::CurrentBattle()) battle->UseController(true);
+    if (CombatControllerBase* battle = GameManager::CurrentBattle())
+        battle->SetUseController(ControllType::Loading);
 }
 
 void UILoading::OnEnabled() {

@@ -1,8 +1,9 @@
 #include "ui/speech/SpeechController.h"
 
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/battle/EventController.h"
-#include "combat/battle/GenPrefab.h"
+#include "combat/battle/hud/CombatCanvas.h"
+#include "combat/battle/script/EventController.h"
+#include "combat/battle/script/GenPrefab.h"
 #include "combat/units/AIModule.h"
 #include "combat/visuals/UISpeech.h"
 #include "core/GameManager.h"
@@ -72,8 +73,9 @@ std::vector<Ref<Object>> SpeechController::FindTargets(const Speech_TableData& r
     if (row.speechtarget == Kind::Player) {
         for (AIModule* hero : battle->PlayerArray())
             if (IsNamed(*hero, row.speech_target_id)) targets.emplace_back(&hero->GetObject());
-        if (targets.empty() && battle->selectModule) targets.emplace_back(&battle->selectModule->GetObject());
-    } else if (const EventController* script = battle->EventController) {
+        if (targets.empty() && battle->SelectModule())
+            targets.emplace_back(&battle->SelectModule()->GetObject());
+    } else if (const EventController* script = battle->EventController()) {
         for (const std::string& tid : row.speech_target_id)
             for (Object* place : script->GetSpawnTr(tid)) targets.emplace_back(place);
     }
@@ -164,6 +166,7 @@ void SpeechController::CloseSpeech(const std::string& speechId) {
 
 std::vector<UISpeechBox*> SpeechController::Boxes() {
     const CombatControllerBase* battle = GameManager::CurrentBattle();
-    return battle && battle->SpeechBoxParent ? battle->SpeechBoxParent->GetAllInChildren<UISpeechBox>()
+    const CombatCanvas* canvas = battle ? battle->CombatCanvas() : nullptr;
+    return canvas && canvas->SpeechBoxParent ? canvas->SpeechBoxParent->GetAllInChildren<UISpeechBox>()
                                              : std::vector<UISpeechBox*>();
 }

@@ -71,7 +71,7 @@ TEST_F(InputManagerTest, TheBackKeyPausesABattle) {
     scenes->sceneState = SceneState::CombatScene;
     auto& battle = Object::Create("battle").Add<CombatControllerBase>();
     EXPECT_EQ(Opened(KeyCode::Escape), "UIPause");
-    EXPECT_TRUE(battle.isPause);
+    EXPECT_TRUE(battle.IsPause());
     EXPECT_FALSE(AudioManager::Instance()->GetAudioPoolData("sfx_ui_back_01"));
     GameManager::Instance()->Clear();
     EXPECT_EQ(Opened(KeyCode::Escape), "") << "there is no battle yet";

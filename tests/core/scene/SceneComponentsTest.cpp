@@ -32,12 +32,12 @@ TEST_F(BattleTest, DistanceDetectorsFollowTheSelectedHero) {
     detector.onExit.Add([&] { log += "exit "; });
     Frames(5);
     auto& hero = Object::Create("hero").Add<AIModule>();
-    battle->selectModule = &hero;
+    battle->SetSelectModule(&hero);
     Frames(5);
     EXPECT_EQ(log, "enter ");
-    battle->selectModule = nullptr;
+    battle->SetSelectModule(nullptr);
     Frames(5);
-    battle->selectModule = &hero;
+    battle->SetSelectModule(&hero);
     Frames(5);
     EXPECT_EQ(log, "enter exit ");
 }
@@ -46,10 +46,10 @@ TEST_F(BattleTest, ThePhaseSpaceFadesInUnitTime) {
     auto& space = Object::Create("space").Add<AvoidSpace>();
     Frames(10);
     space.Stop();
-    battle->convertUnitTimeScale = 0;
+    battle->SetPlayerUnitTimeScale(0);
     Frames(10);
     EXPECT_TRUE(space.ActiveSelf());
-    battle->convertUnitTimeScale = 1;
+    battle->SetPlayerUnitTimeScale(1);
     Frames(5);
     EXPECT_FALSE(space.ActiveSelf());
 }
@@ -66,7 +66,7 @@ TEST_F(BattleTest, UnitWaitsCountTheUnitsOwnTime) {
     Frames(11);
     EXPECT_FALSE(wait.Running());
 
-    battle->convertTimeScale = 0.5f;
+    battle->SetTimeScale(2);
     const RoutineHandle corrected = YieldWaitCache::WaitForUnitscaleSeconds(unit, 0.5f);
     Clock::SetTimeScale(2);
     Frames(8);

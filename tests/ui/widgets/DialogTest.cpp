@@ -20,7 +20,6 @@ namespace {
 class CoveredBattle : public CombatControllerBase {
 public:
     void CombatControllerUISwitch(bool shown) override { isShown = shown; }
-    void Clear() override {}
     bool isShown = true;
 };
 

@@ -1,6 +1,7 @@
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/battle/EventController.h"
-#include "combat/battle/GenPrefab.h"
+#include "combat/battle/hud/CombatCanvas.h"
+#include "combat/battle/script/EventController.h"
+#include "combat/battle/script/GenPrefab.h"
 #include "combat/units/AIModule.h"
 #include "combat/visuals/UISpeech.h"
 #include "engine/object/Registration.h"
@@ -63,7 +64,7 @@ public:
         return group == "first" ? const_cast<TestBattle*>(this) : nullptr;
     }
     OrderedMap<int, AIModule*> AreaObject() const override { return monsters; }
-    void Clear() override {}
+    using CombatControllerBase::FindEventController;
 
     std::vector<AIModule*> heroes;
     OrderedMap<int, AIModule*> monsters;
@@ -85,8 +86,9 @@ protected:
         Ship("UISpeech", R"({ "components": { "TestBalloon": {} } })");
         battle = &Object::Create("battle").Add<TestBattle>();
         battle->heroes = {&Unit("canna"), &Unit("shion"), &Unit("noa")};
-        battle->selectModule = battle->heroes[1];
-        battle->EventController = &Object::Create("gate").Add<TestScript>();
+        battle->SetSelectModule(battle->heroes[1]);
+        Object::Create("gate").Add<TestScript>();
+        battle->FindEventController();
         speech = screens->GetObject().GetInChildren<SpeechController>();
     }
     static TestUnit& Unit(const char* name) {
@@ -158,8 +160,9 @@ TEST_F(SpeechTest, BalloonsAreUsedAgain) {
 }
 
 TEST_F(SpeechTest, HeroesShareABox) {
-    battle->SpeechBoxParent = &Object::Create("boxes");
-    auto& box = Object::Create("box", battle->SpeechBoxParent).Add<TestBox>();
+    battle->_combatCanvas = &Object::Create("canvas").Add<CombatCanvas>();
+    battle->_combatCanvas->SpeechBoxParent = &Object::Create("boxes");
+    auto& box = Object::Create("box", battle->_combatCanvas->SpeechBoxParent).Add<TestBox>();
     auto first = Line("hello", {"canna", "noa"});
     first.speech_type = Consts::SPEECH_TYPE::box;
     const auto second = Line("after", {"canna"});

@@ -1,4 +1,4 @@
-#include "combat/battle/PvPController.h"
+#include "combat/battle/pvp/PvPController.h"
 
 #include "core/GameManager.h"
 
