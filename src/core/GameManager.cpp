@@ -166,6 +166,20 @@ void GameManager::Play(std::shared_ptr<StoryPlayData> data, const std::string& s
     if (data->sequenceTable) _storyPlayer->PlayStory(data, firstDim);
 }
 
+void GameManager::TempPlayStory() {
+    const auto firstBreak = _tempStoryName.find('_');
+    if (firstBreak == std::string::npos) return;
+    const auto data = std::make_shared<StoryPlayData>();
+    const auto showBattle = [this](bool shown) {
+        return Guard(this, [this, shown] {
+            if (_combatController) _combatController->CombatControllerUISwitch(shown);
+        });
+    };
+    data->OnStoryEnterEvent = showBattle(false);
+    data->OnStoryExitEvent = showBattle(true);
+    Play(data, "Sequence_Table_" + _tempStoryName.substr(0, _tempStoryName.find('_', firstBreak + 1)), _tempStoryName, true);
+}
+
 void GameManager::PlayStoryDirect() {
     if (_storyPlayer) _storyPlayer->PlayStory(nullptr, true);
 }

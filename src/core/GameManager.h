@@ -99,6 +99,9 @@ public:
                            std::function<void()> enter, std::function<void()> exit);
     // Plays the last story again.
     void PlayStoryDirect();
+    // Plays `_tempStoryName`, whose first two words name its sheet: for trying a story out.
+    void TempPlayStory();
+    std::string _tempStoryName;
     bool IsStoryActive() const;
     // A story to play after a change of the scene.
     std::string CacheStoryName;

@@ -36,6 +36,11 @@ void LevelPlayManager::ShowRewardedVideo(const std::string& placementName, std::
     if (failure) failure();
 }
 
+Routine LevelPlayManager::WaitLoadRewardedVideo(std::string placementName) {
+    co_await Until([] { return RewardedVideos::Current().IsAvailable(); });
+    RewardedVideos::Current().Show(placementName);
+}
+
 void LevelPlayManager::OnRewarded(const RewardedVideos::Placement& placement,
                                   const boost::json::value& adInfo) {
     // The next video may run before the server has answered.

@@ -15,6 +15,8 @@ public:
     // Shows a video for a place in the game, "" for none. `failure` runs at once when there is no video.
     void ShowRewardedVideo(const std::string& placementName, std::function<void()> success,
                            std::function<void()> failure);
+    // Shows a video as soon as the service has one.
+    Routine WaitLoadRewardedVideo(std::string placementName);
     void OnClickLaunchTest() { RewardedVideos::Current().OpenTestSuite(); }
 
     void OnApplicationPaused(bool paused) override { RewardedVideos::Current().SetPaused(paused); }

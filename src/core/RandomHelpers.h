@@ -25,6 +25,14 @@ inline float Ranmdom(glm::vec2 range) { return Random::Range(range.x, range.y); 
 
 namespace Utils {
 
+// Puts a list into any order, from its front on.
+template <class List>
+List& ShuffleList(List& list) {
+    const int count = static_cast<int>(std::size(list));
+    for (int i = 0; i < count; ++i) std::swap(list[i], list[Random::Range(i, count)]);
+    return list;
+}
+
 // A position by chance, each as often as its weight says; `maxValue` is the sum of the weights. Without
 // weights -1.
 int GetPickRandom(std::span<const int> weights, int maxValue);

@@ -3,6 +3,9 @@
 #include "engine/render/Sprite.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "state/GameInfoManager.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/render/Material.h"
+#include "engine/render/Picture.h"
 
 #include <utility>
 
@@ -99,6 +102,25 @@ std::shared_ptr<Asset> ResourceManager::LoadCached(const std::string& key, bool 
 Object* ResourceManager::Create(const std::string& key, Object* parent, bool needRelease) {
     const auto original = Load<Template>(key, needRelease);
     return original ? &original->Instantiate(parent) : nullptr;
+}
+
+std::string ResourceManager::BuiltInFolderOf(const std::type_info& kind) {
+    if (kind == typeid(Template)) return "Prefabs/";
+    if (kind == typeid(AudioClip)) return "Sounds/";
+    if (kind == typeid(Material)) return "Materials/";
+    return kind == typeid(Picture) ? "Sprites/" : "";
+}
+
+std::vector<std::shared_ptr<AudioClip>> ResourceManager::GetAudioPack(const std::string& label) {
+    return Assets::Current().LoadLabel<AudioClip>(label);
+}
+
+Object* ResourceManager::Instantiate(const std::string& key, Object* parent) {
+    return Assets::Current().Instantiate(key, parent);
+}
+
+void ResourceManager::InstantiateAsync(const std::string& key, Object* parent, std::function<void(Object*)> callBack) {
+    Assets::Current().Instantiate(key, parent, std::move(callBack));
 }
 
 std::shared_ptr<const Sprite> ResourceManager::GetSprite(const std::string& key) {

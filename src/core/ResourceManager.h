@@ -12,6 +12,7 @@
 #include <unordered_map>
 #include <vector>
 
+class AudioClip;
 class SpriteAtlas;
 struct Picture;
 struct Sprite;
@@ -49,6 +50,29 @@ public:
     std::shared_ptr<T> LoadAsset(const std::string& key) {
         return Assets::Current().Load<T>(key);
     }
+    // Loads in advance; the manager counts as ready when the last of these loads has ended.
+    template <class T>
+    void PreLoadAsset(const std::string& key, std::function<void(std::shared_ptr<T>)> callBack = {}) {
+        ++_preLoadCount;
+        Assets::Current().Load<T>(key, Guard(this, [this, callBack](std::shared_ptr<T> asset) {
+                                      if (callBack) callBack(std::move(asset));
+                                      if (--_preLoadCount == 0) _isInit = true;
+                                  }));
+    }
+    // A built-in template, sound, material or picture, from the folder of its kind.
+    template <class T>
+    std::shared_ptr<T> LocalLoad(const std::string& key) {
+        const std::string folder = BuiltInFolderOf(typeid(T));
+        return folder.empty() ? nullptr : Assets::Current().LoadBuiltIn<T>(folder + key);
+    }
+    // Every sound with a label.
+    std::vector<std::shared_ptr<AudioClip>> GetAudioPack(const std::string& label);
+    void ReleaseAsset(const Asset* asset) { Assets::Current().Release(asset); }
+
+    // A copy of a template that is not kept here: at once, or between frames.
+    Object* Instantiate(const std::string& key, Object* parent = nullptr);
+    void InstantiateAsync(const std::string& key, Object* parent = nullptr, std::function<void(Object*)> callBack = {});
+    void ReleaseInstance(Object* instance) { Assets::Current().ReleaseInstance(instance); }
 
     // The sprite of an atlas or of a picture of its own, or none. A name that was not found once stays
     // unknown.
@@ -65,10 +89,12 @@ public:
 
 private:
     std::shared_ptr<Asset> LoadCached(const std::string& key, bool needRelease);
+    static std::string BuiltInFolderOf(const std::type_info& kind);
     bool AddAtlas(const std::string& name);
     void Release(const std::string& key);
 
     bool _isInit = false;
+    int _preLoadCount = 0;
     std::unordered_map<std::string, std::shared_ptr<Asset>> _cachedObjectDic;
     std::vector<std::string> _releaseStack;
     std::unordered_map<std::string, std::shared_ptr<const Sprite>> _atlasSprites;

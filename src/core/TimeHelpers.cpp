@@ -4,12 +4,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 
-namespace {
-
-TimeSpan LocalOffset() { return Clock::LocalNow() - Clock::UtcNow(); }
-
-}  // namespace
-
 DateTime ExtensionMethod::ServerNow() { return ToAddHours(Clock::UtcNow(), 9); }
 DateTime ExtensionMethod::ToAddHours(DateTime dateTime, int hours) { return dateTime.AddHours(hours); }
 TimeSpan ExtensionMethod::GetRemainTime(DateTime time) { return time - ServerNow(); }
@@ -20,7 +14,8 @@ float ExtensionMethod::ToRemainTotalSeconds(DateTime dateTime) {
 }
 
 std::int64_t ExtensionMethod::ToTimestamp(DateTime dateTime) {
-    const TimeSpan sinceEpoch = dateTime - LocalOffset() - DateTime(1970, 1, 1);
+    const DateTime roughlyUtc = dateTime - Clock::LocalOffsetAt(dateTime);
+    const TimeSpan sinceEpoch = dateTime - Clock::LocalOffsetAt(roughlyUtc) - DateTime(1970, 1, 1);
     return RoundToInt<std::int64_t>(sinceEpoch.TotalMilliseconds());
 }
 
@@ -43,5 +38,6 @@ std::string ExtensionMethod::ToTidDayReward(int dayOfWeek) {
 }
 
 DateTime Utils::TimeStampToDateTime(std::int64_t value) {
-    return DateTime::FromUnixMilliseconds(value) + LocalOffset();
+    const DateTime utc = DateTime::FromUnixMilliseconds(value);
+    return utc + Clock::LocalOffsetAt(utc);
 }

@@ -64,6 +64,7 @@ void DebugDrawMesh::DrawDonut(SkillDebugDraw& owner, float rotation, float radiu
 }
 
 void DebugDrawMesh::OnFrame() {
+    if (!_skillDebugDraw) return;  // it has not drawn anything yet
     if (_currentTime >= _displayTime)
         _skillDebugDraw->Dispose(*this);
     else

@@ -23,6 +23,7 @@ namespace {
 class ManagerLoaderTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { RegisterGame(); }
+    void SetUp() override { ASSERT_TRUE(Assets::Current().OpenFolder("content")); }
 
     // A hidden object, so that its loader wakes only when all managers are there.
     Object& MakeManagers(ManagerLoadType type) {

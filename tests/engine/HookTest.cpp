@@ -206,6 +206,16 @@ TEST_F(HookTest, AnObjectMadePersistentWhileItsSceneIsPutTogetherWakesToo) {
     EXPECT_TRUE(world.Find("manager"));
 }
 
+TEST_F(HookTest, HidingEndsAllRoutinesThoughAHookShowsTheObjectAgain) {
+    Object& root = Object::Create("root");
+    Actor& first = Make("first", &root);
+    const RoutineHandle old = Make("later", &root).StartRoutine([]() -> Routine { co_await Seconds(9); }());
+    first.disabled = [&] { root.SetActive(true); };
+    root.SetActive(false);
+    first.disabled = nullptr;
+    EXPECT_FALSE(old.Running());
+}
+
 TEST_F(HookTest, AnErrorEndsOnlyItsOwnHookAndIsReportedOnce) {
     Object& root = Object::Create("root");
     root.SetActive(false);

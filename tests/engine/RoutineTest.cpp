@@ -1,5 +1,6 @@
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
+#include "support/TestLog.h"
 
 #include <gtest/gtest.h>
 
@@ -138,6 +139,7 @@ TEST_F(RoutineTest, AConditionMayEndItsOwnRoutineOrFail) {
     world.Frame(0.1f);
     EXPECT_EQ(host.log, "asked met ");
     EXPECT_FALSE(failing.Running());
+    TestLog::ExpectError("no answer");
 }
 
 TEST_F(RoutineTest, RealTimePassesInALongBreakThatTheGameSleepsThrough) {

@@ -82,7 +82,8 @@ TEST(ProgressTablesTest, TheAbilityTreeIsClimbedLevelByLevel) {
                      .stat_apply3 = attack,
                      .apply_stat_value3 = 7}});
     EXPECT_THAT(abilities.GetTidsByStyle(red), ElementsAre("r1", "r2", "r3"));
-    EXPECT_EQ(abilities.GetDataByStyleLevel(red, 1)->tid, "r1");
+    EXPECT_EQ(abilities.GetDataByStyleLevel(red, 0)->tid, "r1");
+    EXPECT_EQ(abilities.TryGetDataByStyleLevel(red, 1)->tid, "r1");
     EXPECT_EQ(abilities.GetReachableLevel(red, 0, 3), 2);
     EXPECT_EQ(abilities.GetReachableLevel(red, 0, 6), 3);
     EXPECT_EQ(abilities.GetReachableLevel(red, 3, 9), 3);

@@ -4,6 +4,7 @@
 #include "ui/ScreenFixture.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/screens/UILoading.h"
+#include "support/TestLog.h"
 
 using testing::ElementsAre;
 
@@ -117,6 +118,7 @@ TEST_F(SceneManagerTest, WhenASceneCantBeLoadedThePlayerDecides) {
     EXPECT_EQ(scenes->sceneState, SceneState::IntroScene);
     EXPECT_EQ(entered.back(), "IntroScene");
     EXPECT_FALSE(screens->GetUI<UIPopupAlert>());
+    TestLog::ExpectError("can't be loaded");
 }
 
 TEST_F(SceneManagerTest, ABattleIsShownWhenItIsThere) {

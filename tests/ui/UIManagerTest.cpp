@@ -3,6 +3,7 @@
 #include "ui/ScreenFixture.h"
 #include "ui/UIPopup.h"
 #include "ui/screens/UITopMenu.h"
+#include "support/TestLog.h"
 
 using testing::ElementsAre;
 
@@ -85,6 +86,7 @@ TEST_F(UIManagerTest, WhatIsNoScreenOpensNothing) {
         EXPECT_FALSE(screens->Show(name)) << name;
         EXPECT_THAT(Seen(), ElementsAre("HomeScreen")) << name;
     }
+    TestLog::ExpectError("there is no");
 }
 
 TEST_F(UIManagerTest, FullScreensHideWhatIsBelowAndBringItBack) {

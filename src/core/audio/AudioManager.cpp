@@ -22,16 +22,21 @@ void AudioManager::OnFrame() {
     _sequenceBGMData.Advance(Clock::UnscaledDeltaTime());
 
     std::vector<std::string> ended;
-    for (const auto& [key, callBacks] : _endCallBacks)
-        if (const AudioPoolData* player = GetAudioPoolData(key); !player || player->HasEnded())
-            ended.push_back(key);
-    for (const std::string& key : ended) EndAudio(key);
+    for (auto& [key, wait] : _playTimeDic) {
+        const AudioPoolData* player = GetAudioPoolData(key);
+        if (!player || !player->IsPaused()) wait.Time -= Clock::UnscaledDeltaTime();
+        if (wait.Time <= 0) ended.push_back(key);
+    }
+    for (const std::string& key : ended) {
+        const AudioTimeData wait = _playTimeDic.Get(key);
+        _playTimeDic.Remove(key);
+        for (const auto& callBack : wait.CallBacks) callBack();
+    }
 }
 
-void AudioManager::EndAudio(const std::string& key) {
-    const auto callBacks = _endCallBacks.Get(key);
-    _endCallBacks.Remove(key);
-    for (const auto& callBack : callBacks) callBack();
+void AudioManager::AudioCheckStop() {
+    _playCounts.clear();
+    _playTimeDic.clear();
 }
 
 std::string AudioManager::ConvertLanClip(const std::string& originkey) const {
@@ -44,6 +49,10 @@ std::shared_ptr<const AudioCashData> AudioManager::Cash(const std::string& key) 
     if (key.empty()) return nullptr;
     const std::string recording = ConvertLanClip(key);
     if (const auto* known = _audioCash.Find(key); known && (*known)->clip->Key() == recording) return *known;
+    if (!Assets::Current().Exists(recording)) {
+        Log::WriteOnce(LogLevel::Info, "there is no recording of the sound " + recording);
+        return nullptr;
+    }
     auto clip = Assets::Current().Load<AudioClip>(recording);
     if (!clip) return nullptr;
     return _audioCash.Set(key, std::make_shared<const AudioCashData>(key, std::move(clip)));
@@ -73,9 +82,34 @@ bool AudioManager::CashAndPoolAudio(const std::string& key) {
     // After a change of the voice language it has the wrong recording.
     if (player && player->GetClips().front() == sound) return true;
     auto& source = _listener->GetObject().Add<AudioSource>();
-    _players.Set(key, std::make_unique<AudioPoolData>(AudioPlayType::Cycle,
+    AddPlayer(key, std::make_unique<AudioPoolData>(AudioPlayType::Cycle,
                                                       AudioPoolData::Clips{std::move(sound)}, source, true));
     return true;
+}
+
+void AudioManager::CashAndPoolAudioAsync(const std::string& key, std::function<void(std::shared_ptr<AudioClip>)> callBack) {
+    World::Current().Post(Guard(this, [this, key, callBack = std::move(callBack)] {
+        CashAndPoolAudio(key);
+        if (callBack) callBack(GetAudioCashData(key));
+    }));
+}
+
+bool AudioManager::CashAudioPack(const std::string& label) {
+    bool any = false;
+    for (const auto& clip : Assets::Current().LoadLabel<AudioClip>(label)) any |= CashAudio(clip->Key());
+    return any;
+}
+
+bool AudioManager::CashAndPoolAudioPack(const std::string& label, const std::string& handle) {
+    if (!_listener || GetAudioPoolData(handle) || !CashAudioPack(label)) return false;
+    auto last = Cash(Assets::Current().LoadLabel<AudioClip>(label).back()->Key());
+    AddPlayer(handle, std::make_unique<AudioPoolData>(AudioPlayType::Cycle, AudioPoolData::Clips{std::move(last)},
+                                                      _listener->GetObject().Add<AudioSource>(), true));
+    return true;
+}
+
+void AudioManager::AddPlayer(const std::string& handle, std::unique_ptr<AudioPoolData> player) {
+    _players.Set(handle, std::move(player))->SetMasterVolume(_volume);
 }
 
 bool AudioManager::PoolAudioOutSide(const std::string& handle, AudioPlayType type,
@@ -84,12 +118,12 @@ bool AudioManager::PoolAudioOutSide(const std::string& handle, AudioPlayType typ
     AudioPoolData::Clips clips;
     for (const std::string& key : keys)
         if (auto sound = Cash(key)) clips.push_back(std::move(sound));
-    if (clips.size() < keys.size()) {
+    if (std::ssize(clips) < std::ssize(keys) - std::ranges::count(keys, "")) {
         clips.clear();
         for (const std::string& key : keys) UnuseDipose(key);
         return false;
     }
-    _players.Set(handle, std::make_unique<AudioPoolData>(type, std::move(clips), source, false));
+    AddPlayer(handle, std::make_unique<AudioPoolData>(type, std::move(clips), source, false));
     return true;
 }
 
@@ -113,7 +147,16 @@ void AudioManager::DisposeAudio(const std::string& key) {
 void AudioManager::StopAudio(const std::string& key) {
     for (const auto& [handle, player] : _players)
         if (player->Uses(key)) player->Stop();
-    EndAudio(key);
+}
+
+void AudioManager::PauseAudio(const std::string& key) {
+    for (const auto& [handle, player] : _players)
+        if (player->Uses(key)) player->Pause();
+}
+
+void AudioManager::UnPauseAudio(const std::string& key) {
+    for (const auto& [handle, player] : _players)
+        if (player->Uses(key)) player->UnPause();
 }
 
 void AudioManager::PauseAllAudio() {
@@ -142,17 +185,25 @@ void AudioManager::PlayButtonSound(Consts::ButtonTouchSound type) { PoolPlayAudi
 
 void AudioManager::PlayAudioEndEvent(const std::string& key, std::function<void()> endCallBack) {
     PoolPlayAudio(key);
-    if (endCallBack) _endCallBacks[key].push_back(std::move(endCallBack));
+    if (!endCallBack) return;
+    const AudioPoolData* player = GetAudioPoolData(key);
+    AudioTimeData& wait = _playTimeDic[key];
+    wait.Time = player ? player->ClipRange() : 0;
+    wait.CallBacks.push_back(std::move(endCallBack));
 }
 
 void AudioManager::StopAudioEndEvent(const std::string& key) {
-    _endCallBacks.Remove(key);
+    _playTimeDic.Remove(key);
     StopAudio(key);
 }
 
-void AudioManager::PlayAudio(const std::string& handle) {
+void AudioManager::PlayAudio(const std::string& handle) { PlayAudio(handle, std::string()); }
+
+void AudioManager::PlayAudio(const std::string& handle, const std::string& localKey) {
     AudioPoolData* player = GetAudioPoolData(handle);
-    if (const AudioCashData* sound = player ? player->ChooseClip() : nullptr) player->Play(sound->clip);
+    if (!player) return;
+    player->EndLoop();
+    if (const AudioCashData* sound = player->ChooseClip(localKey)) player->Play(sound->clip);
 }
 
 void AudioManager::PlayAudio(const std::string& handle, const std::shared_ptr<AudioClip>& clip, float scale) {
@@ -202,6 +253,18 @@ void AudioManager::SetSequenceSource(AudioSource& source1, AudioSource& source2)
 
 void AudioManager::PlaySequenceBGM(const std::string& bgmName, float volume, float crossFade) {
     _sequenceBGMData.PlayBGM(bgmName, volume, crossFade);
+}
+
+void AudioManager::SetVolume(float volume) {
+    _volume = volume;
+    for (const auto& [handle, player] : _players) player->SetMasterVolume(_volume);
+    TellBgmLoudness();
+    OnExtraMasterSound.Raise(_volume);
+}
+
+void AudioManager::SetMute(bool mute) {
+    _mute = mute;
+    SetVolume(_volume);
 }
 
 void AudioManager::SetBgmVolume(float volume) {

@@ -30,24 +30,32 @@ public:
     void InitializeDirect() override;
     void OnFrame() override;
 
-    // Sounds by name. One that repeats does so until it is stopped.
+    // Sounds by name. One that repeats does so until it is stopped or played without repeating.
     void PoolPlayAudio(const std::string& key, bool loop = false);
     void PlayButtonSound(Consts::ButtonTouchSound type = Consts::ButtonTouchSound::sfx_button_01);
     void PlayButtonLockSound() { PlayButtonSound(Consts::ButtonTouchSound::sfx_button_02); }
-    // Plays a sound and calls back once when it has ended or is stopped. Played again before that, it calls
-    // everybody back at its last end.
+    void PlayChangeCharacter() { PoolPlayAudio("sfx_change_character"); }
+    void PlayEnterEventSount(const std::string& soundkey) { PoolPlayAudio(soundkey); }
+    // Plays a sound and calls back once when its time is up, also when it was stopped before. Played again
+    // meanwhile, it calls everybody back at its last end.
     void PlayAudioEndEvent(const std::string& key, std::function<void()> endCallBack);
     // Stops a sound without calling back.
     void StopAudioEndEvent(const std::string& key);
     // Makes a sound's player in advance. Says whether there is one now.
     bool CashAndPoolAudio(const std::string& key);
+    // The same between frames; the callback gets the clip, or none.
+    void CashAndPoolAudioAsync(const std::string& key, std::function<void(std::shared_ptr<AudioClip>)> callBack = {});
+    // Makes one player for the last sound of a label, and loads the others.
+    bool CashAndPoolAudioPack(const std::string& label, const std::string& handle);
     // The name of a voice's recording in the player's voice language.
     std::string ConvertLanClip(const std::string& originkey) const;
 
-    // Players with sources of their own. Making one fails when a clip does not exist.
+    // Players with sources of their own. Making one fails when a clip does not exist; empty keys are passed over.
     bool PoolAudioOutSide(const std::string& handle, AudioPlayType type, const std::vector<std::string>& keys,
                           AudioSource& source);
     void PlayAudio(const std::string& handle);
+    // For a player that picks its clips by name.
+    void PlayAudio(const std::string& handle, const std::string& localKey);
     void PlayAudio(const std::string& handle, const std::shared_ptr<AudioClip>& clip, float scale = 1);
     // Of a sound that many play at once, as blows and deaths are, each further play is quieter: the second
     // half as loud as it would be alone, the third a third. Only registered sounds are counted.
@@ -55,6 +63,9 @@ public:
     void PlayAudioCountCheck(const std::string& handle);
     void PlayAudioCountCheck(const std::string& handle, const std::string& key);
     void PlayAudioCountCheck(const std::string& handle, const std::shared_ptr<AudioClip>& clip);
+    // Battles and stories begin and end with no sound counted and nobody waiting for an end.
+    void AudioCheckStart() { AudioCheckStop(); }
+    void AudioCheckStop();
     void DisposeInstancePool(const std::string& handle);
 
     // The player of a name or handle, or none.
@@ -62,11 +73,18 @@ public:
     // All players of a sound.
     void StopAudio(const std::string& key);
     void DisposeAudio(const std::string& key);
+    void DisposeAll(const std::string& key) { DisposeAudio(key); }
+    void PauseAudio(const std::string& key);
+    void UnPauseAudio(const std::string& key);
     void PauseAllAudio();
     void UnPauseAllAudio();
 
     // Loads a clip in advance, and says whether it exists.
     bool CashAudio(const std::string& key) { return GetAudioCashData(key) != nullptr; }
+    // Every clip is loaded in the voice language, so this is the same.
+    bool CashAudioLocalizeCombat(const std::string& key) { return CashAudio(key); }
+    // Loads the sounds of a label, and says whether it has any.
+    bool CashAudioPack(const std::string& label);
     std::shared_ptr<AudioClip> GetAudioCashData(const std::string& key);
     // Gives a clip back unless a player uses it.
     void UnuseDipose(const std::string& key);
@@ -81,17 +99,24 @@ public:
     void SetSequenceSource(AudioSource& source1, AudioSource& source2);
     void PlaySequenceBGM(const std::string& bgmName, float volume = 1, float crossFade = 0.5f);
     void StopSequenceBGM() { _sequenceBGMData.Stop(); }
+    void PauseSequenceBGM() { _sequenceBGMData.Pause(); }
+    void ResumeSequenceBGM() { _sequenceBGMData.Resume(); }
+
+    // The master factor, which every player and the music are multiplied with.
+    float Volume() const { return _volume; }
+    void SetVolume(float volume);
+    Event<float> OnExtraMasterSound;
 
     // What the player chose in the options. How loud everything is together is `Audio::Volume`; here is only
     // whether he has muted it.
     bool Mute() const { return _mute; }
-    void SetMute(bool mute) { _mute = mute; }
+    void SetMute(bool mute) ;
     float GetBgmVolume() const { return _bgmVolume; }
     void SetBgmVolume(float volume);
     bool GetBgmMute() const { return _bgmMute; }
     void SetBgmMute(bool mute);
     // Others that play music follow its loudness.
-    float BgmLoudness() const { return _bgmMute ? 0 : _bgmVolume; }
+    float BgmLoudness() const { return _bgmMute ? 0 : _bgmVolume * _volume; }
     Event<float> OnExtraBgSound;
 
     // Battles have a listener of their own.
@@ -100,7 +125,7 @@ public:
 private:
     std::shared_ptr<const AudioCashData> Cash(const std::string& key);
     float CountPlay(const std::string& key, const AudioClip& clip);
-    void EndAudio(const std::string& key);
+    void AddPlayer(const std::string& handle, std::unique_ptr<AudioPoolData> player);
     void EndPausedAudio();
     void TellBgmLoudness();
 
@@ -109,10 +134,15 @@ private:
     OrderedMap<std::string, std::shared_ptr<const AudioCashData>> _audioCash;
     OrderedMap<std::string, std::unique_ptr<AudioPoolData>> _players;
     OrderedMap<std::string, std::vector<double>> _playCounts;  // when each play of a counted sound ends
-    OrderedMap<std::string, std::vector<std::function<void()>>> _endCallBacks;
+    struct AudioTimeData {
+        float Time = 0;  // seconds left
+        std::vector<std::function<void()>> CallBacks;
+    };
+    OrderedMap<std::string, AudioTimeData> _playTimeDic;
 
     BGMData _bgmData;
     BGMData _sequenceBGMData;
+    float _volume = 1;
     bool _mute = false;
     float _bgmVolume = 1;
     bool _bgmMute = false;

@@ -13,17 +13,31 @@ AudioPoolData::~AudioPoolData() {
 }
 
 void AudioPoolData::SetVolume(float volume) {
-    if (_source) _source->volume = volume;
+    _volume = volume;
+    if (_source) _source->volume = _volume * _masterVolume;
+}
+
+void AudioPoolData::SetMasterVolume(float factor) {
+    _masterVolume = factor;
+    SetVolume(_volume);
 }
 
 bool AudioPoolData::Uses(std::string_view key) const {
     return std::ranges::any_of(_clips, [&](const auto& one) { return one->key == key; });
 }
 
-const AudioCashData* AudioPoolData::ChooseClip() {
+const AudioCashData* AudioPoolData::ChooseClip(std::string_view name) {
     if (_clips.empty()) return nullptr;
-    if (_type != AudioPlayType::Cycle) return _clips[Random::Range(0, static_cast<int>(_clips.size()))].get();
-    return _clips[_next++ % _clips.size()].get();
+    switch (_type) {
+        case AudioPlayType::Instance: return nullptr;
+        case AudioPlayType::One: return _clips.front().get();
+        case AudioPlayType::Cycle: return _clips[_next++ % _clips.size()].get();
+        case AudioPlayType::Pick: {
+            const auto named = std::ranges::find(_clips, name, [](const auto& one) { return std::string_view(one->key); });
+            return named == _clips.end() ? nullptr : named->get();
+        }
+        default: return _clips[Random::Range(0, static_cast<int>(_clips.size()))].get();
+    }
 }
 
 void AudioPoolData::Play(const std::shared_ptr<AudioClip>& clip, float scale) {
@@ -39,6 +53,10 @@ void AudioPoolData::PlayLoop() {
     _source->clip = _clips.front()->clip;
     _source->loop = true;
     _source->Play();
+}
+
+void AudioPoolData::EndLoop() {
+    if (_source) _source->loop = false;
 }
 
 void AudioPoolData::Stop() {

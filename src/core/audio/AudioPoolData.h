@@ -16,8 +16,10 @@ struct AudioCashData {
 // How a player chooses its next clip.
 enum class AudioPlayType {
     Instance,  // it has none of its own: clips are handed to it
+    One,       // always its first
     Cycle,
     Random,
+    Pick,      // the one that is asked for by name
     Direct  // at random, cutting off what it says still: voices
 };
 
@@ -31,19 +33,21 @@ public:
     AudioPoolData(const AudioPoolData&) = delete;
     AudioPoolData& operator=(const AudioPoolData&) = delete;
 
-    // The loudness of its source, from 0 to 1.
-    float Volume() const { return _source ? _source->volume : 0; }
+    // Its own loudness, from 0 to 1. The source plays at that times the master factor.
+    float Volume() const { return _volume; }
     void SetVolume(float volume);
+    void SetMasterVolume(float factor);
     // The length of its first clip in seconds.
     float ClipRange() const { return _clips.empty() ? 0 : _clips.front()->clip->Length(); }
 
     const Clips& GetClips() const { return _clips; }
     bool Uses(std::string_view key) const;
-    // None when it has no clips.
-    const AudioCashData* ChooseClip();
+    // None when it has no clips, or picks by name and has none of this name.
+    const AudioCashData* ChooseClip(std::string_view name = {});
     void Play(const std::shared_ptr<AudioClip>& clip, float scale = 1);
     // Plays its first clip again and again.
     void PlayLoop();
+    void EndLoop();
     void Stop();
     void Pause();
     void UnPause();
@@ -55,6 +59,8 @@ private:
     Clips _clips;
     Ref<AudioSource> _source;
     bool _ownsSource;
+    float _volume = 1;
+    float _masterVolume = 1;
     bool _paused = false;
     std::size_t _next = 0;
 };

@@ -4,13 +4,20 @@
 
 void ExtraSoundObject::OnStarted() {
     AudioManager* audio = AudioManager::Instance();
-    if (!audio || Type != Consts::EXTRA_SOUND_TYPE::bg) return;
-    audio->OnExtraBgSound.Add(this, &ExtraSoundObject::SetVolume);
-    SetVolume(audio->BgmLoudness());
+    if (audio && Type == Consts::EXTRA_SOUND_TYPE::bg) {
+        audio->OnExtraBgSound.Add(this, &ExtraSoundObject::SetVolume);
+        SetVolume(audio->BgmLoudness());
+    } else if (audio && Type == Consts::EXTRA_SOUND_TYPE::master) {
+        audio->OnExtraMasterSound.Add(this, &ExtraSoundObject::SetVolume);
+        SetVolume(audio->Volume());
+    }
 }
 
 void ExtraSoundObject::OnDestroyed() {
-    if (AudioManager* audio = AudioManager::Instance()) audio->OnExtraBgSound.RemoveAll(this);
+    AudioManager* audio = AudioManager::Instance();
+    if (!audio) return;
+    audio->OnExtraBgSound.RemoveAll(this);
+    audio->OnExtraMasterSound.RemoveAll(this);
 }
 
 void ExtraSoundObject::SetVolume(float volume) {

@@ -4,7 +4,7 @@
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
 
-// Makes the sound source beside it as loud as the music, when it plays a part of it.
+// Makes the sound source beside it follow the music's loudness or the master factor.
 class ExtraSoundObject : public Component {
 public:
     Consts::EXTRA_SOUND_TYPE Type{};

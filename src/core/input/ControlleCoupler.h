@@ -49,6 +49,8 @@ public:
     void SkillInput2();
     // Does what the group's keys ask for in this frame.
     void SkillInput(const KeyCodeGroup& group);
+    // Does what the group does when a key of it goes down, without asking the keys.
+    void SkillInputDownInTutorial(const KeyCodeGroup& group) { SkillEventForceActive(group.MainKey()); }
     // As if a key went down or up: buttons on the screen do this.
     void SkillEventForceActive(KeyCode key);
     void SkillEventForceUnActive(KeyCode key);

@@ -6,6 +6,7 @@
 #include "engine/base/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "ui/UIManager.h"
+#include "core/Call.h"
 
 namespace {
 
@@ -46,7 +47,9 @@ void CursorController::Process() {
     }
     _uiCursor->Move(ControllerCombiner::GetCursorDirection() * CursorSpeed *
                     (Input::KeyHeld(FastKey) ? Acceleration : 1));
-    events.Point(MousePointer, GetCursorPos(), ControllerCombiner::GetCursorPress());
+    const bool pressed = ControllerCombiner::GetCursorPress();
+    events.Point(MousePointer, GetCursorPos(), pressed);
+    if (std::exchange(_wasPressed, pressed) || pressed) Call(CursorInputAction);
     DragWithRightStick();
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/ui/EventSystem.h"
 
+#include <functional>
+
 class UICursor;
 
 // Lets a pad work the menus: the left stick moves a cursor, faster while it is pressed in, and button A
@@ -11,6 +13,9 @@ class CursorController final : public InputModule {
 public:
     // In pixels; (0, 0) before there is a cursor.
     glm::vec2 GetCursorPos() const;
+
+    // Called in each frame in which button A goes down, is held or goes up.
+    std::function<void()> CursorInputAction;
 
     void Process() override;
     void OnEnabled() override;
@@ -22,6 +27,7 @@ private:
 
     Ref<UICursor> _uiCursor;
     PointerEvent _rightStick;
+    bool _wasPressed = false;
 };
 
 // Makes the pad look like a mouse to whoever asks the event system's module for one.

@@ -14,6 +14,7 @@
 #include "story/tutorial/TutorialManager.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/UIPopupGameClose.h"
 
 #include <algorithm>
 
@@ -65,7 +66,7 @@ void InputManager::AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<
 
 void InputManager::InputKey(KeyCode key) {
     if (key == KeyCode::Escape && !_isTutorialing) RefreshUIStack();
-    if (key == KeyCode::I) Toggle("UIInventory");
+    if (key == KeyCode::I) ShowInventory();
 }
 
 void InputManager::RefreshUIStack() {
@@ -85,7 +86,7 @@ void InputManager::RefreshUIStack() {
     if (IsShown(lobby) && lobby->IsLobbyHide())
         lobby->OnClickLobbyUIShow();
     else if (IsShown(lobby) || !IsShown(screens.GetUIByName("UIResult")))
-        screens.Show("UIPopupGameClose");
+        screens.Show<UIPopupGameClose>();
 }
 
 void InputManager::PauseBattle() {
@@ -97,6 +98,10 @@ void InputManager::PauseBattle() {
     battle->Pause(true);
     screens.Show("UIPause", {{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});
 }
+
+void InputManager::ShowInventory() { Toggle("UIInventory"); }
+void InputManager::ShowMenu() { Toggle("UIMenu"); }
+void InputManager::ShowDungeon() { Toggle("UIDungeon"); }
 
 void InputManager::Toggle(const std::string& screen) {
     UIManager& screens = *UIManager::Instance();
@@ -112,7 +117,7 @@ void InputManager::CheckXBoxTopMenuPress() {
         SceneManager::Current() != SceneState::LobbyScene || (tutorial && tutorial->isTutorialing))
         return;
     const UIManager& screens = *UIManager::Instance();
-    if (!screens.IsOpenPopup() || IsShown(screens.GetUIByName("UIMenu"))) Toggle("UIMenu");
+    if (!screens.IsOpenPopup() || IsShown(screens.GetUIByName("UIMenu"))) ShowMenu();
 }
 
 std::pair<KeyCode, KeyCode> InputManager::GetInteractionKey() const {

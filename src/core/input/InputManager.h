@@ -57,6 +57,11 @@ public:
     ::EventSystem& EventSystem();
     glm::vec2 MousePosition();
 
+    // Each opens its screen, or closes it when it is open.
+    void ShowInventory();
+    void ShowMenu();
+    void ShowDungeon();
+
 private:
     struct KeyEvent {
         Ref<Referable> owner;

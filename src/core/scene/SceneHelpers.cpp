@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/render/Renderer.h"
+#include "engine/animation/Animator.h"
 
 void ExtensionMethod::SetTexture(Material& material, std::string_view name, const std::string& textureKey) {
     if (auto picture = ResourceManager::Instance()->GetTexture(textureKey))
@@ -78,4 +79,8 @@ AudioSource& ExtensionMethod::Copy(const AudioSource& source) {
 void Utils::SetActiveList(std::span<Object* const> objects, int index) {
     for (int i = 0; i < static_cast<int>(objects.size()); ++i)
         objects[static_cast<std::size_t>(i)]->SetActive(i <= index);
+}
+
+float ExtensionMethod::GetAnimationClipLength(const Animator& animator, std::string_view clipName) {
+    return animator.ClipLength(clipName);
 }

@@ -11,6 +11,7 @@
 #include <string>
 #include <string_view>
 
+class Animator;
 class AudioSource;
 class Material;
 class Renderer;
@@ -40,6 +41,9 @@ std::string BoneToPath(const Transform& bone, const Transform& parent, const Tra
 
 // Adds a source to the same object that plays as this one does.
 AudioSource& Copy(const AudioSource& source);
+
+// In seconds; 0 for a clip that the animator does not have.
+float GetAnimationClipLength(const Animator& animator, std::string_view clipName);
 
 }  // namespace ExtensionMethod
 

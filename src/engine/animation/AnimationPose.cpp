@@ -10,6 +10,8 @@
 
 namespace {
 
+glm::vec4 PartsOf(glm::quat rotation) { return {rotation.x, rotation.y, rotation.z, rotation.w}; }
+
 glm::vec4 ValueAt(const AnimationTrack& track, float time) {
     const auto& keys = track.keys;
     const auto next =
@@ -44,7 +46,7 @@ glm::vec4 Read(const Object& object, TrackKind kind, const std::string& name) {
             if (const RectTransform* box = RectTransform::Find(object))
                 return glm::vec4(box->AnchoredPosition(), 0, 0);
             return glm::vec4(transform.LocalPosition(), 0);
-        case TrackKind::Rotation: return glm::vec4(transform.LocalEulerAngles(), 0);
+        case TrackKind::Rotation: return PartsOf(transform.LocalRotation());
         case TrackKind::Scale: return glm::vec4(transform.LocalScale(), 0);
         case TrackKind::Alpha:
             if (const float* opacity = OpacityOf(object)) return glm::vec4(*opacity);
@@ -70,7 +72,7 @@ void Write(Object& object, TrackKind kind, const std::string& name, glm::vec4 va
             else
                 transform.SetLocalPosition(value);
             break;
-        case TrackKind::Rotation: transform.SetLocalEulerAngles(value); break;
+        case TrackKind::Rotation: transform.SetLocalRotation(glm::normalize(glm::quat(value.w, value.x, value.y, value.z))); break;
         case TrackKind::Scale: transform.SetLocalScale(value); break;
         case TrackKind::Alpha:
             if (float* opacity = OpacityOf(object)) *opacity = value.x;
@@ -87,27 +89,61 @@ void Write(Object& object, TrackKind kind, const std::string& name, glm::vec4 va
 
 }  // namespace
 
-void AnimationPose::Show(Object& root, const AnimationClip& clip, float time, float weight, bool moveRoot) {
+void AnimationPose::Channel::Add(glm::vec4 more, float weight) {
+    // A quaternion and its negative are one rotation; the nearer of them gives the short way.
+    const bool opposed = kind == TrackKind::Rotation && glm::dot(layerSum, more) < 0;
+    layerSum += more * (opposed ? -weight : weight);
+    layerWeight += weight;
+}
+
+AnimationPose::Channel* AnimationPose::ChannelOf(Object& root, const AnimationTrack& track) {
+    if (const auto known = _channelOfTrack.find(&track); known != _channelOfTrack.end())
+        if (_channels[known->second].object) return &_channels[known->second];
+    Object* object = track.object.empty() ? &root : root.Find(track.object);
+    if (!object) return nullptr;
+    const auto same = std::ranges::find_if(_channels, [&](const Channel& one) {
+        return one.object.Get() == object && one.kind == track.kind && one.name == track.name;
+    });
+    const auto place = _channelOfTrack[&track] = static_cast<std::size_t>(same - _channels.begin());
+    if (same == _channels.end())
+        _channels.push_back({object, track.kind, track.name, Read(*object, track.kind, track.name),
+                             object == &root && track.kind == TrackKind::Active});
+    return &_channels[place];
+}
+
+void AnimationPose::Mix(Object& root, const AnimationClip& clip, float time, float weight, bool moveRoot) {
     if (weight <= 0) return;
     for (const AnimationTrack& track : clip.tracks) {
-        Object* object = track.object.empty() ? &root : root.Find(track.object);
         const bool moves = track.kind == TrackKind::Position || track.kind == TrackKind::Rotation;
-        if (!object || track.keys.empty() || (moves && !moveRoot && object == &root)) continue;
-        const glm::vec4 before = Read(*object, track.kind, track.name);
-        // What hides the playing object itself is meant to last.
-        if (object != &root || track.kind != TrackKind::Active) Remember(*object, track, before);
-        const glm::vec4 value = glm::mix(before, ValueAt(track, time), std::min(weight, 1.0f));
-        if (value != before) Write(*object, track.kind, track.name, value);
+        if (track.keys.empty() || (moves && !moveRoot && track.object.empty())) continue;
+        Channel* channel = ChannelOf(root, track);
+        if (!channel) continue;
+        const glm::vec4 value = ValueAt(track, time);
+        channel->Add(track.kind == TrackKind::Rotation ? PartsOf(Euler(value)) : value, std::min(weight, 1.0f));
     }
 }
 
-void AnimationPose::Remember(Object& object, const AnimationTrack& track, glm::vec4 before) {
-    for (const Value& value : _touched)
-        if (value.object.Get() == &object && value.kind == track.kind && value.name == track.name) return;
-    _touched.push_back({&object, track.kind, track.name, before});
+void AnimationPose::EndLayer() {
+    for (Channel& channel : _channels) {
+        if (channel.layerWeight == 0) continue;
+        if (channel.layerWeight < 1) channel.Add(channel.value.value_or(channel.before), 1 - channel.layerWeight);
+        channel.value = std::exchange(channel.layerSum, glm::vec4(0));
+        channel.layerWeight = 0;
+    }
+}
+
+// Showing or hiding an object runs hooks, which may restore this pose meanwhile.
+void AnimationPose::Show() {
+    for (std::size_t i = 0; i < _channels.size(); ++i) {
+        Channel& channel = _channels[i];
+        const auto value = std::exchange(channel.value, std::nullopt);
+        if (value && channel.object && *value != Read(*channel.object, channel.kind, channel.name))
+            Write(*channel.object, channel.kind, channel.name, *value);
+    }
 }
 
 void AnimationPose::Restore() {
-    for (const Value& value : std::exchange(_touched, {}))
-        if (value.object) Write(*value.object, value.kind, value.name, value.before);
+    _channelOfTrack.clear();
+    for (const Channel& channel : std::exchange(_channels, {}))
+        if (channel.object && !channel.lasts) Write(*channel.object, channel.kind, channel.name, channel.before);
 }

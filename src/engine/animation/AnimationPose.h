@@ -5,26 +5,40 @@
 
 #include <string>
 #include <vector>
+#include <optional>
+#include <unordered_map>
 
 class Object;
 
-// Shows the tracks of clips on an object and those below it, and remembers what was there before.
+// Shows the tracks of clips on an object and those below it, and remembers what was there before. A pose is put
+// together layer by layer: `Mix` for each clip of a layer, then `EndLayer`; `Show` when all layers are in.
 class AnimationPose {
 public:
-    // Shows the clip's tracks at a time. With a weight below 1 they mix with what is shown already.
-    void Show(Object& root, const AnimationClip& clip, float time, float weight, bool moveRoot);
+    // Adds the clip's tracks at a time. What the weights of a layer's clips leave of 1 goes to the layers below,
+    // or to what was there before.
+    void Mix(Object& root, const AnimationClip& clip, float time, float weight, bool moveRoot);
+    void EndLayer();
+    void Show();
     // Gives back what was there before the first track.
     void Restore();
 
 private:
-    struct Value {
+    // One thing that tracks change. Rotations are held as quaternions.
+    struct Channel {
         Ref<Object> object;
         TrackKind kind;
         std::string name;
         glm::vec4 before;
+        bool lasts;  // what hides the playing object itself is not given back
+        std::optional<glm::vec4> value;
+        glm::vec4 layerSum{0};
+        float layerWeight = 0;
+
+        void Add(glm::vec4 more, float weight);
     };
 
-    void Remember(Object& object, const AnimationTrack& track, glm::vec4 before);
+    Channel* ChannelOf(Object& root, const AnimationTrack& track);
 
-    std::vector<Value> _touched;
+    std::vector<Channel> _channels;
+    std::unordered_map<const AnimationTrack*, std::size_t> _channelOfTrack;
 };

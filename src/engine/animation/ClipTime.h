@@ -29,9 +29,11 @@ bool VisitEvents(const AnimationClip& clip, double from, double to, bool started
     const double last = to + sameMoment;
     const double firstPass = clip.loop ? std::floor(started ? from + sameMoment : from) : 0;
     const double lastPass = clip.loop ? std::floor(last) : 0;
-    for (double pass = firstPass; pass <= lastPass; ++pass)
+    // A tiny clip or a huge speed makes more passes than anybody could follow; the first ones count.
+    constexpr int mostPasses = 100;
+    for (int pass = 0; pass < mostPasses && firstPass + pass <= lastPass; ++pass)
         for (const AnimationEvent& event : clip.events) {
-            const double at = pass + event.time;
+            const double at = firstPass + pass + event.time;
             if (at > after && at <= last && !visit(event, at)) return false;
         }
     return true;

@@ -42,7 +42,9 @@ void TimelinePlayer::Step(float seconds) {
     });
     if (!finished) return;
     _time = to;
-    _pose.Show(GetObject(), clip, clip.length > 0 ? Time() / clip.length : 1, 1, true);
+    _pose.Mix(GetObject(), clip, clip.length > 0 ? Time() / clip.length : 1, 1, true);
+    _pose.EndLayer();
+    _pose.Show();
     if (!clip.loop && to >= 1 && goesOn()) Stop();
 }
 

@@ -22,13 +22,6 @@ Times times;
 std::optional<DateTime> frozenUtc;
 std::optional<TimeSpan> localOffset;
 
-TimeSpan DeviceOffset() {
-    const std::time_t now = std::time(nullptr);
-    std::tm local{};
-    localtime_r(&now, &local);
-    return TimeSpan::FromSeconds(static_cast<std::int64_t>(local.tm_gmtoff));
-}
-
 }  // namespace
 
 float Clock::DeltaTime() { return times.runningStep.value_or(times.delta); }
@@ -48,7 +41,19 @@ DateTime Clock::UtcNow() {
         std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count());
 }
 
-DateTime Clock::LocalNow() { return UtcNow() + (localOffset ? *localOffset : DeviceOffset()); }
+DateTime Clock::LocalNow() {
+    const DateTime now = UtcNow();
+    return now + LocalOffsetAt(now);
+}
+
+TimeSpan Clock::LocalOffsetAt(DateTime utc) {
+    if (localOffset) return *localOffset;
+    const auto moment = static_cast<std::time_t>((utc - DateTime(1970, 1, 1)).TotalSeconds());
+    std::tm local{};
+    localtime_r(&moment, &local);
+    return TimeSpan::FromSeconds(static_cast<std::int64_t>(local.tm_gmtoff));
+}
+
 void Clock::FreezeUtc(DateTime now) { frozenUtc = now; }
 void Clock::ReleaseUtc() { frozenUtc.reset(); }
 void Clock::SetLocalOffset(TimeSpan fromUtc) { localOffset = fromUtc; }

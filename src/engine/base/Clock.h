@@ -27,6 +27,8 @@ public:
     // The device's calendar.
     static DateTime UtcNow();
     static DateTime LocalNow();
+    // How far the device's zone is ahead of UTC at a moment; summer time makes that depend on the date.
+    static TimeSpan LocalOffsetAt(DateTime utc);
     // Holds the device's calendar at a time that only moves with the frames, or lets it go again.
     static void FreezeUtc(DateTime now);
     static void ReleaseUtc();

@@ -28,10 +28,11 @@ const boost::json::object& AssetFile::Parse() {
     boost::json::parse_options options;
     options.allow_comments = true;
     options.allow_trailing_commas = true;
+    options.max_depth = 256;  // each object below another takes two levels
     boost::json::parser parser({}, options);
     parser.reset(&_text->memory);
     boost::system::error_code error;
-    const std::size_t read = parser.write(_bytes, error);
+    const std::size_t read = std::min(parser.write(_bytes, error), _bytes.size());
     if (error) {
         const auto line =
             std::count(_bytes.begin(), _bytes.begin() + static_cast<std::ptrdiff_t>(read), '\n') + 1;

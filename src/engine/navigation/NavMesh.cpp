@@ -58,6 +58,11 @@ void NavMesh::Build() {
         }
     }
     if (ground.empty()) Log::Warning("the navigation mesh of \"{}\" finds no level to walk on", Name());
+    constexpr float finestCell = 0.05f;
+    if (!(cellSize >= finestCell)) {
+        Log::Error("the navigation mesh of \"{}\" needs a cellSize of at least {}", Name(), finestCell);
+        cellSize = finestCell;
+    }
     _graph = std::make_shared<NavGraph>(NavAgent{agentRadius, agentHeight, maxClimb, maxSlope, cellSize},
                                         std::move(ground), std::move(blocks));
     _obstaclesChanged = true;

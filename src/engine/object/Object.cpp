@@ -100,10 +100,11 @@ void Object::UpdateActive(std::span<Object* const> subtrees) {
         });
         forEachComponent([](Component& component) { component.UpdateRunning(); });
     } else {
+        // All routines end before the first hook runs, which may show the object again.
         forEachComponent([](Component& component) {
             if (!component.ActiveInHierarchy()) component.StopAllRoutines();
-            component.UpdateRunning();
         });
+        forEachComponent([](Component& component) { component.UpdateRunning(); });
     }
 }
 

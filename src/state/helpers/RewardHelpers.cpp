@@ -222,11 +222,15 @@ std::vector<RewardCellData> Utils::GetRewardCellDatas(JToken token) {
 
 std::vector<std::string> Utils::GetSubscribeTid(JToken reward) {
     std::vector<std::string> tids;
-    ForEachSource(reward, [&](std::string_view, const boost::json::array& entries) {
-        for (const auto& value : entries)
-            if (Entry entry = ReadEntry(value); entry.type == ITEM_TYPE::subscribe)
-                tids.push_back(std::move(entry.tid));
-    });
+    const auto* sources = reward ? reward->if_object() : nullptr;
+    if (!sources) return tids;
+    // The account's own gains count, too; among them is what names no kind of item.
+    for (const auto& source : *sources) {
+        if (!source.value().is_array()) continue;
+        for (const auto& value : source.value().get_array())
+            if (const auto* entry = value.if_array(); entry && !entry->empty() && entry->back() == "subscribe")
+                tids.push_back(ReadEntry(value).tid);
+    }
     return tids;
 }
 

@@ -19,5 +19,9 @@ struct SkillAudioPack {
 
     // Whether the step has hits, or any sound before them.
     bool HasSound() const;
-    std::string GetRandomAttackSound(int hit) const { return ItemAt(AttackSounds, hit).GetRandomSound(); }
+    // The sounds of a hit; past the last one there are none.
+    const SkillAudioSingle& GetAttackSound(int hit) const { return ItemAt(AttackSounds, hit); }
+    const SkillAudioSingle& GetHitSound(int hit) const { return ItemAt(HitSounds, hit); }
+    std::string GetRandomCustomSound() const { return CustomSound.GetRandomSound(); }
+    std::string GetRandomAttackSound(int hit) const { return GetAttackSound(hit).GetRandomSound(); }
 };

@@ -11,6 +11,8 @@ public:
     std::vector<Consts::QUEST_TYPE> GetQuestTypeList() const;
     const std::vector<Consts::QUEST_TYPE>& GetEventQuestTabs(std::string_view eventGroupId) const;
     const RowGroups<Quest_TableData>& QuestGroupDic() const { return _achievements; }
+    // Condition type, then condition value, to the achievement.
+    const OrderedMap<std::string, OrderedMap<std::string, std::string>>& QuestTypeDict() const { return _achievementByCondition; }
     // The steps of an achievement that belong to an event, or to none.
     RowList<Quest_TableData> GetDatasQuestGroup(std::string_view group, std::string_view eventGroupId) const;
     // The achievement that counts the same thing as a quest: the first with its condition.
@@ -22,6 +24,5 @@ protected:
 private:
     RowGroups<Quest_TableData> _achievements;
     ValueGroups<Consts::QUEST_TYPE> _eventTabs;
-    // Condition type, then condition value, to the achievement.
     OrderedMap<std::string, OrderedMap<std::string, std::string>> _achievementByCondition;
 };

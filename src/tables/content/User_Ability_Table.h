@@ -17,8 +17,12 @@ struct UserAccountStatData {
 class User_Ability_Table : public BaseTable<User_Ability_TableData> {
 public:
     std::vector<std::string> GetTidsByStyle(Consts::ATTRIBUTE style) const;
-    const User_Ability_TableData* GetDataByStyleLevel(Consts::ATTRIBUTE style, int level) const {
-        return ItemAt(GroupOf(_styles, style), level - 1);
+    // A step of a style's ladder: by its place from 0, and by its level from 1.
+    const User_Ability_TableData* GetDataByStyleLevel(Consts::ATTRIBUTE style, int index) const {
+        return ItemAt(GroupOf(_styles, style), index);
+    }
+    const User_Ability_TableData* TryGetDataByStyleLevel(Consts::ATTRIBUTE style, int level) const {
+        return GetDataByStyleLevel(style, level - 1);
     }
     int GetMaxLevel(Consts::ATTRIBUTE style) const;
     // The level that so many points reach from another, and the points between two levels.

@@ -20,8 +20,8 @@ public:
     }
     // The cost of a refresh after so many others. It grows by an amount or by a factor; with both it is free.
     float CountRefreshReuse(std::string_view tid, int count) const;
-    // The first store.
-    std::string FirstStoreOptionTid() const { return OrEmpty(GetDataByIndex(0)).tid; }
+    // The main tab of the first store.
+    std::string FirstStoreOptionTid() const { return OrEmpty(GetDataByIndex(0)).main_option_group_tid; }
 
 protected:
     void UpdateData() override;

@@ -34,6 +34,7 @@ void Sequence_Table::UpdateData() {
         Need(story.PreLoadSoundCode, row.effect_sound);
         Need(story.PreLoadSoundCode, row.narration_sound);
         Need(story.PreLoadImageCode, row.bg_name);
+        Need(story.PreLoadSpriteKey, row.title_img);
         Need(story.PreLoadPrefabCode, row.front_prefab_name);
         Need(story.PreLoadBackPrefabCode, row.back_prefab_name);
         Need(story.PreLoadTimeLineCode, row.timeline_name);

@@ -27,6 +27,7 @@ struct SequenceData {
     OrderedSet<std::string> PreLoadCharacterCode;
     OrderedSet<std::string> PreLoadSoundCode;
     OrderedSet<std::string> PreLoadImageCode;
+    OrderedSet<std::string> PreLoadSpriteKey;
     OrderedSet<std::string> PreLoadPrefabCode;
     OrderedSet<std::string> PreLoadBackPrefabCode;
     OrderedSet<std::string> PreLoadTimeLineCode;

@@ -116,7 +116,7 @@ std::string ExtensionMethod::GetCharacterSubTypeString(Consts::CHAR_SUBTYPE type
 
 std::string ExtensionMethod::GetSubTypesTableText(std::span<const Consts::CHAR_SUBTYPE> types) {
     std::string names;
-    for (const auto type : types) {
+    for (const auto& type : types) {
         if (&type != types.data()) names += "/";
         names += ToTableText(GetCharacterSubTypeString(type));
     }

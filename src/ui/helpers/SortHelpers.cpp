@@ -86,9 +86,10 @@ void SortHeroes(SharedList<CharacterCellData>& heroes, CharacterSortType sortTyp
 template <class FindPiece>
 SharedList<ItemCellData> SortPieces(const SharedList<ItemCellData>& cells, bool isAsc,
                                     INVENTORY_FILTER_SORT_OPTION sortOption,
-                                    const std::string& equipCharacter, FindPiece findPiece) {
+                                    const std::string& equipCharacter, bool arePacks, FindPiece findPiece) {
     using enum INVENTORY_FILTER_SORT_OPTION;
     const auto optionKey = [&](const EquipInfo& piece, int grade) {
+        if (arePacks && sortOption != Reinforce && sortOption != Grade) return 0.0f;
         switch (sortOption) {
             case Attack: return piece.GetReinforceBasicStat(Consts::STAT_APPLY::attack);
             case Defense: return piece.GetReinforceBasicStat(Consts::STAT_APPLY::defence);
@@ -113,7 +114,7 @@ SharedList<ItemCellData> SortPieces(const SharedList<ItemCellData>& cells, bool 
         const int grade = piece->Awaken;
         (piece->EquipCharacter.empty() ? unworn : worn)
             .push_back({cell,
-                        {isHers, optionKey(*piece, grade), grade, cell->Reinforce, piece->GetCombatPower(),
+                        {isHers, optionKey(*piece, grade), grade, cell->Reinforce, arePacks ? 0 : piece->GetCombatPower(),
                          piece->Tid}});
     }
 
@@ -241,7 +242,7 @@ std::shared_ptr<SarnTeamData> ExtensionMethod::GetStrongerCharacterTeam(SharedLi
 SharedList<ItemCellData> ExtensionMethod::ToEquipmentSort(const SharedList<ItemCellData>& cells, bool isAsc,
                                                           INVENTORY_FILTER_SORT_OPTION sortOption,
                                                           const std::string& equipCharacter) {
-    return SortPieces(cells, isAsc, sortOption, equipCharacter,
+    return SortPieces(cells, isAsc, sortOption, equipCharacter, false,
                       [](const std::string& uid) { return Player().GetEquipInfo(uid); });
 }
 
@@ -249,7 +250,7 @@ SharedList<ItemCellData> ExtensionMethod::ToInfinityPackSort(const SharedList<It
                                                              bool isAsc,
                                                              INVENTORY_FILTER_SORT_OPTION sortOption,
                                                              const std::string& equipCharacter) {
-    return SortPieces(cells, isAsc, sortOption, equipCharacter,
+    return SortPieces(cells, isAsc, sortOption, equipCharacter, true,
                       [](const std::string& uid) { return Player().GetInfinityPackInfo(uid); });
 }
 

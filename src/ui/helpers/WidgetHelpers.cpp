@@ -51,6 +51,14 @@ void ExtensionMethod::UpdateColors(Button& button, bool isSelected) {
         graphic->colour = isSelected ? FromBytes(72, 90, 125) : Colour{0.5f, 0.5f, 0.5f};
 }
 
+void Utils::ChangeColorBlock(Consts::ButtonColorType state, Selectable& widget, Colour colour) {
+    using enum Consts::ButtonColorType;
+    if (state == Normal) widget.normalTint = colour;
+    if (state == Highlight) widget.hoverTint = colour;
+    if (state == Pressed) widget.pressedTint = colour;
+    if (state == Disabled) widget.disabledTint = colour;
+}
+
 void Utils::UpdateCorner(std::span<Image* const> images, bool isSelect) {
     for (Image* image : images) ExtensionMethod::SetColor(*image, isSelect ? "#FDF043" : "#959595");
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/consts/Screen.h"
+#include "engine/base/Colour.h"
+
 #include <glm/vec2.hpp>
 
 #include <span>
@@ -12,6 +15,7 @@ class EventSystem;
 class Image;
 class Object;
 class RectTransform;
+class Selectable;
 class SpriteRenderer;
 class Text;
 
@@ -36,6 +40,8 @@ void UpdateColors(Button& button, bool isSelected);
 
 namespace Utils {
 
+// Gives a widget its tint for one state. Being selected has no look of its own, so that changes nothing.
+void ChangeColorBlock(Consts::ButtonColorType state, Selectable& widget, Colour colour);
 // The corners of a frame, lit while it is selected.
 void UpdateCorner(std::span<Image* const> images, bool isSelect);
 

@@ -7,6 +7,7 @@
 #include "state/GameInfoManager.h"
 #include "support/ContentFolder.h"
 #include "support/Play.h"
+#include "support/TestLog.h"
 
 #include <gmock/gmock.h>
 
@@ -75,8 +76,9 @@ TEST_F(AudioManagerTest, SoundsPlayByNameInTheVoiceLanguage) {
     audio.PoolPlayAudio("hit", true);
     Frames(20);
     EXPECT_FALSE(audio.GetAudioPoolData("hit")->HasEnded());
-    audio.StopAudio("hit");
-    EXPECT_TRUE(audio.GetAudioPoolData("hit")->HasEnded());
+    audio.PoolPlayAudio("hit");
+    Frames(20);
+    EXPECT_TRUE(audio.GetAudioPoolData("hit")->HasEnded()) << "a play without loop ends the loop";
 }
 
 TEST_F(AudioManagerTest, WhoeverWaitsForTheEndOfASoundIsCalledOnce) {
@@ -100,16 +102,27 @@ TEST_F(AudioManagerTest, WhoeverWaitsForTheEndOfASoundIsCalledOnce) {
     audio.StopAudioEndEvent("hit");
     audio.PlayAudioEndEvent("hit", note("stopped "));
     audio.StopAudio("hit");
-    EXPECT_EQ(log, "stopped ");
-    audio.PlayAudioEndEvent("hit", note("disposed "));
-    audio.DisposeAudio("hit");
+    EXPECT_EQ(log, "") << "a stop is no end";
     Frames(10);
-    EXPECT_EQ(log, "stopped disposed ");
+    EXPECT_EQ(log, "stopped ");
+    audio.PlayAudioEndEvent("hit", note("forgotten "));
+    audio.AudioCheckStop();
+    Frames(10);
+    EXPECT_EQ(log, "stopped ");
+}
+
+TEST_F(AudioManagerTest, TheMasterFactorReachesPlayersAndSceneSounds) {
+    unit.GetObject().Add<ExtraSoundObject>().Type = Consts::EXTRA_SOUND_TYPE::master;
+    Frames(1);
+    audio.SetVolume(0.5f);
+    EXPECT_EQ(unit.volume, 0.5f);
+    audio.PoolPlayAudio("hit");
+    EXPECT_THAT(Listen(), ElementsAre("hit 0.50"));
 }
 
 TEST_F(AudioManagerTest, CountedSoundsGetQuieterTheMoreOfThemPlay) {
     const std::string plain = NewGuid(), own = NewGuid();
-    ASSERT_TRUE(audio.PoolAudioOutSide(plain, AudioPlayType::Instance, {}, unit));
+    ASSERT_TRUE(audio.PoolAudioOutSide(plain, AudioPlayType::Instance, {""}, unit));
     ASSERT_TRUE(audio.PoolAudioOutSide(own, AudioPlayType::Cycle, {"hit"}, unit));
     const auto playThrice = [&] {
         audio.PlayAudioCountCheck(plain, "hit");
@@ -132,6 +145,10 @@ TEST_F(AudioManagerTest, PlayersChooseAmongTheirClips) {
     EXPECT_FALSE(audio.PoolAudioOutSide("other", AudioPlayType::Cycle, {"hit", "unknown"}, unit));
     for (const char* handle : {"unit", "unit", "unit", "other", "nobody"}) audio.PlayAudio(handle);
     EXPECT_THAT(Listen(), ElementsAre("hit 1.00", "shout_ko 1.00", "hit 1.00"));
+
+    ASSERT_TRUE(audio.PoolAudioOutSide("unit", AudioPlayType::Pick, {"hit", "shout"}, unit));
+    for (const char* name : {"shout", "", "other"}) audio.PlayAudio("unit", name);
+    EXPECT_THAT(Listen(), ElementsAre("shout_ko 1.00"));
 
     ASSERT_TRUE(audio.PoolAudioOutSide("unit", AudioPlayType::Direct, {"shout"}, unit));
     audio.PlayAudio("unit");
@@ -197,6 +214,7 @@ TEST_F(MusicTest, OnePieceFadesIntoTheNext) {
     Frames(4);
     audio.PlayBGM("unknown", 1, 0);
     EXPECT_EQ(Music(), " 0.00,  0.00, ");
+    TestLog::ExpectError("unknown");
 }
 
 TEST_F(MusicTest, PausedMusicGoesOnOrIsReplacedAtOnce) {

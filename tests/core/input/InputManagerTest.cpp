@@ -31,7 +31,7 @@ protected:
         Pass(0.05f);
         std::string opened;
         const std::string log = TestLog::TakeText();
-        TestLog::TakeErrors("no screen");
+        TestLog::TakeErrors("there is no");
         for (const std::string name : {"UIMenu", "UIPause", "UIPopupGameClose", "UIInventory"}) {
             UIBase* screen = screens->GetUIByName(name);
             if (screen) screen->Close();

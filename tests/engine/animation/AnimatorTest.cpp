@@ -349,6 +349,30 @@ TEST_F(AnimatorStatesTest, LayersPlayOnTheirOwn) {
     EXPECT_EQ(animator.CurrentState(7).name, "");
 }
 
+TEST_F(AnimatorStatesTest, AFadeTurnsJointsTheShortWayAndEvenly) {
+    const auto holds = [](std::string joint, float angle) {
+        return AnimationTrack{std::move(joint), TrackKind::Rotation, "", {{0, {0, angle, 0, 0}}}};
+    };
+    AnimatorState from = State("from", 1, true), to = State("to", 1, true);
+    from.tracks = {holds("both", -10), holds("back", 170), holds("leaves", 40)};
+    to.tracks = {holds("both", -30), holds("back", -150), holds("comes", 40)};
+    Animator& animator = Make({from, to});
+    for (const char* joint : {"both", "back", "leaves", "comes"}) Object::Create(joint, &animator.GetObject());
+    world.Frame(0.1f);
+    animator.CrossFadeFixedTime("to", 1);
+    for (int i = 0; i < 5; ++i) world.Frame(0.1f);
+    for (const auto& [joint, angle] : {std::pair{"both", 340}, {"back", 190}, {"leaves", 20}, {"comes", 20}})
+        EXPECT_NEAR(animator.GetObject().Find(joint)->GetTransform().LocalEulerAngles().y, angle, 0.1) << joint;
+}
+
+TEST_F(AnimatorStatesTest, ATinyLoopWithAnEventDoesNotHoldUpTheFrame) {
+    AnimatorState spin = State("spin", 1e-20f, true);
+    spin.events = {{0.5f, "Restart"}};
+    Make({spin});
+    world.Frame(0.1f);
+    TestLog::TakeErrors("Restart");
+}
+
 TEST_F(AnimatorStatesTest, TracksShowAndGiveBackWhatWasThere) {
     AnimatorState open = State("open", 1), idle = State("idle", 1, true);
     const auto track = [](std::string object, TrackKind kind, glm::vec4 from, glm::vec4 to) {
@@ -429,6 +453,7 @@ TEST_F(AnimatorStatesTest, ControllersComeFromContent) {
           "transitions": [ { "to": "b", "conditions": [ { "parameter": "X" } ] } ] } ] } ] })");
     AnimatorController().Read(wrong);
     EXPECT_EQ(wrong.Problems(), 5);
+    TestLog::ExpectError("wrong.json");
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/content/AssetFile.h"
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
+#include "support/TestLog.h"
 
 #include <gtest/gtest.h>
 
@@ -169,6 +170,7 @@ TEST_F(TimelineTest, CurvesGoThroughTheirKeys) {
     EXPECT_EQ(Curve()(1), 0);
     ReadCurve("[[0, 0], [0, 1]]", 1);
     ReadCurve("[[0]]", 1);
+    TestLog::ExpectError("curve.json");
 }
 
 TEST_F(TimelineTest, SmoothDampArrivesWithoutSwinging) {

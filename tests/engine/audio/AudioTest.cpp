@@ -4,6 +4,7 @@
 #include "engine/content/AssetFile.h"
 #include "engine/object/World.h"
 #include "support/Play.h"
+#include "support/TestLog.h"
 
 #include <gtest/gtest.h>
 
@@ -54,6 +55,7 @@ TEST_F(AudioTest, ClipsKnowTheirLengthWithoutADevice) {
     EXPECT_EQ(Read(R"({ "length": 2.5 })")->Length(), 2.5f);
     EXPECT_EQ(Read("RIFF\xFF\xFF\xFF\xFFWAVEdata\xFF\xFF\xFF\xFF", 1)->Length(), 0);
     EXPECT_EQ(Read("OggS" + std::string(100, 0), 1)->Length(), 0);
+    TestLog::ExpectError("no WAV");
 }
 
 TEST_F(AudioTest, SoundsEndWithTheirLengthInRealTime) {

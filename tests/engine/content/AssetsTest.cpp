@@ -2,6 +2,7 @@
 #include "engine/content/AssetRef.h"
 #include "engine/object/Registration.h"
 #include "support/ContentFolder.h"
+#include "support/TestLog.h"
 
 #include <gmock/gmock.h>
 
@@ -84,6 +85,21 @@ TEST_F(AssetsTest, FoldersAndEntriesGiveKeysTypesAndLabels) {
     EXPECT_THAT(content.Problems(), IsEmpty());
 }
 
+TEST_F(AssetsTest, PatternsKnowFilesByTheirNameWhereverTheyStand) {
+    for (const char* file : {"units/noa/Coat.json", "units/noa/rows.json"}) content.Write(file, "{}");
+    Open(R"({ "labels": ["All"], "patterns": { "*/rows.json": { "keyIsPath": true }, "units/*": {} } })");
+    EXPECT_THAT(assets.KeysOf("All"), ElementsAre("Coat", "units/noa/rows"));
+}
+
+TEST_F(AssetsTest, ATextThatEndsInsideACommentIsReported) {
+    for (const char* text : {"/", "/* never closed", "/*\xff", "// \x01\n/"}) {
+        content.Write("paint/A.json", text);
+        Open(R"({ "folders": { "paint": { "type": "PaintSettings" } } })");
+        EXPECT_FALSE(assets.Load<PaintSettings>("A")) << text;
+        TestLog::ExpectError("can't be read");
+    }
+}
+
 TEST_F(AssetsTest, AKeyIsLoadedOnceUntilItIsReleased) {
     content.Write("paint/A.json", R"({ "speed": 2 })");
     Open(R"({ "folders": { "paint": { "type": "PaintSettings" } } })");
@@ -110,6 +126,7 @@ TEST_F(AssetsTest, CallbacksComeOnceBetweenFramesAlsoForWhatIsMissing) {
     content.world.Frame(0.01f);
     content.world.Frame(0.01f);
     EXPECT_THAT(found, ElementsAre(true, false));
+    TestLog::ExpectError("no asset");
 }
 
 TEST_F(AssetsTest, BuiltInResourcesOutliveDroppedLocations) {

@@ -3,6 +3,7 @@
 #include "engine/net/FakeHttp.h"
 #include "engine/object/Registration.h"
 #include "support/ContentFolder.h"
+#include "support/TestLog.h"
 
 #include <gmock/gmock.h>
 
@@ -77,6 +78,7 @@ TEST_F(ContentServerTest, ALabelIsDownloadedOnceAndKept) {
     EXPECT_EQ(assets.Load<Song>("two")->title, "The second");
     assets.DeleteDownloads("Second");
     EXPECT_EQ(assets.DownloadSize("All"), 25);
+    TestLog::ExpectError("can't be read");
 }
 
 TEST_F(ContentServerTest, WhatDiffersFromTheCatalogueIsNotUsed) {
@@ -92,6 +94,8 @@ TEST_F(ContentServerTest, WhatDiffersFromTheCatalogueIsNotUsed) {
         std::ofstream(file.path()) << R"({ "title": "Forge" })";
     EXPECT_FALSE(assets.Load<Song>("one"));
     EXPECT_EQ(assets.DownloadSize("All"), 45);
+    TestLog::ExpectError("can't be");
+    TestLog::ExpectError("is damaged");
 }
 
 TEST_F(ContentServerTest, AServerCantNameFilesOfThisDevice) {
@@ -101,6 +105,7 @@ TEST_F(ContentServerTest, AServerCantNameFilesOfThisDevice) {
     ASSERT_TRUE(OpenServer());
     EXPECT_FALSE(assets.Load<Song>("secret"));
     EXPECT_EQ(Download("All"), ContentDownload::State::Succeeded);
+    TestLog::ExpectError("../secret.json");
 }
 
 TEST_F(ContentServerTest, WithoutACatalogueTheShippedContentCanComeBack) {
@@ -110,6 +115,7 @@ TEST_F(ContentServerTest, WithoutACatalogueTheShippedContentCanComeBack) {
     EXPECT_FALSE(assets.Exists("one"));
     EXPECT_TRUE(assets.RestoreLocations());
     EXPECT_TRUE(assets.Load<Song>("one"));
+    TestLog::ExpectError("the downloaded catalogue");
 }
 
 }  // namespace

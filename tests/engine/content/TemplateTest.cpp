@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiComponents.h"
 #include "support/ContentFolder.h"
+#include "support/TestLog.h"
 
 #include <gmock/gmock.h>
 
@@ -144,6 +145,7 @@ TEST_F(TemplateTest, WhatIsLeftOutIsMade) {
     EXPECT_TRUE(assets.Exists("Screen"));
     EXPECT_FALSE(assets.Exists("Nothing"));
     EXPECT_FALSE(assets.Instantiate("Nothing"));
+    TestLog::ExpectError("Nothing");
 }
 
 TEST_F(TemplateTest, WrongTemplatesAreReportedWithTheirPlace) {

@@ -1,5 +1,6 @@
 #include "engine/net/FakeHttp.h"
 #include "engine/object/World.h"
+#include "support/TestLog.h"
 
 #include <gtest/gtest.h>
 
@@ -180,6 +181,7 @@ TEST_F(HttpTest, AFailingCallbackEndsNeitherTheOthersNorTheFarewell) {
     Http::Send({.address = "b"}, [&](const HttpReply&) { told = true; });
     world.NotifyQuit();
     EXPECT_TRUE(told);
+    TestLog::ExpectError("no such row");
 }
 
 TEST_F(HttpTest, QuittingWaitsForAShortFarewell) {

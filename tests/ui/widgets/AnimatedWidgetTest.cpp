@@ -12,6 +12,7 @@
 #include "ui/widgets/UIRollOverScale.h"
 #include "ui/widgets/UITextRolling.h"
 #include "ui/widgets/WidgetFixture.h"
+#include "support/TestLog.h"
 
 using testing::ElementsAre;
 
@@ -41,6 +42,7 @@ TEST_F(AnimatedWidgetTest, SpritesPlayOnceAtATime) {
     EXPECT_THAT(seen, ElementsAre("Box", "Circle", "Ring"));
     EXPECT_EQ(starts, 2);
     EXPECT_EQ(ends, 1) << "the second playback took the place of the first";
+    TestLog::ExpectError("no asset");
 }
 
 TEST_F(AnimatedWidgetTest, ABlinkFadesInShinesAndGoes) {
@@ -157,6 +159,7 @@ TEST_F(AnimatedWidgetTest, TheBarFollowsTheDownload) {
     }
     EXPECT_EQ(last, "<material=outline>61.7");
     EXPECT_FALSE(bar.ActiveSelf());
+    TestLog::ExpectError("can't be downloaded");
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "ui/widgets/UILog.h"
 #include "ui/widgets/UIToggleButtonBase.h"
 #include "ui/widgets/WidgetFixture.h"
+#include "support/TestLog.h"
 
 using testing::ElementsAre;
 
@@ -34,6 +35,7 @@ TEST_F(SelectionTest, OnlyALongSwipeTurnsTheBanner) {
     EXPECT_EQ(swipe(200), "emoticon0_0");
     for (int i = 0; i < 4; ++i) swipe(-200);
     EXPECT_EQ(banner.LocalizeId(), "emoticon0_2");
+    TestLog::ExpectError("no asset");
 }
 
 TEST_F(SelectionTest, EachInventoryTabSortsItsOwnWay) {
@@ -98,6 +100,7 @@ TEST_F(SelectionTest, ACategoryWithoutAnIconHidesIt) {
     EXPECT_TRUE(icon.ActiveSelf());
     category.SetIcon("");
     EXPECT_FALSE(icon.ActiveSelf());
+    TestLog::ExpectError("no asset");
 }
 
 TEST_F(SelectionTest, ADropDownShowsWhatIsChosen) {

@@ -3,6 +3,7 @@
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/WidgetFixture.h"
+#include "support/TestLog.h"
 
 namespace {
 
@@ -108,6 +109,7 @@ TEST_F(TextWidgetTest, AnImageKeepsItsSpriteWhenThereIsNoOther) {
     image.SetSpriteScale(2);
     image.SetNativeSize();
     EXPECT_EQ(image.Box().Size(), 2.0f * image.SpriteSize());
+    TestLog::ExpectError("no such sprite");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "ui/toasts/ToastMessageManager.h"
 #include "ui/toasts/UIToastMessage.h"
 #include "ui/widgets/WidgetFixture.h"
+#include "support/TestLog.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ TEST_F(ToastTest, ANewToastTakesThePlaceOfItsKind) {
     Pass(2);
     EXPECT_THAT(Toasts(), testing::IsEmpty());
     Clock::SetTimeScale(1);
+    TestLog::ExpectError("no asset");
 }
 
 TEST_F(ToastTest, AToastDoesNotComeBackWithItsCanvas) {
