@@ -3,12 +3,18 @@
 #include "engine/base/Enum.h"
 #include "engine/base/Event.h"
 #include "engine/base/Fields.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Ordered.h"
 #include "engine/base/Random.h"
 #include "engine/base/Value.h"
 #include "engine/object/Object.h"
+
+#include <fmt/ranges.h>
+#include <boost/json/value.hpp>
+#include <glm/glm.hpp>
+#include <glm/gtc/quaternion.hpp>
 
 #include <algorithm>
 #include <array>
@@ -23,3 +29,11 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
+#include <chrono>
+#include <deque>
+#include <filesystem>
+#include <numeric>
+#include <ranges>
+#include <set>
+#include <unordered_set>
+#include <variant>

@@ -1,5 +1,5 @@
 // What nearly every test needs, compiled once. No test includes this itself.
-#include "../src/precompiled.h"
+#include <precompiled.h>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
