@@ -177,7 +177,8 @@ void GameManager::TempPlayStory() {
     };
     data->OnStoryEnterEvent = showBattle(false);
     data->OnStoryExitEvent = showBattle(true);
-    Play(data, "Sequence_Table_" + _tempStoryName.substr(0, _tempStoryName.find('_', firstBreak + 1)), _tempStoryName, true);
+    Play(data, "Sequence_Table_" + _tempStoryName.substr(0, _tempStoryName.find('_', firstBreak + 1)),
+         _tempStoryName, true);
 }
 
 void GameManager::PlayStoryDirect() {

@@ -29,5 +29,6 @@ void Log4Cs::Log(std::string_view message, Place place) {
     const auto listeners = hubListeners;
     lock.unlock();
     for (const auto& [number, listener] : listeners)
-        listener(fmt::format("{}(Line:{}) {}:\n{}", place.file_name(), place.line(), place.function_name(), message));
+        listener(fmt::format("{}(Line:{}) {}:\n{}", place.file_name(), place.line(), place.function_name(),
+                             message));
 }

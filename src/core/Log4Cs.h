@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-// Passes messages, with the place in the code that they come from, to whoever listens. It may be used from any
-// thread.
+// Passes messages, with the place in the code that they come from, to whoever listens. It may be used from
+// any thread.
 namespace Log4Cs {
 
 using Listener = std::function<void(const std::string& line)>;

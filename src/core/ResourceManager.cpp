@@ -1,11 +1,11 @@
 #include "core/ResourceManager.h"
 
-#include "engine/render/Sprite.h"
-#include "engine/ui/SpriteAtlas.h"
-#include "state/GameInfoManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/render/Material.h"
 #include "engine/render/Picture.h"
+#include "engine/render/Sprite.h"
+#include "engine/ui/SpriteAtlas.h"
+#include "state/GameInfoManager.h"
 
 #include <utility>
 
@@ -119,7 +119,8 @@ Object* ResourceManager::Instantiate(const std::string& key, Object* parent) {
     return Assets::Current().Instantiate(key, parent);
 }
 
-void ResourceManager::InstantiateAsync(const std::string& key, Object* parent, std::function<void(Object*)> callBack) {
+void ResourceManager::InstantiateAsync(const std::string& key, Object* parent,
+                                       std::function<void(Object*)> callBack) {
     Assets::Current().Instantiate(key, parent, std::move(callBack));
 }
 

@@ -71,7 +71,8 @@ public:
 
     // A copy of a template that is not kept here: at once, or between frames.
     Object* Instantiate(const std::string& key, Object* parent = nullptr);
-    void InstantiateAsync(const std::string& key, Object* parent = nullptr, std::function<void(Object*)> callBack = {});
+    void InstantiateAsync(const std::string& key, Object* parent = nullptr,
+                          std::function<void(Object*)> callBack = {});
     void ReleaseInstance(Object* instance) { Assets::Current().ReleaseInstance(instance); }
 
     // The sprite of an atlas or of a picture of its own, or none. A name that was not found once stays

@@ -1,10 +1,10 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "engine/input/Input.h"
+#include "support/TestLog.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/ScreenFixture.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/screens/UILoading.h"
-#include "support/TestLog.h"
 
 using testing::ElementsAre;
 
@@ -133,6 +133,7 @@ TEST_F(SceneManagerTest, ABattleIsShownWhenItIsThere) {
     scenes->LoadCombatScene("battle_2");
     Pass(6);
     EXPECT_EQ(entered.back(), "battle_2");
+    TestLog::TakeErrors("UIStageEnterMessage");
 }
 
 // The screens may not exist yet; then the log names them.
@@ -145,7 +146,7 @@ TEST_F(SceneManagerTest, AJumpToContentGoesThroughTheLobby) {
     EXPECT_FALSE(screens->GetUIByName("UIStage"));
     Pass(8);
     const std::string log = TestLog::TakeText();
-    TestLog::TakeErrors("no screen");
+    TestLog::TakeErrors("there is no");
     EXPECT_EQ(scenes->sceneState, SceneState::LobbyScene);
     for (const std::string name : {"UILobby", "UIChapter", "UIStage"})
         EXPECT_TRUE(screens->GetUIByName(name) || log.find("no screen \"" + name) != log.npos) << name;

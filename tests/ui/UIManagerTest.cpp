@@ -1,9 +1,9 @@
 #include "engine/object/Registration.h"
 #include "engine/ui/RectTransform.h"
+#include "support/TestLog.h"
 #include "ui/ScreenFixture.h"
 #include "ui/UIPopup.h"
 #include "ui/screens/UITopMenu.h"
-#include "support/TestLog.h"
 
 using testing::ElementsAre;
 

@@ -83,11 +83,12 @@ bool AudioManager::CashAndPoolAudio(const std::string& key) {
     if (player && player->GetClips().front() == sound) return true;
     auto& source = _listener->GetObject().Add<AudioSource>();
     AddPlayer(key, std::make_unique<AudioPoolData>(AudioPlayType::Cycle,
-                                                      AudioPoolData::Clips{std::move(sound)}, source, true));
+                                                   AudioPoolData::Clips{std::move(sound)}, source, true));
     return true;
 }
 
-void AudioManager::CashAndPoolAudioAsync(const std::string& key, std::function<void(std::shared_ptr<AudioClip>)> callBack) {
+void AudioManager::CashAndPoolAudioAsync(const std::string& key,
+                                         std::function<void(std::shared_ptr<AudioClip>)> callBack) {
     World::Current().Post(Guard(this, [this, key, callBack = std::move(callBack)] {
         CashAndPoolAudio(key);
         if (callBack) callBack(GetAudioCashData(key));
@@ -103,8 +104,9 @@ bool AudioManager::CashAudioPack(const std::string& label) {
 bool AudioManager::CashAndPoolAudioPack(const std::string& label, const std::string& handle) {
     if (!_listener || GetAudioPoolData(handle) || !CashAudioPack(label)) return false;
     auto last = Cash(Assets::Current().LoadLabel<AudioClip>(label).back()->Key());
-    AddPlayer(handle, std::make_unique<AudioPoolData>(AudioPlayType::Cycle, AudioPoolData::Clips{std::move(last)},
-                                                      _listener->GetObject().Add<AudioSource>(), true));
+    AddPlayer(handle,
+              std::make_unique<AudioPoolData>(AudioPlayType::Cycle, AudioPoolData::Clips{std::move(last)},
+                                              _listener->GetObject().Add<AudioSource>(), true));
     return true;
 }
 

@@ -44,13 +44,15 @@ public:
     // Makes a sound's player in advance. Says whether there is one now.
     bool CashAndPoolAudio(const std::string& key);
     // The same between frames; the callback gets the clip, or none.
-    void CashAndPoolAudioAsync(const std::string& key, std::function<void(std::shared_ptr<AudioClip>)> callBack = {});
+    void CashAndPoolAudioAsync(const std::string& key,
+                               std::function<void(std::shared_ptr<AudioClip>)> callBack = {});
     // Makes one player for the last sound of a label, and loads the others.
     bool CashAndPoolAudioPack(const std::string& label, const std::string& handle);
     // The name of a voice's recording in the player's voice language.
     std::string ConvertLanClip(const std::string& originkey) const;
 
-    // Players with sources of their own. Making one fails when a clip does not exist; empty keys are passed over.
+    // Players with sources of their own. Making one fails when a clip does not exist; empty keys are passed
+    // over.
     bool PoolAudioOutSide(const std::string& handle, AudioPlayType type, const std::vector<std::string>& keys,
                           AudioSource& source);
     void PlayAudio(const std::string& handle);
@@ -110,7 +112,7 @@ public:
     // What the player chose in the options. How loud everything is together is `Audio::Volume`; here is only
     // whether he has muted it.
     bool Mute() const { return _mute; }
-    void SetMute(bool mute) ;
+    void SetMute(bool mute);
     float GetBgmVolume() const { return _bgmVolume; }
     void SetBgmVolume(float volume);
     bool GetBgmMute() const { return _bgmMute; }

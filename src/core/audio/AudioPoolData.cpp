@@ -33,7 +33,8 @@ const AudioCashData* AudioPoolData::ChooseClip(std::string_view name) {
         case AudioPlayType::One: return _clips.front().get();
         case AudioPlayType::Cycle: return _clips[_next++ % _clips.size()].get();
         case AudioPlayType::Pick: {
-            const auto named = std::ranges::find(_clips, name, [](const auto& one) { return std::string_view(one->key); });
+            const auto named =
+                std::ranges::find(_clips, name, [](const auto& one) { return std::string_view(one->key); });
             return named == _clips.end() ? nullptr : named->get();
         }
         default: return _clips[Random::Range(0, static_cast<int>(_clips.size()))].get();

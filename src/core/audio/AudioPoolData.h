@@ -19,7 +19,7 @@ enum class AudioPlayType {
     One,       // always its first
     Cycle,
     Random,
-    Pick,      // the one that is asked for by name
+    Pick,   // the one that is asked for by name
     Direct  // at random, cutting off what it says still: voices
 };
 

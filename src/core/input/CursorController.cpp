@@ -1,12 +1,12 @@
 #include "core/input/CursorController.h"
 
+#include "core/Call.h"
 #include "core/ResourceManager.h"
 #include "core/input/ControllerCombiner.h"
 #include "core/input/UICursor.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "ui/UIManager.h"
-#include "core/Call.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "core/scene/SceneHelpers.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/render/Renderer.h"
-#include "engine/animation/Animator.h"
 
 void ExtensionMethod::SetTexture(Material& material, std::string_view name, const std::string& textureKey) {
     if (auto picture = ResourceManager::Instance()->GetTexture(textureKey))

@@ -11,7 +11,6 @@ void RegisterScenePartComponents() {
     REGISTER_COMPONENT(EventDetector, Component);
     REGISTER_COMPONENT(DistanceEventDetector, EventDetector);
     REGISTER_COMPONENT(EventSystemSwitcher, Component);
-    REGISTER_COMPONENT(GhostUnitToUnit, Component);
     REGISTER_COMPONENT(MapSceneManager, Component);
     REGISTER_COMPONENT(PositionSorter, Component);
     REGISTER_COMPONENT(QuadMatchCameraSize, Component);

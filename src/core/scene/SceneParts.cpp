@@ -1,9 +1,7 @@
 #include "core/scene/SceneParts.h"
 
-#include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
 #include "engine/object/World.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/ui/EventSystem.h"
 #include "ui/SceneManager.h"
 
@@ -19,14 +17,4 @@ void QuadMatchCameraSize::Match(float width, float height) {
 
 void MapSceneManager::OnGoToStageScene() {
     SceneManager::Instance()->ChangeSceneState(SceneState::NoneScene);
-}
-
-void GhostUnitToUnit::OnStarted() {
-    GetObject().SetLayer(Consts::Layer::GhostUnitOnlyCollider);
-    if (auto* area = Get<BoxCollider>()) area->SetTrigger(true);
-}
-
-void GhostUnitToUnit::OnTriggerEntered(Collider& other) {
-    AIModule* unit = Utils::GetAiModule(other);
-    if (unit && unit->GetPlayState() == _playState) unit->GetObject().SetLayer(Consts::Layer::Unit);
 }

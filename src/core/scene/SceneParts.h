@@ -1,6 +1,5 @@
 #pragma once
 
-#include "combat/units/AIModule.h"
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
 #include "engine/render/Camera.h"
@@ -25,14 +24,4 @@ class MapSceneManager : public Component {
 public:
     void OnGoToStageScene();
     OPERATIONS(MapSceneManager, OnGoToStageScene)
-};
-
-// An area that makes ghosts solid: units of one side that enter it can be met again.
-class GhostUnitToUnit : public Component {
-public:
-    PlayState _playState = PlayState::Player;
-    FIELDS(GhostUnitToUnit, _playState)
-
-    void OnStarted() override;
-    void OnTriggerEntered(Collider& other) override;
 };

@@ -72,7 +72,9 @@ void Write(Object& object, TrackKind kind, const std::string& name, glm::vec4 va
             else
                 transform.SetLocalPosition(value);
             break;
-        case TrackKind::Rotation: transform.SetLocalRotation(glm::normalize(glm::quat(value.w, value.x, value.y, value.z))); break;
+        case TrackKind::Rotation:
+            transform.SetLocalRotation(glm::normalize(glm::quat(value.w, value.x, value.y, value.z)));
+            break;
         case TrackKind::Scale: transform.SetLocalScale(value); break;
         case TrackKind::Alpha:
             if (float* opacity = OpacityOf(object)) *opacity = value.x;
@@ -119,14 +121,16 @@ void AnimationPose::Mix(Object& root, const AnimationClip& clip, float time, flo
         Channel* channel = ChannelOf(root, track);
         if (!channel) continue;
         const glm::vec4 value = ValueAt(track, time);
-        channel->Add(track.kind == TrackKind::Rotation ? PartsOf(Euler(value)) : value, std::min(weight, 1.0f));
+        channel->Add(track.kind == TrackKind::Rotation ? PartsOf(Euler(value)) : value,
+                     std::min(weight, 1.0f));
     }
 }
 
 void AnimationPose::EndLayer() {
     for (Channel& channel : _channels) {
         if (channel.layerWeight == 0) continue;
-        if (channel.layerWeight < 1) channel.Add(channel.value.value_or(channel.before), 1 - channel.layerWeight);
+        if (channel.layerWeight < 1)
+            channel.Add(channel.value.value_or(channel.before), 1 - channel.layerWeight);
         channel.value = std::exchange(channel.layerSum, glm::vec4(0));
         channel.layerWeight = 0;
     }
@@ -145,5 +149,6 @@ void AnimationPose::Show() {
 void AnimationPose::Restore() {
     _channelOfTrack.clear();
     for (const Channel& channel : std::exchange(_channels, {}))
-        if (channel.object && !channel.lasts) Write(*channel.object, channel.kind, channel.name, channel.before);
+        if (channel.object && !channel.lasts)
+            Write(*channel.object, channel.kind, channel.name, channel.before);
 }

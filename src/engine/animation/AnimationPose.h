@@ -3,19 +3,20 @@
 #include "engine/animation/AnimationClip.h"
 #include "engine/base/Ref.h"
 
-#include <string>
-#include <vector>
 #include <optional>
+#include <string>
 #include <unordered_map>
+#include <vector>
 
 class Object;
 
-// Shows the tracks of clips on an object and those below it, and remembers what was there before. A pose is put
-// together layer by layer: `Mix` for each clip of a layer, then `EndLayer`; `Show` when all layers are in.
+// Shows the tracks of clips on an object and those below it, and remembers what was there before. A pose is
+// put together layer by layer: `Mix` for each clip of a layer, then `EndLayer`; `Show` when all layers are
+// in.
 class AnimationPose {
 public:
-    // Adds the clip's tracks at a time. What the weights of a layer's clips leave of 1 goes to the layers below,
-    // or to what was there before.
+    // Adds the clip's tracks at a time. What the weights of a layer's clips leave of 1 goes to the layers
+    // below, or to what was there before.
     void Mix(Object& root, const AnimationClip& clip, float time, float weight, bool moveRoot);
     void EndLayer();
     void Show();

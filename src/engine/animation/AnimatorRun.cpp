@@ -330,9 +330,10 @@ void AnimatorRun::ShowPose() {
         const auto show = [&](const LiveState& live, float weight) {
             const double pass = live.state->loop ? std::floor(live.time) : 0;
             _pose.Mix(_animator.GetObject(), *live.state, static_cast<float>(live.time - pass),
-                       weight * layer.weight, _animator.rootMotion);
+                      weight * layer.weight, _animator.rootMotion);
         };
-        const float faded = layer.next.state ? std::min(static_cast<float>(layer.fadeTime / layer.fadeLength), 1.0f) : 0;
+        const float faded =
+            layer.next.state ? std::min(static_cast<float>(layer.fadeTime / layer.fadeLength), 1.0f) : 0;
         if (layer.current.state) show(layer.current, 1 - faded);
         if (layer.next.state) show(layer.next, faded);
         _pose.EndLayer();

@@ -228,7 +228,8 @@ std::vector<std::string> Utils::GetSubscribeTid(JToken reward) {
     for (const auto& source : *sources) {
         if (!source.value().is_array()) continue;
         for (const auto& value : source.value().get_array())
-            if (const auto* entry = value.if_array(); entry && !entry->empty() && entry->back() == "subscribe")
+            if (const auto* entry = value.if_array();
+                entry && !entry->empty() && entry->back() == "subscribe")
                 tids.push_back(ReadEntry(value).tid);
     }
     return tids;

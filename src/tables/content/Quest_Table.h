@@ -12,7 +12,9 @@ public:
     const std::vector<Consts::QUEST_TYPE>& GetEventQuestTabs(std::string_view eventGroupId) const;
     const RowGroups<Quest_TableData>& QuestGroupDic() const { return _achievements; }
     // Condition type, then condition value, to the achievement.
-    const OrderedMap<std::string, OrderedMap<std::string, std::string>>& QuestTypeDict() const { return _achievementByCondition; }
+    const OrderedMap<std::string, OrderedMap<std::string, std::string>>& QuestTypeDict() const {
+        return _achievementByCondition;
+    }
     // The steps of an achievement that belong to an event, or to none.
     RowList<Quest_TableData> GetDatasQuestGroup(std::string_view group, std::string_view eventGroupId) const;
     // The achievement that counts the same thing as a quest: the first with its condition.

@@ -114,8 +114,8 @@ SharedList<ItemCellData> SortPieces(const SharedList<ItemCellData>& cells, bool 
         const int grade = piece->Awaken;
         (piece->EquipCharacter.empty() ? unworn : worn)
             .push_back({cell,
-                        {isHers, optionKey(*piece, grade), grade, cell->Reinforce, arePacks ? 0 : piece->GetCombatPower(),
-                         piece->Tid}});
+                        {isHers, optionKey(*piece, grade), grade, cell->Reinforce,
+                         arePacks ? 0 : piece->GetCombatPower(), piece->Tid}});
     }
 
     SharedList<ItemCellData> result;

@@ -357,12 +357,14 @@ TEST_F(AnimatorStatesTest, AFadeTurnsJointsTheShortWayAndEvenly) {
     from.tracks = {holds("both", -10), holds("back", 170), holds("leaves", 40)};
     to.tracks = {holds("both", -30), holds("back", -150), holds("comes", 40)};
     Animator& animator = Make({from, to});
-    for (const char* joint : {"both", "back", "leaves", "comes"}) Object::Create(joint, &animator.GetObject());
+    for (const char* joint : {"both", "back", "leaves", "comes"})
+        Object::Create(joint, &animator.GetObject());
     world.Frame(0.1f);
     animator.CrossFadeFixedTime("to", 1);
     for (int i = 0; i < 5; ++i) world.Frame(0.1f);
     for (const auto& [joint, angle] : {std::pair{"both", 340}, {"back", 190}, {"leaves", 20}, {"comes", 20}})
-        EXPECT_NEAR(animator.GetObject().Find(joint)->GetTransform().LocalEulerAngles().y, angle, 0.1) << joint;
+        EXPECT_NEAR(animator.GetObject().Find(joint)->GetTransform().LocalEulerAngles().y, angle, 0.1)
+            << joint;
 }
 
 TEST_F(AnimatorStatesTest, ATinyLoopWithAnEventDoesNotHoldUpTheFrame) {

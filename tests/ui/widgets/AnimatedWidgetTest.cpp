@@ -3,6 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Slider.h"
+#include "support/TestLog.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/SpriteAnimation.h"
@@ -12,7 +13,6 @@
 #include "ui/widgets/UIRollOverScale.h"
 #include "ui/widgets/UITextRolling.h"
 #include "ui/widgets/WidgetFixture.h"
-#include "support/TestLog.h"
 
 using testing::ElementsAre;
 

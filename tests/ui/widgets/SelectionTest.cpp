@@ -1,3 +1,4 @@
+#include "support/TestLog.h"
 #include "tables/screens/RedDot_Table.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -8,7 +9,6 @@
 #include "ui/widgets/UILog.h"
 #include "ui/widgets/UIToggleButtonBase.h"
 #include "ui/widgets/WidgetFixture.h"
-#include "support/TestLog.h"
 
 using testing::ElementsAre;
 

@@ -1,9 +1,9 @@
 #include "engine/ui/Font.h"
+#include "support/TestLog.h"
 #include "ui/widgets/ExButton.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/WidgetFixture.h"
-#include "support/TestLog.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
+#include "support/TestLog.h"
 #include "tables/screens/Define_Table.h"
 #include "ui/toasts/ToastMessageManager.h"
 #include "ui/toasts/UIToastMessage.h"
 #include "ui/widgets/WidgetFixture.h"
-#include "support/TestLog.h"
 
 namespace {
 
