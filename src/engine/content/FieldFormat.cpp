@@ -1,10 +1,13 @@
 #include "engine/content/FieldFormat.h"
 
+#include "engine/content/Theme.h"
 #include "engine/object/ComponentClass.h"
 
 void FieldFormat<Colour>::Read(const boost::json::value& value, Colour& field, FieldReader& reader) {
     if (const auto* code = value.if_string()) {
-        if (const auto colour = Colour::Parse(*code))
+        auto colour = Colour::Parse(*code);
+        if (!colour && !code->starts_with('#')) colour = Theme::Current()->FindColour(*code);
+        if (colour)
             field = *colour;
         else
             reader.Report("there is no colour \"" + std::string(*code) + "\"");

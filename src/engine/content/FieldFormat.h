@@ -242,7 +242,7 @@ struct FieldFormat<T> {
     }
 };
 
-// "#FF8000", "red", or a list of its parts from 0 to 1.
+// "#FF8000", "red", a colour of the theme, or a list of its parts from 0 to 1.
 template <>
 struct FieldFormat<Colour> {
     static void Read(const boost::json::value& value, Colour& field, FieldReader& reader);

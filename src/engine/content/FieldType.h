@@ -85,4 +85,6 @@ public:
     virtual const std::type_info* ReferredClass() const { return nullptr; }
     virtual bool IsEmptyReference(const void* /*field*/) const { return false; }
     virtual void SetReference(void* /*field*/, Referable* /*target*/) const {}
+    // The same for a list of references, to which `SetReference` adds one.
+    virtual const std::type_info* ListedClass() const { return nullptr; }
 };

@@ -20,10 +20,21 @@ Component* FindComponent(const Object& object, const ComponentClass& wanted) {
     return nullptr;
 }
 
+// What an object is to a reference of a class: itself, one of its components, or nothing.
+Referable* ReferredIn(Object& object, const std::type_info& type) {
+    if (type == typeid(Object)) return &object;
+    const ComponentClass* wanted = ComponentClass::Find(type);
+    return wanted ? FindComponent(object, *wanted) : nullptr;
+}
+
+// Whether a field or an operation of the object goes by the name, numbered or not.
 bool HasField(const Object& object, const std::string& name) {
-    for (const Component* component : object.Components())
+    const std::string listName = name.substr(0, name.find_last_not_of("0123456789") + 1);
+    for (const Component* component : object.Components()) {
+        if (component->Class().FindOperation(name)) return true;
         for (const FieldInfo& field : component->Class().Fields())
-            if (ObjectName(field.name) == name) return true;
+            if (ObjectName(field.name) == (field.type->ListedClass() ? listName : name)) return true;
+    }
     return false;
 }
 
@@ -38,6 +49,25 @@ Object* FindNamed(const Object& object, const std::string& name) {
     return nullptr;
 }
 
+// The objects "stars0", "stars1" and so on, or else the children of the object "stars".
+std::vector<Object*> FindListed(const Object& object, const std::string& name) {
+    std::vector<Object*> listed;
+    while (Object* next = FindNamed(object, name + std::to_string(listed.size()))) listed.push_back(next);
+    if (const Object* holder = listed.empty() ? FindNamed(object, name) : nullptr)
+        listed.assign(holder->Children().begin(), holder->Children().end());
+    return listed;
+}
+
+// Lists and optional references take what has their name; nothing is made for them.
+void BindNamed(Component& component, const FieldInfo& field) {
+    const std::string name = ObjectName(field.name);
+    const std::type_info* listed = field.type->ListedClass();
+    const Object& owner = component.GetObject();
+    for (Object* named : listed ? FindListed(owner, name) : std::vector{FindNamed(owner, name)})
+        if (Referable* target = named ? ReferredIn(*named, listed ? *listed : *field.type->ReferredClass()) : nullptr)
+            field.type->SetReference(field.In(component), target);
+}
+
 // What shows or sounds something is operated by other components, not by the person who plays.
 bool IsPlayback(const Component& component) {
     return dynamic_cast<const Animated*>(&component) || dynamic_cast<const AudioSource*>(&component);
@@ -48,18 +78,20 @@ bool IsPlayback(const Component& component) {
 void MissingParts::MakeFor(Object& object) {
     const std::vector<Component*> components(object.Components().begin(), object.Components().end());
     for (Component* component : components) {
-        for (const FieldInfo& field : component->Class().Fields())
-            if (!field.optional && field.type->ReferredClass() &&
-                field.type->IsEmptyReference(field.In(*component)))
+        for (const FieldInfo& field : component->Class().Fields()) {
+            if (!field.type->IsEmptyReference(field.In(*component))) continue;
+            if (field.optional || field.type->ListedClass())
+                BindNamed(*component, field);
+            else
                 MakeField(*component, field);
+        }
 
         if (!IsOnScreen(*component) || PlainWidgets::InUse()->IsWidget(component->Class()) ||
             IsPlayback(*component))
             continue;
         for (const ComponentClass* one = &component->Class(); one; one = one->Base())
             for (const OperationInfo& operation : one->OwnOperations())
-                if (!(operation.optional && _isLaidOut) && !_builder.IsBound(*component, operation.name))
-                    BindButton(*component, operation.name);
+                if (!_builder.IsBound(*component, operation.name)) BindButton(*component, operation);
     }
     const std::vector<Object*> children(object.Children().begin(), object.Children().end());
     for (Object* child : children) MakeFor(*child);
@@ -102,6 +134,7 @@ Object& MissingParts::MakeObject(Component& component, const ComponentClass* wan
     Object* made = nullptr;
     if (IsOnScreen(component)) {
         made = &PlainWidgets::InUse()->Make(wanted, parent, name);
+        NoteMade(component, name);
     } else {
         made = &Object::Create(name, &parent);
         if (wanted) made->Add(*wanted);
@@ -122,12 +155,19 @@ Component* MissingParts::FindOwner(const Component& component, const ComponentCl
     return nullptr;
 }
 
-void MissingParts::BindButton(Component& component, const std::string& operation) {
+void MissingParts::BindButton(Component& component, const OperationInfo& operation) {
     PlainWidgets& widgets = *PlainWidgets::InUse();
-    const AuthoredCall call{&component, operation, {}};
+    const AuthoredCall call{&component, operation.name, {}};
     Object& parent = component.GetObject();
-    Object* named = FindNamed(parent, operation);
-    if (!named || !widgets.BindPress(*named, call))
-        widgets.BindPress(widgets.MakeButton(parent, operation), call);
-    _builder.OnBound(component, operation);
+    Object* named = FindNamed(parent, operation.name);
+    if (!named || !widgets.BindPress(*named, call)) {
+        if (operation.optional && _isLaidOut) return;
+        widgets.BindPress(widgets.MakeButton(parent, operation.name), call);
+        NoteMade(component, operation.name);
+    }
+    _builder.OnBound(component, operation.name);
+}
+
+void MissingParts::NoteMade(const Component& component, const std::string& name) {
+    _madeWidgets.push_back(component.Class().Name() + "." + name);
 }

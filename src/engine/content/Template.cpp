@@ -32,7 +32,9 @@ void Template::Build(std::shared_ptr<const boost::json::object> text, const std:
     const World::CreatingIn creating(Assets::Current().Originals());
     TreeBuilder builder(path);
     _root = &builder.Build(*_text, Key().substr(Key().rfind('/') + 1));
-    MissingParts(builder, isLaidOut).MakeFor(*_root);
+    MissingParts missing(builder, isLaidOut);
+    missing.MakeFor(*_root);
+    _madeWidgets = missing.MadeWidgets();
 }
 
 void SceneTemplate::Read(AssetFile& file) {

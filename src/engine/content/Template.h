@@ -26,6 +26,9 @@ public:
     // never runs, and no look-up in the world finds it.
     const Object& Root() const { return *_root; }
 
+    // The widgets and buttons that the file leaves out.
+    const std::vector<std::string>& MadeWidgets() const { return _madeWidgets; }
+
     // What the file says, for templates that begin as this one.
     const boost::json::object& Text() const { return *_text; }
 
@@ -34,6 +37,7 @@ private:
 
     std::shared_ptr<const boost::json::object> _text;
     Ref<Object> _root;
+    std::vector<std::string> _madeWidgets;
 };
 
 // The object trees that a scene begins with.

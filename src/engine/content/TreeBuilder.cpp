@@ -36,8 +36,12 @@ struct TreeBuilder::Node {
     std::optional<glm::quat> rotation;
     std::optional<glm::vec3> scale;
     const boost::json::object* components = nullptr;
+    std::string style;
     std::vector<const boost::json::object*> children;
-    FIELDS(Node, name, from, active, tag, layer, position, rotation, scale, components, children)
+    OrderedMap<std::string, std::vector<const boost::json::object*>> in;  // children of objects further below
+    FIELDS(Node, name, from, active, tag, layer, position, rotation, scale, components, style, children, in)
+
+    std::vector<const boost::json::key_value_pair*> shorthands;  // all other members
 };
 
 Object& TreeBuilder::Build(const boost::json::object& text, const std::string& name, Object* parent) {
@@ -55,9 +59,23 @@ std::vector<Object*> TreeBuilder::BuildScene(const boost::json::object& text) {
     return _roots;
 }
 
-Object& TreeBuilder::Make(const boost::json::object& text, const std::string& name, Object* parent) {
+TreeBuilder::Node TreeBuilder::ReadNode(const boost::json::object& text) {
     Node node;
-    ReadFields(text, node, *this);
+    for (const auto& member : text) {
+        bool isOwn = false;
+        Node::VisitFields(node, [&](std::string_view name, auto& field) {
+            if (name != member.key()) return;
+            const Step step(*this, name);
+            ReadField(member.value(), field, *this);
+            isOwn = true;
+        });
+        if (!isOwn) node.shorthands.push_back(&member);
+    }
+    return node;
+}
+
+Object& TreeBuilder::Make(const boost::json::object& text, const std::string& name, Object* parent) {
+    const Node node = ReadNode(text);
     Object& object = node.from.empty() ? Object::Create(name, parent) : MakeFrom(node.from, parent);
     if (!name.empty()) object.SetName(name);
     Apply(node, object);
@@ -88,11 +106,20 @@ void TreeBuilder::Apply(const Node& node, Object& object) {
     if (node.position) object.GetTransform().SetLocalPosition(*node.position);
     if (node.rotation) object.GetTransform().SetLocalRotation(*node.rotation);
     if (node.scale) object.GetTransform().SetLocalScale(*node.scale);
+    if (!node.style.empty()) AddStyle(node.style, object);
     if (node.components) AddComponents(*node.components, object);
+    AddChildren(node.children, object);
+    for (const auto& [path, children] : node.in)
+        if (Object* holder = FindBelow(object, path)) AddChildren(children, *holder);
+    for (const auto* member : node.shorthands)
+        _unread.push_back({&object, [=, this] { ReadShorthand(member->key(), member->value(), *_at); }});
+    _at = outer;
+}
 
-    // A child with the name of one that came from another template changes that one.
+// A child with the name of one that came from another template changes that one.
+void TreeBuilder::AddChildren(const std::vector<const boost::json::object*>& children, Object& object) {
     const std::vector<Object*> present(object.Children().begin(), object.Children().end());
-    for (const boost::json::object* text : node.children) {
+    for (const boost::json::object* text : children) {
         if (!text) continue;
         const auto* name = text->if_contains("name");
         const auto same = std::find_if(present.begin(), present.end(), [&](const Object* child) {
@@ -102,13 +129,11 @@ void TreeBuilder::Apply(const Node& node, Object& object) {
             Make(*text, {}, &object);
             continue;
         }
-        Node changes;
-        ReadFields(*text, changes, *this);
+        const Node changes = ReadNode(*text);
         if (!changes.from.empty())
             Report("\"" + (*same)->Name() + "\" is there already and can't begin as another template");
         Apply(changes, **same);
     }
-    _at = outer;
 }
 
 void TreeBuilder::AddComponents(const boost::json::object& components, Object& object) {
@@ -121,9 +146,10 @@ void TreeBuilder::AddComponents(const boost::json::object& components, Object& o
         // A list stands for several components of one class.
         std::vector<Component*> present;
         for (Component* component : object.Components())
-            if (&component->Class() == componentClass) present.push_back(component);
+            if (component->Class().DerivesFrom(*componentClass)) present.push_back(component);
         const auto add = [&](const boost::json::value& one, std::size_t place) {
-            _unread.push_back({place < present.size() ? present[place] : &object.Add(*componentClass), &one});
+            Component* component = place < present.size() ? present[place] : &object.Add(*componentClass);
+            _unread.push_back({&object, [this, component, &one] { ReadComponent(*component, one); }});
         };
         if (const auto* list = fields.if_array())
             for (std::size_t i = 0; i < list->size(); ++i) add((*list)[i], i);
@@ -133,29 +159,48 @@ void TreeBuilder::AddComponents(const boost::json::object& components, Object& o
 }
 
 void TreeBuilder::ReadComponents() {
-    for (const auto& [component, text] : _unread) {
-        _at = &component->GetObject();
-        const Step inComponent(*this, component->Class().Name());
-        const boost::json::object* members = nullptr;
-        ReadField(*text, members, *this);
-        if (!members) continue;
-        const std::vector<FieldInfo>& fields = component->Class().Fields();
-        for (const auto& [name, value] : *members) {
-            const Step inField(*this, name);
-            const auto field =
-                std::find_if(fields.begin(), fields.end(), [&](const auto& one) { return one.name == name; });
-            if (field != fields.end()) {
-                field->type->Read(value, field->In(*component), *this);
-            } else if (name == "enabled") {
-                bool enabled = true;
-                ReadField(value, enabled, *this);
-                component->SetEnabled(enabled);
-            } else {
-                Report("there is no such field");
-            }
-        }
-        component->GetTransform().Changed();  // a rectangle's fields place the object
+    for (const auto& [object, read] : _unread) {
+        _at = object;
+        read();
     }
+}
+
+void TreeBuilder::ReadComponent(Component& component, const boost::json::value& text) {
+    const Step inComponent(*this, component.Class().Name());
+    const boost::json::object* members = nullptr;
+    ReadField(text, members, *this);
+    if (!members) return;
+    for (const auto& [name, value] : *members) {
+        const Step inField(*this, name);
+        if (ReadOwnField(component, name, value)) continue;
+        if (name == "enabled") {
+            bool enabled = true;
+            ReadField(value, enabled, *this);
+            component.SetEnabled(enabled);
+        } else {
+            Report("there is no such field");
+        }
+    }
+    component.GetTransform().Changed();  // a rectangle's fields place the object
+}
+
+bool TreeBuilder::ReadOwnField(Component& component, std::string_view name, const boost::json::value& value) {
+    const std::vector<FieldInfo>& fields = component.Class().Fields();
+    const auto field = std::ranges::find(fields, name, &FieldInfo::name);
+    if (field != fields.end()) field->type->Read(value, field->In(component), *this);
+    return field != fields.end();
+}
+
+// The least deep object below that has the name, or from which the path leads somewhere.
+Object* TreeBuilder::FindBelow(Object& object, std::string_view path) {
+    std::vector<const Object*> starts{&object};
+    for (std::size_t i = 0; i < starts.size(); ++i) {
+        const Object& start = *starts[i];
+        if (Object* found = start.Find(path)) return found;
+        starts.insert(starts.end(), start.Children().begin(), start.Children().end());
+    }
+    Report("there is no object \"" + std::string(path) + "\"");
+    return nullptr;
 }
 
 // A reference names an object, or one by its path below a named one: "Panel/List". The nearest is meant: one

@@ -4,6 +4,8 @@
 
 #include <boost/json/fwd.hpp>
 
+#include <functional>
+#include <memory>
 #include <set>
 #include <string>
 #include <string_view>
@@ -12,6 +14,7 @@
 
 class Component;
 class Object;
+class Theme;
 
 // Turns the text of a template or a scene into objects, in the sleeping scene that new objects go to. All
 // objects and components are made first and the fields are read afterwards, since they may refer to any of
@@ -39,21 +42,34 @@ public:
 
 private:
     struct Node;
-    // A component whose fields are still to be read.
+    // Something that is still to be read for an object.
     struct Unread {
-        Component* component;
-        const boost::json::value* fields;
+        Object* object;
+        std::function<void()> read;
     };
 
     Object& Make(const boost::json::object& text, const std::string& name, Object* parent);
     Object& MakeFrom(const std::string& key, Object* parent);
+    Node ReadNode(const boost::json::object& text);
     void Apply(const Node& node, Object& object);
+    void AddChildren(const std::vector<const boost::json::object*>& children, Object& object);
     void AddComponents(const boost::json::object& components, Object& object);
     void ReadComponents();
+    void ReadComponent(Component& component, const boost::json::value& text);
+    bool ReadOwnField(Component& component, std::string_view name, const boost::json::value& value);
+    Object* FindBelow(Object& object, std::string_view path);
+
+    // The short forms of layouts.
+    void AddStyle(const std::string& name, Object& object);
+    void ReadShorthand(std::string_view name, const boost::json::value& value, Object& object);
+    void ReadPlace(const boost::json::value& value, bool fills);
+    void ReadCaption(const boost::json::value& value);
+    void ReadClick(const boost::json::value& value);
 
     std::string _path;
     std::vector<Object*> _roots;
     std::vector<Unread> _unread;
     std::set<std::pair<const Component*, std::string>> _bound;
+    std::shared_ptr<const Theme> _theme;
     Object* _at = nullptr;
 };

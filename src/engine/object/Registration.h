@@ -33,6 +33,12 @@
 namespace registration {
 
 template <class T>
+concept ListOfReferences = requires(T list) {
+    list.emplace_back();
+    typename FieldFormat<typename T::value_type>::Referred;
+};
+
+template <class T>
 class FieldTypeFor final : public FieldType {
 public:
     void Read(const boost::json::value& value, void* field, FieldReader& reader) const override {
@@ -49,11 +55,18 @@ public:
             return &typeid(typename FieldFormat<T>::Referred);
         return nullptr;
     }
+    const std::type_info* ListedClass() const override {
+        if constexpr (ListOfReferences<T>) return &typeid(typename FieldFormat<typename T::value_type>::Referred);
+        return nullptr;
+    }
     bool IsEmptyReference(const void* field) const override {
+        if constexpr (ListOfReferences<T>) return static_cast<const T*>(field)->empty();
         if constexpr (requires { typename FieldFormat<T>::Referred; }) return !*static_cast<const T*>(field);
         return false;
     }
     void SetReference(void* field, Referable* target) const override {
+        if constexpr (ListOfReferences<T>)
+            static_cast<T*>(field)->emplace_back(static_cast<typename FieldFormat<typename T::value_type>::Referred*>(target));
         if constexpr (requires { typename FieldFormat<T>::Referred; })
             *static_cast<T*>(field) = static_cast<typename FieldFormat<T>::Referred*>(target);
     }

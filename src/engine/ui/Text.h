@@ -62,6 +62,8 @@ public:
 
     virtual const std::string& GetText() const { return text; }
     virtual void SetText(std::string value) { text = std::move(value); }
+    // Takes what a layout gives as an object's "text".
+    virtual void SetCaption(const std::string& caption) { text = caption; }
 
     // How much room the text would take if it could have all it wants, or within a width.
     glm::vec2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const;

@@ -1,6 +1,7 @@
 #include "engine/ui/UiComponents.h"
 
 #include "engine/content/AssetFile.h"
+#include "engine/content/Theme.h"
 #include "engine/object/Registration.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Sprite.h"
@@ -23,6 +24,7 @@
 
 void RegisterUiComponents() {
     REGISTER_ASSET(Font);
+    REGISTER_ASSET(Theme);
     REGISTER_ASSET(SpriteAtlas);
 
     REGISTER_COMPONENT(RectTransform, Component);

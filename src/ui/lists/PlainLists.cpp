@@ -37,7 +37,9 @@ Object* MakeFirstCell(const std::type_info& cellClass, RectTransform& content, g
     if (!cell) return nullptr;
     RectTransform& rect = RectTransform::Of(*cell);
     if (rect.AnchorMin() == rect.AnchorMax()) return cell;
-    // It would fill the content.
+    // Where it would stretch with the content, it takes the size.
+    for (const int axis : {0, 1})
+        if (rect.AnchorMin()[axis] == rect.AnchorMax()[axis]) size[axis] = rect.Size()[axis];
     rect.SetAnchors({0, 1}, {0, 1});
     rect.SetSizeDelta(size);
     return cell;

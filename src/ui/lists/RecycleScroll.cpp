@@ -33,12 +33,23 @@ void RecycleScroll::Init(int pullCount) {
     if (!FindParts() || !_cellObj) return;  // whoever asks for the cells says which class to make
 
     _cellSize = RectTransform::Of(*_cellObj).Size() * _cellScale;
+    if (_lineCount <= 0) FitLines();
     _showMaxCount = Step() > 0 ? _lineCount * SaturatingCast(ViewLength() / Step()) : 0;
     CreateCells(pullCount == -1 ? _showMaxCount + 2 * _scrollCount * _lineCount : pullCount);
     _isInit = !_cells.empty();
     _startIndex = 0;
     _endIndex = std::max(static_cast<int>(_cells.size()) - 1, 0);
     LayOutScrollbar();
+}
+
+// As many cells as fit side by side, spread over the whole breadth.
+void RecycleScroll::FitLines() {
+    const int across = 1 - Axis().Index();
+    const glm::vec2 padding(_padding.Left + _padding.Right, _padding.Top + _padding.Bottom);
+    const float room = (View().Size() - padding)[across];
+    const float cell = std::max(_cellSize[across], 1.0f);
+    _lineCount = std::max(SaturatingCast((room + _spacing[across]) / (cell + _spacing[across])), 1);
+    if (_lineCount > 1) _spacing[across] = (room - cell) / static_cast<float>(_lineCount - 1) - cell;
 }
 
 bool RecycleScroll::FindParts() {
@@ -75,6 +86,7 @@ void RecycleScroll::NeedCells(const std::type_info& cellClass) {
         View().Size() - glm::vec2(_padding.Left + _padding.Right, _padding.Top + _padding.Bottom);
     size[Axis().Index()] = PlainCellLength;
     _cellObj = MakeFirstCell(cellClass, *ContentRect(), size);
+    _madeFirstCell = true;
     if (_cellObj) Init(_askedCount);
 }
 
@@ -95,7 +107,7 @@ void RecycleScroll::CreateCells(int count) {
         object.SetName(fmt::format("{}_{}", name, slot));
         object.GetTransform().SetLocalScale(glm::vec3(_cellScale));
         if (!object.ActiveInHierarchy()) object.CreateHidden();
-        if (isNew) {
+        if (isNew || (_madeFirstCell && &object == _cellObj)) {
             cell->SetScroll(this);
             cell->Created = true;
         }
@@ -146,10 +158,15 @@ void RecycleScroll::SetContentLength(float length) {
     ContentRect()->SetSize(size);
 }
 
+void RecycleScroll::SetDataCount(int dataCount) {
+    _totalCellDataCount = dataCount;
+    if (_emptyNotice) _emptyNotice->SetActive(dataCount == 0);
+}
+
 void RecycleScroll::ActivateCells(int dataCount) {
     if (!_isInit) return;
     _waitAllUpdateCell = false;
-    _totalCellDataCount = dataCount;
+    SetDataCount(dataCount);
     _smoothScroll.Stop();
     SetEnableMovement(false);
 
@@ -172,7 +189,7 @@ void RecycleScroll::ActivateCells(int dataCount) {
 
 void RecycleScroll::AddCellData(int dataCount) {
     if (!_isInit) return;
-    _totalCellDataCount = dataCount;
+    SetDataCount(dataCount);
     SetContentLength(LengthOf(dataCount));  // no room at the end, where still more may follow
     UpdateMovementType();
     if (!ActiveInHierarchy()) SetActive(true);

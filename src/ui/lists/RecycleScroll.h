@@ -105,7 +105,7 @@ public:
 
     FIELDS(RecycleScroll, _direction, _padding, _spacing, _cellScale, _scrollBgSize, _scrollBarSize,
            _lineCount, _useScrollBar, _scrollCount, UseDisableFocusLine)
-    OPTIONAL_FIELDS(RecycleScroll, _cellObj, _contentObj, _scrollObj)
+    OPTIONAL_FIELDS(RecycleScroll, _cellObj, _contentObj, _scrollObj, _emptyNotice)
 
 private:
     ScrollAxis Axis() const { return ScrollAxis(_direction == Direction::Vertical); }
@@ -120,7 +120,10 @@ private:
     float LengthOf(int dataCount) const;
     void SetContentLength(float length);
 
+    void SetDataCount(int dataCount);
+
     bool FindParts();
+    void FitLines();
     void NeedCells(const std::type_info& cellClass);
     void CreateCells(int count);
     int Slot(int number) const;
@@ -139,12 +142,13 @@ private:
     Ref<Object> _cellObj;
     Ref<Object> _contentObj;
     Ref<Object> _scrollObj;  // the scrollbar's background; its first child is the bar
+    Ref<Object> _emptyNotice;  // shown while there are no records
     Direction _direction = Direction::Vertical;
     glm::vec2 _spacing{0};
     float _cellScale = 1;
     float _scrollBgSize = 40;
     float _scrollBarSize = 8;
-    int _lineCount = 1;  // cells in a line
+    int _lineCount = 1;  // cells in a line; 0: as many as fit
     bool _useScrollBar = false;
     int _scrollCount = 2;  // lines that move at once
 
@@ -161,6 +165,7 @@ private:
     int _endIndex = 0;
     bool _waitAllUpdateCell = false;
     bool _isInit = false;
+    bool _madeFirstCell = false;
     Action _overStartScrollEvent;
     Action _overEndScrollEvent;
     RoutineSlot _waitMovement;

@@ -109,6 +109,12 @@ void ExTMPUI::SetText(std::string value) {
     (scroll ? *scroll : GetObject().Add<UITMPAddScroll>()).InitExTMPUI(*this);
 }
 
+void ExTMPUI::SetCaption(const std::string& caption) {
+    const bool isId = caption.starts_with("str_");
+    _id = isId ? caption : "";
+    Text::SetCaption(isId ? "" : caption);
+}
+
 bool ExTMPUI::ShowsRuby() const {
     return richText &&
            (_useRubyText || QNPlayerPrefs::GetInt("SystemLanguage", -1) == ToInt(SystemLanguage::Japanese));

@@ -43,6 +43,8 @@ public:
            _rubyMargin)
 
     void SetText(std::string value) override;
+    // A text id, which begins with "str_", or the words themselves.
+    void SetCaption(const std::string& caption) override;
 
     const std::string& GetLocalizeID() const { return _id; }
     void SetLocalizeID(std::string tid, bool needUpdate = true);
