@@ -135,12 +135,13 @@ void GameManager::LoadOptions() {
     _isLoadComplete = true;
 }
 
+// A player who has never chosen keeps the window as it was opened.
 void GameManager::LoadWindowOptions() {
-    const int screenMode = QNPlayerPrefs::GetInt(Consts::SettingKey::ScreenMode, 0);
+    _screenMode = Screen::FullScreen();
+    const int screenMode = QNPlayerPrefs::GetInt(Consts::SettingKey::ScreenMode, -1);
     if (screenMode == 0 || screenMode == 1) SetScreenMode(screenMode == 0);
     if (QNPlayerPrefs::HasKey(Consts::SettingKey::ResolutionPC))
         return SetResolutionPC(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC));
-    // A player who has never chosen gets the whole display, or keeps the window as it was opened.
     if (const glm::ivec2 display = Screen::DisplaySize(); _screenMode) Screen::SetSize(display.x, display.y);
     _resolutionPC = PCResolution().DefaultResolutionIdx();
     Screen::SetRenderScale(WindowRenderScale);

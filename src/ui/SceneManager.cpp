@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "core/ManagerLoader.h"
 #include "core/ResourceManager.h"
-#include "core/input/InputManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
@@ -124,11 +123,11 @@ Routine SceneManager::Follow(std::shared_ptr<SceneLoad> load, SceneData* listene
     if (listener) listener->OnSceneProgress.Raise(load->Progress());
 }
 
-// Nothing is on the screen any more, so the question must lead somewhere.
+// Nothing is on the screen any more, so the question must lead somewhere: the keys stay off, as the
+// loading screen left them, and nothing but an answer closes it.
 void SceneManager::AskAfterFailure() {
     UIManager& screens = *UIManager::Instance();
     if (const UILoading* screen = LoadingScreen()) screens.Close(screen->UIName(), true);
-    if (InputManager* input = InputManager::Instance()) input->InitEnableCount();
     using ExtensionMethod::ToTableText;
     const bool canLeave = sceneState != SceneState::IntroScene;
     screens.ShowAlert(
@@ -136,4 +135,5 @@ void SceneManager::AskAfterFailure() {
         {}, ToTableText("str_scene_load_failed"), ToTableText("str_scene_load_retry"),
         ToTableText("str_scene_load_leave"), true, false, [this] { ChangeSceneStateForce(sceneState, true); },
         [this] { ChangeSceneStateForce(SceneState::IntroScene, true); });
+    screens.RemoveUIStack(screens.PeekUiStack());
 }

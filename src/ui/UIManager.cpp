@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "state/GameInfoManager.h"
 #include "ui/SceneManager.h"
 
@@ -22,6 +23,11 @@ void ShowBattleControls(bool shown) {
 // The home screen's heroes may speak again.
 void EndSilence() {
     if (GameInfoManager* player = GameInfoManager::Instance()) player->IsSkipInteractionSounde = false;
+}
+
+void CoverWhatIsBehind(UIBase& popup) {
+    popup.Rect().Stretch();
+    popup.GetObject().Add<Image>().colour = {0, 0, 0, 0.6f};
 }
 
 }  // namespace
@@ -71,6 +77,7 @@ UIBase* UIManager::Create(const std::string& name) {
                                              : GetCanvasOfLayer(original->Root().Layer());
     UIBase& made = *original->Instantiate(canvas ? &canvas->GetObject() : nullptr).Get<UIBase>();
     if (!made.NeedCached()) _notCachedUIList.emplace_back(&made);
+    if (made.IsPopup() && !original->IsLaidOut()) CoverWhatIsBehind(made);
     made.Init();
     return &made;
 }

@@ -25,6 +25,14 @@ TEST_F(ShippedContentTest, EveryFileIsSound) {
     }
 }
 
+// Widgets that are made for lack of a layout are scaffolding, which no player should see.
+TEST_F(ShippedContentTest, NoLayoutLeavesWidgetsToBeMadeUp) {
+    ASSERT_TRUE(assets.OpenFolder("content") && assets.OpenFolder("content/builtin"));
+    for (const std::string& key : assets.KeysOf("All"))
+        if (const auto layout = std::dynamic_pointer_cast<Template>(assets.Load<Asset>(key)))
+            EXPECT_THAT(layout->MadeWidgets(), testing::IsEmpty()) << key;
+}
+
 // Screens and units open before anybody has laid them out.
 TEST_F(ShippedContentTest, EveryComponentClassMakesATemplate) {
     for (const ComponentClass* componentClass : ComponentClass::All())

@@ -36,9 +36,9 @@ def outward(*stops):
     return gradient("radialGradient", 'cx="50%" cy="50%" r="50%"', stops)
 
 
-def paint(fill="none", stroke=None, width=2, opacity=1):
-    line = f' stroke="{stroke}" stroke-width="{width}" stroke-linejoin="round"' if stroke else ""
-    return f'fill="{fill}"{line}' + (f' opacity="{opacity:.3g}"' if opacity < 1 else "")
+def paint(fill="none", stroke=None, line=2, opacity=1):
+    outline = f' stroke="{stroke}" stroke-width="{line}" stroke-linejoin="round"' if stroke else ""
+    return f'fill="{fill}"{outline}' + (f' opacity="{opacity:.3g}"' if opacity < 1 else "")
 
 
 def polygon(points, *look, close=True, **named):
@@ -102,12 +102,12 @@ def button(name, light, middle, dark, edge):
 
 
 def draw_frames():
-    bracket = polygon([(11, 54), (11, 28), (28, 11), (54, 11)], stroke=GOLD, width=2.5, close=False)
+    bracket = polygon([(11, 54), (11, 28), (28, 11), (54, 11)], stroke=GOLD, line=2.5, close=False)
     sprite("window", 192, 256, 64,
            carved(192, 256, 1.5, 26, down((0, "#243468"), (30, "#17224C"), (100, "#0D1433")), gilt(), 3),
-           carved(192, 256, 11, 26, stroke=MOON, width=1, opacity=0.22),
+           carved(192, 256, 11, 26, stroke=MOON, line=1, opacity=0.22),
            in_corners(192, 256, bracket + diamond(27, 27, 4.5, GOLD)))
-    tick = polygon([(1.5, 28), (1.5, 15), (15, 1.5), (28, 1.5)], stroke=GOLD, width=2.5, close=False)
+    tick = polygon([(1.5, 28), (1.5, 15), (15, 1.5), (28, 1.5)], stroke=GOLD, line=2.5, close=False)
     sprite("panel", 96, 128, 32,
            carved(96, 128, 1.5, 15, down((0, "#1B2858", 0.9), (100, "#0C1230", 0.92)), "#3F5494", 1.5),
            in_corners(96, 128, tick))
@@ -120,21 +120,21 @@ def draw_frames():
     sprite("card_on", 64, 96, 18,
            carved(64, 96, 1.5, 12, down((0, "#4A6FD0"), (100, "#27408E")), gilt(), 3))
     sprite("plate", 48, 48, 14, carved(48, 48, 0, 10, "#FFFFFF"))
-    sprite("outline", 48, 48, 14, carved(48, 48, 1.5, 10, stroke="#FFFFFF", width=3))
+    sprite("outline", 48, 48, 14, carved(48, 48, 1.5, 10, stroke="#FFFFFF", line=3))
     sprite("pill", 96, 56, 27,
            box(1, 1, 94, 54, 27, down((0, "#060A20", 0.88), (100, "#131D45", 0.88)), "#4A60A4", 1.5))
     sprite("shadow", 192, 192, 88, *(box(i * 3, i * 3, 192 - i * 6, 192 - i * 6, 84 - i * 3, "#02040E",
                                          opacity=0.012 + i * 0.005) for i in range(20)))
     sprite("tile", 132, 132, 24,
            carved(132, 132, 1, 14, down((0, "#3C3C48"), (55, "#8E8E96"), (100, "#E6E6E6"))),
-           diamond(66, 66, 56, stroke="#FFFFFF", width=2, opacity=0.13),
+           diamond(66, 66, 56, stroke="#FFFFFF", line=2, opacity=0.13),
            diamond(66, 66, 42, "#FFFFFF", opacity=0.07),
-           carved(132, 132, 1.5, 14, stroke="#FFFFFF", width=3),
-           carved(132, 132, 5, 14, stroke="#000000", width=2, opacity=0.3))
-    corner = polygon([(7, 36), (7, 19), (19, 7), (36, 7)], stroke=PALE_GOLD, width=6, close=False)
+           carved(132, 132, 1.5, 14, stroke="#FFFFFF", line=3),
+           carved(132, 132, 5, 14, stroke="#000000", line=2, opacity=0.3))
+    corner = polygon([(7, 36), (7, 19), (19, 7), (36, 7)], stroke=PALE_GOLD, line=6, close=False)
     sprite("selection", 96, 96, 40,
-           *(carved(96, 96, 8, 17, stroke="#FFD97A", width=w, opacity=0.13) for w in (15, 11, 7)),
-           carved(96, 96, 8, 17, stroke="#FFD97A", width=3), in_corners(96, 96, corner))
+           *(carved(96, 96, 8, 17, stroke="#FFD97A", line=w, opacity=0.13) for w in (15, 11, 7)),
+           carved(96, 96, 8, 17, stroke="#FFD97A", line=3), in_corners(96, 96, corner))
 
 
 def draw_controls():
@@ -145,7 +145,7 @@ def draw_controls():
     sprite("round", 96, 96, 0,
            disc(48, 48, 48, "#050817", opacity=0.45),
            disc(48, 48, 44, down((0, "#32468A"), (100, "#111A40")), gilt(), 3),
-           disc(48, 48, 38, stroke=MOON, width=1, opacity=0.25))
+           disc(48, 48, 38, stroke=MOON, line=1, opacity=0.25))
     sprite("tab_on", 96, 72, 24,
            polygon([(1, 72), (1, 16), (16, 1), (80, 1), (95, 16), (95, 72)],
                    down((0, "#2C4290"), (100, "#557FE0")), "#8FB2F5", 1.5), box(0, 67, 96, 5, 0, GOLD))
@@ -176,7 +176,7 @@ def draw_ornaments():
            diamond(200, 38, 17, down((0, "#E4F0FF"), (50, "#7FB0FF"), (100, "#3559C8"))))
     sprite("divider", 512, 20, 0,
            mirrored(512, box(0, 9, 238, 2, 0, across((0, GOLD, 0), (100, GOLD, 0.9)))),
-           diamond(256, 10, 9, stroke=GOLD, width=1.5), diamond(256, 10, 4, GOLD))
+           diamond(256, 10, 9, stroke=GOLD, line=1.5), diamond(256, 10, 4, GOLD))
     fading = [(0, 0), (22, 1), (78, 1), (100, 0)]
     line = across(*((at, GOLD, opacity) for at, opacity in fading))
     sprite("ribbon", 384, 72, (0, 6),

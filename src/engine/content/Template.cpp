@@ -29,6 +29,7 @@ void Template::ReadClass(const std::string& componentClass) {
 void Template::Build(std::shared_ptr<const boost::json::object> text, const std::string& path,
                      bool isLaidOut) {
     _text = std::move(text);
+    _isLaidOut = isLaidOut;
     const World::CreatingIn creating(Assets::Current().Originals());
     TreeBuilder builder(path);
     _root = &builder.Build(*_text, Key().substr(Key().rfind('/') + 1));

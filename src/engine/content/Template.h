@@ -26,6 +26,8 @@ public:
     // never runs, and no look-up in the world finds it.
     const Object& Root() const { return *_root; }
 
+    // Whether it has a file, and is not just the name of a class.
+    bool IsLaidOut() const { return _isLaidOut; }
     // The widgets and buttons that the file leaves out.
     const std::vector<std::string>& MadeWidgets() const { return _madeWidgets; }
 
@@ -37,6 +39,7 @@ private:
 
     std::shared_ptr<const boost::json::object> _text;
     Ref<Object> _root;
+    bool _isLaidOut = false;
     std::vector<std::string> _madeWidgets;
 };
 

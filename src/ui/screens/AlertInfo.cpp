@@ -2,8 +2,8 @@
 
 #include "core/LocalizeManager.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
 #include "ui/UIPopupAlert.h"
+#include "ui/widgets/ExTMPUI.h"
 
 namespace {
 

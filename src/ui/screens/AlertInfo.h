@@ -7,7 +7,7 @@
 #include <functional>
 #include <string>
 
-class Text;
+class ExTMPUI;
 class UIPopupAlert;
 
 // A panel that asks or tells the player something: title, message, OK, and where wanted cancel and a close
@@ -36,10 +36,10 @@ private:
     void Run(const Action& action);
     void ShowCancel(Consts::PopupButtonType buttonType, const std::string& text);
 
-    Ref<Text> _title;
-    Ref<Text> _message;
-    Ref<Text> _ok;  // the captions of the two buttons
-    Ref<Text> _cancel;
+    Ref<ExTMPUI> _title;
+    Ref<ExTMPUI> _message;
+    Ref<ExTMPUI> _ok;  // the captions of the two buttons
+    Ref<ExTMPUI> _cancel;
     Ref<Object> _exit;
     Ref<UIPopupAlert> _popup;
     Action _onClickOk;

@@ -18,6 +18,7 @@
 #include "ui/screens/UIPopupGuestAlert.h"
 #include "ui/screens/UIPopupNoti.h"
 #include "ui/screens/UITopMenu.h"
+#include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UITicketCounter.h"
 
 void RegisterCommonScreenComponents() {

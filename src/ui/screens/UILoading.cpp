@@ -17,6 +17,11 @@ constexpr float AfterEnd = 0.2f;
 constexpr float FadesPerSecond = 5;
 constexpr float SmoothTime = 0.5f;
 
+// The end of the loading undoes this, however often it was done.
+void HoldKeysOff() {
+    if (InputManager* input = InputManager::Instance()) input->SetEnableInput(false);
+}
+
 }  // namespace
 
 UILoading::UILoading() {
@@ -51,7 +56,7 @@ void UILoading::WaitDim() {
 }
 
 void UILoading::OnEnabled() {
-    if (InputManager* input = InputManager::Instance()) input->SetEnableInput(false);
+    HoldKeysOff();
     _group->alpha = 0;
     _fade.Restart(*this, Cover());
 }
@@ -60,7 +65,9 @@ void UILoading::OnEnabled() {
 void UILoading::Display() {
     const bool wasShown = ActiveInHierarchy();
     UIBase::Display();
-    if (wasShown) _fade.Restart(*this, Cover());
+    if (!wasShown) return;
+    HoldKeysOff();
+    _fade.Restart(*this, Cover());
 }
 
 Routine UILoading::Cover() {
@@ -102,7 +109,7 @@ void UILoading::OnFrame() {
 void UILoading::Close(bool needCached) {
     const int shows = _shows;
     Call(std::exchange(_onSceneLoadCompleted, nullptr));
-    if (shows != _shows) return;  // the callback has begun the next change
+    if (shows != _shows) return HoldKeysOff();  // the callback has begun the next change
     if (ActiveInHierarchy())
         _fade.Restart(*this, DisableAlpha(needCached));
     else

@@ -4,7 +4,16 @@
 
 void UITextRolling::OnEnabled() {
     _initialPosition = _titleText->Box().AnchoredPosition().x;
-    if (_titleText->PreferredWidth() > RectTransform::Of(GetObject()).Width())
+    RollIfTooWide();
+}
+
+// The title gets its text after this was enabled.
+void UITextRolling::OnStarted() { RollIfTooWide(); }
+
+void UITextRolling::RollIfTooWide() {
+    if (_titleText->PreferredWidth() <= RectTransform::Of(GetObject()).Width())
+        _rolling.Stop();
+    else if (!_rolling.Running())
         _rolling.Restart(*this, Roll());
 }
 

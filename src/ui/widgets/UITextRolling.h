@@ -9,11 +9,13 @@ class ExTMPUI;
 class UITextRolling final : public Component {
 public:
     void OnEnabled() override;
+    void OnStarted() override;
     void OnDisabled() override;
 
     FIELDS(UITextRolling, _titleText, _rollingSpeed)
 
 private:
+    void RollIfTooWide();
     Routine Roll();
     void MoveTo(float x);
 

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// What a player would find wrong with the widgets that are shown now: made-up ones, text ids in place of
+// texts, texts that don't fit, and white squares or labelled boxes in place of pictures.
+std::vector<std::string> FlawsInSight();

@@ -1,0 +1,121 @@
+#include "pictures/Pictures.h"
+
+#include "app/Registration.h"
+#include "core/QNPlayerPrefs.h"
+#include "engine/base/Format.h"
+#include "engine/content/Assets.h"
+#include "engine/content/Template.h"
+#include "engine/device/Device.h"
+#include "engine/storage/Storage.h"
+#include "engine/ui/Canvas.h"
+#include "engine/window/Screen.h"
+#include "engine/window/Window.h"
+#include "pictures/Flaws.h"
+
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+#include <map>
+
+namespace {
+
+std::string Asked(const char* variable, const char* usual = "") {
+    const char* value = std::getenv(variable);
+    return value ? value : usual;
+}
+
+SystemLanguage AskedLanguage() {
+    using enum SystemLanguage;
+    static const std::map<std::string, SystemLanguage> languages{
+        {"ko", Korean}, {"en", English}, {"jp", Japanese}, {"ch", ChineseSimplified}};
+    return languages.at(Asked("SARN_LANGUAGE", "en"));
+}
+
+void TakeAskedSize() {
+    const std::string size = Asked("SARN_SIZE", "1920x1080");
+    Screen::SetSize(std::stoi(size), std::stoi(size.substr(size.find('x') + 1)));
+}
+
+// Drawing is slow without a graphics card, so there is a window only for this frame.
+void SavePicture(const std::string& path) {
+    std::string problem;
+    const auto window = Window::OpenOffscreen(Screen::Width(), Screen::Height(), problem);
+    ASSERT_TRUE(window) << problem;
+    Frames(1, 0);
+    ASSERT_TRUE(window->Read()->SavePng(path)) << path;
+    std::puts(path.c_str());
+}
+
+}  // namespace
+
+void Pictures::SetUp() {
+    RegisterGame();
+    TakeAskedSize();
+    Storage::Open(_storage.Folder());
+    QNPlayerPrefs::SetInt("SystemLanguage", ToInt(AskedLanguage()), true);
+    ASSERT_TRUE(Assets::Current().OpenFolder("content"));
+    world.LoadScene("IntroScene");
+    ASSERT_TRUE(WaitFor([&] { return world.Find("touch") && Tap("GameStart"); }));
+    ASSERT_TRUE(WaitFor([&] { return world.ActiveScene().Name() == "LobbyScene"; }));
+    ASSERT_TRUE(WaitFor([] { return !UIManager::Instance()->IsInSight("UILoading"); }));
+}
+
+void Pictures::TearDown() {
+    if (!HasFatalFailure() && !IsSkipped()) Take({});
+}
+
+Object& Pictures::Place(const std::string& key) {
+    Assets& assets = Assets::Current();
+    if (!_shelf) {
+        Object& canvas = UIManager::Instance()->GetCanvas(Consts::UICanvasType::UI)->GetObject();
+        _shelf = assets.Instantiate("parts/Backdrop", &canvas);
+    }
+    Object& placed = *assets.Instantiate(key, _shelf);
+    Shelve(RectTransform::Of(placed));
+    placed.SetActive(true);
+    return placed;
+}
+
+// What stretches with a list is given the width of one.
+void Pictures::Shelve(RectTransform& rect) {
+    constexpr float gap = 28;
+    const glm::vec2 room = RectTransform::Of(*_shelf).Size();
+    glm::vec2 size = rect.Size();
+    if (size.y >= room.y) return;
+    if (rect.AnchorMin().x != rect.AnchorMax().x) size.x = 1200;
+    if (_next.x + size.x + gap > room.x) _next = {0, _lowest + gap};
+    rect.SetAnchors({0, 1}, {0, 1});
+    rect.SetPivot({0, 1});
+    rect.SetSizeDelta(size);
+    rect.SetAnchoredPosition({gap + _next.x, -gap - _next.y});
+    _next.x += size.x + gap;
+    _lowest = std::max(_lowest, _next.y + size.y);
+}
+
+void Pictures::Take(const std::string& step) {
+    Pass(1);
+    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+    std::string name = test.test_suite_name() == std::string("Pictures") ? test.name() : Asked("SARN_TEMPLATE");
+    std::ranges::replace(name, '/', '_');
+    if (!step.empty()) name += "_" + step;
+    for (const std::string& flaw : FlawsInSight()) ADD_FAILURE() << name << ": " << flaw;
+    if (const std::string folder = Asked("SARN_PICTURES"); !folder.empty())
+        SavePicture(fmt::format("{}/{}.png", folder, name));
+}
+
+namespace {
+
+using AnyTemplate = Pictures;
+
+TEST_F(AnyTemplate, ThatIsAskedForByItsKey) {
+    const std::string key = Asked("SARN_TEMPLATE");
+    if (key.empty()) GTEST_SKIP();
+    const auto layout = Assets::Current().Load<Template>(key);
+    ASSERT_TRUE(layout) << "there is no picture and no template " << key;
+    if (layout->Root().Get<UIBase>())
+        UIManager::Instance()->Show(key);
+    else
+        Place(key);
+}
+
+}  // namespace

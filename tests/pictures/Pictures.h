@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/object/World.h"
+#include "support/Play.h"
+#include "support/TempFolder.h"
+#include "ui/UIManager.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+// The game as a new player finds it in the lobby. A picture sets up what is to be seen; afterwards everything
+// in sight is checked for flaws, and under `tools/pictures` it is saved as a PNG file.
+//
+//     PICTURE(UIStage) { Show<UIStage>({{UIOption::Index, 1}}); }
+class Pictures : public testing::Test {
+protected:
+    void SetUp() override;
+    void TearDown() override;
+
+    template <class T>
+    T& Show(const UIOptions& options = {}) {
+        return *UIManager::Instance()->Show<T>(options);
+    }
+    // A copy of a template that is no screen, before the backdrop. Several stand side by side.
+    Object& Place(const std::string& key);
+    template <class T>
+    T& Place(const std::string& key) {
+        return *Place(key).Get<T>();
+    }
+    // One more picture on the way: "UISetting" with "sound" is saved as "UISetting_sound".
+    void Take(const std::string& step);
+
+    World world;
+
+private:
+    void Shelve(RectTransform& rect);
+
+    TempFolder _storage;
+    Ref<Object> _shelf;
+    glm::vec2 _next{0};  // where on the shelf the next thing goes, from its upper left corner
+    float _lowest = 0;
+};
+
+#define PICTURE(Name) TEST_F(Pictures, Name)
