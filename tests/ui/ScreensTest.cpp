@@ -51,7 +51,7 @@ TEST_F(ScreensTest, EveryScreenOpensAndCloses) {
 
 TEST_F(ScreensTest, AnAlertShowsWhatItIsAskedAndRunsTheAnswer) {
     const Object& alert = Ask(Consts::PopupButtonType::OK_CANCEL).GetObject();
-    EXPECT_EQ(TextOf(alert, "title"), "알림");
+    EXPECT_EQ(TextOf(alert, "Title"), "알림");
     EXPECT_EQ(TextOf(alert, "message"), "Sure?");
     Press(alert, "OnClickClose");
     EXPECT_TRUE(alert.ActiveSelf());
@@ -61,7 +61,7 @@ TEST_F(ScreensTest, AnAlertShowsWhatItIsAskedAndRunsTheAnswer) {
         EXPECT_FALSE(alert.ActiveSelf());
     }
     Ask(Consts::PopupButtonType::OK, true, "Title");
-    EXPECT_EQ(TextOf(alert, "title"), "Title");
+    EXPECT_EQ(TextOf(alert, "Title"), "Title");
     EXPECT_FALSE(alert.FindDescendant("OnClickCancel")->ActiveInHierarchy());
     Press(alert, "OnClickClose");
     EXPECT_THAT(answers, ElementsAre("ok", "cancel", "exit", "closed"));

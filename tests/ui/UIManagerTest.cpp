@@ -180,7 +180,7 @@ TEST_F(UIManagerTest, TheTopMenuBelongsToTheFullScreenInFront) {
     EXPECT_EQ(menu->GetInParent<Canvas>(), screens->GetCanvas(Consts::UICanvasType::UITop));
     const auto amounts = [&] {
         return std::ranges::count_if(menu->GetObject().GetAllInChildren<Text>(false),
-                                     [](const Text* text) { return text->Name() == "numberText"; });
+                                     [](const Text* text) { return text->Name() == "Value"; });
     };
     full->UpdateTopMenu(Consts::HELP_LOCATION_TYPE::char_info, {"i_gold", "i_cash"});
     EXPECT_EQ(amounts(), 2);

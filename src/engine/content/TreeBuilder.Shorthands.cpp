@@ -30,6 +30,12 @@ void TreeBuilder::AddStyle(const std::string& name, Object& object) {
     AddComponents(*components, object);
 }
 
+void TreeBuilder::AddShorthand(const boost::json::key_value_pair& member, Object& object) {
+    // References to the rectangle may be read before its place is.
+    if (member.key() == "place" || member.key() == "fill") RectOfLaidOut(object);
+    _unread.push_back({&object, [this, &member] { ReadShorthand(member.key(), member.value(), *_at); }});
+}
+
 // "size", or "Caption.size" for an object below.
 void TreeBuilder::ReadShorthand(std::string_view name, const boost::json::value& value, Object& object) {
     const Step step(*this, name);

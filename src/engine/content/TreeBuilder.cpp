@@ -111,8 +111,7 @@ void TreeBuilder::Apply(const Node& node, Object& object) {
     AddChildren(node.children, object);
     for (const auto& [path, children] : node.in)
         if (Object* holder = FindBelow(object, path)) AddChildren(children, *holder);
-    for (const auto* member : node.shorthands)
-        _unread.push_back({&object, [=, this] { ReadShorthand(member->key(), member->value(), *_at); }});
+    for (const auto* member : node.shorthands) AddShorthand(*member, object);
     _at = outer;
 }
 

@@ -61,6 +61,7 @@ private:
 
     // The short forms of layouts.
     void AddStyle(const std::string& name, Object& object);
+    void AddShorthand(const boost::json::key_value_pair& member, Object& object);
     void ReadShorthand(std::string_view name, const boost::json::value& value, Object& object);
     void ReadPlace(const boost::json::value& value, bool fills);
     void ReadCaption(const boost::json::value& value);
