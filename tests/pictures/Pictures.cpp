@@ -95,7 +95,8 @@ void Pictures::Shelve(RectTransform& rect) {
 void Pictures::Take(const std::string& step) {
     Pass(1);
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
-    std::string name = test.test_suite_name() == std::string("Pictures") ? test.name() : Asked("SARN_TEMPLATE");
+    std::string name =
+        test.test_suite_name() == std::string("Pictures") ? test.name() : Asked("SARN_TEMPLATE");
     std::ranges::replace(name, '/', '_');
     if (!step.empty()) name += "_" + step;
     for (const std::string& flaw : FlawsInSight()) ADD_FAILURE() << name << ": " << flaw;

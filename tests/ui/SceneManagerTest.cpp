@@ -103,7 +103,8 @@ TEST_F(SceneManagerTest, WhenASceneCantBeLoadedThePlayerDecides) {
     scenes->ChangeSceneState(SceneState::LobbyScene);
     EXPECT_FALSE(input.EnableInput());
     Pass(8);
-    EXPECT_TRUE(input.EnableInput());
+    EXPECT_FALSE(input.EnableInput());
+    PressKey(KeyCode::Escape);
     EXPECT_FALSE(IsLoading());
     const auto* alert = screens->GetUI<UIPopupAlert>();
     ASSERT_TRUE(alert && alert->ActiveInHierarchy());

@@ -64,7 +64,8 @@ void BindNamed(Component& component, const FieldInfo& field) {
     const std::type_info* listed = field.type->ListedClass();
     const Object& owner = component.GetObject();
     for (Object* named : listed ? FindListed(owner, name) : std::vector{FindNamed(owner, name)})
-        if (Referable* target = named ? ReferredIn(*named, listed ? *listed : *field.type->ReferredClass()) : nullptr)
+        if (Referable* target =
+                named ? ReferredIn(*named, listed ? *listed : *field.type->ReferredClass()) : nullptr)
             field.type->SetReference(field.In(component), target);
 }
 

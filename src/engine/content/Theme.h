@@ -14,7 +14,8 @@
 // What all layouts have in common: colours by name, and styles, which are components with some of their
 // fields. It is the asset "Theme"; content without one has neither.
 //
-//     { "colours": { "gold": "#E9C46A" }, "styles": { "title": { "Text": { "size": 34, "colour": "gold" } } } }
+//     { "colours": { "gold": "#E9C46A" }, "styles": { "title": { "Text": { "size": 34, "colour": "gold" } } }
+//     }
 class Theme final : public Asset {
 public:
     static std::shared_ptr<const Theme> Current();

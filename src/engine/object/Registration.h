@@ -56,7 +56,8 @@ public:
         return nullptr;
     }
     const std::type_info* ListedClass() const override {
-        if constexpr (ListOfReferences<T>) return &typeid(typename FieldFormat<typename T::value_type>::Referred);
+        if constexpr (ListOfReferences<T>)
+            return &typeid(typename FieldFormat<typename T::value_type>::Referred);
         return nullptr;
     }
     bool IsEmptyReference(const void* field) const override {
@@ -66,7 +67,8 @@ public:
     }
     void SetReference(void* field, Referable* target) const override {
         if constexpr (ListOfReferences<T>)
-            static_cast<T*>(field)->emplace_back(static_cast<typename FieldFormat<typename T::value_type>::Referred*>(target));
+            static_cast<T*>(field)->emplace_back(
+                static_cast<typename FieldFormat<typename T::value_type>::Referred*>(target));
         if constexpr (requires { typename FieldFormat<T>::Referred; })
             *static_cast<T*>(field) = static_cast<typename FieldFormat<T>::Referred*>(target);
     }

@@ -18,8 +18,8 @@ struct FieldFormat<EdgeDistance> {
     static void Read(const boost::json::value& value, EdgeDistance& field, FieldReader& reader);
 };
 
-// Where a layout puts a rectangle, without a word of anchors and pivots. Along each axis two edges stretch it,
-// an edge and a size hang it on that edge, and `x` or `y` count from the middle. What isn't said stays.
+// Where a layout puts a rectangle, without a word of anchors and pivots. Along each axis two edges stretch
+// it, an edge and a size hang it on that edge, and `x` or `y` count from the middle. What isn't said stays.
 struct Edges {
     std::optional<EdgeDistance> left;
     std::optional<EdgeDistance> right;

@@ -141,7 +141,7 @@ private:
 
     Ref<Object> _cellObj;
     Ref<Object> _contentObj;
-    Ref<Object> _scrollObj;  // the scrollbar's background; its first child is the bar
+    Ref<Object> _scrollObj;    // the scrollbar's background; its first child is the bar
     Ref<Object> _emptyNotice;  // shown while there are no records
     Direction _direction = Direction::Vertical;
     glm::vec2 _spacing{0};
