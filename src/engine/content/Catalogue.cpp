@@ -22,7 +22,8 @@ struct PatternRule {
     std::string type;
     std::vector<std::string> labels;
     bool keyIsPath = false;
-    FIELDS(PatternRule, type, labels, keyIsPath)
+    std::vector<std::string> keys;  // several in place of one; "*" stands for the name up to its first dot
+    FIELDS(PatternRule, type, labels, keyIsPath, keys)
 };
 
 struct AssetRule {
@@ -92,8 +93,13 @@ Catalogue::Catalogue(std::string path, std::string text, const std::vector<std::
         });
         if (pattern != patterns.end()) {
             const PatternRule& rule = pattern->second;
-            add(WithoutEnding(one).substr(rule.keyIsPath ? 0 : one.rfind('/') + 1), one, rule.type,
-                rule.labels);
+            const std::string name = WithoutEnding(one).substr(rule.keyIsPath ? 0 : one.rfind('/') + 1);
+            if (rule.keys.empty()) add(name, one, rule.type, rule.labels);
+            for (std::string key : rule.keys) {
+                if (const auto star = key.find('*'); star != key.npos)
+                    key.replace(star, 1, name, 0, name.find('.'));
+                add(std::move(key), one, rule.type, rule.labels);
+            }
             continue;
         }
         // Of nested folders the innermost one counts.
