@@ -65,11 +65,5 @@ std::string GameInfoManager::GetSavedSoundLan() const {
     return saved.empty() ? NameOf(Consts::SOUND_LANGUAGE_TYPE::ko) : saved;
 }
 
-const SkillInfo* GameInfoManager::GetSkillInfo(const std::string& /*skillTid*/) const {
-    NOT_BUILT();
-    return nullptr;
-}
-
-void GameInfoManager::UpdateSkillInfoDecLocalized() { NOT_BUILT(); }
 void GameInfoManager::SetActiveContentReddot() { NOT_BUILT(); }
 void GameInfoManager::ClearStageBonus() { NOT_BUILT(); }

@@ -18,6 +18,9 @@
 
 class ItemInfo;
 class SkillInfo;
+class Skill_Reinforce_Table;
+class Skill_Table;
+enum class SkillContentType : std::int32_t;
 struct Stage_TableData;
 
 // The one container of the player's game state.
@@ -61,8 +64,18 @@ public:
     void ClearStageBonus();
     // The voice language: "ko" or "jp".
     std::string GetSavedSoundLan() const;
-    // The player's record of a skill, or none.
-    const SkillInfo* GetSkillInfo(const std::string& skillTid) const;
-    // Builds the descriptions of the player's skills anew after a change of the language.
-    void UpdateSkillInfoDecLocalized();
+
+    using SkillInfos = OrderedMap<std::string, std::shared_ptr<SkillInfo>>;
+
+    // Builds both sets anew; levels and bonuses stay.
+    void SetupSkillInfo();
+    static SkillInfos SetupSkillInfo(const Skill_Table& skills, const Skill_Reinforce_Table& reinforcements,
+                                     bool editorMode, SkillContentType type);
+    // None for an unknown skill. Without a type it is the set of the battle that runs.
+    std::shared_ptr<SkillInfo> GetSkillInfo(const std::string& skillTid, SkillContentType type = {}) const;
+    void SetSkillReinforce(const std::string& skillTid, int reinforce, bool isPvp = false);
+
+private:
+    SkillInfos _skillInfos;
+    SkillInfos _pvpSkillInfos;
 };

@@ -222,6 +222,19 @@ bool ServerMap::Read(std::string_view key, std::vector<int>& field) const {
 bool ServerMap::Read(std::string_view key, std::vector<std::string>& field) const {
     return ReadIfPresent((*this)[key], field, ExtensionMethod::StringsOf);
 }
+bool ServerMap::Read(std::string_view key, OrderedMap<std::string, int>& field) const {
+    return ReadIfPresent((*this)[key], field, [](JToken map) {
+        OrderedMap<std::string, int> numbers;
+        for (const auto [name, number] : Of(map)) numbers.Set(name, ExtensionMethod::N_Int(number));
+        return numbers;
+    });
+}
+
+int ReadNumberInName(std::string_view digits, JToken where) {
+    const auto number = Parse<int>(digits);
+    if (!number) Fail("expected a number in the name", where);
+    return *number;
+}
 
 bool ReadSection(std::string_view name, JToken section, const std::function<void()>& read) {
     try {

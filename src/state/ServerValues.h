@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/base/DateTime.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Ordered.h"
 
 #include <boost/json/fwd.hpp>
 
@@ -114,10 +116,21 @@ public:
     bool Read(std::string_view key, std::string& field) const;
     bool Read(std::string_view key, std::vector<int>& field) const;
     bool Read(std::string_view key, std::vector<std::string>& field) const;
+    // A map of numbers, which replaces the field's.
+    bool Read(std::string_view key, OrderedMap<std::string, int>& field) const;
 
 private:
     JToken _members;
 };
+
+// The value of an enumeration that the server gives by name or number, at the place `where`.
+template <NamedEnum T>
+T ReadEnum(std::string_view name, JToken where) {
+    if (const auto value = ParseNameOrNumber<T>(name)) return *value;
+    throw ServerValueError("unexpected server value: \"" + std::string(name) + "\" is unknown", where);
+}
+// The same for a number that is a part of a key.
+int ReadNumberInName(std::string_view digits, JToken where);
 
 // Reads one section of a reply and says whether that worked. A ServerValueError ends this section alone: it
 // is reported with the path of the value from `name` on, and what was read up to there stays.

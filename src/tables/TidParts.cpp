@@ -20,3 +20,12 @@ std::string FiexdSkillName(std::string_view unitKey) {
         return std::string(unitKey);
     return std::string(unit) + "_01";
 }
+
+std::string_view TidPart(std::string_view tid, int index) {
+    for (; index > 0; --index) {
+        const auto end = tid.find('_');
+        if (end == std::string_view::npos) return {};
+        tid.remove_prefix(end + 1);
+    }
+    return tid.substr(0, tid.find('_'));
+}

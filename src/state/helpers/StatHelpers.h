@@ -26,6 +26,10 @@ bool IsDecreaseMpStat(Consts::STAT_APPLY stat);
 // What stands behind an option's value: "%" for shares.
 std::string ToOptionString(Consts::OPT_TYPE type);
 Consts::StatType ToOptionType(Consts::OPT_TYPE type);
+// An option's value as it goes into its stat: two of the types are written in hundredths.
+constexpr float ToStatValue(Consts::OPT_TYPE type, float value) {
+    return type == Consts::OPT_TYPE::rate || type == Consts::OPT_TYPE::float_value ? value * 0.01f : value;
+}
 
 // An option in words. Without a value that is the name of its stat.
 std::string GetStatString(const Equipment_SubOption_TableData& row, const std::string& value);

@@ -10,6 +10,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 
 class AIModule;
 struct CharacterTableExtension;
@@ -201,6 +202,7 @@ private:
     static std::span<const Rule> Rules();
     static const Rule* RuleOf(Kind kind);
     float Value(Kind kind) const { return _values[static_cast<std::size_t>(kind)].Value(); }
+    float GroupValue(Kind kind, std::string_view group) const;
     void Derive();
     void Recompute(const Rule& rule);
     void RecomputeAll();

@@ -98,6 +98,7 @@ private:
     };
 
     LevelSource FollowSwapLinks() const;
+    bool IsPassive() const;
     int Reinforced(int multiplier) const;
 
     std::string _skillTid;

@@ -11,6 +11,7 @@
 #include <string_view>
 #include <vector>
 
+class AddtiveValue;
 class RuntimeStat;
 struct Character_PC_TableData;
 
@@ -88,6 +89,10 @@ public:
     // The factor of a buff on its stat.
     void AddBuff(std::string_view buffTid);
     void RemoveBuff(std::string_view buffTid);
+
+protected:
+    // None without stats, and for a stat that records of heroes have no channel for.
+    AddtiveValue* ChannelOf(Consts::STAT_APPLY stat) const;
 
 private:
     int NeededExp() const;
