@@ -1,35 +1,52 @@
 # shellcheck shell=bash
-# Shared by ./run, ./test and .ci/run: gets what the build needs and builds.
+# Shared by ./run, ./test, .ci/run and the tools: gets what the build needs and builds.
 
-packages=(clang-19 lld-19 clang-format-19 cmake ninja-build ccache pkg-config git
+# `set -e` ends a script without a word, so this says where.
+set -E
+trap 'echo "$0 ends here, at line $LINENO of ${BASH_SOURCE[0]}: \"$BASH_COMMAND\" failed with status $?" >&2' ERR
+
+packages=(clang-19 lld-19 libclang-rt-19-dev clang-format-19 cmake ninja-build ccache pkg-config git ca-certificates
     libboost-json1.81-dev libfmt-dev libglm-dev libre2-dev libidn2-dev libcurl4-openssl-dev libssl-dev
     libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libepoxy-dev libegl1 libgles2 libgl1-mesa-dri
-    libbullet-dev librecast-dev libcpp-httplib-dev libgtest-dev libgmock-dev libbenchmark-dev fonts-noto-cjk)
+    libbullet-dev librecast-dev libcpp-httplib-dev libgtest-dev libgmock-dev libbenchmark-dev fonts-noto-cjk tzdata)
+# Only for making the pictures and sounds anew.
+art_packages=(python3 librsvg2-bin webp vorbis-tools)
 
+fail() {
+    echo "$0: $*" >&2
+    exit 1
+}
+
+# install_packages [PACKAGE...]: those of the build, unless others are named.
 install_packages() {
     command -v dpkg-query > /dev/null || return 0  # another system: its user knows its packages
     local installed missing=() package
-    installed=" $(dpkg-query -W -f '${Package}:${db:Status-Status} ' "${packages[@]}" 2> /dev/null)"
-    for package in "${packages[@]}"; do
+    installed=" $(dpkg-query -W -f '${Package}:${db:Status-Status} ')"
+    for package in "${@:-${packages[@]}}"; do
         [[ $installed == *" $package:installed "* ]] || missing+=("$package")
     done
-    [ ${#missing[@]} -eq 0 ] && return
+    [ ${#missing[@]} -gt 0 ] || return 0
     echo "Installing ${missing[*]}"
     local admin=()
-    [ "$(id -u)" -eq 0 ] || admin=(sudo)
-    "${admin[@]}" apt-get -qq update
+    if [ "$(id -u)" -ne 0 ]; then
+        command -v sudo > /dev/null || fail "there is no sudo here; install these packages as root and try again"
+        admin=(sudo)
+    fi
+    "${admin[@]}" apt-get -qq update || fail "the lists of packages can't be fetched"
     "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq install -y --no-install-recommends "${missing[@]}" \
-        > /dev/null
+        > /dev/null || fail "the packages can't be installed"
 }
 
 # build PRESET [TARGET...]
 build() {
-    local preset=$1
+    local preset=$1 said
     shift
-    cmake --preset "$preset" > /dev/null
+    said=$(cmake --preset "$preset" 2>&1) || fail "the build can't be set up:"$'\n'"$said"
     if [ -t 1 ]; then
         ninja -C "build/$preset" "$@"
     else
-        ninja -C "build/$preset" --quiet "$@" | sed '/no work to do/d'
-    fi
+        # Without a terminal, one line of progress for every twenty steps.
+        NINJA_STATUS='[%f/%t] ' ninja -C "build/$preset" "$@" |
+            awk '/^ninja: (Entering|no work)/ { next } !/^\[[0-9]+\/[0-9]+\] / || ++steps % 20 == 0 { print; fflush() }'
+    fi || fail "the $preset build failed"
 }

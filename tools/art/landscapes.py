@@ -1,0 +1,216 @@
+#!/usr/bin/env python3
+"""Paints the title, the loading screens, the lobby's valley, and the backgrounds and banners that the tables name.
+
+They go into content/pictures as WebP files, by way of rsvg-convert and cwebp. What is there already stays: delete
+a picture to have it painted again. A name chooses its view: see NAMES.
+"""
+import random
+import re
+import subprocess
+import zlib
+from dataclasses import dataclass
+
+from drawing import *
+
+WIDTH, HEIGHT = 2560, 1080
+
+
+@dataclass(frozen=True)
+class View:
+    sky: tuple  # from the top down to the horizon
+    land: str  # the nearest, darkest things
+    sun: tuple = (1750, 260)
+    night: bool = False
+    front: str = "valley"
+
+
+VIEWS = {
+    "night": View(("#070B1E", "#16285C", "#5878BC"), "#080C22", (1790, 250), night=True),
+    "day": View(("#4A8CDC", "#9CC8F0", "#E8F4F8"), "#2E6C48", (780, 280), front="meadow"),
+    "dawn": View(("#6874B4", "#C4AECC", "#FFD8B4"), "#20244C", (1560, 500), front="lake"),
+    "forest": View(("#3C8064", "#A4D4A0", "#E4F4CC"), "#0C3434", (1200, 200), front="forest"),
+    "snow": View(("#101C40", "#14546C", "#78C0C8"), "#10304C", (620, 220), night=True, front="snow"),
+    "isles": View(("#48286C", "#D070A0", "#FFD09C"), "#3C2058", (980, 620), front="isles"),
+    "ember": View(("#280C1C", "#98302C", "#FFA050"), "#240C14", (1300, 470), front="crags"),
+    "gloom": View(("#0C0820", "#402470", "#A878C8"), "#140C28", (1280, 270), night=True, front="crags"),
+    "gold": View(("#8C5C48", "#F0B060", "#FFF0B8"), "#583418", (1500, 430)),
+}
+NAMES = [("red|arena|pvp|jangseung|relay_boss_01", "ember"), ("green|forest|seonang|position_03", "forest"),
+         ("blue|trial|position_01", "snow"), ("purple|boss|total|threads", "gloom"), ("gold|attendance", "gold"),
+         ("road|challenge", "isles"), ("moon|story|prologue", "night"), ("valley|main|default|training", "day"),
+         ("exp|news", "dawn")]
+
+
+def ridge(chance, level, height, roughness):
+    """A line of hills across the picture, made by halving its parts again and again."""
+    heights = [chance.uniform(-height, height) for _ in range(9)]
+    for _ in range(5):
+        height *= roughness
+        middles = [(a + b) / 2 + chance.uniform(-height, height) for a, b in zip(heights, heights[1:])]
+        heights = [value for pair in zip(heights, middles) for value in pair] + heights[-1:]
+    return [(WIDTH * i / (len(heights) - 1), level + value) for i, value in enumerate(heights)]
+
+
+def below(line):
+    return polygon(line + [(WIDTH, HEIGHT), (0, HEIGHT)])
+
+
+def pine(chance, x, y, size):
+    side = [(size * (0.03 + 0.024 * i) * (0.55 if i % 2 else chance.uniform(0.9, 1.2)), size * (0.86 - i // 2 * 0.17))
+            for i in range(10)]
+    return polygon([(x, y - size)] + [(x + w, y - h) for w, h in side] + [(x, y + size / 3)] +
+                   [(x - w, y - h) for w, h in reversed(side)])
+
+
+def totem(d, x, y, size, colour, eyes):
+    with d.moved(f"translate({x} {y}) scale({size / 100})"):
+        d.flat("M-8-72Q-12-88-4-92L-7-102L1-95L5-103L7-92L18-86L8-82L9-72Z", colour)
+        for _ in d.both_sides():
+            d.flat("M-1-74H9Q22-74 34-84Q34-74 29-72L31-68Q20-60 10-60L12-42L9-40L13-22L10-20L14 12H-1Z", colour)
+        for level in -86, -54, -33:
+            for side in -4.5, 4.5:
+                d.glow(side, level, 7, eyes, 0.6)
+                d.flat(oval(side, level, 2.2, 1.1), eyes)
+
+
+def noise(d, seed, colour, frequency, strength, top, bottom):
+    """Clouds or mist in a band that fades at both edges."""
+    name = f"n{len(d.body)}"
+    area = f'y="{top}" width="{WIDTH}" height="{bottom - top}"'
+    fade = d.gradient(("#FFFFFF", 0), "#FFFFFF", ("#FFFFFF", 0))
+    d.body.append(f'<filter id="{name}"><feTurbulence type="fractalNoise" baseFrequency="{frequency}" numOctaves="4" '
+                  f'seed="{seed}"/><feColorMatrix values="0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 {strength} 0 0 0 '
+                  f'{-0.45 * strength}"/><feComposite in="SourceGraphic" operator="in"/></filter>'
+                  f'<mask id="m{name}"><rect {area} fill="{fade}"/></mask>'
+                  f'<g mask="url(#m{name})"><rect {area} fill="{colour}" filter="url(#{name})"/></g>')
+
+
+def paint_far(d, view, chance):
+    haze = view.sky[-1]
+    d.flat(box(0, 0, WIDTH, HEIGHT), haze)
+    d.flat(box(0, 0, WIDTH, 720), d.gradient(*view.sky))
+    for _ in range(260 * view.night):
+        d.flat(oval(chance.randrange(WIDTH), round(520 * chance.random() ** 2), chance.choice([1, 1, 1.5, 2.2])),
+               "#FFFFFF", round(chance.uniform(0.25, 0.9), 2))
+    x, y = view.sun
+    d.glow(x, y, 520, light(haze, 0.25 if view.night else 0.8), 0.9)
+    d.glow(x, y, 190, "#FFFFFF", 0.7)
+    d.flat(oval(x, y, 88), "#F4F6FF" if view.night else "#FFFCEC")
+    for dx, dy, size in [(-30, -20, 30), (26, 24, 36), (34, -36, 18), (-26, 42, 16)] * view.night:
+        d.glow(x + dx, y + dy, size, "#A8B0D8", 0.7)
+    if view.front == "snow":
+        noise(d, 3, "#60F0B8", "0.009 0.0007", 2.4, 0, 520)
+    noise(d, chance.randrange(99), light(haze, 0.1 if view.night else 0.75), "0.0011 0.009",
+          1.1 if view.night else 2.8, 20, 620)
+    if view.front == "isles":
+        return
+    rough = 0.56 if view.front in ("crags", "snow") else 0.48
+    for level, height, depth in (570, 95, 0.2), (680, 60, 0.42):
+        rock = mix(mix(view.sky[1], haze, 0.4), view.land, depth)
+        line = ridge(chance, level, height * (1.5 if rough > 0.5 else 1), rough)
+        d.flat(below(line), d.gradient(rock, mix(rock, haze, 0.85), haze))
+        d.line(polygon(line)[:-1], light(haze), 2, 0.35)
+    noise(d, 7, light(haze, 0.2), "0.0012 0.008", 2, 620, 900)
+
+
+def paint_middle(d, view, chance):
+    haze = view.sky[-1]
+    colour = mix(view.land, mix(view.sky[1], haze, 0.3), 0.55)
+    if view.front == "isles":
+        for row in range(3):
+            puffs = "".join(oval(x, 850 + 95 * row + chance.randint(-35, 35), chance.randint(110, 190), 90)
+                            for x in range(0, WIDTH + 1, 150))
+            d.flat(puffs + box(0, 880 + 95 * row, WIDTH, 200),
+                   d.gradient(mix(light(haze), view.sky[1], 0.3 * row), mix(view.sky[1], view.land, 0.2 * row)))
+        return
+    line = ridge(chance, 780 if view.front == "lake" else 830, 10 if view.front == "lake" else 36, 0.35)
+    trees = "" if view.front == "crags" else "".join(
+        pine(chance, x + chance.uniform(-5, 5), y + 10, chance.uniform(35, 80)) for x, y in line)
+    d.flat(below(line) + trees, d.gradient(colour, mix(colour, haze, 0.6), colour))
+    if view.front == "lake":
+        d.flat(box(0, 800, WIDTH, 280), d.gradient(haze, view.sky[1], view.sky[0]))
+        for i in range(60):
+            d.flat(oval(view.sun[0] + chance.gauss(0, 40 + 2 * i), 806 + 4 * i, chance.uniform(20, 90), 1.5), "#FFFFFF", 0.5)
+
+
+def paint_near(d, view, chance):
+    haze, land = view.sky[-1], view.land
+    eyes = "#BCD8FF" if view.night else light(haze)
+    if view.front == "isles":
+        for x, y, size, depth in (420, 470, 110, 0.55), (1720, 500, 100, 0.55), (1980, 660, 240, 0.15), (620, 700, 330, 0):
+            colour = mix(land, view.sky[1], depth)
+            rock = [(x + size * i / 8, y + size * (1 - abs(i) / 8) * chance.uniform(0.45, 0.8)) for i in range(-8, 9)]
+            d.flat(polygon(rock), d.gradient(colour, mix(colour, view.sky[1], 0.3)))
+            for i in range(-8, 9):
+                d.flat(pine(chance, x + size * i / 9, y + 2, size * chance.uniform(0.15, 0.36) * (1 - abs(i) / 14)), colour)
+        return totem(d, 640, 700, 240, land, eyes)
+    if view.front == "forest":
+        for depth, count, width in (0.75, 26, 16), (0.5, 14, 28), (0.2, 8, 50):
+            colour = mix(land, view.sky[1], depth)
+            for i in range(count):
+                x = WIDTH * (i + chance.uniform(0.1, 0.9)) / count
+                if abs(x - WIDTH / 2) > 500 * (0.8 - depth):
+                    d.flat(f"M{x - width * 0.6} 0Q{x - width * 0.5} 900 {x - width * 2} 1040H{x + width * 2}"
+                           f"Q{x + width * 0.5} 900 {x + width * 0.6} 0Z", colour)
+            d.flat("".join(oval(x, chance.randint(-40, 30), 130, 60 + 130 * depth) for x in range(0, WIDTH, 110)), colour)
+        for _ in range(50):
+            d.glow(round(chance.gauss(1280, 450)), chance.randint(420, 950), chance.randint(10, 24), "#FFFFD8", 1)
+    line = ridge(chance, 1030 if view.front == "lake" else 965, 20, 0.3)
+    for x, y in line[::4] * (view.front != "forest"):
+        edge = abs(x - WIDTH / 2) / (WIDTH / 2)
+        if edge > chance.uniform(0.5, 0.9):
+            size = chance.uniform(150, 380) * edge
+            spike = polygon([(x - size / 3, y + 20), (x - size / 7, y - size / 2), (x + chance.uniform(-30, 30), y - size),
+                             (x + size / 3, y + 20)])
+            d.flat(spike if view.front == "crags" else pine(chance, x, y + 14, size), mix(land, haze, chance.uniform(0, 0.1)))
+    if view.front in ("valley", "meadow", "crags"):
+        for x, size in (480, 270), (690, 400), (1930, 340):
+            totem(d, x, 975, size, land, eyes)
+    ground = {"meadow": ("#A8D474", "#4C9448"), "snow": ("#C4E0EC", "#80ACC8")}.get(view.front, (land, dark(land, 0.4)))
+    d.flat(below(line), d.gradient(*ground))
+    for _ in range(220 * (view.front == "meadow")):
+        d.flat(oval(chance.randrange(WIDTH), chance.randint(990, HEIGHT), 3, 2), chance.choice(["#FFFFFF", "#FFE070", PAPER]))
+
+
+def save(name, width, height, paint, area=f"0 0 {WIDTH} {HEIGHT}"):
+    file = CONTENT / "pictures" / f"{name}.webp"
+    if file.exists():
+        return
+    d = Drawing(width, height, area)
+    d.head = d.head.replace("<svg ", '<svg preserveAspectRatio="xMidYMid slice" ')
+    paint(d)
+    png = subprocess.run(["rsvg-convert"], input=d.text().encode(), capture_output=True, check=True).stdout
+    subprocess.run(["cwebp", "-quiet", "-q", "88", "-o", file, "--", "-"], input=png, check=True)
+
+
+def save_view(name, width, height, view):
+    def paint(d):
+        chance = random.Random(zlib.crc32(name.encode()))
+        for layer in paint_far, paint_middle, paint_near:
+            layer(d, view, chance)
+    save(name, width, height, paint)
+
+
+def main():
+    night = VIEWS["night"]
+    save("title_sky", WIDTH, HEIGHT, lambda d: paint_far(d, night, random.Random(4)))
+    save("title_hills", WIDTH, 360, lambda d: paint_middle(d, night, random.Random(2)), f"0 720 {WIDTH} 360")
+    save("title_totems", WIDTH, 600, lambda d: paint_near(d, night, random.Random(3)), f"0 480 {WIDTH} 600")
+    save_view("lobby_valley", WIDTH, HEIGHT, VIEWS["day"])
+    for number, view in enumerate(["dawn", "forest", "snow", "isles"], 1):
+        save_view(f"IMG_loading_{number:02}", 2160, 911, VIEWS[view])
+    speck = Drawing(64, 64)
+    speck.glow(32, 32, 32, "#FFFFFF", 1)
+    speck.save(CONTENT / "pictures/light.svg")
+
+    by_hand = {file.stem for file in CONTENT.glob("**/*.svg")}
+    kinds = "BG_", "IMG_banner", "IMG_event", "IMG_help", "IMG_lobby", "IMG_notice"
+    for name in sorted(set(named(tables(), kinds)) - by_hand):
+        views = [view for words, view in NAMES if re.search(words, name)] or list(VIEWS)
+        view = VIEWS[views[0] if len(views) < len(VIEWS) else views[zlib.crc32(name.encode()) % len(views)]]
+        is_card = not name.startswith("BG_") or name.startswith(("BG_instance", "BG_content"))
+        save_view(name, *((960, 480) if is_card else (1920, 810)), view)
+
+
+if __name__ == "__main__":
+    main()
