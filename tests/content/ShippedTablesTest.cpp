@@ -96,7 +96,7 @@ const struct {
     {"EventController.send_message", {"Speech.tid"}},
     {"EventController.stage_tid", {"Stage.tid"}},
     {"Event_Bonus_Character.event_bonus_character", {"Character_PC.tid"}},
-    {"Event_Bonus_Character.event_bonus_group_id", {"Event.tid"}},
+    {"Event_Bonus_Character.event_bonus_group_id", {"Event_Story.tid"}},
     {"Event_Bonus_Character.event_bonus_item", {"Item.tid"}},
     {"Event_Story.event_bonus_item", {"Item.tid"}},
     {"Event_Story.event_connect_tid", {"Event.tid"}},
@@ -135,7 +135,7 @@ const struct {
     {"Navi_Quest.next_tid", {"Navi_Quest.tid"}},
     {"Navi_Quest.quest_reward", {"Reward.group_id"}},
     {"Pass.costume_tid", {"Costume.tid"}},
-    {"Pass.pass_premium_reward_group", {"Reward.group_id"}},
+    {"Pass.pass_premium_reward_group", {"Pass_Reward.group_id"}},
     {"Pass.pass_reward_group", {"Pass_Reward.group_id"}},
     {"Pass_Reward.free_reward", {"Reward.group_id"}},
     {"Pass_Reward.paid_reward", {"Reward.group_id"}},
@@ -378,6 +378,12 @@ TEST_F(ShippedTablesTest, RedDotsCanLight) {
     EXPECT_LT(Tables().SarnTalk_Room_Table().ArrayCount(), 10);
     EXPECT_LT(Tables().Store_Option_Table().ArrayCount(), 10);
     EXPECT_LT(Tables().Collection_Character_Table().ArrayCount(), 10);
+}
+
+// A stage's stars are counted under its own tid.
+TEST_F(ShippedTablesTest, MissionsAreKeyedByTheirStage) {
+    for (const auto& stage : TableManager::Instance()->Stage_Table().DataArray())
+        if (!stage.stage_mission.empty()) EXPECT_EQ(stage.stage_mission, stage.tid);
 }
 
 TEST_F(ShippedTablesTest, StagesCanBeFinished) {
