@@ -18,6 +18,7 @@
 #include "scenes/lobby/LobbyController.h"
 #include "state/GameInfoManager.h"
 #include "state/RedDotManager.h"
+#include "state/clan/ClanInfo.h"
 #include "story/tutorial/TutorialManager.h"
 #include "tables/TableManager.h"
 #include "ui/SceneManager.h"
@@ -187,9 +188,9 @@ Routine ManagerLoader::LogOut() {
     std::string clanId;
     const GameInfoManager* player = GameInfoManager::Instance();
     RestApiManager* session = RestApiManager::Instance();
-    if (player && player->claninfo.IsJoinClan() &&
-        player->claninfo.myClanData.MasterPublicKey == session->publicKey)
-        clanId = player->claninfo.GetUserClanId();
+    if (player && player->ClanInfo.IsJoinClan() && player->ClanInfo.MyClanData &&
+        player->ClanInfo.MyClanData->MasterPublicKey == session->publicKey)
+        clanId = player->ClanInfo.GetUserClanId();
 
     const RestRequest request = session->RequestAccountLogOut(clanId);
     const double latest = Clock::UnscaledTime() + LongestLogOut;

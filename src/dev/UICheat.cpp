@@ -58,7 +58,7 @@ void UIPanel::PanelUpdate() {
             for (const auto type : {ITEM_TYPE::consumables, ITEM_TYPE::stuff, ITEM_TYPE::character_coin,
                                     ITEM_TYPE::soul, ITEM_TYPE::quest, ITEM_TYPE::etc, ITEM_TYPE::box})
                 for (const auto* row : tables.Item_Table().GetDatas(type)) {
-                    const ItemInfo* item = player.GetItemInfo(row->tid);
+                    const auto item = player.GetItemInfo(row->tid);
                     Add(row->icon_id, std::to_string(item ? item->Amount : 0), row->item_name_text_id);
                 }
             break;

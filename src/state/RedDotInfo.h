@@ -24,6 +24,8 @@ public:
     void AddValue() { ChangeValue(1); }
     void MinusValue() { ChangeValue(-1); }
     void UpdateUIRedDot();
+    // Whether no child is lit.
+    bool CheckChildValue() const;
 
 private:
     void ChangeValue(int by);

@@ -7,8 +7,11 @@
 #include "core/input/InputManager.h"
 #include "engine/object/World.h"
 #include "net/RestApiManager.h"
-#include "screens/store/QuestBase.h"
 #include "state/GameInfoManager.h"
+#include "state/account/AccountInfo.h"
+#include "state/account/PostInfo.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/quests/QuestBase.h"
 #include "story/player/SceneSequnecePlayer.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
@@ -51,7 +54,7 @@ void SceneManager::AddLobbyEvents(SceneData& lobby) {
     lobby.OnSceneLoadStart.Add(this, [this] {
         GameInfoManager& player = *GameInfoManager::Instance();
         player.PostInfo.CheckCustomPost();
-        QuestBase::UpdateQuestRedDot();
+        player.QuestBase.UpdateQuestRedDot();
         player.SetActiveContentReddot();
         IsGoContent = true;
     });

@@ -3,6 +3,8 @@
 #include "engine/base/Utf8.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
+#include "state/progress/DungeonInfo.h"
+#include "state/ranking/BossInfo.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Event_Story_Table.h"

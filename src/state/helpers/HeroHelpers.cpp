@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/text/TextHelpers.h"
 #include "state/GameInfoManager.h"
+#include "state/heroes/CharacterInfo.h"
 #include "tables/TableManager.h"
 #include "tables/heroes/Character_LikeAbility_Table.h"
 #include "tables/heroes/Costume_Table.h"

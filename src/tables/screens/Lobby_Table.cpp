@@ -2,6 +2,8 @@
 
 #include "engine/base/Sort.h"
 #include "state/GameInfoManager.h"
+#include "state/progress/EventStoryInfo.h"
+#include "state/progress/StageInfo.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 

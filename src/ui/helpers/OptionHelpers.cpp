@@ -1,6 +1,7 @@
 #include "ui/helpers/OptionHelpers.h"
 
 #include "state/GameInfoManager.h"
+#include "state/heroes/OrganizationInfo.h"
 #include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
 

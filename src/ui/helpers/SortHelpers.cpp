@@ -9,6 +9,9 @@
 #include "screens/items/UIUseCookItemCellData.h"
 #include "screens/social/UIUserProfileImageCellData.h"
 #include "state/GameInfoManager.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/LikeAbilityinfo.h"
+#include "state/items/EquipInfo.h"
 #include "state/items/ItemInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
@@ -256,7 +259,7 @@ SharedList<ItemCellData> ExtensionMethod::ToInfinityPackSort(const SharedList<It
 
 void ExtensionMethod::ToItemSort(SharedList<ItemCellData>& cells, bool isAsc) {
     SortBy(cells, [](const auto& cell) {
-        const auto* held = Player().GetItemInfo(cell->Uid);
+        const auto held = Player().GetItemInfo(cell->Uid);
         return std::tuple(Falling{RowOf(Tables().Item_Table(), cell->Tid).item_grade}, Falling{cell->Tid},
                           Falling{held ? held->Amount : 0});
     });

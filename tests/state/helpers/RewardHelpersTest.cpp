@@ -1,4 +1,5 @@
 #include "state/helpers/RewardHelpers.h"
+#include "state/items/AllEquipInfo.h"
 
 #include "support/game/HelpersTest.h"
 #include "tables/items/Equipment_Table.h"

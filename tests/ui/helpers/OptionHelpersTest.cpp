@@ -1,6 +1,7 @@
 #include "ui/helpers/OptionHelpers.h"
 
 #include "core/RandomHelpers.h"
+#include "state/heroes/OrganizationInfo.h"
 #include "support/game/HelpersTest.h"
 #include "tables/heroes/Character_PC_Table.h"
 

@@ -1,5 +1,7 @@
 #include "ui/helpers/SortHelpers.h"
 
+#include "state/heroes/CharacterInfo.h"
+#include "state/items/AllEquipInfo.h"
 #include "support/game/HelpersTest.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_PC_Table.h"

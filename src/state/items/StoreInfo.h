@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+struct Store_TableData;
+
+// What one store offers at present.
+struct StoreInfo {
+    std::string NowStore;                               // its row among the store options
+    std::vector<const Store_TableData*> StoreItemList;  // in the server's order
+    int RefreshCount = 0;                               // how often the player has had them changed
+
+    // Free goods first, then by their order.
+    std::vector<const Store_TableData*> AscendingItemList() const;
+};
