@@ -11,6 +11,7 @@
 #include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
+#include "state/heroes/SarnTeamData.h"
 #include "state/items/EquipInfo.h"
 #include "state/items/ItemInfo.h"
 #include "tables/PlainTables.h"
