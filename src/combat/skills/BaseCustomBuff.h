@@ -16,9 +16,9 @@ class BaseCustomBuff : public Referable {
 public:
     virtual ~BaseCustomBuff() = default;
 
-    virtual void Init(AIModule& aiModule);
+    void Init(AIModule& aiModule);
     // Hands over the buff once the unit has made it; Check is asked once before that.
-    virtual void AddBuff(Buff* buff, const std::string& customString);
+    void AddBuff(Buff* buff, const std::string& customString);
 
     virtual bool Check(float deltaTime) = 0;
     // The answer of Check has changed.
@@ -39,6 +39,8 @@ public:
     void ForceEnd();
 
 protected:
+    virtual void OnBuffAdded() {}
+
     int _customValue = 1;
     std::string _customString;
     Ref<AIModule> _aiModule;

@@ -13,8 +13,9 @@ class ParticleEffect;
 // in.
 class CustomSkillCollider : public Component {
 public:
+    std::string Key;  // by which its unit knows it: the name of its skill
     std::string HitParticleKey;
-    FIELDS(CustomSkillCollider, HitParticleKey)
+    FIELDS(CustomSkillCollider, Key, HitParticleKey)
     OPTIONAL_FIELDS(CustomSkillCollider, _particleSystem)
 
     void Init();

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "combat/skills/BaseCustomBuff.h"
+
+// Puts a hero's other skills on its three buttons, or the usual ones back. Asking for what is so already
+// changes nothing.
+void SetSkillSetChanged(AIModule& hero, bool changed);
+
+// Lasts as long as a hero's other form; its end changes the hero back and frees the special skill.
+class SkillChangeBuffBase : public BaseCustomBuff {
+public:
+    bool Check(float) override { return true; }
+    void ChangeEvent(bool active) override;
+    void EndEvent() final;
+
+protected:
+    virtual void ChangeBack();
+    void LeaveForm();
+};
+
+// Leaves the form before the buttons come back.
+class ZazuSpeicalBuff final : public SkillChangeBuffBase {
+    void ChangeBack() override;
+};
+
+// Only the normal attack was another.
+class DiziverSkillBuff final : public SkillChangeBuffBase {
+    void ChangeBack() override;
+};
