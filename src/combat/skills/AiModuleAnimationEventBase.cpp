@@ -84,3 +84,7 @@ CustomSkill* AiModuleAnimationEventBase::FindCustomSkill(const std::string& step
     const auto* place = TableManager::Instance()->Skill_Table().GetSkillPrograssHitIndex(stepOrHit);
     return place && AIModule() ? AIModule()->TryGetCustomSkill(place->MainKey) : nullptr;
 }
+
+void AiModuleAnimationEventBase::PlayFootSound() const {
+    if (AIModule()) AIModule()->PlayFootSound();
+}

@@ -42,12 +42,13 @@ public:
         glm::vec2 window{0};  // from when to when an indicator fills
     };
 
-    OPERATIONS(AiModuleAnimationEventBase, ExitEvent)
+    OPERATIONS(AiModuleAnimationEventBase, ExitEvent, PlayFootSound)
 
     ::AIModule* AIModule() const;
     void ActiveEvent(const AiModuleAnimationEventData& event, const Source& source);
     // Ends the custom skill that a step or a hit belongs to.
     void ExitEvent(const std::string& stringArg);
+    void PlayFootSound() const;
 
 private:
     CustomSkill* FindCustomSkill(const std::string& stepOrHit) const;

@@ -132,8 +132,8 @@ bool SkillData::CircleAngleCheck(const Collider& collider, const Skill_Hit_Table
                                  glm::vec3 center) {
     if (hit.collider_type == Consts::COLLIDER_TYPE::box) return true;
     const float body = BodyRadiusOf(collider);
-    // Sectors and rings lie on the ground, however high the volume's centre is.
-    const glm::vec3 way = (collider.GetTransform().Position() - center) * glm::vec3(1, 0, 1);
+    // Only the target is put on the ground; the centre keeps its height.
+    const glm::vec3 way = collider.GetTransform().Position() * glm::vec3(1, 0, 1) - center;
     const float distance = glm::length(way);
     if (hit.collider_angle > 0) {
         if (distance <= body) return true;

@@ -1,9 +1,18 @@
 #pragma once
 
+#include "combat/skills/CustomSkill.h"
 #include "combat/skills/SkillChagneInput.h"
 #include "combat/units/AIModule.h"
+#include "combat/units/UnitSounds.h"
 #include "engine/animation/Curve.h"
 
+#include <map>
+
+class IndicatorObject;
+class ParticleEffect;
+class ProjectileBase;
+class Renderer;
+class SarnInfo;
 struct SkillPrograssHitIndex;
 struct Skill_TableData;
 
@@ -105,6 +114,7 @@ protected:
     // Where a kind of unit departs from the usual rules of starting a skill.
     struct SelectionRules {
         bool coolingRefusesStart = false;  // also with no skill running, one that cools down can't start
+        bool forceNeedsStack = true;  // otherwise a forced request without a stack is taken as a plain one
         bool dashInterrupts = true;
         bool dashInterruptsInHitLag = true;
         bool asksComboInput = true;  // ComboInputEvent may take a press during another skill
@@ -123,9 +133,10 @@ protected:
     bool AddSkillFromTable(CharacterState slot, const std::string& key, int weight, int limit,
                            Consts::SKILL_ARG arg);
     virtual void CustomSkillInit(CharacterState slot, const std::string& key);
+    virtual CustomSkill::Owner CustomSkillOwner() const { return CustomSkill::Owner::Unit; }
     void CustomSkillStart(std::string_view key);
     virtual bool OnNormalSkillChangeEvent(CharacterState last, CharacterState current);
-    virtual void SkillDeathEvent();
+    virtual void SkillDeathEvent() {}
     virtual void SkillDestroy();
     // What the player has chosen for a step in place of its row's action type, if anything.
     std::optional<Consts::SKILL_ACTION_TYPE> CustomeActionType(CharacterState slot, int step) const;
@@ -167,6 +178,7 @@ protected:
     std::optional<AnimationEventData> GetAnimationEventData(std::string_view hitKey) const;
     // The turn that a projectile of the slot starts with.
     virtual glm::quat Rot(CharacterState slot) const;
+    virtual void OnProjectileShot(ProjectileBase& /*projectile*/) {}
     virtual void Summon(const std::string& /*key*/, const Skill_TableData& /*row*/,
                         const Skill_Hit_TableData& /*hit*/) {}
 
@@ -189,13 +201,14 @@ protected:
     virtual void LateAnimationInit();
 
     virtual void AudioInit();
-    void SoundInit(CharacterState slot, const SkillData& skill, bool isPlayer);
     void PlayDeathAudio();
     virtual void AudioPreDestroy();
 
     virtual void EffectInit();
     void EffectOff();
     void AllMeshEnable();
+    // Starts the flash of a hit, or starts it over.
+    void HitFlash();
     void SetHitLerpValue(float value);
     void SetDissolveValue(float value);
     virtual void UpdateSimulationSpeed(float timeScale);
@@ -218,4 +231,36 @@ protected:
     std::string _lastPlayAnimation;
     std::string _spawnSoundString, _deathSoundString;
     Curve _dissolveOnCurve = Curve::Linear();
+
+private:
+    // A mark on the ground, and the part of its state in which it fills.
+    struct ShownIndicator {
+        Ref<IndicatorObject> object;
+        glm::vec2 window;
+    };
+
+    void CustomeKeyInit();
+    void PreloadHits(const SkillData& skill) const;
+    bool CanInterrupt(SkillData& skill);
+    void StartFirstSkill(SkillData& skill);
+    void InterruptByDash(SkillData& dash, bool force);
+    void InterruptBySkill(SkillData& skill, bool force);
+    void PressAgain(SkillData& skill, bool force);
+    void StartAim(CharacterState slot, SkillData& skill, const Skill_TableData& row);
+    void Shoot(SkillData& skill, int prograssIndex, int hitIndex, int eventIndex);
+    glm::vec3 ShotTarget(const HitOrigin& muzzle, float distance) const;
+    void SetOnRenderers(std::string_view name, float value) const;
+    void ShowRenderers(bool shown) const;
+    Routine HitEffectIEnumerator();
+    Routine DissolveIEnumerator(bool on, float speed);
+
+    std::shared_ptr<SarnInfo> _ownedHero;  // the player's record of it, with his choices of how to aim
+    // By the state that shows them and the number of their event.
+    std::map<std::pair<int, int>, ShownIndicator> _indicatorObject;
+    UnitSounds _sounds;
+    std::vector<Ref<Renderer>> _renderers;
+    std::vector<std::pair<Ref<ParticleEffect>, float>> _particleSystems;  // with their speeds at scale 1
+    RoutineSlot _hitEffect;
+    RoutineSlot _dissolceCoroutine;
+    std::function<void()> _endEvent;
 };

@@ -259,6 +259,14 @@ protected:
     virtual Routine FollowMainTarget(bool skillPlayCheck);
     Routine UseSkillRoutine(bool skillPlayCheck);
     // The steps of a chase.
+    bool BeginChase(bool skillPlayCheck);
+    // Whether it goes on; if not, the unit has taken up something else.
+    virtual bool KeepsChasing();
+    bool CanUseOnTarget(const SkillData& skill, float range) const;
+    // Says whether the target is still out of range.
+    bool CloseIn(float attackRange, float range);
+    void CloseInWithoutSkill();
+    Routine TurnToTarget();
     virtual void OnChasePass() {}
     virtual float RangeToTarget(const AIModule& target) const;
     virtual bool HasStoppedToAttack() const;
