@@ -38,7 +38,7 @@ Object* Figure::Joint(const std::string& name) {
 }
 
 void Figure::OnCreated() {
-    if (materials.empty()) materials.push_back(Assets::Current().Load<Material>("Figure"));
+    if (materials.empty()) materials.push_back(Assets::Current().Load<Material>("Toon"));
     Whole();
 }
 

@@ -1,6 +1,5 @@
 #include "combat/skills/AISkill.h"
 
-#include "combat/projectiles/ProjectileBase.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/SkillData.h"
 #include "engine/base/Log.h"
@@ -49,8 +48,8 @@ void AISkill::SkillFire(CharacterState slot, bool stateChange) {
     if (stateChange) Stats().CorrectionAttack();
 }
 
-void AISkill::OnProjectileShot(ProjectileBase& projectile) { _projectileBase = &projectile; }
+void AISkill::OnProjectileShot(ProjectileBase& projectile) { _projectileBase = ShotHandle(projectile); }
 
 void AISkill::DisposeParticle() const {
-    if (_projectileBase) _projectileBase->ForceDisable(1);
+    _projectileBase.ForceDisable(1);
 }

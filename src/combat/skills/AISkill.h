@@ -1,8 +1,7 @@
 #pragma once
 
+#include "combat/projectiles/ProjectileBase.h"
 #include "combat/units/AISkillUser.h"
-
-class ProjectileBase;
 
 // Something of a stage that casts skills without being a fighter: a trap, or a boss's gimmick. It is handed
 // the skill with each cast and keeps none; its row only lends it stats. Without a row it casts nothing.
@@ -39,5 +38,5 @@ protected:
 
 private:
     bool _isMonsterSkill = false;
-    Ref<ProjectileBase> _projectileBase;
+    ShotHandle _projectileBase;
 };

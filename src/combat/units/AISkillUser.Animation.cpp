@@ -24,7 +24,7 @@ void AISkillUser::LateAnimationInit() {
 
 void AISkillUser::SetCameraPivot(CameraPivot pivot) {
     SelectPivot = pivot == CameraPivot::Neck && CameraNeckPivot ? CameraNeckPivot : CameraBasicPivot;
-    if (Focurs() && Battle() && Battle()->VirtualCamera()) Battle()->VirtualCamera()->Follow = SelectPivot;
+    if (Focurs() && Battle() && Battle()->VirtualCamera()) Battle()->VirtualCamera()->SetFollow(SelectPivot);
 }
 
 void AISkillUser::Play(std::string_view key, float normalize) { PlayLayer(key, 0, normalize); }

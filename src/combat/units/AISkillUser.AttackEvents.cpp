@@ -2,9 +2,9 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/figures/StrikeMarks.h"
-#include "combat/projectiles/IndicatorObject.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/SkillData.h"
+#include "combat/visuals/IndicatorObject.h"
 #include "engine/object/Object.h"
 #include "tables/TableManager.h"
 #include "tables/battle/SkillHitRows.h"
@@ -124,20 +124,22 @@ void AISkillUser::IndicatorActive(std::string_view hitKey, int key, int index, g
     if (!indicator) return;
     const glm::quat turn = Rotation() * colliderTurn;
     const float radius = hit->sphere_radius_max;
-    indicator->Init({.type = kind,
-                     .position = Position() + turn * CenterOfHit(*hit),
-                     .rotation = turn,
-                     .scale = isBox ? glm::vec3(hit->box_x, hit->box_z, hit->box_y) : glm::vec3(2 * radius),
-                     .circleAngle = isBox ? 0 : hit->collider_angle,
-                     .minRadius = !isBox && radius > 0 ? std::max(hit->sphere_radius_min, 0.0f) / radius : 0});
-    _indicatorObject[{key, index}] = {indicator, window};
+    const IndicatorArea area{
+        .type = kind,
+        .position = Position() + turn * CenterOfHit(*hit),
+        .scale = isBox ? glm::vec3(hit->box_x, hit->box_z, hit->box_y) : glm::vec3(2 * radius),
+        .rotation = turn,
+        .circleAngle = isBox ? 0 : hit->collider_angle,
+        .box = isBox,
+        .minRadius = !isBox && radius > 0 ? std::max(hit->sphere_radius_min, 0.0f) / radius : 0};
+    _indicatorObject[{key, index}] = {indicator->Init(area), window};
 }
 
 void AISkillUser::IndicatorUpdate(int key, float time) {
     for (const auto& [place, shown] : _indicatorObject) {
         const float length = shown.window.y - shown.window.x;
-        if (place.first == key && shown.object)
-            shown.object->SetPrograss(length == 0 ? 0 : Clamp01((time - shown.window.x) / length));
+        if (place.first == key)
+            shown.object.SetPrograss(length == 0 ? 0 : Clamp01((time - shown.window.x) / length));
     }
 }
 
@@ -145,7 +147,7 @@ void AISkillUser::IndicatorOff(int key, std::optional<int> index) {
     std::erase_if(_indicatorObject, [&](const auto& entry) {
         const auto& [place, shown] = entry;
         if (place.first != key || index.value_or(place.second) != place.second) return false;
-        if (shown.object) shown.object->Stop();
+        shown.object.Stop();
         return true;
     });
 }

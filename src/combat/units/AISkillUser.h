@@ -4,11 +4,11 @@
 #include "combat/skills/SkillChagneInput.h"
 #include "combat/units/AIModule.h"
 #include "combat/units/UnitSounds.h"
+#include "combat/visuals/IndicatorLease.h"
 #include "engine/animation/Curve.h"
 
 #include <map>
 
-class IndicatorObject;
 class ParticleEffect;
 class ProjectileBase;
 class Renderer;
@@ -235,7 +235,7 @@ protected:
 private:
     // A mark on the ground, and the part of its state in which it fills.
     struct ShownIndicator {
-        Ref<IndicatorObject> object;
+        IndicatorLease object;
         glm::vec2 window;
     };
 

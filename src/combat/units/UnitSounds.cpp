@@ -3,8 +3,20 @@
 #include "combat/skills/SkillData.h"
 #include "core/audio/AudioManager.h"
 #include "engine/base/Guid.h"
+#include "engine/content/Assets.h"
 #include "engine/object/Object.h"
 #include "tables/battle/SkillAudioPack.h"
+
+#include <algorithm>
+
+namespace {
+
+// Voices are named by a rule, whether or not anybody has recorded them yet.
+bool IsRecorded(const std::string& sound) {
+    return Assets::Current().Exists(AudioManager::Instance()->ConvertLanClip(sound));
+}
+
+}  // namespace
 
 void UnitSounds::Init(Object& unit) {
     Dispose();
@@ -21,7 +33,7 @@ void UnitSounds::Init(Object& unit) {
 }
 
 void UnitSounds::Add(const Key& key, const std::vector<std::string>& sounds) {
-    if (!_audioSource || sounds.empty()) return;
+    if (!_audioSource || sounds.empty() || !std::ranges::all_of(sounds, IsRecorded)) return;
     const bool isVoice = key.kind == Kind::AttackVoice;
     const AudioPlayType type = isVoice             ? AudioPlayType::Direct
                                : sounds.size() > 1 ? AudioPlayType::Random
@@ -33,7 +45,7 @@ void UnitSounds::Add(const Key& key, const std::vector<std::string>& sounds) {
 }
 
 void UnitSounds::AddCounted(const std::string& sound) {
-    if (!_audioSource || sound.empty() || !_countedSounds.Add(sound)) return;
+    if (!_audioSource || !IsRecorded(sound) || !_countedSounds.Add(sound)) return;
     AudioManager::Instance()->RegisterCheckPlayCount(sound);
     AudioManager::Instance()->CashAudio(sound);
 }
@@ -83,7 +95,7 @@ void UnitSounds::Play(const std::string& sound) const {
 }
 
 void UnitSounds::PlayCounted(const std::string& sound) const {
-    if (_audioSource && !sound.empty()) AudioManager::Instance()->PlayAudioCountCheck(_audioSourceGuid, sound);
+    if (_countedSounds.Contains(sound)) AudioManager::Instance()->PlayAudioCountCheck(_audioSourceGuid, sound);
 }
 
 void UnitSounds::PlayCounted(const std::shared_ptr<AudioClip>& clip) const {

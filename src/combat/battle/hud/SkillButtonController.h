@@ -12,6 +12,7 @@ public:
     void Initialize() { NOT_BUILT(); }
     void Dispose() { NOT_BUILT(); }
     bool HasSkillCash(CharacterState /*slot*/) const { return NOT_BUILT(), false; }
+    void SetActiveSkill(CharacterState /*slot*/, bool /*shown*/) { NOT_BUILT(); }
     void RemoveSkillCash(CharacterState /*slot*/) { NOT_BUILT(); }
     SkillButton* GetSkillButton(CharacterState /*slot*/) const { return NOT_BUILT(), nullptr; }
 };
