@@ -36,7 +36,8 @@ StepRhythm RhythmOf(const StepPlan::Step& step) {
 
 // As the figures' lists of strikes are named.
 const char* KindOfHit(const Skill_Hit_TableData& hit) {
-    if (hit.apply_target != Consts::APPLY_TARGET::tg_enemy && hit.apply_target != Consts::APPLY_TARGET::tg_all)
+    if (hit.apply_target != Consts::APPLY_TARGET::tg_enemy &&
+        hit.apply_target != Consts::APPLY_TARGET::tg_all)
         return "help";
     if (!hit.projectile_prefab.empty()) return "shot";
     if (hit.collider_type == Consts::COLLIDER_TYPE::box) return "line";
@@ -47,11 +48,13 @@ const char* KindOfHit(const Skill_Hit_TableData& hit) {
 
 }  // namespace
 
-StepPlan::StepPlan(Step step, StepSettings settings) : _step(std::move(step)), _settings(std::move(settings)) {
+StepPlan::StepPlan(Step step, StepSettings settings)
+    : _step(std::move(step)), _settings(std::move(settings)) {
     _hits = _settings.hits.value_or(UsualHitTimes());
     _hits.resize(std::min<std::size_t>(_hits.size(), _step.row->HitDataCount()));
     const StepRhythm rhythm = RhythmOf(_step);
-    const float usual = _step.isDash ? DashSeconds : (_hits.empty() ? rhythm.windUp : _hits.back()) + rhythm.recovery;
+    const float usual =
+        _step.isDash ? DashSeconds : (_hits.empty() ? rhythm.windUp : _hits.back()) + rhythm.recovery;
     _length = std::max(_settings.length.value_or(usual), 0.01f);
 }
 

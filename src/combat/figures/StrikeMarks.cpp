@@ -41,7 +41,8 @@ MarkCut CutOfMark(const Skill_Hit_TableData& hit, float along, float grown, floa
 }  // namespace
 
 void StrikeMarks::Show(const Skill_Hit_TableData& hit, glm::vec3 position, glm::quat rotation) {
-    if (hit.apply_target == Consts::APPLY_TARGET::tg_me || hit.apply_target == Consts::APPLY_TARGET::tg_none) return;
+    if (hit.apply_target == Consts::APPLY_TARGET::tg_me || hit.apply_target == Consts::APPLY_TARGET::tg_none)
+        return;
     const glm::quat turn = rotation * Euler({0, hit.collider_rotate, 0});
     const bool isWave = hit.collider_type == Consts::COLLIDER_TYPE::sphere && hit.collider_angle <= 0;
     const glm::vec3 center(hit.center_x, isWave ? 0.15f : 0.7f, hit.center_z);
@@ -64,8 +65,10 @@ void StrikeMarks::Draw(RenderQueue& queue) {
         for (std::uint32_t i = 0; i <= MarkPieces; ++i) {
             const MarkCut cut = CutOfMark(*mark.hit, static_cast<float>(i) / MarkPieces, grown, mark.side);
             const auto corner = static_cast<std::uint32_t>(mesh.vertices.size());
-            mesh.vertices.push_back({mark.center + mark.rotation * cut.inner, {}, {}, {1, 1, 1, 0.1f * fade}});
-            mesh.vertices.push_back({mark.center + mark.rotation * cut.outer, {}, {}, {1.5f, 1.5f, 1.5f, cut.strength * fade}});
+            mesh.vertices.push_back(
+                {mark.center + mark.rotation * cut.inner, {}, {}, {1, 1, 1, 0.1f * fade}});
+            mesh.vertices.push_back(
+                {mark.center + mark.rotation * cut.outer, {}, {}, {1.5f, 1.5f, 1.5f, cut.strength * fade}});
             if (i == 0) continue;
             mesh.AddTriangle(corner - 2, corner - 1, corner);
             mesh.AddTriangle(corner, corner - 1, corner + 1);

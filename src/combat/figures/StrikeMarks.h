@@ -6,8 +6,9 @@
 
 struct Skill_Hit_TableData;
 
-// Shows where a unit's direct hits go, in their true size: a swing for a sector, a wave for a circle, a streak
-// for a box. So every skill can be seen without an effect of its own. The marks run in the unit's time.
+// Shows where a unit's direct hits go, in their true size: a swing for a sector, a wave for a circle, a
+// streak for a box. So every skill can be seen without an effect of its own. The marks run in the unit's
+// time.
 class StrikeMarks : public Renderer {
 public:
     void Show(const Skill_Hit_TableData& hit, glm::vec3 position, glm::quat rotation);
@@ -21,7 +22,7 @@ private:
         const Skill_Hit_TableData* hit;
         glm::vec3 center;
         glm::quat rotation;
-        float side;  // swings go left and right in turn
+        float side;     // swings go left and right in turn
         float age = 0;  // from 0 to 1
     };
 

@@ -31,7 +31,8 @@ void UnitAnimator::OnCreated() {
 }
 
 void UnitAnimator::Derive() {
-    const auto base = controller ? controller.Get() : Assets::Current().Load<AnimatorController>("UnitStates");
+    const auto base =
+        controller ? controller.Get() : Assets::Current().Load<AnimatorController>("UnitStates");
     if (!base || base->Plan().layers.empty()) return;
     AnimatorPlan plan = base->Plan();
     plan.parameters.insert(plan.parameters.end(), parameters.begin(), parameters.end());

@@ -5,9 +5,9 @@
 
 class AIModule;
 
-// The animator of a figure. Nobody writes its controller: it begins with the states that all units share, adds
-// one for each step of the unit's skills, and takes the poses from the figure. Without a unit beside it, as in
-// the lobby, it has the shared states alone.
+// The animator of a figure. Nobody writes its controller: it begins with the states that all units share,
+// adds one for each step of the unit's skills, and takes the poses from the figure. Without a unit beside it,
+// as in the lobby, it has the shared states alone.
 class UnitAnimator : public Animator {
 public:
     // By the step's id, which may leave out the unit: "normal_01" for "CH_noa_01_skill_normal_01".
@@ -25,5 +25,6 @@ public:
 
 private:
     StepSettings SettingsOf(std::string_view stepId) const;
-    void AddSteps(AnimatorLayer& layer, const AIModule& unit, OrderedMap<std::string, FigureClip>& clips) const;
+    void AddSteps(AnimatorLayer& layer, const AIModule& unit,
+                  OrderedMap<std::string, FigureClip>& clips) const;
 };

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
-#include "tables/heroes/Tribe_Table.h"
+#include "tables/battle/TeamRows.h"
 
 AISkill::AISkill() {
     _selectionRules = {.coolingRefusesStart = true,
@@ -41,7 +41,9 @@ void AISkill::ApplySkill(const Hit& hit) {
 
 bool AISkill::ShakesCamera() const { return Focurs() || _charType >= Consts::CHAR_TYPE::rare_mon; }
 
-void AISkill::SkillSelectAndActive(CharacterState slot, bool) { AISkillUser::SkillSelectAndActive(slot, false); }
+void AISkill::SkillSelectAndActive(CharacterState slot, bool) {
+    AISkillUser::SkillSelectAndActive(slot, false);
+}
 
 void AISkill::SkillFire(CharacterState slot, bool stateChange) {
     AISkillUser::SkillFire(slot, stateChange);
@@ -50,6 +52,4 @@ void AISkill::SkillFire(CharacterState slot, bool stateChange) {
 
 void AISkill::OnProjectileShot(ProjectileBase& projectile) { _projectileBase = ShotHandle(projectile); }
 
-void AISkill::DisposeParticle() const {
-    _projectileBase.ForceDisable(1);
-}
+void AISkill::DisposeParticle() const { _projectileBase.ForceDisable(1); }

@@ -65,7 +65,8 @@ void AnimationKeyEventReciver::Tie(ParticlePlayData& set, CharacterState state) 
 
 void AnimationKeyEventReciver::Untie(ParticlePlayData& set) const {
     if (const auto state = std::exchange(set.CacheState, std::nullopt); state && AIModule())
-        AIModule()->RemoveOnCharacterStateChangePreEnumEvent(*state, &set, &ParticlePlayData::StageChangeEvent);
+        AIModule()->RemoveOnCharacterStateChangePreEnumEvent(*state, &set,
+                                                             &ParticlePlayData::StageChangeEvent);
 }
 
 void AnimationKeyEventReciver::DisableParticle(const std::string& key) {

@@ -47,7 +47,8 @@ HitShape ShapeOfHit(const Skill_Hit_TableData& hit, const SkillData::SkillCustom
     const auto type = custom ? custom->CustomType : SkillData::SkillCustomType::None;
 
     if (hit.collider_type == Consts::COLLIDER_TYPE::sphere) {
-        const float radius = hit.projectile_attack_radius > 0 ? hit.projectile_attack_radius : hit.sphere_radius_max;
+        const float radius =
+            hit.projectile_attack_radius > 0 ? hit.projectile_attack_radius : hit.sphere_radius_max;
         HitShape sphere{rangeMode ? range : center, glm::vec3(radius)};
         if (type != SkillData::SkillCustomType::None) sphere.size *= custom->Scale;
         if (type == SkillData::SkillCustomType::Override) sphere.offset = custom->Center;
@@ -55,7 +56,8 @@ HitShape ShapeOfHit(const Skill_Hit_TableData& hit, const SkillData::SkillCustom
     }
     const HitShape box{center, rangeMode ? range : glm::vec3(hit.box_x, hit.box_y, hit.box_z)};
     if (type == SkillData::SkillCustomType::Override) return {custom->Center, custom->Box};
-    if (type == SkillData::SkillCustomType::Charge) return {box.offset * custom->Center, box.size * custom->Box};
+    if (type == SkillData::SkillCustomType::Charge)
+        return {box.offset * custom->Center, box.size * custom->Box};
     return box;
 }
 
@@ -87,7 +89,8 @@ std::optional<SkillData::Volume> SkillData::AttackResultsNoTribe(AIModule& attac
     const glm::quat facing = strike.isProjectile ? volume.rotation : volume.rotation * colliderTurn;
     volume.rotation = facing * Euler({0, std::max(hit.collider_angle_pivot, 0.0f), 0});
     const SkillCustomData* custom = GetCustomData(strike.prograssIndex, strike.hitIndex);
-    if (custom && custom->CustomType == SkillCustomType::Override && custom->Rotation != glm::quat(0, 0, 0, 0))
+    if (custom && custom->CustomType == SkillCustomType::Override &&
+        custom->Rotation != glm::quat(0, 0, 0, 0))
         volume.rotation = custom->Rotation;
 
     const HitShape shape = ShapeOfHit(hit, custom);

@@ -10,7 +10,9 @@
 namespace {
 
 // One physics step in the time of a skill's unit.
-float StepOfOwner(const AIModule* owner) { return owner ? owner->UnitFixedDeltaTime() : Clock::PhysicsStep(); }
+float StepOfOwner(const AIModule* owner) {
+    return owner ? owner->UnitFixedDeltaTime() : Clock::PhysicsStep();
+}
 
 // Timers run on the battle; where there is none, on the unit.
 void StartTimer(RoutineSlot& slot, AIModule* owner, Routine timer) {

@@ -75,7 +75,8 @@ void SkillData::SetSkillName(std::string skillName) {
     _endMode = row->cooltime_end_mode;
     _skillInfo = FindSkillInfo(_skillName);
     UpdateMaxCoolTime();
-    if (const CombatControllerBase* battle = GameManager::CurrentBattle(); battle && Slot == CharacterState::Dash)
+    if (const CombatControllerBase* battle = GameManager::CurrentBattle();
+        battle && Slot == CharacterState::Dash)
         MaxCoolTime = battle->CombatOptionObject().AvoidCoolTime;
     for (const Skill_TableData* step : _skillInfo->GetSkillDatas())
         _skillAudioPacks.push_back(table.GetSkillAudioPack(step->tid));
@@ -173,7 +174,9 @@ void SkillData::UpdateSkillUseState() {
     UpdateNotEnoughDp();
 }
 
-void SkillData::UpdateUseCountLimit() { SkillUseData.SetUseCountLimit(Uselimit != 0 && _useCount >= Uselimit); }
+void SkillData::UpdateUseCountLimit() {
+    SkillUseData.SetUseCountLimit(Uselimit != 0 && _useCount >= Uselimit);
+}
 
 void SkillData::UpdateNotEnoughDp() {
     SkillUseData.SetNotEnoughDp(Master && GetCostDP(*Master) > Master->CurrentDp());
@@ -220,7 +223,9 @@ const SkillData::SkillCustomData* SkillData::GetCustomData(int step, int hit) co
     return found == _customSelect.end() ? nullptr : &found->second;
 }
 
-SkillData::SkillCustomData& SkillData::InitCustomData(int step, int hit) { return _customSelect[{step, hit}]; }
+SkillData::SkillCustomData& SkillData::InitCustomData(int step, int hit) {
+    return _customSelect[{step, hit}];
+}
 
 const SkillAudioPack* SkillData::AudioPack(int step) const {
     return step >= 0 && step < std::ssize(_skillAudioPacks) ? _skillAudioPacks[step] : nullptr;

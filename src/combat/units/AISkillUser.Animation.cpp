@@ -62,7 +62,8 @@ void AISkillUser::ForceChangeToIdle() {
 float AISkillUser::GetFloat(std::string_view key) const { return _animator ? _animator->GetFloat(key) : 0; }
 
 void AISkillUser::SetFloat(std::string_view key, float value, bool force) {
-    if (_animator) _animator->SetFloat(key, force || CanAiMove() || GetAiState() == AiState::Manual ? value : 0);
+    if (_animator)
+        _animator->SetFloat(key, force || CanAiMove() || GetAiState() == AiState::Manual ? value : 0);
 }
 
 void AISkillUser::SetBool(std::string_view key, bool value) {

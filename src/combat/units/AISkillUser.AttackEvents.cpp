@@ -22,7 +22,8 @@ bool AimsWithPointer(const CombatControllerBase& battle) {
 
 }  // namespace
 
-std::optional<AISkillUser::AnimationEventData> AISkillUser::GetAnimationEventData(std::string_view hitKey) const {
+std::optional<AISkillUser::AnimationEventData> AISkillUser::GetAnimationEventData(
+    std::string_view hitKey) const {
     const auto* index = TableManager::Instance()->Skill_Table().GetSkillPrograssHitIndex(hitKey);
     SkillData* skill = index ? GetSkillData(index->MainKey) : nullptr;
     return skill ? std::optional(AnimationEventData{index, skill}) : std::nullopt;
@@ -69,11 +70,12 @@ void AISkillUser::Shoot(SkillData& skill, int prograssIndex, int hitIndex, int e
     HitOrigin muzzle{Position() + turn * CenterOfHit(hit), turn};
     glm::vec3 scale(1);
     const ParticlePlayData* marker =
-        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(hit.projectile_prefab) : nullptr;
+        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(hit.projectile_prefab)
+                                  : nullptr;
     if (hit.projectile_vector_use == Consts::PROJECTILE_VECTOR_USE::point ||
         hit.projectile_vector_use == Consts::PROJECTILE_VECTOR_USE::all) {
-        muzzle.position =
-            Position() + turn * glm::vec3(hit.projectile_center_x, hit.projectile_center_y, hit.projectile_center_z);
+        muzzle.position = Position() + turn * glm::vec3(hit.projectile_center_x, hit.projectile_center_y,
+                                                        hit.projectile_center_z);
     } else if (marker && marker->Root) {
         const Transform& place = marker->Root->GetTransform();
         muzzle = {place.Position(), place.Rotation()};
@@ -82,17 +84,17 @@ void AISkillUser::Shoot(SkillData& skill, int prograssIndex, int hitIndex, int e
     const SkillData::SkillCustomData* custom = skill.GetCustomData(prograssIndex, hitIndex);
     if (custom && custom->CustomType == SkillData::SkillCustomType::Charge) scale *= custom->Scale;
 
-    ProjectileBase* projectile =
-        Battle()->GetProjectile(hit.projectile_prefab, {.prograssIndex = prograssIndex,
-                                                        .hitIndex = hitIndex,
-                                                        .eventIndex = eventIndex,
-                                                        .skill = skill.shared_from_this(),
-                                                        .shooter = this,
-                                                        .shootPosition = muzzle.position,
-                                                        .targetPosition = ShotTarget(muzzle, hit.projectile_distance),
-                                                        .basePosition = muzzle.position,
-                                                        .baseRotation = muzzle.rotation,
-                                                        .baseScale = scale});
+    ProjectileBase* projectile = Battle()->GetProjectile(
+        hit.projectile_prefab, {.prograssIndex = prograssIndex,
+                                .hitIndex = hitIndex,
+                                .eventIndex = eventIndex,
+                                .skill = skill.shared_from_this(),
+                                .shooter = this,
+                                .shootPosition = muzzle.position,
+                                .targetPosition = ShotTarget(muzzle, hit.projectile_distance),
+                                .basePosition = muzzle.position,
+                                .baseRotation = muzzle.rotation,
+                                .baseScale = scale});
     if (projectile) OnProjectileShot(*projectile);
 }
 
@@ -107,17 +109,20 @@ glm::vec3 AISkillUser::ShotTarget(const HitOrigin& muzzle, float distance) const
     return muzzle.position + muzzle.rotation * glm::vec3(0, 0, distance);
 }
 
-void AISkillUser::IndicatorActive(std::string_view hitKey, int key, int index, glm::vec2 window, int linkIndex) {
+void AISkillUser::IndicatorActive(std::string_view hitKey, int key, int index, glm::vec2 window,
+                                  int linkIndex) {
     IndicatorOff(key, index);
     const auto data = GetAnimationEventData(hitKey);
     if (IsPvp() || !Battle() || !data) return;
-    const Skill_Hit_TableData* hit = data->skill->GetSkillHitTableData(data->index->PrograssIndex, data->index->HitIndex);
+    const Skill_Hit_TableData* hit =
+        data->skill->GetSkillHitTableData(data->index->PrograssIndex, data->index->HitIndex);
     if (!hit) return;
     const glm::quat colliderTurn = hit->ColliderRotateQuaternion();
     if (linkIndex >= 1) data->skill->IndicatorRotationDic[{hit->tid, linkIndex}] = colliderTurn;
 
     using enum Consts::INDICATOR_TYPE;
-    const Consts::INDICATOR_TYPE kind = data->skill->GetSkillTableData(data->index->PrograssIndex)->indicator_type;
+    const Consts::INDICATOR_TYPE kind =
+        data->skill->GetSkillTableData(data->index->PrograssIndex)->indicator_type;
     const bool isBox = kind == box || kind == box_absolute;
     if (!isBox && kind != circle && kind != circle_absolute) return;
     IndicatorObject* indicator = Battle()->GetIndicatorObject(isBox ? "BoxIndicator" : "CircleIndicator");

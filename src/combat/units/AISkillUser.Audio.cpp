@@ -22,7 +22,8 @@ void AISkillUser::AudioInit() {
         _sounds.Add({SoundKind::Foot}, {steps.begin(), steps.end()});
     }
     const bool isPlayer = _playState == PlayState::Player;
-    if (const auto* hero = TableManager::Instance()->Character_PC_Table().TryGetData(_tableKey); hero && isPlayer)
+    if (const auto* hero = TableManager::Instance()->Character_PC_Table().TryGetData(_tableKey);
+        hero && isPlayer)
         _sounds.Add({SoundKind::Link}, hero->Change_Sounds.Sounds());
     for (const auto& [slot, skill] : _skillInventory) _sounds.AddSkill(*skill, !isPlayer);
 }
@@ -63,7 +64,8 @@ void AISkillUser::PlayCustomSound(std::string_view hitKey) {
 }
 
 void AISkillUser::PlayVoiceSound(std::string_view hitKey) {
-    if (const auto data = GetAnimationEventData(hitKey)) PlayVoiceSound(*data->skill, data->index->PrograssIndex);
+    if (const auto data = GetAnimationEventData(hitKey))
+        PlayVoiceSound(*data->skill, data->index->PrograssIndex);
 }
 
 void AISkillUser::PlayVoiceSound(const SkillData& skill, int step) {
@@ -72,6 +74,7 @@ void AISkillUser::PlayVoiceSound(const SkillData& skill, int step) {
 
 void AISkillUser::PlayAttackSound(std::string_view hitKey) {
     if (const auto data = GetAnimationEventData(hitKey))
-        _sounds.Play({SoundKind::Attack, data->skill->Slot, data->index->PrograssIndex, data->index->HitIndex},
-                     _playState == PlayState::Monster);
+        _sounds.Play(
+            {SoundKind::Attack, data->skill->Slot, data->index->PrograssIndex, data->index->HitIndex},
+            _playState == PlayState::Monster);
 }

@@ -71,7 +71,8 @@ void AISkillUser::SetHitLerpValue(float value) {
 }
 
 void AISkillUser::SetSuperArmourColor(float value) {
-    if (_characterTableData && _characterTableData->superarmor_display) SetOnRenderers("_SuperArmourLerp", value);
+    if (_characterTableData && _characterTableData->superarmor_display)
+        SetOnRenderers("_SuperArmourLerp", value);
 }
 
 void AISkillUser::SetDissolveValue(float value) { SetOnRenderers("_DissolveLerp", value); }

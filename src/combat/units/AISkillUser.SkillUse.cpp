@@ -91,9 +91,9 @@ void AISkillUser::InterruptByDash(SkillData& dash, bool force) {
     if (!force && IsNoCast(slot)) {
         if (!CanFireBeside(dash, IsHitLag())) return;
     } else {
-        const bool isOpen = _skillCancelState == SkillCancelState::All ||
-                            _skillCancelState == SkillCancelState::Dash ||
-                            (_skillCancelState == SkillCancelState::HitLag && _selectionRules.dashInterruptsInHitLag);
+        const bool isOpen =
+            _skillCancelState == SkillCancelState::All || _skillCancelState == SkillCancelState::Dash ||
+            (_skillCancelState == SkillCancelState::HitLag && _selectionRules.dashInterruptsInHitLag);
         if (!dash.HasStack() || (!force && (!isOpen || CurrentActiveSkill() == slot))) return;
         OnDashAccepted(force);
         HitLagEnd();
@@ -107,8 +107,10 @@ void AISkillUser::InterruptByDash(SkillData& dash, bool force) {
 // By the window that the running skill leaves. That one can be taken up again later, even if this says no.
 bool AISkillUser::CanInterrupt(SkillData& skill) {
     using enum SkillCancelState;
-    if (_skillCancelState != AllWithMove && _skillCancelState != HitLag && _skillCancelState != All) return false;
-    if (SkillData* running = GetActiveSkillData(); running && !running->LastCombo()) running->CanComboInput = true;
+    if (_skillCancelState != AllWithMove && _skillCancelState != HitLag && _skillCancelState != All)
+        return false;
+    if (SkillData* running = GetActiveSkillData(); running && !running->LastCombo())
+        running->CanComboInput = true;
     if (HasNoCharge(skill) || IsSpent(skill)) return false;
     if (_skillCancelState == All) return skill.HasStack() || skill.CanComboInput;
     if (_skillCancelState == AllWithMove) return !IsCoolingDown(skill);
@@ -122,7 +124,8 @@ void AISkillUser::InterruptBySkill(SkillData& skill, bool force) {
     if (!force && IsNoCast(slot)) {
         if (!CanFireBeside(skill, IsHitLag())) return;
     } else {
-        if (force ? !skill.HasStack() || (slot == CharacterState::Skill4 && skill.IsAniPlay) : !CanInterrupt(skill))
+        if (force ? !skill.HasStack() || (slot == CharacterState::Skill4 && skill.IsAniPlay)
+                  : !CanInterrupt(skill))
             return;
         HitLagEnd();
         DashEnd(true);
@@ -147,7 +150,8 @@ void AISkillUser::PressAgain(SkillData& skill, bool force) {
     if (!IsNoCast(slot)) AiPathUpdate(false, false);
     const bool staysInState = isFadingOut && GetCharacterState() != CharacterState::Idle;
     SkillActive(slot, !staysInState);
-    if (staysInState && !IsNoCast(slot)) _characterState.ForceActiveStateChangeEnumEvent(CurrentActiveSkill());
+    if (staysInState && !IsNoCast(slot))
+        _characterState.ForceActiveStateChangeEnumEvent(CurrentActiveSkill());
 }
 
 void AISkillUser::AllWithMoveSame(bool force, SkillData& skill) {
@@ -189,9 +193,10 @@ void AISkillUser::SkillStateChangeEvent(CharacterState slot) {
     const Skill_TableData* row = skill ? skill->CurrnetSkillTalbeData() : nullptr;
     if (IsDead() || !row) return;
     using enum Consts::SKILL_ACTION_TYPE;
-    const bool aims = Focurs() && GetAiState() == AiState::Manual && slot != CharacterState::Skill6 &&
-                      row->skill_action_type != custome &&
-                      CustomeActionType(slot, skill->PrograssIndex).value_or(row->skill_action_type) == time_stop;
+    const bool aims =
+        Focurs() && GetAiState() == AiState::Manual && slot != CharacterState::Skill6 &&
+        row->skill_action_type != custome &&
+        CustomeActionType(slot, skill->PrograssIndex).value_or(row->skill_action_type) == time_stop;
     if (aims && Battle())
         StartAim(slot, *skill, *row);
     else
@@ -235,7 +240,8 @@ const Skill_TableData& AISkillUser::SetStrikerSkill(SkillData& skill, const Skil
     return *skill.CurrnetSkillTalbeData();
 }
 
-void AISkillUser::SkillCrossFade(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) {
+void AISkillUser::SkillCrossFade(CharacterState slot, float costDp, const Skill_TableData& row,
+                                 int prograss) {
     SkillData* skill = GetSkillData(slot);
     if (!skill) return;
     DashStart(slot);

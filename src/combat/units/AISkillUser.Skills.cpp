@@ -22,7 +22,8 @@ namespace {
 // Whether the player may choose how a step is aimed.
 bool HasChoiceOfAim(CharacterState slot, const Skill_TableData& step) {
     using enum CharacterState;
-    const bool isOnButton = (slot >= Skill1 && slot <= Skill4) || slot == Skill7 || slot == Skill8 || slot == Skill11;
+    const bool isOnButton =
+        (slot >= Skill1 && slot <= Skill4) || slot == Skill7 || slot == Skill8 || slot == Skill11;
     return isOnButton && (step.skill_atk_type == Consts::SKILL_ATK_TYPE::a_normal ||
                           step.skill_atk_type == Consts::SKILL_ATK_TYPE::a_combo);
 }
@@ -145,7 +146,8 @@ int AISkillUser::TotalWeight() const {
 
 // A hero's record gets the rows' own choices for the slots of which it has none yet.
 void AISkillUser::CustomeKeyInit() {
-    if (GameInfoManager::IsInstance()) _ownedHero = GameInfoManager::Instance()->CharacterInfo.GetSarn(_tableKey);
+    if (GameInfoManager::IsInstance())
+        _ownedHero = GameInfoManager::Instance()->CharacterInfo.GetSarn(_tableKey);
     if (!_ownedHero) return;
     for (const auto& [slot, skill] : _skillInventory) {
         if (_ownedHero->CustomeSkillKey.Contains(slot)) continue;
@@ -196,7 +198,9 @@ void AISkillUser::CustomSkillInit(CharacterState slot, const std::string& key) {
         _customSkillDic.Set(key, script)->CustomSkillInit(*this, key, skill);
 }
 
-CustomSkill* AISkillUser::TryGetCustomSkill(std::string_view key) const { return _customSkillDic.Get(key).get(); }
+CustomSkill* AISkillUser::TryGetCustomSkill(std::string_view key) const {
+    return _customSkillDic.Get(key).get();
+}
 
 CustomSkillCollider* AISkillUser::TryGetCustomSkillColliderSkill(std::string_view key) const {
     return _customSkillColliderDic.Get(key);

@@ -45,8 +45,9 @@ float AIUnit::RangeToTarget(const AIModule& target) const {
 bool AIUnit::HasStoppedToAttack() const { return glm::dot(_aiPath->Velocity(), _aiPath->Velocity()) < 0.5f; }
 
 bool AIUnit::CanUseOnTarget(const SkillData& skill, float range) const {
-    return _realActiveSkill != CharacterState::None && (skill.AttackRange() == 0 || range <= skill.AttackRange()) &&
-           _moveState != MoveState::Hold && skill.HasStack() && HasStoppedToAttack();
+    return _realActiveSkill != CharacterState::None &&
+           (skill.AttackRange() == 0 || range <= skill.AttackRange()) && _moveState != MoveState::Hold &&
+           skill.HasStack() && HasStoppedToAttack();
 }
 
 bool AIUnit::CloseIn(float attackRange, float range) {
@@ -156,9 +157,10 @@ Routine AIUnit::FollowSelectModuleIEnumerator() {
     _isFollowing = true;
     for (;;) {
         if (!IsSkillPlay() && _followObject) {
-            const bool isFar = SquaredWayTo(*this, _followObject) > _selectTeamRangeData.TeamAdsorptionDistancePower();
-            const bool mayFight =
-                _autoOffAttackOrder || !Battle() || Battle()->AutoControllMode() != AutoControllState::AutoOff;
+            const bool isFar =
+                SquaredWayTo(*this, _followObject) > _selectTeamRangeData.TeamAdsorptionDistancePower();
+            const bool mayFight = _autoOffAttackOrder || !Battle() ||
+                                  Battle()->AutoControllMode() != AutoControllState::AutoOff;
             if (!isFar && mayFight) break;
             _isFollowing = isFar;
             AiMove(_followObject->GetTransform().Position());
@@ -176,9 +178,11 @@ Routine AIUnit::TeamLimitCheckerIEnumerator(ControllState previous) {
     co_await PhysicsStep();
     while (previous == ControllState::Selected && IsSkillPlay()) co_await NextFrame();
     while (!_followObject) co_await NextFrame();
-    while (Focurs() || !Battle() || Battle()->CharacterControllerState() != CharacterControllerType::ForceFollow) {
-        const float limit = Battle() && Battle()->IsCombat() ? _selectTeamRangeData.TeamCombatDistanceLimitPower()
-                                                             : _selectTeamRangeData.TeamIdleDistanceLimitPower();
+    while (Focurs() || !Battle() ||
+           Battle()->CharacterControllerState() != CharacterControllerType::ForceFollow) {
+        const float limit = Battle() && Battle()->IsCombat()
+                                ? _selectTeamRangeData.TeamCombatDistanceLimitPower()
+                                : _selectTeamRangeData.TeamIdleDistanceLimitPower();
         const bool hasStrayed = SquaredWayTo(*this, _followObject) > limit && !IsSkillPlay();
         const bool isChasing = IsSkillActive() && _movementCorotine.Running();
         co_await UnitSeconds(ChasePass);

@@ -16,7 +16,8 @@ void AIUnit::Summon(const std::string& key, const Skill_TableData& row, const Sk
     glm::vec3 offset =
         Rotation() * hit.ColliderRotateQuaternion() * glm::vec3(hit.center_x, hit.center_y, hit.center_z);
     const glm::vec3 direction = SafeNormalize(offset);
-    if (const auto wall = Physics::Raycast(Position(), direction, glm::length(offset), Consts::Layer::LayerMaskGround))
+    if (const auto wall =
+            Physics::Raycast(Position(), direction, glm::length(offset), Consts::Layer::LayerMaskGround))
         offset = direction * (wall->distance - 0.5f * _motor->Radius() - 0.5f);
 
     summoned->IsSummon = true;
@@ -25,8 +26,8 @@ void AIUnit::Summon(const std::string& key, const Skill_TableData& row, const Sk
     summoned->AiPathUpdate(true, false);
     summoned->SetSummonFollowObject(_otherTran);
     std::erase_if(_summonObjects, [](const auto& summon) { return !summon.first || summon.first->IsDead(); });
-    _summonObjects.emplace_back(summoned,
-                                StartRoutine(SummonController(summoned, static_cast<float>(row.summon_time) / 1000)));
+    _summonObjects.emplace_back(
+        summoned, StartRoutine(SummonController(summoned, static_cast<float>(row.summon_time) / 1000)));
 }
 
 Routine AIUnit::SummonController(Ref<AIModule> summoned, float seconds) {

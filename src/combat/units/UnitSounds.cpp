@@ -95,7 +95,8 @@ void UnitSounds::Play(const std::string& sound) const {
 }
 
 void UnitSounds::PlayCounted(const std::string& sound) const {
-    if (_countedSounds.Contains(sound)) AudioManager::Instance()->PlayAudioCountCheck(_audioSourceGuid, sound);
+    if (_countedSounds.Contains(sound))
+        AudioManager::Instance()->PlayAudioCountCheck(_audioSourceGuid, sound);
 }
 
 void UnitSounds::PlayCounted(const std::shared_ptr<AudioClip>& clip) const {
@@ -103,6 +104,7 @@ void UnitSounds::PlayCounted(const std::shared_ptr<AudioClip>& clip) const {
 }
 
 std::shared_ptr<AudioClip> UnitSounds::HitClip(const std::string& sound) const {
-    return _audioSource && _hitAudioSoundClips.Contains(sound) ? AudioManager::Instance()->GetAudioCashData(sound)
-                                                               : nullptr;
+    return _audioSource && _hitAudioSoundClips.Contains(sound)
+               ? AudioManager::Instance()->GetAudioCashData(sound)
+               : nullptr;
 }

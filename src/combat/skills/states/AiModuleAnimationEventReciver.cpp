@@ -8,7 +8,8 @@ void AiModuleAnimationEventReciver::SortMoments() {
     for (int i = 0; i < std::ssize(_animationEventDatas); ++i) {
         const AiModuleAnimationEventData& event = _animationEventDatas[i];
         const bool isIndicator = event.Eventkey == AiModuleEventType::Indicator;
-        _moments.push_back({isIndicator ? event.MultiProgressBar.x : event.ProgressBar, i, false, event.Loop});
+        _moments.push_back(
+            {isIndicator ? event.MultiProgressBar.x : event.ProgressBar, i, false, event.Loop});
         if (isIndicator) _moments.push_back({event.MultiProgressBar.y, i, true, event.Loop});
     }
     StableSort(_moments, [](const Moment& a, const Moment& b) { return a.time < b.time; });

@@ -13,7 +13,8 @@ class AiModuleAnimationEventReciver final : public AiBaseStateMachine {
 public:
     std::vector<AiModuleAnimationEventData> _animationEventDatas;
     std::string _endCustumUnitEventArg;  // a unit event for leaving the state
-    // The animator's number "CustomAttackSpeed" over the state, and with it the time by which indicators fill.
+    // The animator's number "CustomAttackSpeed" over the state, and with it the time by which indicators
+    // fill.
     Curve _hideCustomNormalizeSpeed = Curve::Constant(1);
     std::optional<Curve> _hideCustomNormalizeTime;
     FIELDS(AiModuleAnimationEventReciver, _animationEventDatas, _endCustumUnitEventArg,

@@ -19,7 +19,9 @@ void BlockSuccessStateMachine::Enter(AIModule& unit, const AnimatorStateInfo& st
     if (unit.GetActiveSkillData()) unit.CustomUnitEvent("BlockSuccessStart");
 }
 
-glm::vec3 BlockSuccessStateMachine::DashStart(AIModule& unit) { return unit.Rotation() * glm::vec3(0, 0, -1); }
+glm::vec3 BlockSuccessStateMachine::DashStart(AIModule& unit) {
+    return unit.Rotation() * glm::vec3(0, 0, -1);
+}
 
 void BlockSuccessStateMachine::Exit(AIModule& unit, const AnimatorStateInfo&) {
     if (unit.CustomArg) unit.SetSkillCancelState(_skillCancelState);

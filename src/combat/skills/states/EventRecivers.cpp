@@ -4,7 +4,8 @@
 #include "combat/visuals/RaidShieldObject.h"
 #include "engine/animation/Animator.h"
 
-void AnimationEventProjectileReciver::OnStateUpdated(Animator& animator, const AnimatorStateInfo& state, int) {
+void AnimationEventProjectileReciver::OnStateUpdated(Animator& animator, const AnimatorStateInfo& state,
+                                                     int) {
     FireDueEvents(_animationEventDatas, state, [&](const auto& event) {
         if (auto* endpoint = animator.Get<ProjectileAnimationEventBase>())
             endpoint->CustomEventActive(event.Eventkey);

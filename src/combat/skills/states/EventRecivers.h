@@ -35,7 +35,9 @@ public:
     std::vector<StateEvent<ProjectileCustomAnimationEvent>> _animationEventDatas;
     FIELDS(AnimationEventProjectileReciver, _animationEventDatas)
 
-    void OnStateEntered(Animator&, const AnimatorStateInfo&, int) override { RearmEvents(_animationEventDatas); }
+    void OnStateEntered(Animator&, const AnimatorStateInfo&, int) override {
+        RearmEvents(_animationEventDatas);
+    }
     void OnStateUpdated(Animator& animator, const AnimatorStateInfo& state, int layer) override;
     void OnStateLeft(Animator& animator, const AnimatorStateInfo& state, int layer) override;
 };

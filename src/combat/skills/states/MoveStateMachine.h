@@ -41,7 +41,8 @@ public:
     bool _superArmor = false;
     bool _perfectDefense = false;
     bool _useCustomArg = false;  // it stops when a script clears the unit's CustomArg
-    FIELDS(MoveAttackStateMachine, _skillState, _skillCancelState, _superArmor, _perfectDefense, _useCustomArg)
+    FIELDS(MoveAttackStateMachine, _skillState, _skillCancelState, _superArmor, _perfectDefense,
+           _useCustomArg)
 
 private:
     void Enter(AIModule& unit, const AnimatorStateInfo& state) override;

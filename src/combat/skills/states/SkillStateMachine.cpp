@@ -59,8 +59,8 @@ void SkillStateMachine::Enter(AIModule& unit, const AnimatorStateInfo&) {
     if (!Drives(unit)) return;
 
     using enum SkillCancelState;
-    const bool beginsAsAll =
-        _skillCancle == DashLerpAll || _skillCancle == AllLerpAllWithMove || _skillCancle == AllLerpAllWithMoveSame;
+    const bool beginsAsAll = _skillCancle == DashLerpAll || _skillCancle == AllLerpAllWithMove ||
+                             _skillCancle == AllLerpAllWithMoveSame;
     unit.SetSkillCancelState(_skillProgressBar != 0 ? None : beginsAsAll ? All : _skillCancle);
     unit.SkillAnimationEnterEvent(StepAt(0));
     unit.Move(glm::vec3(0));
@@ -96,7 +96,8 @@ void SkillStateMachine::Exit(AIModule& unit, const AnimatorStateInfo&) {
     if (_useNeck) PointCameraAt(unit, CameraPivot::Basic);
     SkillData* skill = unit.GetSkillData(_slot);
     if (!skill) return;
-    if (unit.CurrentActiveSkill() != _slot) return unit.SkillAnimationSoftExitEvent(*skill, _prograssIndex, true);
+    if (unit.CurrentActiveSkill() != _slot)
+        return unit.SkillAnimationSoftExitEvent(*skill, _prograssIndex, true);
 
     unit.AnimationKeyEventReciverCustomClipObjectOff();
     if (unit.GetHitState() != HitState::None) return;

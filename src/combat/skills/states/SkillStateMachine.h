@@ -39,9 +39,9 @@ public:
     SkillCancelState _skillCancle = SkillCancelState::None;
     float _skillProgressBar = 0;  // from when on that holds
     FIELDS(SkillStateMachine, _skillState, _key, _prograssIndex, _moveLength, _animationCurve,
-           _useAnimationClipCurve, _clipLight, _fixedValue, _animationClipCurveX, _animationClipCurveZ, _mirrorX,
-           _mirrorZ, _isKeyInputMove, _useNeck, _useRotate, _rotationSubData, _useMoveInput, _moveCurve,
-           _useRotationInput, _useAITargetRotation, _superArmor, _perfectDefense, _skillCancle,
+           _useAnimationClipCurve, _clipLight, _fixedValue, _animationClipCurveX, _animationClipCurveZ,
+           _mirrorX, _mirrorZ, _isKeyInputMove, _useNeck, _useRotate, _rotationSubData, _useMoveInput,
+           _moveCurve, _useRotationInput, _useAITargetRotation, _superArmor, _perfectDefense, _skillCancle,
            _skillProgressBar)
 
     // What may cut the step off at a time.
