@@ -76,13 +76,6 @@ void AIUnit::CloseInWithoutSkill() {
 
 void AIUnit::WaitInRange() { AiPathUpdate(false, true); }
 
-void AIUnit::KeepDistanceActive(glm::vec3 away, float attackRange, float range) {
-    const float wanted = attackRange * 0.9f;
-    if (range >= wanted) return AiPathUpdate(false, true);
-    AiPathUpdate(true, false);
-    AiMove(Position() + SafeNormalize(away) * wanted);
-}
-
 Routine AIUnit::TurnToTarget() {
     AiPathUpdate(false, true);
     if (_moveState == MoveState::HoldRot) co_return;
