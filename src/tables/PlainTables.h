@@ -3,6 +3,7 @@
 #include "tables/BaseTable.h"
 #include "tables/battle/PvPRows.h"
 #include "tables/battle/TeamRows.h"
+#include "tables/content/AccountRows.h"
 #include "tables/content/ClanRows.h"
 #include "tables/content/MinigameRows.h"
 #include "tables/content/ProfileRows.h"
@@ -20,6 +21,7 @@
 
 // The tables that are only asked for their rows, by key or position.
 
+class Account_Table : public BaseTable<Account_TableData> {};
 class Ad_Table : public BaseTable<Ad_TableData> {};
 class Ban_Table : public BaseTable<Ban_TableData> {};
 class Banner_Table : public BaseTable<Banner_TableData> {};

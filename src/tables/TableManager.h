@@ -49,7 +49,7 @@ class TableBase;
 
 // Tables that the manager does not hold under their name: whoever needs one loads it from the content.
 #define OTHER_TABLES                                                                                 \
-    Character_Enhance_Level_Table, Draw_Cinema_Table, Draw_Reward_Table, Draw_Table, Sequence_Table, \
+    Account_Table, Character_Enhance_Level_Table, Draw_Cinema_Table, Draw_Reward_Table, Draw_Table, Sequence_Table, \
         String_Intro_Table
 
 #define DECLARE_TABLE(context, Table) class Table;

@@ -67,6 +67,22 @@ bool Exists(const path& file) {
     return lstat(file.c_str(), &found) == 0;
 }
 
+bool WriteSafely(const path& file, std::string_view bytes, bool keepsStateBefore) {
+    const path fresh = WithEnding(file, ".new"), before = WithEnding(file, ".before");
+    unlink(fresh.c_str());
+    // The new state is safe on the disk before the old one gives up its name.
+    const bool written =
+        OpenFile(fresh, O_WRONLY | O_CREAT | O_EXCL).WriteAll(bytes) &&
+        (!keepsStateBefore || !Exists(file) || std::rename(file.c_str(), before.c_str()) == 0) &&
+        std::rename(fresh.c_str(), file.c_str()) == 0;
+    if (!written) {
+        Log::Error("{} can't be written: {}", file.string(), std::strerror(errno));
+        return false;
+    }
+    OpenFile(file.parent_path(), O_RDONLY | O_DIRECTORY).Flush();
+    return true;
+}
+
 }  // namespace
 
 path Storage::DefaultFolder() {
@@ -75,30 +91,25 @@ path Storage::DefaultFolder() {
     return path(home && *home ? home : ".") / ".local/share/sarn";
 }
 
-void Storage::Open(path folder) {
+void Storage::MakePrivateFolder(const path& folder) {
     std::error_code error;
     std::filesystem::create_directories(folder, error);
     if (chmod(folder.c_str(), S_IRWXU) != 0)
         Log::Error("{} can't be used: {}", folder.string(), std::strerror(errno));
+}
+
+void Storage::Open(path folder) {
+    MakePrivateFolder(folder);
     World::Current().System<OpenFolder>().folder = std::move(folder);
 }
 
 bool Storage::IsOpen() { return !Folder().empty(); }
 
 bool Storage::Write(const std::string& name, std::string_view bytes) {
-    const path file = Folder() / name, fresh = WithEnding(file, ".new"), before = WithEnding(file, ".before");
-    unlink(fresh.c_str());
-    // The new state is safe on the disk before the old one gives up its name.
-    const bool written = OpenFile(fresh, O_WRONLY | O_CREAT | O_EXCL).WriteAll(bytes) &&
-                         (!Exists(file) || std::rename(file.c_str(), before.c_str()) == 0) &&
-                         std::rename(fresh.c_str(), file.c_str()) == 0;
-    if (!written) {
-        Log::Error("{} can't be written: {}", file.string(), std::strerror(errno));
-        return false;
-    }
-    OpenFile(Folder(), O_RDONLY | O_DIRECTORY).Flush();
-    return true;
+    return WriteSafely(Folder() / name, bytes, true);
 }
+
+bool Storage::Replace(const path& file, std::string_view bytes) { return WriteSafely(file, bytes, false); }
 
 std::optional<std::string> Storage::Read(const std::string& name,
                                          const std::function<bool(const std::string&)>& sound) {

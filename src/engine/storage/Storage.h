@@ -23,4 +23,8 @@ public:
     // state before it.
     static std::optional<std::string> Read(const std::string& name,
                                            const std::function<bool(const std::string&)>& sound);
+
+    // The same care for files elsewhere, on any thread. `Replace` keeps no earlier state.
+    static void MakePrivateFolder(const std::filesystem::path& folder);
+    static bool Replace(const std::filesystem::path& file, std::string_view bytes);
 };

@@ -1,5 +1,6 @@
 #include "state/helpers/ItemHelpers.h"
 
+#include "tables/items/CurrencyCodes.h"
 #include "core/Cases.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Ordered.h"
@@ -172,28 +173,8 @@ int Utils::ItemTypeToSlotInt(ITEM_TYPE type) {
 }
 
 std::string Utils::ServerKeyToCurrency(std::string_view code) {
-    using enum TICKET_TYPE;
-    const TICKET_TYPE type = CaseOf<TICKET_TYPE>(code,
-                                                 {{"G", i_gold},
-                                                  {"C", i_cash},
-                                                  {"BC", i_free_cash},
-                                                  {"RT", i_resource_ticket},
-                                                  {"BT", i_boss_ticket},
-                                                  {"PT", i_pvp_ticket},
-                                                  {"PC", i_pvp_coin},
-                                                  {"RC", i_rank_coin},
-                                                  {"A", i_action_point},
-                                                  {"ACG", i_character_gacha_ticket_01},
-                                                  {"PCG", i_pickup_gacha_ticket_01},
-                                                  {"AHG", i_hope_gacha_ticket_01},
-                                                  {"HGP", i_hopae_g_powder},
-                                                  {"HSP", i_hopae_s_powder},
-                                                  {"HBP", i_hopae_b_powder},
-                                                  {"CTR", i_character_token_r},
-                                                  {"CTSR", i_character_token_sr},
-                                                  {"CTSSR", i_character_token_ssr}},
-                                                 none);
-    return type == none ? std::string(code) : NameOf(type);
+    const auto* found = std::ranges::find(CurrencyCodes, code, &CurrencyCode::code);
+    return std::string(found == std::end(CurrencyCodes) ? code : found->tid);
 }
 
 int Utils::GetTierIndex(LEADERBOARDID leaderboard, std::string_view tierTid) {

@@ -2,8 +2,10 @@
 
 #include "core/Consts.h"
 #include "engine/base/Fields.h"
+#include "engine/base/Ordered.h"
 
 #include <string>
+#include <vector>
 
 // An account level. The row at position 0 is level 1, and no level is left out.
 struct UserAccount_Level_TableData {
@@ -50,4 +52,20 @@ struct Supplies_TableData {
 
     FIELDS(Supplies_TableData, tid, supplies_lv, supplies_lv_condition, supplies_time_value,
            supplies_reward_01, supplies_reward_02, supplies_reward_03, supplies_box_icon)
+};
+
+// An account of the game's own server: the one that new players start from, or a made-up other player.
+struct Account_TableData {
+    std::string tid;   // "start", or the public key of a made-up player
+    std::string name;  // empty: the public key
+    int level = 1;
+    std::string about;
+    std::string icon;
+    std::string frame;
+    std::string nation;
+    OrderedMap<std::string, int> heroes;  // with their levels; the first three are the team
+    OrderedMap<std::string, int> items;   // currencies, items and equipment
+    std::vector<std::string> mail;        // reward groups that wait in the mailbox
+    int road_score = 0;                   // on the endless road
+    FIELDS(Account_TableData, tid, name, level, about, icon, frame, nation, heroes, items, mail, road_score)
 };

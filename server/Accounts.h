@@ -1,0 +1,34 @@
+#pragma once
+
+#include "server/Record.h"
+
+#include <filesystem>
+#include <optional>
+
+namespace server {
+
+// The row of the account table from which new players start. All its other rows are made-up players.
+inline constexpr std::string_view StartingAccount = "start";
+
+// The documents of all accounts, by their public keys. Each has a file that only its owner can read. A file
+// that is damaged is reported and put aside under another name.
+class Accounts {
+public:
+    // Without a folder they live in memory only.
+    explicit Accounts(std::filesystem::path folder);
+
+    const Json* Document(std::string_view publicKey) const { return _documents.Find(publicKey); }
+    // The key of the account that has a text at a place of its document.
+    std::optional<std::string> Find(std::initializer_list<std::string_view> path, std::string_view key,
+                                    std::string_view text) const;
+    // When this returns, the document is safe on the disk. Otherwise it throws, and the old one stays.
+    void Save(const std::string& publicKey, const Json& document);
+
+private:
+    void Load(const std::filesystem::path& file);
+
+    std::filesystem::path _folder;
+    OrderedMap<std::string, Json> _documents;
+};
+
+}  // namespace server

@@ -1,0 +1,79 @@
+#include "server/GameServer.h"
+
+#include "engine/base/Log.h"
+#include "server/Routes.h"
+
+#include <chrono>
+
+namespace server {
+namespace {
+
+// The client shows the message of this status and goes on; after any other failure it can only quit.
+constexpr int Refused = 401;
+
+void PrintCode(const std::string& address, const std::string& code) {
+    fmt::print(stderr, "The code for {} is {}.\n", address, code);
+}
+
+DateTime DeviceUtc() {
+    using namespace std::chrono;
+    return DateTime::FromUnixMilliseconds(
+        duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+}
+
+}  // namespace
+
+GameServer::GameServer(Options options)
+    : _dice(options.seed),
+      _accounts(std::move(options.folder)),
+      _doorkeeper(_accounts, options.sendCode ? std::move(options.sendCode) : PrintCode),
+      _routes(std::make_unique<Routes>()) {}
+
+GameServer::~GameServer() = default;
+
+Setting GameServer::CurrentSetting() {
+    return {_tables, _dice, _heldTime.value_or(DeviceUtc()) + AheadOfUtc};
+}
+
+void GameServer::SetTime(DateTime utc) {
+    const std::scoped_lock lock(_busy);
+    _heldTime = utc;
+}
+
+void GameServer::Edit(const std::string& publicKey, const std::function<void(Player&)>& change) {
+    const std::scoped_lock lock(_busy);
+    const Json* document = _accounts.Document(publicKey);
+    Require(document, "There is no such player.");
+    Player player(*document, CurrentSetting());
+    change(player);
+    _accounts.Save(publicKey, player.Document());
+}
+
+Reply GameServer::Answer(const Request& request) {
+    const std::scoped_lock lock(_busy);
+    try {
+        return Dispatch(request);
+    } catch (const Refusal& refusal) {
+        return Reply({{"message", refusal.what()}}, Refused);
+    } catch (const std::exception& error) {
+        Log::Error("the server can't answer {}: {}", request.path, error.what());
+        return Reply({{"message", "The server has failed."}}, Refused);
+    }
+}
+
+Reply GameServer::Dispatch(const Request& request) {
+    const Setting setting = CurrentSetting();
+    if (const auto open = _routes->FindOpen(request.path)) return open(setting);
+    if (auto reply = _doorkeeper.Answer(request, setting)) return std::move(*reply);
+    if (auto refusal = _doorkeeper.TurnAway(request, setting.now)) return std::move(*refusal);
+    const Routes::Route* route = _routes->Find(request.path);
+    Require(route, "The server doesn't know this request.");
+
+    const std::string publicKey = request.headers.Get("publickey");
+    Call call(request, *_accounts.Document(publicKey), setting, _accounts);
+    Reply reply = (*route)(call);
+    _accounts.Save(publicKey, call.player.Document());
+    return reply;
+}
+
+}  // namespace server

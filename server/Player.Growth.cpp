@@ -1,0 +1,135 @@
+#include "engine/base/Numbers.h"
+#include "server/Calendar.h"
+#include "server/Player.h"
+#include "server/Request.h"
+#include "tables/PlainTables.h"
+#include "tables/content/UserAccount_Level_Table.h"
+#include "tables/heroes/Character_Awakening_Table.h"
+#include "tables/heroes/Character_Level_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+
+#include <algorithm>
+
+namespace server {
+namespace {
+
+using Consts::QUEST_CONDITION_TYPE;
+
+constexpr int PiecesForASecondHero = 10;
+constexpr int EquipmentSlots = 6;
+constexpr int SkillsOfAHero = 5;
+constexpr std::size_t HeroesOfATeam = 3;
+constexpr int PrologueEnd = 7;
+
+// Adds experience to a record with "L", "E" and "CE", and says how many levels that brought.
+template <class NeedOfLevel>
+int Climb(Record record, std::int64_t exp, int limit, NeedOfLevel need) {
+    const int before = record.Int("L");
+    int level = before;
+    std::int64_t rest = record.Long("E") + exp;
+    for (; level < limit && rest >= need(level); ++level) rest -= need(level);
+    const std::int64_t lost = level < limit ? 0 : rest;
+    record.Add("CE", exp - lost);
+    record.Set("L", level);
+    record.Set("E", rest - lost);
+    return level - before;
+}
+
+}  // namespace
+
+Player Player::Create(const std::string& publicKey, const Account_TableData& row, const Setting& setting) {
+    const ServerTables& tables = setting.tables;
+    Player player(Typed(JsonObject()), setting);
+    player.Private("identity").Set("publicKey", publicKey);
+
+    const auto* level = tables.UserAccount_Level_Table().GetDataByLevel(row.level);
+    Record account = player.Account();
+    account.Set("CT", setting.now.ToString());
+    account.Set("N", row.name.empty() ? publicKey : row.name);
+    account.Set("L", row.level);
+    account.Set("E", 0);
+    account.Set("CE", level ? level->cumulative_exp : 0);
+    account.Set("AD", setting.now.Ticks());
+    account.Set("PI", PrologueEnd);
+    account.Set("AB", row.about);
+    account.Set("IC", row.icon);
+    account.Set("LI", row.frame);
+    account.Set("NT", row.nation);
+    player.Data("ability").Set("point", row.level - 1);
+    player.Section("monsterinfo").Set("S", JsonObject());
+    player.Section("monsterinfo").Set("L", JsonObject());
+    player.CountMail();
+    player.BeginDay();
+
+    Texts team;
+    for (const auto& [tid, heroLevel] : row.heroes) {
+        player.AddHero(tid);
+        Record hero = player.Hero(tid);
+        for (int limit = 0; limit != player.LevelLimit(tid) && player.LevelLimit(tid) < heroLevel; hero.Add("A", 1))
+            limit = player.LevelLimit(tid);
+        hero.Set("L", heroLevel);
+        hero.Set("CE", tables.Character_Level_Table().GetCumulativeExp(heroLevel));
+        if (team.size() < HeroesOfATeam) team.push_back(tid);
+    }
+    if (!team.empty()) account.Set("R", team.front());
+    player.Data("organization").Set("Stage_1", team);
+    for (const auto& [tid, amount] : row.items) player.Store(tid, amount);
+    for (const std::string& picture : {row.icon, row.frame})
+        if (!picture.empty()) player.Store(picture, 1);
+    for (const std::string& rewardGroup : row.mail) player.Mail("post_reward", rewardGroup);
+    return player;
+}
+
+void Player::AddHero(const std::string& tid) {
+    const auto& row = RowOf(_setting.tables.Character_PC_Table(), tid);
+    if (Owns(tid)) return Store(row.str_item_piece_tid, PiecesForASecondHero);
+    Record hero = Section("characterinfo")[tid];
+    hero.Set("L", 1);
+    for (const char* key : {"E", "CE", "B", "A", "F", "SE"}) hero.Set(key, 0);
+    hero.Set("SL", std::vector<int>(SkillsOfAHero, 1));
+    for (const char* preset : {"EL0", "EL1"}) hero.Set(preset, Texts(EquipmentSlots));
+    for (const char* preset : {"IPL0", "IPL1"}) hero.Set(preset, Texts(1));
+    hero.Set("CT", "");
+    CountQuests(QUEST_CONDITION_TYPE::CharacterCollection);
+}
+
+int Player::LevelLimit(std::string_view heroTid) const {
+    const auto& row = RowOf(_setting.tables.Character_PC_Table(), heroTid);
+    const auto& steps = _setting.tables.Character_Awakening_Table();
+    const int limit = steps.GetAwakenAbleLevel(row.class_type, row.character_style, Hero(heroTid).Int("A"));
+    return limit > 0 ? limit : steps.GetMaxLevel(row.class_type, row.character_style);
+}
+
+void Player::AddHeroExp(const std::string& heroTid, std::int64_t exp) {
+    const auto& levels = _setting.tables.Character_Level_Table();
+    const int gained = Climb(Hero(heroTid), exp, std::min(LevelLimit(heroTid), levels.ArrayCount()),
+                             [&](int level) { return levels.GetExp(level, 0); });
+    if (gained > 0) CountQuests(QUEST_CONDITION_TYPE::CharacterLevel, "none", gained);
+}
+
+void Player::AddAccountExp(std::int64_t exp) {
+    const auto& levels = _setting.tables.UserAccount_Level_Table();
+    const int before = Account().Int("L");
+    const int gained = Climb(Account(), exp, levels.ArrayCount(),
+                             [&](int level) { return levels.GetDataByLevel(level)->user_account_exp; });
+    if (gained == 0) return;
+    for (int level = before + 1; level <= before + gained; ++level)
+        GrantGroup(levels.GetDataByLevel(level)->reward_group_id, "account");
+    Data("ability").Add("point", gained);
+    CountQuests(QUEST_CONDITION_TYPE::UserLevel);
+}
+
+void Player::RefillActionPoints() {
+    const Define_TableData& fill = _setting.tables.Define("qn_play_energy_fill");
+    const auto* level = _setting.tables.UserAccount_Level_Table().GetDataByLevel(Account().Int("L"));
+    const std::int64_t period = TimeSpan::FromMilliseconds(fill.opt_02_int).Ticks();
+    if (!level || period <= 0) return;
+    const std::int64_t periods = (_setting.now.Ticks() - Account().Long("AD")) / period;
+    if (periods <= 0) return;
+    Account().Add("AD", periods * period);
+    Shelf shelf = ShelfOf("i_action_point");
+    const std::int64_t room = std::max(level->max_action_point - shelf.record.Int(shelf.key), 0);
+    shelf.record.Add(shelf.key, std::min(periods * fill.opt_01_int, room));
+}
+
+}  // namespace server

@@ -1,0 +1,103 @@
+#include "engine/base/Numbers.h"
+#include "server/Calendar.h"
+#include "server/Player.h"
+#include "tables/PlainTables.h"
+#include "tables/content/Quest_Table.h"
+
+#include <algorithm>
+
+namespace server {
+namespace {
+
+using Consts::QUEST_TYPE;
+using Consts::RewardState;
+using Condition = Consts::QUEST_CONDITION_TYPE;
+
+constexpr std::pair<const char*, const char*> DailyTickets[] = {{"i_resource_ticket", "qn_resource_ticket"},
+                                                                {"i_boss_ticket", "qn_boss_ticket"},
+                                                                {"i_pvp_ticket", "qn_pvp_ticket"}};
+
+// All steps of a feat share one entry.
+const std::string& EntryKey(const Quest_TableData& quest) {
+    return quest.quest_type == QUEST_TYPE::feat ? quest.group_id : quest.tid;
+}
+
+bool Counts(const Quest_TableData& quest, Condition type, std::string_view value) {
+    return quest.quest_condition_type == NameOf(type) && quest.quest_condition_value == value;
+}
+
+}  // namespace
+
+void Player::CountQuests(Condition type, std::string_view value, std::int64_t amount) {
+    const Quest_Table& quests = _setting.tables.Quest_Table();
+    for (const Quest_TableData& quest : quests.DataArray()) {
+        if (!Counts(quest, type, value)) continue;
+        const Record entry = Data("quest")[NameOf(quest.quest_type)][EntryKey(quest)];
+        if (entry.Text("T") == quest.tid) Advance(entry, quest, amount);
+    }
+
+    Record guide = Data("naviquest");
+    const auto* step = _setting.tables.Navi_Quest_Table().TryGetData(guide.Text("T"));
+    const auto* followed = step ? quests.TryGetData(step->connect_quest_id) : nullptr;
+    if (followed && step->quest_check_type == 0 && Counts(*followed, type, value)) guide.Add("C", amount);
+}
+
+void Player::Advance(Record entry, const Quest_TableData& quest, std::int64_t amount) {
+    std::int64_t progress = entry.Long("V") + amount;
+    // Some quests ask what the player has reached, whenever that was.
+    const auto type = Parse<Condition>(quest.quest_condition_type);
+    if (type == Condition::Stage && quest.quest_type == QUEST_TYPE::feat)
+        progress = ClearCount(quest.quest_condition_value);
+    if (type == Condition::CharacterCollection) progress = std::ssize(Section("characterinfo").Keys());
+    if (type == Condition::UserLevel) progress = Account().Int("L");
+    if (quest.completed_type != "accrue") progress = std::min<std::int64_t>(progress, quest.completed_value);
+    entry.Set("V", SaturatingCast<int>(progress));
+
+    if (entry.Int("S") != ToInt(RewardState::DeActive) || progress < quest.completed_value) return;
+    entry.Set("S", ToInt(RewardState::Active));
+    if (type != Condition::QuestGroup && quest.quest_event_group_id.empty())
+        CountQuests(Condition::QuestGroup, NameOf(quest.quest_type));
+}
+
+void Player::BeginQuest(const Quest_TableData& quest, std::int64_t progress) {
+    Record entry = Data("quest")[NameOf(quest.quest_type)][EntryKey(quest)];
+    entry.Set("T", quest.tid);
+    entry.Set("V", 0);
+    entry.Set("S", ToInt(RewardState::DeActive));
+    Advance(entry, quest, progress);
+}
+
+// A set that ended at another time starts anew; to any other, quests that the table has got since are added.
+void Player::BeginQuests(QUEST_TYPE type, DateTime end) {
+    Record set = Data("quest")[NameOf(type)];
+    if (set.Text("T") != end.ToString()) Data("quest").Erase(NameOf(type));
+    set.Set("T", end.ToString());
+    for (const Quest_TableData& quest : _setting.tables.Quest_Table().DataArray())
+        if (quest.quest_type == type && !set.Has(EntryKey(quest))) BeginQuest(quest);
+}
+
+void Player::BeginDay() {
+    const ServerTables& tables = _setting.tables;
+    const DateTime end = NextDay(_setting.now);
+    if (Private("day").Long("end") >= end.Ticks()) return;
+    Private("day").Set("end", end.Ticks());
+
+    BeginQuests(QUEST_TYPE::daily, end);
+    BeginQuests(QUEST_TYPE::week, NextWeek(_setting.now));
+    BeginQuests(QUEST_TYPE::feat, {});
+    BeginQuests(QUEST_TYPE::special, {});
+    if (const auto* first = tables.Navi_Quest_Table()[0]; first && !Data("naviquest").Exists())
+        Section("datainfo").Set("naviquest", JsonObject{{"T", first->tid}, {"C", 0}});
+
+    for (const auto& [ticket, define] : DailyTickets)
+        Store(ticket, std::max(tables.Define(define).opt_02_int - Amount(ticket), 0));
+    Section("datainfo").Set("ticket", JsonObject{{"NRT", end.Ticks()}});
+    for (const Ad_TableData& ad : tables.Ad_Table().DataArray())
+        Data("ads")["AD"].Set(ad.tid, ad.use_daily_count);
+    const Record affection = Section("likeabilityinfo");
+    for (const std::string& hero : affection.Keys())
+        for (const char* count : {"GC", "GCR", "TC"}) affection[hero].Set(count, 0);
+    Section("private").Erase("today");
+}
+
+}  // namespace server
