@@ -1,5 +1,7 @@
 #include "net/RestRequest.h"
 
+#include "engine/base/Log.h"
+
 #include <utility>
 
 RestRequest RestRequest::Pending() {
@@ -20,5 +22,6 @@ void RestRequest::End(bool answered) const {
     if (Ended()) return;
     _state->ended = true;
     _state->answered = answered;
-    for (const auto& listener : std::exchange(_state->listeners, {})) listener(answered);
+    for (const auto& listener : std::exchange(_state->listeners, {}))
+        RunSafely("the end of a request", [&] { listener(answered); });
 }

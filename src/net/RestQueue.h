@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/base/Ordered.h"
+#include "engine/object/Routine.h"
+#include "net/ReplyAction.h"
+#include "net/RestRequest.h"
+
+#include <deque>
+#include <memory>
+#include <optional>
+#include <string>
+
+struct HttpReply;
+
+// One request on its way through the queue.
+struct RestData {
+    using Fields = OrderedMap<std::string, std::string>;
+
+    std::string path;
+    std::optional<Fields> headers;  // none: the session's, as they are at each attempt
+    std::optional<Fields> body;     // none: a GET
+    ReplyAction success;
+    ReplyAction failure;  // runs for every attempt that fails
+    bool useBlock = true;
+    bool isRateCounted = true;
+
+    RestRequest request = RestRequest::Pending();
+    int restCount = 0;          // attempts so far
+    int networkRetryCount = 0;  // alerts in a row that there is no network
+};
+
+// Puts requests on the wire, one at a time and in their order. One that fails is tried three times, with a
+// new session if that is what it lacked. Then the player is told: after a refusal (401) the queue goes on,
+// after anything else he can only quit. So the queue either moves or has a pop-up on the screen.
+class RestQueue : public Referable {
+public:
+    // What the queue needs of the session that it serves.
+    struct Session {
+        std::function<RestData::Fields()> headers;
+        // The request that renews it, whose `success` takes the new one in; none when that can't be asked for.
+        std::function<std::optional<RestData>()> renewal;
+        std::function<void()> lost;
+    };
+
+    // The host runs the queue's waits.
+    RestQueue(Component& host, Session session) : _host(host), _session(std::move(session)) {}
+
+    RestRequest Add(RestData data);
+    // Ends every request; replies that are still on their way are dropped.
+    void Clear();
+
+    int WaitingCount() const { return static_cast<int>(_restQ.size()); }
+    bool IsIdle() const { return !_currentRest; }
+
+private:
+    using Data = std::shared_ptr<RestData>;
+    using JToken = ExtensionMethod::JToken;
+
+    void NextAction();
+    void Active(const Data& data, std::int64_t state = -1, const std::string& message = {});
+    void GiveUp(std::int64_t state, const std::string& message);
+    void Rest(const Data& data);
+    void ReportNoNetwork(const Data& data);
+    Routine RestAfterPause(Data data);
+    void CheckRequestState();
+    Routine WaitRequest();
+
+    void OnReply(const Data& data, const HttpReply& reply);
+    void Succeed(const Data& data, std::int64_t code, JToken reply);
+    void FaildEvent(std::int64_t state, JToken reply);
+    void Renewal();
+    void RenewalFaild(JToken reply);
+    bool IsRunning(const Data& data) const { return data == _currentRest || data == _renewalRest; }
+
+    Component& _host;
+    Session _session;
+    std::deque<Data> _restQ;
+    Data _currentRest;  // on the wire, or waiting for another attempt
+    Data _renewalRest;  // beside it
+    RoutineSlot _timeCheck;
+    RoutineSlot _pause;
+    std::int64_t _rateSecond = 0;
+    int _requestPerSecond = 0;
+};

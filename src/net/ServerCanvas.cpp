@@ -1,0 +1,99 @@
+#include "net/ServerCanvas.h"
+
+#include "core/GameManager.h"
+#include "engine/base/Clock.h"
+#include "engine/content/Assets.h"
+#include "engine/device/Device.h"
+#include "engine/ui/Canvas.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
+#include "ui/widgets/UITextMover.h"
+
+namespace {
+
+constexpr const char* ServerErrorTitle = "서버 에러";
+
+}  // namespace
+
+ServerCanvas* ServerCanvas::Current() {
+    const GameManager* game = GameManager::Instance();
+    return game ? game->ServerCanvas.Get() : nullptr;
+}
+
+void ServerCanvas::SetUp() {
+    GameManager& game = *GameManager::Instance();
+    // A log-out makes a new manager on the same object, where the canvas still is.
+    if (!game.GetInChildren<ServerCanvas>()) Assets::Current().Instantiate("ServerCanvas", &game.GetObject());
+    game.ServerCanvas = game.GetInChildren<ServerCanvas>();
+    if (game.ServerCanvas) game.ServerCanvas->InitServerCanvas();
+}
+
+void ServerCanvas::InitServerCanvas() {
+    _uiPopupAlert->SetActive(false);
+    _uiTextMover->SetActive(false);
+}
+
+// It fits the screen as the other canvases do.
+void ServerCanvas::OnFrame() {
+    const UIManager* screens = UIManager::Instance();
+    const Canvas* model = screens ? screens->GetCanvas(Consts::UICanvasType::UI) : nullptr;
+    if (Canvas* own = Get<Canvas>(); own && model && own->Match() != model->Match()) own->SetMatch(model->Match());
+}
+
+void ServerCanvas::ShowAlert(const ServerAlert& alert) {
+    _uiPopupAlert->SetActive(true);
+    _uiPopupAlert->Show({{UIOption::EnumType, alert.buttonType},
+                         {UIOption::EnumType2, alert.alerType},
+                         {UIOption::Bool, alert.isExitHide},
+                         {UIOption::Bool2, alert.isUseDimdClose},
+                         {UIOption::Title, alert.title},
+                         {UIOption::Message, alert.message},
+                         {UIOption::OkButtonText, alert.ok},
+                         {UIOption::CancelButtonText, alert.cancel},
+                         {UIOption::OnClickOk, alert.onOk},
+                         {UIOption::OnClickCancel, alert.onCancel},
+                         {UIOption::OnClickExit, alert.onExit},
+                         {UIOption::OnClickClosed, alert.onClosed}});
+}
+
+void ServerCanvas::ShowServerAlert(ServerAlert alert) {
+    alert.title.clear();
+    ShowAlert(alert);
+}
+
+void ServerCanvas::ShowServerPopup(const std::string& message, ServerAlert::Action callback) {
+    ShowAlert({.title = ServerErrorTitle, .message = message, .onOk = std::move(callback)});
+}
+
+void ServerCanvas::QuitServerPopup(const std::string& message) {
+    ShowAlert({.title = ServerErrorTitle, .message = message, .ok = "게임종료", .onOk = Device::Quit});
+}
+
+void ServerCanvas::DisplayQuit() {
+    Clock::SetTimeScale(0);
+    QuitServerPopup("점검 중 입니다");
+}
+
+void ServerCanvas::ShowMaintenenacePopup(const std::string& message, const std::string& title,
+                                         ServerAlert::Action onOk, ServerAlert::Action onClosed) {
+    ShowAlert({.alerType = Consts::AlerType::Middle,
+               .title = title,
+               .message = message,
+               .isUseDimdClose = true,
+               .onOk = std::move(onOk),
+               .onClosed = std::move(onClosed)});
+}
+
+void ServerCanvas::ShowTextMover(const std::string& message) {
+    if (SceneManager::Current() == SceneState::IntroScene)
+        _uiTextMover->SetActive(false);
+    else
+        _uiTextMover->Show(message);
+}
+
+void ServerCanvas::QuitButton() { Device::Quit(); }
+
+UIPopupAlert* ServerCanvas::OpenAlert() const {
+    return _uiPopupAlert->ActiveSelf() ? _uiPopupAlert.Get() : nullptr;
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "core/consts/Screen.h"
+#include "engine/base/Fields.h"
+#include "engine/object/Component.h"
+
+#include <functional>
+#include <string>
+
+class UIPopupAlert;
+class UITextMover;
+
+// An alert on the server's canvas. Empty texts take the usual words.
+struct ServerAlert {
+    using Action = std::function<void()>;
+
+    Consts::AlerType alerType = Consts::AlerType::Small;
+    Consts::PopupButtonType buttonType = Consts::PopupButtonType::OK;
+    std::string title;
+    std::string message;
+    std::string ok;
+    std::string cancel;
+    bool isExitHide = true;
+    bool isUseDimdClose = false;
+    Action onOk;
+    Action onCancel;
+    Action onClosed;
+    Action onExit;
+};
+
+// Where the player hears of the network and the server: failures, maintenance. It is a canvas of its own below
+// the game manager and no screen of `UIManager`, so it stands above everything and outlives scenes.
+class ServerCanvas final : public Component {
+public:
+    // The game manager's, or none before it is set up. Without it no request is sent.
+    static ServerCanvas* Current();
+    // Gives the game manager its canvas, with nothing on it.
+    static void SetUp();
+
+    void InitServerCanvas();
+    void OnFrame() override;
+
+    void ShowAlert(const ServerAlert& alert);
+    // With the usual title, whatever it is given.
+    void ShowServerAlert(ServerAlert alert);
+    void ShowServerPopup(const std::string& message, ServerAlert::Action callback);
+    // The only way on from these two is to quit; the second also stops the game's time.
+    void QuitServerPopup(const std::string& message);
+    void DisplayQuit();
+    void ShowMaintenenacePopup(const std::string& message, const std::string& title, ServerAlert::Action onOk,
+                               ServerAlert::Action onClosed);
+    // Lets a notice run over the screen, except in the intro.
+    void ShowTextMover(const std::string& message);
+    void QuitButton();
+
+    // The alert while it is on the screen, or none.
+    UIPopupAlert* OpenAlert() const;
+
+    FIELDS(ServerCanvas, _uiPopupAlert, _uiTextMover)
+
+private:
+    Ref<UIPopupAlert> _uiPopupAlert;
+    Ref<UITextMover> _uiTextMover;
+};
