@@ -18,7 +18,6 @@ using Consts::QUEST_CONDITION_TYPE;
 constexpr int PiecesForASecondHero = 10;
 constexpr int EquipmentSlots = 6;
 constexpr int SkillsOfAHero = 5;
-constexpr std::size_t HeroesOfATeam = 3;
 constexpr int PrologueEnd = 7;
 
 // Adds experience to a record with "L", "E" and "CE", and says how many levels that brought.

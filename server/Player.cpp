@@ -143,6 +143,15 @@ Goods Player::Roll(std::string_view rewardGroup, int times) const {
     return goods;
 }
 
+int Player::GrantedAmount(std::string_view tid, std::string_view source) const {
+    std::int64_t amount = 0;
+    for (const auto& list : _granted)
+        for (const Json& entry : list.value().get_array())
+            if (entry.at(0).get_string() == tid && (source.empty() || list.key() == source))
+                amount += entry.at(1).get_int64();
+    return SaturatingCast<int>(amount);
+}
+
 void Player::Claim(std::string_view family, const std::string& key) {
     Require(Section("rewardinfo").Enlist(family, key), "You have this reward already.");
 }

@@ -31,6 +31,8 @@ std::string CodeOfCurrency(std::string_view tid);
 // stands under `Private`. Whatever is paid or given goes through `Pay` and `Grant`.
 class Player {
 public:
+    static constexpr std::size_t HeroesOfATeam = 3;
+
     Player(Json document, const Setting& setting);
     // A new account with what its row gives it.
     static Player Create(const std::string& publicKey, const Account_TableData& row, const Setting& setting);
@@ -62,6 +64,8 @@ public:
     Goods Roll(std::string_view rewardGroup, int times = 1) const;
     // All that was granted to this copy: {source: [[tid, amount, item type], …]}.
     const JsonObject& Granted() const { return _granted; }
+    // How much of one thing that is, from one source or from all.
+    int GrantedAmount(std::string_view tid, std::string_view source = {}) const;
     // Notes a reward that can be had once, and refuses the second time. `family` is a RewardType's name.
     void Claim(std::string_view family, const std::string& key);
     // Puts a reward group into the mailbox.

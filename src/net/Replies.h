@@ -28,6 +28,14 @@ inline JToken NthOf(JToken list, std::size_t place) { return ItemsOf(list).if_co
 // The list of entries in a reply whose "result" is a list: result[0].json.response.
 inline JToken EntryListOf(JToken reply) { return At(NthOf(ResultOf(reply), 0), {"json", "response"}); }
 
+// A time that stands as a plain number of ticks.
+inline DateTime TimeIn(JToken ticks) {
+    const DateTime time(ExtensionMethod::PlainLong(ticks));
+    if (time < DateTime() || time >= DateTime(10000, 1, 1))
+        throw ServerValueError("unexpected server value: a time lies outside the calendar");
+    return time;
+}
+
 template <class T>
 std::string ToIndentedJson(const T& value) {
     return ToJsonText(value, JsonLayout::Indented);

@@ -45,6 +45,12 @@ public:
             if (code == 200) action(code, reply);
         };
     }
+    // This, unless the reply has no "result".
+    ReplyAction OnlyWithResult() const {
+        return [action = *this](std::int64_t code, JToken reply) {
+            if (ExtensionMethod::Member(reply, "result")) action(code, reply);
+        };
+    }
 
 private:
     std::function<void(std::int64_t, JToken)> _run;

@@ -4,6 +4,8 @@
 #include "core/Singleton.h"
 #include "core/consts/Content.h"
 #include "core/consts/Item.h"
+#include "core/SharedList.h"
+#include "net/ReplyAction.h"
 #include "net/RequestRecords.h"
 #include "net/RestRequest.h"
 #include "state/ServerValues.h"
@@ -26,6 +28,7 @@ struct HelperData;
 struct InfinityConfig;
 struct ItemCellData;
 struct PvpConfig;
+struct RestData;
 struct PvpOffenceData;
 
 // The session with the game server, and one method for each request of the game. A method queues its request
@@ -53,13 +56,15 @@ public:
     RestApiManager();
     ~RestApiManager() override;
     void InitializeDirect() override;
+    void OnApplicationPaused(bool paused) override;
+    void OnApplicationQuit() override;
 
     // Transport. Without a body the request is a GET. `failure` runs for every attempt that fails.
-    RestRequest RestApi(Text path, std::optional<Fields> body, ReplyHandler success,
-                        ReplyHandler failure = {}, bool useBlock = true);
+    RestRequest RestApi(Text path, std::optional<Fields> body, ReplyAction success,
+                        ReplyAction failure = {}, bool useBlock = true);
     // The same with headers of its own in place of the session's.
-    RestRequest RestApi(Text path, Fields headers, std::optional<Fields> body, ReplyHandler success,
-                        ReplyHandler failure, bool useBlock = true);
+    RestRequest RestApi(Text path, Fields headers, std::optional<Fields> body, ReplyAction success,
+                        ReplyAction failure, bool useBlock = true);
     // How many requests wait behind the current one.
     int RestQueueCount() const;
     // No request is on its way or waits.
@@ -453,9 +458,55 @@ public:
     RestRequest RequestUserGetNaviQuestReward(Text naviQuestTid, OnReply done = {});
 
 private:
+    // What must hold for a request to be sent at all.
+    enum class Needs { Nothing, Login, Init };
+    enum class Popup { None, Shown };
+
+    // A GET and a POST, with the input blocked. Most requests are one of these with a chain of actions:
+    //
+    //     return Post(Needs::Login, "userdata/setabout", {{"value", about}}, Sections().Then(done));
+    RestRequest Ask(Needs needs, Text path, ReplyAction action = {});
+    RestRequest Post(Needs needs, Text path, Fields body, ReplyAction action = {});
+    // For entering a battle: its end, and no failed attempt before that, sets the player's `EnterStatus`.
+    RestRequest PostEntry(Needs needs, Text path, std::optional<Fields> body, ReplyAction action);
+    bool Has(Needs needs) const;
+    RestRequest Enqueue(RestData data);
+
+    // The usual actions. They apply "result", result.datainfo, result.eventinfo, the entry list, the reward,
+    // and the mail section at a path.
+    ReplyAction Sections(Text argument = {});
+    ReplyAction UserData();
+    ReplyAction Events();
+    ReplyAction Entries(Text argument = {});
+    ReplyAction Rewards(Popup popup, Done end = {});
+    static ReplyAction Mail(std::initializer_list<std::string_view> path, bool isClear = false);
+    static void ShowRewards(const SharedList<ItemCellData>& cells, const Done& end = {});
+    // The text of the field "questdata".
+    std::string QuestField(const std::vector<QuestCondition>& conditions, Text customKey = {});
+
+    Fields WithSession(Fields headers) const;
+    std::optional<RestData> Renewal();
+    void EndSession();
+    void LoseSession();
+
+    void AwaitInLoad(const RestRequest& request);
+    void InitCallBack();
+    void LoadStores();
+    void LoadClan(JToken reply);
+    void OnCompletedInitRequest();
+    Routine UpdateLoginTime();
+
+    std::unique_ptr<RestQueue> _queue;
+    Fields _headers;  // of the session
     std::string _token;
+    std::string _guid;
     std::string _loginKey;
     std::string _email;
+    bool _hasLoginType = false;  // the last word on the account named one
+
+    bool _isSigningIn = false;  // the load's burst of requests is no sign of a game gone wrong
+    int _loadNumber = 0;
     int _initCount = 0;
     int _completedCount = 0;
+    RoutineSlot _heartbeat;
 };

@@ -1,0 +1,117 @@
+#include "server/Routes.h"
+#include "server/routes/SharedRules.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "tables/heroes/LikeAbility_Item_Table.h"
+#include "tables/heroes/LikeAbility_Level_Table.h"
+#include "tables/heroes/LikeAbility_Talk_Reward_Table.h"
+#include "tables/screens/SarnTalk_Table.h"
+
+namespace server {
+namespace {
+
+constexpr int AffectionOfATouch = 10;
+
+// Also of a hero that the player doesn't own yet.
+Record AffectionOf(const Call& call, const std::string& heroTid) {
+    Record affection = call.player.Section("likeabilityinfo")[RowOf(call.tables.Character_PC_Table(), heroTid).tid];
+    if (!affection.Has("L")) affection.Set("L", 1);
+    return affection;
+}
+
+void RaiseAffection(Call& call, const std::string& heroTid, std::int64_t exp) {
+    const auto& levels = call.tables.LikeAbility_Level_Table();
+    Record affection = AffectionOf(call, heroTid);
+    Climb(affection, exp, levels.GetMaxLevel(), [&](int level) { return levels.GetExpByLevel(level); });
+    affection.Set("NT", call.now.Ticks());
+    call.player.CountQuests(Consts::QUEST_CONDITION_TYPE::CharacterLike);
+
+    for (const auto& reward : call.tables.LikeAbility_Talk_Reward_Table().DataArray()) {
+        if (reward.likeability_character != heroTid || reward.likeability_lv > affection.Int("L")) continue;
+        if (!call.player.Section("rewardinfo").Enlist("likeability", reward.tid)) continue;
+        affection.Add("R", 1);
+        call.player.GrantGroup(reward.likeability_reward_01);
+        call.player.GrantGroup(reward.likeability_reward_02);
+    }
+}
+
+// Each hero once a day, and only so many of them.
+bool Touch(Call& call, const std::string& heroTid) {
+    const Record all = call.player.Section("likeabilityinfo");
+    int touches = 0;
+    for (const std::string& hero : all.Keys()) touches += all[hero].Int("TC");
+    if (all[heroTid].Int("TC") > 0 || touches >= call.tables.Define("qn_daily_like_push").opt_01_int) return false;
+    AffectionOf(call, heroTid).Add("TC", 1);
+    RaiseAffection(call, heroTid, AffectionOfATouch);
+    return true;
+}
+
+Reply AddAffection(Call& call) {
+    const std::string hero = call.request.Text("character");
+    if (call.request.Text("addtype") == "gift")
+        GiveGifts(call, hero);
+    else if (!Touch(call, hero))
+        return Result("no more today", 201);
+    if (call.player.Granted().empty()) return call.Entries();
+    return call.Entries().Beside("levelupreward", JsonObject{{"reward", call.player.Granted()},
+                                                             {"rewardinfo", call.player.Section("rewardinfo").Wire()}});
+}
+
+Reply ResetGifts(Call& call) {
+    Record affection = call.player.Section("likeabilityinfo")[call.request.Text("character")];
+    if (affection.Int("GC") == 0) return Result("nothing to reset", 201);
+    call.player.Pay("i_cash", call.tables.Define("qn_gift_reset_price").opt_01_int);
+    affection.Set("GC", 0);
+    affection.Add("GCR", 1);
+    return call.Entries();
+}
+
+Reply OpenMemorial(Call& call) {
+    Record affection = AffectionOf(call, call.request.Text("character"));
+    affection.Set("ID", std::max(affection.Int("ID"), call.request.Int("index")));
+    return call.Changed();
+}
+
+Reply WithTalk(Reply reply, const Player& player) {
+    const Record talk = player.Section("talkinfo");
+    return std::move(reply).With("talkinfo",
+                                 JsonObject{{"M", JsonObject{{"O", talk["O"].Wire()}, {"H", talk["H"].Wire()}}}});
+}
+
+Reply SaveTalk(Call& call) {
+    const Record talk = call.player.Section("talkinfo");
+    const SarnTalk_Table& lines = call.tables.SarnTalk_Table();
+    if (call.request.Has("options"))
+        for (const auto& [line, answer] : call.request.Read<OrderedMap<std::string, int>>("options"))
+            talk["O"].Set(RowOf(lines, line).tid, answer);
+    if (call.request.Has("history"))
+        for (const auto& [room, line] : call.request.Read<OrderedMap<std::string, std::string>>("history"))
+            talk["H"].Set(room, RowOf(lines, line).tid);
+    return WithTalk(call.Rewarded(), call.player);
+}
+
+}  // namespace
+
+void GiveGifts(Call& call, const std::string& heroTid) {
+    std::int64_t exp = 0;
+    for (const auto& [tid, count] : call.request.Items("data")) {
+        const auto& gift = RowOf(call.tables.LikeAbility_Item_Table(), tid);
+        const bool isFavourite = std::ranges::count(gift.likeability_bonus_character, heroTid) > 0;
+        call.player.Pay(tid, count);
+        AffectionOf(call, heroTid).Add("GC", count);
+        exp += std::int64_t{count} * (isFavourite ? gift.likeability_item_exp_bonus : gift.likeability_item_exp);
+    }
+    Require(AffectionOf(call, heroTid).Int("GC") <= call.tables.Define("qn_gift_reset").opt_01_int,
+            "This hero takes no more gifts today.");
+    RaiseAffection(call, heroTid, exp);
+}
+
+void AddAffectionRoutes(Routes& routes) {
+    routes.AddBare("likeability/getdata", "likeabilityinfo");
+    routes.Add("likeability/addexp", AddAffection);
+    routes.Add("likeability/reset", ResetGifts);
+    routes.Add("likeability/setindex", OpenMemorial);
+    routes.Add("talk/getdata", [](Call& call) { return WithTalk(call.Whole({}), call.player); });
+    routes.Add("talk/setdata", SaveTalk);
+}
+
+}  // namespace server

@@ -1,0 +1,60 @@
+#include "server/Routes.h"
+#include "tables/content/Content_Season_Table.h"
+#include "tables/content/Profile_Trophy_Table.h"
+
+namespace server {
+namespace {
+
+using Consts::LEADERBOARDID;
+
+constexpr std::pair<LEADERBOARDID, const char*> SeasonOfBoard[] = {{LEADERBOARDID::PvP, "pvp_season"},
+                                                                   {LEADERBOARDID::Total, "total_season"},
+                                                                   {LEADERBOARDID::Challenge, "challenge_season"},
+                                                                   {LEADERBOARDID::Trial, "trial_season"}};
+
+Reply TellSeasonWindows(Call& call) {
+    JsonObject windows;
+    for (const auto& [id, tid] : SeasonOfBoard)
+        if (const auto* season = call.tables.Content_Season_Table().TryGetData(tid))
+            windows[NameOf(id)] = JsonObject{{"openTime", DateOf(season->season_open).Ticks()},
+                                             {"closeTime", DateOf(season->season_close).Ticks()},
+                                             {"verifyTime", DateOf(season->season_verify).Ticks()},
+                                             {"nextOpenTime", DateOf(season->season_next_open).Ticks()},
+                                             {"version", season->season_number}};
+    return Result(std::move(windows));
+}
+
+Reply TellSeasons(Call& call) {
+    JsonObject seasons;
+    for (const auto& [id, tid] : SeasonOfBoard) {
+        const auto* row = call.tables.Content_Season_Table().TryGetData(tid);
+        if (!row) continue;
+        JsonObject season{{"season", row->season_number}};
+        if (const auto* trophy = call.tables.Profile_Trophy_Table().GetData(id))
+            season["boss"].emplace_object()[std::to_string(row->season_number)] = trophy->tid;
+        seasons[tid] = std::move(season);
+    }
+    return call.Whole({}).With("seasoninfo", Typed(seasons));
+}
+
+}  // namespace
+
+void AddLeaderboardRoutes(Routes& routes) {
+    routes.Add("leaderboard/getallsetting", TellSeasonWindows);
+    routes.Add("leaderboard/getdata", TellSeasonWindows);
+    routes.Add("season/getdata", TellSeasons);
+    routes.Add("leaderboard/update",
+               [](Call& call) { return call.Whole({}).With("leaderboard", call.player.Data("leaderboard").Wire()); });
+    // The tables hold one season of each board, so there is none before it.
+    routes.Acknowledge({"leaderboard/getprevrankboard", "leaderboard/refreshseason"});
+
+    routes.Add("leaderboard/addscore", [](Call&) { return Reply({}); });
+    routes.Acknowledge({"leaderboard/refresh", "leaderboard/deleteall", "leaderboard/deleteuser",
+                        "leaderboard/createtable", "leaderboard/createtabletarget", "leaderboard/cleartable",
+                        "leaderboard/deletealltable", "leaderboard/describe", "pvp/createleaderboard",
+                        "total/createtotalleaderboard", "total/createchallengeleaderboard",
+                        "userclan/createclanleaderboard", "dungeon/createleaderboard", "season/update",
+                        "season/create", "season/refresh"});
+}
+
+}  // namespace server

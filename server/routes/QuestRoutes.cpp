@@ -1,0 +1,87 @@
+#include "server/Routes.h"
+#include "server/routes/SharedRules.h"
+#include "tables/PlainTables.h"
+#include "tables/content/Quest_Table.h"
+
+// The server counts progress by what it sees the player do, so it needs the "questdata" of a request only when
+// rewards are claimed.
+namespace server {
+namespace {
+
+using Consts::QUEST_TYPE;
+using Consts::RewardState;
+
+struct NamedQuests {
+    std::vector<OrderedMap<std::string, std::string>> quests;
+    FIELDS(NamedQuests, quests)
+};
+
+const Quest_TableData* NextStepOf(const Quest_Table& quests, const Quest_TableData& feat) {
+    const auto& steps = GroupOf(quests.QuestGroupDic(), feat.group_id);
+    return ItemAt(steps, static_cast<int>(std::ranges::find(steps, &feat) - steps.begin()) + 1);
+}
+
+// A feat may be named by its group.
+const Quest_TableData& ClaimQuest(Call& call, const std::string& name) {
+    const Quest_Table& quests = call.tables.Quest_Table();
+    const Record feat = call.player.Data("quest")[NameOf(QUEST_TYPE::feat)][name];
+    const Quest_TableData& quest = RowOf(quests, feat.Exists() ? feat.Text("T") : name);
+    Record entry = call.player.QuestEntry(quest);
+    Require(entry.Text("T") == quest.tid && entry.Int("S") == ToInt(RewardState::Active),
+            "This quest has no reward for you now.");
+    entry.Set("S", ToInt(RewardState::Received));
+    if (const auto* next = quest.quest_type == QUEST_TYPE::feat ? NextStepOf(quests, quest) : nullptr)
+        call.player.BeginQuest(*next, quest.completed_type == "accrue" ? entry.Long("V") : 0);
+
+    // The client takes the list "Quest" to have one entry for each quest.
+    std::string_view source = "Quest";
+    for (const auto& [tid, amount] : call.player.Roll(quest.quest_reward))
+        call.player.Grant(tid, amount, std::exchange(source, "Item"));
+    call.player.AddAccountExp(quest.quest_account_exp);
+    return quest;
+}
+
+Reply ClaimQuests(Call& call) {
+    int exp = 0;
+    for (const auto& named : call.request.Read<NamedQuests>("questdata").quests)
+        exp += ClaimQuest(call, named.Get("tid")).quest_exp;
+    for (const std::string& pass : call.player.Section("eventinfo")["pass"].Keys()) AddPassExp(call, pass, exp);
+    return call.Rewarded();
+}
+
+Reply Attend(Call& call) {
+    call.player.BeginDay();
+    if (call.player.Private("today").Enlist("visits", "quests"))
+        call.player.CountQuests(Consts::QUEST_CONDITION_TYPE::Attendance);
+    return call.Changed();
+}
+
+bool IsDone(const Call& call, const Navi_Quest_TableData& step) {
+    const Quest_TableData& quest = RowOf(call.tables.Quest_Table(), step.connect_quest_id);
+    if (step.quest_check_type == 0) return call.player.Data("naviquest").Int("C") >= quest.completed_value;
+    const Record entry = call.player.QuestEntry(quest);
+    const Quest_TableData& current = RowOf(call.tables.Quest_Table(), entry.Text("T"));
+    if (&current == &quest) return entry.Int("S") != ToInt(RewardState::DeActive);
+    return current.quest_type_value > quest.quest_type_value;
+}
+
+Reply ClaimGuideQuest(Call& call) {
+    Record guide = call.player.Data("naviquest");
+    const auto& step = RowOf(call.tables.Navi_Quest_Table(), call.request.Text("naviQuestTid"));
+    Require(guide.Text("T") == step.tid && IsDone(call, step), "This quest has no reward for you now.");
+    guide.Set("T", step.next_tid);
+    guide.Set("C", 0);
+    call.player.GrantGroup(step.quest_reward);
+    return call.Rewarded();
+}
+
+}  // namespace
+
+void AddQuestRoutes(Routes& routes) {
+    routes.Add("quest/questreward", ClaimQuests);
+    routes.Add("quest/attendancequest", Attend);
+    routes.Add("userdata/getnaviquestreward", ClaimGuideQuest);
+    routes.Acknowledge({"quest/updatequestAdmin"});
+}
+
+}  // namespace server

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "server/Call.h"
+
+struct Stage_TableData;
+
+// Rules that routes of several families use.
+namespace server {
+
+// Pays for so many runs of a stage, and gives what winning them gives: rewards, experience for the account and
+// the heroes of the team that the player owns, and progress in quests. The rewards of a sweep are listed run by
+// run.
+void WinStage(Call& call, const Stage_TableData& stage, const Texts& team, int runs = 1, bool isSweep = false);
+// The key of a content's dish, from the name by which a request calls the content.
+std::string FoodKeyOf(const std::string& content);
+// Uses up one of the dish that the player has chosen for a content, if he has any.
+void EatFood(Player& player, Consts::CONTENTS_TYPE_ID content);
+// Of a chapter of the main story or of an event.
+int StarsOfChapter(const Call& call, int chapter, Consts::LEVEL_DIFFICULTY level);
+
+// Takes the gifts of the field "data" and raises the hero's affection, with the rewards of new levels.
+void GiveGifts(Call& call, const std::string& heroTid);
+
+// A pass that the player doesn't have, or that has ended, gets nothing.
+void AddPassExp(Call& call, const std::string& pass, int exp);
+
+}  // namespace server
