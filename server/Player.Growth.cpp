@@ -20,9 +20,9 @@ constexpr int EquipmentSlots = 6;
 constexpr int SkillsOfAHero = 5;
 constexpr int PrologueEnd = 7;
 
-// Adds experience to a record with "L", "E" and "CE", and says how many levels that brought.
-template <class NeedOfLevel>
-int Climb(Record record, std::int64_t exp, int limit, NeedOfLevel need) {
+}  // namespace
+
+int Climb(Record record, std::int64_t exp, int limit, const std::function<int(int level)>& need) {
     const int before = record.Int("L");
     int level = before;
     std::int64_t rest = record.Long("E") + exp;
@@ -33,8 +33,6 @@ int Climb(Record record, std::int64_t exp, int limit, NeedOfLevel need) {
     record.Set("E", rest - lost);
     return level - before;
 }
-
-}  // namespace
 
 Player Player::Create(const std::string& publicKey, const Account_TableData& row, const Setting& setting) {
     const ServerTables& tables = setting.tables;

@@ -17,22 +17,21 @@ constexpr std::pair<const char*, const char*> DailyTickets[] = {{"i_resource_tic
                                                                 {"i_boss_ticket", "qn_boss_ticket"},
                                                                 {"i_pvp_ticket", "qn_pvp_ticket"}};
 
-// All steps of a feat share one entry.
-const std::string& EntryKey(const Quest_TableData& quest) {
-    return quest.quest_type == QUEST_TYPE::feat ? quest.group_id : quest.tid;
-}
-
 bool Counts(const Quest_TableData& quest, Condition type, std::string_view value) {
     return quest.quest_condition_type == NameOf(type) && quest.quest_condition_value == value;
 }
 
 }  // namespace
 
+Record Player::QuestEntry(const Quest_TableData& quest) const {
+    return Data("quest")[NameOf(quest.quest_type)][quest.quest_type == QUEST_TYPE::feat ? quest.group_id : quest.tid];
+}
+
 void Player::CountQuests(Condition type, std::string_view value, std::int64_t amount) {
     const Quest_Table& quests = _setting.tables.Quest_Table();
     for (const Quest_TableData& quest : quests.DataArray()) {
         if (!Counts(quest, type, value)) continue;
-        const Record entry = Data("quest")[NameOf(quest.quest_type)][EntryKey(quest)];
+        const Record entry = QuestEntry(quest);
         if (entry.Text("T") == quest.tid) Advance(entry, quest, amount);
     }
 
@@ -60,7 +59,7 @@ void Player::Advance(Record entry, const Quest_TableData& quest, std::int64_t am
 }
 
 void Player::BeginQuest(const Quest_TableData& quest, std::int64_t progress) {
-    Record entry = Data("quest")[NameOf(quest.quest_type)][EntryKey(quest)];
+    Record entry = QuestEntry(quest);
     entry.Set("T", quest.tid);
     entry.Set("V", 0);
     entry.Set("S", ToInt(RewardState::DeActive));
@@ -73,7 +72,7 @@ void Player::BeginQuests(QUEST_TYPE type, DateTime end) {
     if (set.Text("T") != end.ToString()) Data("quest").Erase(NameOf(type));
     set.Set("T", end.ToString());
     for (const Quest_TableData& quest : _setting.tables.Quest_Table().DataArray())
-        if (quest.quest_type == type && !set.Has(EntryKey(quest))) BeginQuest(quest);
+        if (quest.quest_type == type && !QuestEntry(quest).Exists()) BeginQuest(quest);
 }
 
 void Player::BeginDay() {

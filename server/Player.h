@@ -6,6 +6,7 @@
 #include "server/Record.h"
 #include "server/ServerTables.h"
 
+#include <functional>
 #include <memory>
 
 struct Account_TableData;
@@ -25,6 +26,10 @@ using Goods = OrderedMap<std::string, int>;
 
 // The name under which a currency stands in documents: "G" for gold.
 std::string CodeOfCurrency(std::string_view tid);
+
+// Adds experience to a record with a level "L", the experience "E" within it and the total "CE", and says how
+// many levels that brought. What goes beyond the limit is lost.
+int Climb(Record record, std::int64_t exp, int limit, const std::function<int(int level)>& need);
 
 // A copy of one account's document, and the rules that all requests share. The document's sections have the
 // names and the form in which the client gets them ("datainfo", "characterinfo"); what only the server needs
@@ -87,6 +92,8 @@ public:
 
     // Tells the quests of something that the player has done.
     void CountQuests(Consts::QUEST_CONDITION_TYPE type, std::string_view value = "none", std::int64_t amount = 1);
+    // All steps of a feat share one.
+    Record QuestEntry(const Quest_TableData& quest) const;
     // Makes a quest the current one of its entry, with so much progress.
     void BeginQuest(const Quest_TableData& quest, std::int64_t progress = 0);
     // Gives back what a new day or week gives back, and empties `Private("today")`. On the same day again it

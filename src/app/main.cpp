@@ -1,11 +1,15 @@
 #include "app/Registration.h"
+#include "core/ManagerLoader.h"
 #include "engine/audio/Audio.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
+#include "engine/net/Http.h"
 #include "engine/object/World.h"
 #include "engine/storage/Storage.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
+#include "server/GameServer.h"
+#include "server/HttpListener.h"
 
 #include <algorithm>
 #include <charconv>
@@ -13,6 +17,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <optional>
+#include <random>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -28,6 +33,7 @@ struct Options {
     std::optional<DevicePlatform> platform;
     std::string content = "content";
     std::string link;
+    std::string server;  // empty: the game's own
 };
 
 bool ReadNumber(std::string_view text, auto& number) {
@@ -61,7 +67,7 @@ std::optional<std::string> ReadOptions(int count, char** words, Options& options
         else if (name == "--platform")
             good = (options.platform = Parse<DevicePlatform>(value)).has_value();
         else if (name == "--server")
-            good = setenv("SARN_SERVER", words[i], true) == 0;
+            good = (options.server = value).starts_with("http://") || value.starts_with("https://");
         else if (name == "--content")
             options.content = value;
         else
@@ -116,6 +122,19 @@ private:
     End _end = End::Left;
 };
 
+// The game's own server, for as long as the game runs.
+class OwnServer {
+public:
+    OwnServer() {
+        ManagerLoader::Url = _listener.Url();
+        Http::SetReachable(true);
+    }
+
+private:
+    server::GameServer _server{{.folder = Storage::DefaultFolder() / "accounts", .seed = std::random_device()()}};
+    server::HttpListener _listener{[this](const server::Request& request) { return _server.Answer(request); }};
+};
+
 End Play(const Options& options) {
     constexpr const char* firstScene = "IntroScene";
     World world;
@@ -129,6 +148,11 @@ End Play(const Options& options) {
     if (options.platform) Device::SetPlatform(*options.platform);
     Device::SetLaunchLink(options.link);
     Storage::Open(Storage::DefaultFolder());
+    std::optional<OwnServer> ownServer;
+    if (options.server.empty())
+        ownServer.emplace();
+    else
+        ManagerLoader::Url = options.server + (options.server.ends_with('/') ? "" : "/");
     const auto window = OpenWindow(options);
     if (window && options.picture.empty()) {
         Device::ConnectToDesktop();

@@ -1,6 +1,7 @@
 #include "core/CoreComponents.h"
 
 #include "core/AdvertisingSettings.h"
+#include "core/CDNData.h"
 #include "core/AnalyticsManager.h"
 #include "core/DeepLinkManager.h"
 #include "core/DeviceRotateChecker.h"
@@ -34,6 +35,7 @@ void RegisterCoreComponents() {
     REGISTER_COMPONENT(WindowScreenModeChecker, Component);
     REGISTER_COMPONENT(SpineConverter, Component);
     REGISTER_ASSET(AdvertisingSettings);
+    REGISTER_ASSET(CDNData);
     REGISTER_ASSET(PCResolutionObject);
 
     RegisterSoundComponents();

@@ -166,13 +166,27 @@ RoutineHandle ManagerLoader::Clear() {
     return _clearing.Handle();
 }
 
+void ManagerLoader::ReturnToIntro() {
+    if (!_clearing.Running()) _clearing.Restart(*this, StartOver());
+}
+
 Routine ManagerLoader::ClearAccount() {
     if (!RestApiManager::IsInstance()) co_return;  // nobody can have signed in yet
     const InputHold hold;
-    const ServerType serverType = RestApiManager::Instance()->serverType;
     co_await LogOut();
-    if (LobbyController* lobby = LobbyController::Instance()) lobby->Clear();
     RestApiManager::Instance()->Clear();
+    co_await RenewAccountManagers();
+}
+
+Routine ManagerLoader::StartOver() {
+    const InputHold hold;
+    co_await RenewAccountManagers();
+    if (SceneManager* scenes = SceneManager::Instance()) scenes->ChangeSceneStateForce(SceneState::IntroScene, true);
+}
+
+Routine ManagerLoader::RenewAccountManagers() {
+    const ServerType serverType = RestApiManager::Instance()->serverType;
+    if (LobbyController* lobby = LobbyController::Instance()) lobby->Clear();
     Clock::SetTimeScale(1);  // a battle may have left it at a standstill
 
     Object& managers = GetObject();
@@ -185,14 +199,8 @@ Routine ManagerLoader::ClearAccount() {
 
 // Tells the server, and goes on when it has answered, failed or said nothing for long enough.
 Routine ManagerLoader::LogOut() {
-    std::string clanId;
-    const GameInfoManager* player = GameInfoManager::Instance();
-    RestApiManager* session = RestApiManager::Instance();
-    if (player && player->ClanInfo.IsJoinClan() && player->ClanInfo.MyClanData &&
-        player->ClanInfo.MyClanData->MasterPublicKey == session->publicKey)
-        clanId = player->ClanInfo.GetUserClanId();
-
-    const RestRequest request = session->RequestAccountLogOut(clanId);
+    RestApiManager& session = *RestApiManager::Instance();
+    const RestRequest request = session.RequestAccountLogOut(session.LeaderClanId());
     const double latest = Clock::UnscaledTime() + LongestLogOut;
     while (!request.Ended() && Clock::UnscaledTime() < latest) co_await NextFrame();
 }

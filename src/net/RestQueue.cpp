@@ -1,7 +1,7 @@
 #include "net/RestQueue.h"
 
 #include "core/ManagerLoader.h"
-#include "core/TextHelpers.h"
+#include "core/text/TextHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"

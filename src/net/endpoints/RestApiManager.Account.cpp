@@ -1,5 +1,5 @@
 #include "core/Call.h"
-#include "core/TextHelpers.h"
+#include "core/text/TextHelpers.h"
 #include "core/TimeHelpers.h"
 #include "engine/base/Guid.h"
 #include "net/Replies.h"

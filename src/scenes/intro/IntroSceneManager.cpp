@@ -10,8 +10,10 @@
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
 #include "net/RestApiManager.h"
+#include "net/ServerCanvas.h"
 #include "scenes/intro/IntroTexts.h"
 #include "scenes/intro/UILanguageSetting.h"
+#include "state/GameInfoManager.h"
 #include "tables/PlainTables.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -85,7 +87,16 @@ Routine IntroSceneManager::LoadManagers() {
 }
 
 void IntroSceneManager::CheckLogin() {
-    if (RestApiManager* session = RestApiManager::Instance()) session->Login(LoginType::GUEST, {});
+    RestApiManager* session = RestApiManager::Instance();
+    if (!session) return;
+    ServerCanvas::SetUp();
+    GameInfoManager::Instance()->SetupSkillInfo();
+    session->Login(LoginType::GUEST, {}, Guard(this, [this](std::int64_t code) {
+                       // The server doesn't know the saved account.
+                       if (code != 300) return;
+                       QNPlayerPrefs::DeleteAll();
+                       CheckLogin();
+                   }));
 }
 
 bool IntroSceneManager::ShowLevelSelector() {

@@ -36,6 +36,5 @@ RowList<Quest_TableData> Quest_Table::GetDatasQuestGroup(std::string_view group,
 
 std::string Quest_Table::GetFeatGroupId(std::string_view questTid) const {
     const auto* row = TryGetData(questTid);
-    if (!row) return {};
-    return GroupOf(_achievementByCondition, row->quest_condition_type).Get(row->quest_condition_value);
+    return row ? GetFeatGroupId(row->quest_condition_type, row->quest_condition_value) : "";
 }

@@ -19,6 +19,9 @@ public:
     RowList<Quest_TableData> GetDatasQuestGroup(std::string_view group, std::string_view eventGroupId) const;
     // The achievement that counts the same thing as a quest: the first with its condition.
     std::string GetFeatGroupId(std::string_view questTid) const;
+    std::string GetFeatGroupId(std::string_view conditionType, std::string_view conditionValue) const {
+        return GroupOf(_achievementByCondition, conditionType).Get(conditionValue);
+    }
 
 protected:
     void UpdateData() override;

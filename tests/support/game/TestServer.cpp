@@ -1,0 +1,72 @@
+#include "support/game/TestServer.h"
+
+#include "core/ManagerLoader.h"
+#include "engine/base/Clock.h"
+#include "server/HttpListener.h"
+#include "support/Play.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+namespace {
+
+constexpr std::string_view TestServerUrl = "http://server.test/";
+
+}  // namespace
+
+TestServer::TestServer(std::filesystem::path folder)
+    : _server({.folder = std::move(folder), .seed = 1, .sendCode = [this](const std::string&, const std::string& code) {
+                   const std::scoped_lock lock(_codeLock);
+                   _lastCode = code;
+               }}) {
+    ManagerLoader::Url = TestServerUrl;
+    Http::SetReachable(true);
+    Http::SetTransport([this](const HttpRequest& sent, Answer answer) {
+        const server::Request request{sent.address.substr(TestServerUrl.size()), sent.headers,
+                                      sent.form.value_or(OrderedMap<std::string, std::string>())};
+        Sent.push_back(request);
+        GoBetween ? GoBetween(request, std::move(answer)) : answer(Ask(request));
+    });
+}
+
+TestServer::~TestServer() = default;
+
+HttpReply TestServer::Ask(const server::Request& request) {
+    _server.SetTime(Clock::UtcNow());
+    const server::Reply reply = _server.Answer(request);
+    return {reply.status, WriteJson(reply.body)};
+}
+
+void TestServer::Listen() {
+    _listener = std::make_unique<server::HttpListener>([this](const server::Request& request) {
+        ++_answered;
+        return _server.Answer(request);
+    });
+    _server.SetTime(Clock::UtcNow());
+    ManagerLoader::Url = _listener->Url();
+    Http::SetTransport({});
+}
+
+void TestServer::Step() {
+    if (!_listener || _answered.exchange(0) > 0) return Frames(1);
+    _server.SetTime(Clock::UtcNow());
+    std::this_thread::sleep_for(std::chrono::microseconds(200));
+    Frames(1, 0);
+}
+
+std::string TestServer::LastCode() const {
+    const std::scoped_lock lock(_codeLock);
+    return _lastCode;
+}
+
+int TestServer::CountOf(std::string_view path) const {
+    return static_cast<int>(std::ranges::count(Sent, path, &server::Request::path));
+}
+
+const server::Request& TestServer::Last(std::string_view path) const {
+    static const server::Request none;
+    const auto found = std::ranges::find(Sent.rbegin(), Sent.rend(), path, &server::Request::path);
+    EXPECT_TRUE(found != Sent.rend()) << path << " was never asked";
+    return found == Sent.rend() ? none : *found;
+}
