@@ -1,3 +1,4 @@
+#include "engine/base/Sort.h"
 #include "server/Routes.h"
 #include "server/routes/SharedRules.h"
 #include "tables/PlainTables.h"
@@ -223,7 +224,7 @@ Reply RankRoad(const Call& call, int first, int last) {
     const std::string own = call.player.PublicKey();
     if (const int floor = call.player.Private("road").Int("floor"); floor > 0)
         rankers.push_back({own, floor, call.player.Section("infinityinfo")["config"].Wire()});
-    std::ranges::stable_sort(rankers, std::greater(), &RoadRanker::floor);
+    StableSort(rankers, [](const RoadRanker& a, const RoadRanker& b) { return a.floor > b.floor; });
 
     JsonArray ranks, configs;
     Json mine = JsonObject{{"rank", 0}, {"score", 0}, {"publicKey", own}};
