@@ -39,22 +39,22 @@ void RestApiManager::InitializeDirect() {
 
 RestRequest RestApiManager::RestApi(Text path, std::optional<Fields> body, ReplyAction success,
                                     ReplyAction failure, bool useBlock) {
-    return Enqueue({path, std::nullopt, std::move(body), std::move(success), std::move(failure), useBlock});
+    return Enqueue({path, {}, std::move(body), std::move(success), std::move(failure), useBlock, true});
 }
 
 RestRequest RestApiManager::RestApi(Text path, Fields headers, std::optional<Fields> body, ReplyAction success,
                                     ReplyAction failure, bool useBlock) {
-    // What the player has typed goes into headers, where a line break would be the start of another one.
-    const auto isControl = [](unsigned char c) { return c < 0x20 || c == 0x7F; };
-    for (const auto& [name, value] : headers) {
-        if (std::ranges::none_of(value, isControl)) continue;
-        failure(0, nullptr);
-        return {};
-    }
     return Enqueue({path, std::move(headers), std::move(body), std::move(success), std::move(failure), useBlock});
 }
 
 RestRequest RestApiManager::Enqueue(RestData data) {
+    // What the player has typed goes into headers, where a line break would be the start of another one.
+    const auto isControl = [](unsigned char c) { return c < 0x20 || c == 0x7F; };
+    for (const auto& [name, value] : data.headers) {
+        if (std::ranges::none_of(value, isControl)) continue;
+        data.failure(0, nullptr);
+        return {};
+    }
     data.isRateCounted = !_isSigningIn;
     return _queue->Add(std::move(data));
 }
@@ -174,13 +174,6 @@ LoginType RestApiManager::GetLoginType(bool emailCheck) const {
     return emailCheck && type == LoginType::GUEST && !_email.empty() ? LoginType::EMAIL : type;
 }
 
-RestApiManager::Fields RestApiManager::WithSession(Fields headers) const {
-    SetIfGiven(headers, "publickey", publicKey);
-    SetIfGiven(headers, "token", _token);
-    SetIfGiven(headers, "guid", _guid);
-    return headers;
-}
-
 std::optional<RestData> RestApiManager::Renewal() {
     if (!QNPlayerPrefs::HasKey(SavedLoginKey)) return std::nullopt;
     const auto takeSession = [this](JToken reply) {
@@ -192,8 +185,9 @@ std::optional<RestData> RestApiManager::Renewal() {
         SetIfGiven(_headers, "guid", _guid);
     };
     return RestData{.path = "account/renewal",
-                    .headers = WithSession({{"loginkey", QNPlayerPrefs::GetString(SavedLoginKey)}}),
-                    .success = takeSession};
+                    .headers = {{"loginkey", QNPlayerPrefs::GetString(SavedLoginKey)}},
+                    .success = takeSession,
+                    .withSession = true};
 }
 
 std::string RestApiManager::LeaderClanId() const {

@@ -484,7 +484,6 @@ private:
     // The text of the field "questdata".
     std::string QuestField(const std::vector<QuestCondition>& conditions, Text customKey = {});
 
-    Fields WithSession(Fields headers) const;
     std::optional<RestData> Renewal();
     void EndSession();
     void LoseSession();

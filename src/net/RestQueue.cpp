@@ -96,9 +96,9 @@ void RestQueue::Rest(const Data& data) {
     if (data->useBlock && UIManager::IsInstance()) UIManager::Instance()->ShowUIBlock();
     _timeCheck.Restart(_host, WaitRequest());
     if (data->isRateCounted) CheckRequestState();
-    Http::Send({.address = ManagerLoader::Url + data->path,
-                .headers = data->headers ? *data->headers : _session.headers(),
-                .form = data->body},
+    RestData::Fields headers = data->withSession ? _session.headers() : RestData::Fields();
+    for (const auto& [name, value] : data->headers) headers.Set(name, value);
+    Http::Send({.address = ManagerLoader::Url + data->path, .headers = std::move(headers), .form = data->body},
                Guard(this, [this, data](const HttpReply& reply) { OnReply(data, reply); }));
 }
 

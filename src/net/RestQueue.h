@@ -17,11 +17,12 @@ struct RestData {
     using Fields = OrderedMap<std::string, std::string>;
 
     std::string path;
-    std::optional<Fields> headers;  // none: the session's, as they are at each attempt
-    std::optional<Fields> body;     // none: a GET
+    Fields headers;
+    std::optional<Fields> body;  // none: a GET
     ReplyAction success;
     ReplyAction failure;  // runs for every attempt that fails
     bool useBlock = true;
+    bool withSession = false;  // its headers are added, as they are at each attempt
     bool isRateCounted = true;
 
     RestRequest request = RestRequest::Pending();

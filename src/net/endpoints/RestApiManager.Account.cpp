@@ -4,6 +4,7 @@
 #include "engine/base/Guid.h"
 #include "net/Replies.h"
 #include "net/RestApiManager.h"
+#include "net/RestQueue.h"
 #include "net/ServerCanvas.h"
 #include "state/account/MaintenanceInfo.h"
 
@@ -115,15 +116,20 @@ RestRequest RestApiManager::AcivePassWardSetUp(Text address, Text number, Text p
 }
 
 RestRequest RestApiManager::LinkAccount(Text address, ReplyHandler success, ReplyHandler failure) {
-    return RestApi("email/linkaccount", WithSession({{"email", address}}), std::nullopt, WithServerCode(success),
-                   failure);
+    return Enqueue({.path = "email/linkaccount",
+                    .headers = {{"email", address}},
+                    .success = WithServerCode(success),
+                    .failure = failure,
+                    .withSession = true});
 }
 
 RestRequest RestApiManager::ActiveLinkEmail(Text address, Text number, Text password, ReplyHandler success,
                                             ReplyHandler failure) {
-    return RestApi("email/activelinkemail",
-                   WithSession({{"email", address}, {"number", number}, {"passward", password}}), std::nullopt,
-                   WithServerCode(success), failure);
+    return Enqueue({.path = "email/activelinkemail",
+                    .headers = {{"email", address}, {"number", number}, {"passward", password}},
+                    .success = WithServerCode(success),
+                    .failure = failure,
+                    .withSession = true});
 }
 
 RestRequest RestApiManager::RequestGlobalGetMaintenanceData(Done done) {

@@ -56,3 +56,13 @@ protected:
     World world;
     std::unique_ptr<TestServer> peer;
 };
+
+// The same with real HTTP between game and server, for the tests of the requests themselves.
+class OverHttpTest : public SignedInTest {
+protected:
+    void SetUp() override {
+        StartGame();
+        peer->Listen();
+        SignIn();
+    }
+};

@@ -1,0 +1,227 @@
+#include "net/Replies.h"
+#include "state/account/PostInfo.h"
+#include "state/account/TalkInfo.h"
+#include "state/events/EventInfo.h"
+#include "state/events/MiniGameInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/LikeAbilityinfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/items/AllEquipInfo.h"
+#include "state/items/SupplyInfo.h"
+#include "state/progress/NaviQuestInfo.h"
+#include "state/quests/QuestBase.h"
+#include "support/game/SignedInTest.h"
+
+namespace {
+
+using Consts::QUEST_TYPE;
+
+class RewardRequestsTest : public OverHttpTest {
+protected:
+    static const QuestData& Quest(QUEST_TYPE type, const std::string& key) {
+        return *State().QuestBase.GetQuestData(type, key, key);
+    }
+    static RestRequest Claim(const RestApiManager::Tids& quests) {
+        return Session().RequestQuestReward(quests, QUEST_TYPE::all, {}, {});
+    }
+    static std::vector<std::string> Waiting(const std::string& postTid) {
+        std::vector<std::string> keys;
+        for (const auto& [key, mail] : State().PostInfo.GetPostDatas().Get(postTid))
+            if (!mail.Received) keys.push_back(key);
+        return keys;
+    }
+    void SignInAfterDays(int days) {
+        Skip(TimeSpan::FromDays(days));
+        SignInAgain();
+    }
+};
+
+TEST_F(RewardRequestsTest, QuestsCountWhatThePlayerDoesAndBeginAgainWithTheirDayOrWeek) {
+    Win({"stage_main_01_01", "stage_main_01_01"});
+    RefusalOf(Claim({"quest_daily_01", "quest_daily_02"}));
+    EXPECT_TRUE(Quest(QUEST_TYPE::daily, "quest_daily_01").IsClaimable());
+
+    Win({"stage_main_01_01"});
+    const int gold = State().GetAmount("i_gold");
+    ASSERT_TRUE(Await(Claim({"quest_daily_01", "quest_daily_02", "quest_daily_01"})));
+    RefusalOf(Claim({"quest_daily_01"}));
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 2000);
+    EXPECT_EQ(Quest(QUEST_TYPE::daily, "quest_daily_05").Value, 2);
+    EXPECT_EQ(State().EventInfo.GetPassData("pass_character_01")->CumulativeExp, 20);
+    ExpectSameAfterSignIn();
+
+    SignInAfterDays(1);
+    EXPECT_TRUE(Quest(QUEST_TYPE::daily, "quest_daily_01").IsClaimable());
+    EXPECT_EQ(Quest(QUEST_TYPE::daily, "quest_daily_02").Value, 0);
+    EXPECT_EQ(Quest(QUEST_TYPE::week, "quest_week_01").Value, 3);
+    SignInAfterDays(4);
+    EXPECT_EQ(Quest(QUEST_TYPE::week, "quest_week_01").Value, 0);
+    EXPECT_EQ(Quest(QUEST_TYPE::special, "quest_special_01").Value, 3);
+}
+
+TEST_F(RewardRequestsTest, FeatsAndGuideQuestsGoOnStepByStep) {
+    RefusalOf(Session().RequestUserGetNaviQuestReward("navi_quest_01"));
+    Win({"stage_main_01_01", "stage_main_01_03"});
+    for (int step = 0; step < 2; ++step) ASSERT_TRUE(Await(Claim({"feat_stage"})));
+    RefusalOf(Claim({"feat_stage"}));
+    EXPECT_EQ(Quest(QUEST_TYPE::feat, "feat_stage").Tid, "quest_feat_stage_03");
+
+    ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_01")));
+    RefusalOf(Session().RequestUserGetNaviQuestReward("navi_quest_01"));
+    EXPECT_EQ(State().NaviQuestInfo.Tid, "navi_quest_02");
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(RewardRequestsTest, ThePassGivesTheFreeRewardsOfTheLevelsReached) {
+    const std::string pass = "pass_character_01";
+    ASSERT_TRUE(Await(Session().AddPassExp(pass, 250)));
+    EXPECT_EQ(State().EventInfo.GetPassData(pass)->Level, 3);
+    ASSERT_TRUE(Await(Session().GetPassReward(pass, 2, "free")));
+    RefusalOf(Session().GetPassReward(pass, 2, "free"));
+    RefusalOf(Session().GetPassReward(pass, 4, "free"));
+    RefusalOf(Session().GetPassReward(pass, 1, "normal"));
+    ASSERT_TRUE(Await(Session().GetAllPassReward(pass)));
+    EXPECT_FALSE(State().EventInfo.GetPassData(pass)->HasUnclaimedReward());
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(RewardRequestsTest, AttendanceMailsOneRewardADayAndOnlyTheDailyBoardStartsOver) {
+    SignInAgain();
+    EXPECT_EQ(Waiting("post_attendance").size(), 2u);
+    for (int day = 2; day <= 8; ++day) {
+        Skip(TimeSpan::FromDays(1));
+        ASSERT_TRUE(Await(Session().EventCheck()));
+    }
+    EXPECT_EQ(State().EventInfo.Attendance.Get("attendance_daily").Prograss, 1);
+    EXPECT_EQ(State().EventInfo.Attendance.Get("attendance_new").Prograss, -1);
+    EXPECT_EQ(Waiting("post_attendance").size(), 15u);
+}
+
+TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
+    std::int64_t refusal = 0;
+    const auto redeem = [&](const std::string& code) {
+        refusal = 0;
+        EXPECT_TRUE(Await(Session().RequestUseCoupon("coupon_welcome", code, [&](auto status) { refusal = status; })));
+        return refusal;
+    };
+    EXPECT_EQ(redeem("GUESSED"), 230);
+    EXPECT_EQ(redeem("안녕장승골"), 0);
+    EXPECT_EQ(redeem("HELLOVALLEY"), 220);
+
+    const int gold = State().GetAmount("i_gold");
+    const auto coupon = Waiting("post_coupon");
+    ASSERT_TRUE(Await(Session().RequestPostGetReward("0", {"post_coupon"}, coupon, true)));
+    RefusalOf(Session().RequestPostGetReward("0", {"post_coupon"}, coupon, true));
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 5000);
+    ExpectSameAfterSignIn();
+
+    Skip(TimeSpan::FromDays(10));
+    RefusalOf(Session().RequestPostGetReward("0", {"post_attendance"}, {Waiting("post_attendance")[0]}, true));
+    ASSERT_TRUE(Await(Session().RequestPostVerifyExpired(State().PostInfo.GetExpiredPostKeys())));
+    EXPECT_TRUE(Waiting("post_attendance").empty());
+    EXPECT_EQ(Waiting("post_reward").size(), 1u);
+    Skip(TimeSpan::FromDays(3650));
+    EXPECT_EQ(redeem("HELLOVALLEY"), 210);
+}
+
+TEST_F(RewardRequestsTest, TheDailyMailComesOnceADay) {
+    for (int asked = 0; asked < 2; ++asked) ASSERT_TRUE(Await(Session().RequestGetPushPost("p_push_1")));
+    EXPECT_EQ(Waiting("post_reward").size(), 2u);
+}
+
+TEST_F(RewardRequestsTest, BoxesAreUsedUpForWhatTheyHold) {
+    Give({{"i_box_choice_01", 3}, {"i_box_gold_01", 2}});
+    const auto pieces = State().AllEquipInfos.EquipInfos.size();
+    const int gold = State().GetAmount("i_gold");
+    ASSERT_TRUE(Await(Session().RequestRewardUseRandomBox("i_box_equip_01", 3, false)));
+    ASSERT_TRUE(Await(Session().RequestRewardUseRandomBox("i_box_gold_01", 2, true)));
+    RefusalOf(Session().RequestRewardUseRandomBox("i_box_gold_01", 1, true));
+    RefusalOf(Session().RequestRewardUseRandomBox("i_box_choice_01", 1, true));
+    for (const int count : {4, -1})
+        RefusalOf(Session().RequestRewardUseChoiceBox("i_box_choice_01", {{"i_essence_red_02", count}}));
+    ASSERT_TRUE(Await(Session().RequestRewardUseChoiceBox("i_box_choice_01", {{"i_essence_red_02", 2}})));
+
+    EXPECT_EQ(State().AllEquipInfos.EquipInfos.size(), pieces + 3);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 10000);
+    EXPECT_EQ(State().GetAmount("i_essence_red_02"), 6);
+    EXPECT_EQ(State().GetAmount("i_box_choice_01"), 1);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(RewardRequestsTest, SuppliesPileUpToTheLimitOfTheirLevel) {
+    Win({"stage_main_01_01"});
+    RefusalOf(Session().RequestSupplyGetReward({}));
+    Skip(TimeSpan::FromMinutes(25));
+    ASSERT_TRUE(Await(Session().RequestSupplyUpdate({})));
+    EXPECT_EQ(State().SupplyInfo.GetSupplyDatas(Consts::CONTENTS_TYPE_ID::manjang)->Get("i_gold"), 200);
+
+    Skip(TimeSpan::FromHours(11));
+    const int gold = State().GetAmount("i_gold");
+    ASSERT_TRUE(Await(Session().RequestSupplyGetReward({})));
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 60 * 100);
+}
+
+TEST_F(RewardRequestsTest, TheCollectionRewardsLevelsAndWholeGroups) {
+    RefusalOf(Session().RequestRewardGetCollecionMissionReward({"collection_canna_level"}));
+    RefusalOf(Session().RequestRewardReceiveCollection("threads", {0}));
+    Edit([](server::Player& player) {
+        for (const char* hero : {"CH_canna_01", "CH_bangno_01", "CH_sinsi_01"}) player.AddHero(hero);
+        player.AddHeroExp("CH_canna_01", 1'000'000);
+    });
+    EXPECT_EQ(State().CharacterInfo.GetSarn("CH_canna_01")->Level, 20);
+    const int cash = State().GetAmount("i_cash");
+    ASSERT_TRUE(Await(Session().RequestRewardGetCollecionMissionReward({"collection_canna_level"})));
+    ASSERT_TRUE(Await(Session().RequestRewardReceiveCollection("threads", {0})));
+    for (const int step : {0, 1, -1}) RefusalOf(Session().RequestRewardReceiveCollection("threads", {step}));
+    EXPECT_GT(State().GetAmount("i_cash"), cash + 20);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(RewardRequestsTest, GiftsAndTouchesRaiseAffectionWithinTheLimitsOfADay) {
+    Give({{"i_like_gift_03", 100}});
+    const std::string hero = "CH_noa_01";
+    const auto affection = [&] { return *State().LikeAbilityinfo.GetData(hero); };
+    const auto give = [&](int count, RestApiManager::OnReply done = {}) {
+        return Session().AddExpLikeAbility(hero, "gift", ItemEntries{CountedItem("i_like_gift_03", count)}, done);
+    };
+    bool hasLevelReward = false;
+    ASSERT_TRUE(Await(give(3, [&](JToken reply) { hasLevelReward = At(reply, {"levelupreward", "reward"}); })));
+    EXPECT_TRUE(hasLevelReward);
+    EXPECT_EQ(affection().Level, 3);
+    RefusalOf(give(3));
+
+    int touches = 0;
+    for (int i = 0; i < 2; ++i) Session().AddExpLikeAbility(hero, "touch", std::nullopt, [&](JToken) { ++touches; });
+    ASSERT_TRUE(Await(Session().SetLikeAbilityIndex(hero, 2)));
+    EXPECT_EQ(touches, 1);
+
+    while (affection().Level < 10) {
+        EXPECT_EQ(State().CharacterInfo.GetSarn(hero)->GetSpecialTouch(), 0);
+        ASSERT_TRUE(Await(Session().ResetLikeAbility(hero)));
+        ASSERT_TRUE(Await(give(5)));
+    }
+    EXPECT_EQ(State().CharacterInfo.GetSarn(hero)->GetSpecialTouch(), 1);
+    ExpectSameAfterSignIn();
+    SignInAfterDays(1);
+    EXPECT_EQ(affection().GiftCount + affection().TouchCount, 0);
+}
+
+TEST_F(RewardRequestsTest, TheMessengerKeepsAnswersAndWhatWasRead) {
+    ASSERT_TRUE(Await(Session().RequestTalkSetData({{"talk_canna_01_03", 1}}, {}, {})));
+    ASSERT_TRUE(Await(Session().RequestTalkSetData({}, {{"room_canna", "talk_canna_01_03"}}, {})));
+    SignInAgain();
+    EXPECT_EQ(State().TalkInfo.GetOptionData("talk_canna_01_03"), 1);
+    EXPECT_EQ(State().TalkInfo.GetHistory("room_canna"), "talk_canna_01_03");
+}
+
+TEST_F(RewardRequestsTest, MinigameMissionsFollowTheBestScoreAndTheCountOfPlays) {
+    for (const int score : {120, 40}) ASSERT_TRUE(Await(Session().RequestMiniGameResult("minigame_flappybird", score)));
+    ASSERT_TRUE(Await(Session().RequestMiniGameRefresh("minigame_flappybird")));
+    EXPECT_EQ(State().MiniGameInfo.GetMiniGameData("flappybird")->HighScore, 120);
+    RefusalOf(Session().RequestMiniGameGetReward({"minigame_flappybird_play"}, "flappybird"));
+    ASSERT_TRUE(Await(Session().RequestMiniGameGetReward({"minigame_flappybird_score"}, "flappybird")));
+    RefusalOf(Session().RequestMiniGameGetReward({"minigame_flappybird_score"}, "flappybird"));
+    ExpectSameAfterSignIn();
+}
+
+}  // namespace

@@ -1,0 +1,199 @@
+#include "core/QNPlayerPrefs.h"
+#include "core/text/TextHelpers.h"
+#include "engine/base/Clock.h"
+#include "engine/content/Files.h"
+#include "net/ServerCanvas.h"
+#include "state/account/AccountInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "support/TempFolder.h"
+#include "support/game/SignedInTest.h"
+#include "ui/UIPopupAlert.h"
+
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+class SessionTest : public SignedInTest {
+protected:
+    void SetUp() override { StartGame(accounts.Folder()); }
+
+    void RestartServer() {
+        peer.reset();
+        peer = std::make_unique<TestServer>(accounts.Folder());
+    }
+    std::filesystem::path AccountFile() const { return accounts.Folder() / (Session().publicKey + ".json"); }
+
+    // The number that a request of the e-mail screens reports.
+    template <class Send>
+    std::int64_t CodeOf(Send send) {
+        std::int64_t reported = -1;
+        send([&](std::int64_t code, JToken) { reported = code; });
+        Settle();
+        return reported;
+    }
+    bool SignInByMail(const std::string& address, const std::string& password) {
+        ForgetPlayer();
+        Session().Login(address, LoginType::EMAIL, password, {}, {}, true);
+        Settle();
+        ServerCanvas::Current()->InitServerCanvas();
+        return Session().isInit;
+    }
+
+    TempFolder accounts;
+};
+
+TEST_F(SessionTest, ANewGuestGetsTheStartingAccount) {
+    SignIn();
+    const server::Request& login = peer->Last("account/login");
+    EXPECT_EQ(login.headers, (RestApiManager::Fields{{"loginkey", "NewUser"}}));
+    EXPECT_EQ(login.form, (RestApiManager::Fields{{"logintype", "GUEST"}}));
+    EXPECT_EQ(Session().CompletedCount(), 28);
+    EXPECT_EQ(Session().InitCount(), 0);
+    EXPECT_TRUE(State().CharacterInfo.HasSarn("CH_noa_01"));
+    EXPECT_GT(State().GetAmount("i_gold"), 0);
+    EXPECT_EQ(State().DailyResetTime, DateTime(2026, 6, 4));
+    EXPECT_EQ(State().WeeklyResetTime, DateTime(2026, 6, 8));
+    EXPECT_EQ(QNPlayerPrefs::GetString("_selectedLanguage", "", true), "ko");
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(SessionTest, TheWholeLogInOverHttpTakesUnderASecondOfFrames) {
+    peer->Listen();
+    Session().Login(LoginType::GUEST, {});
+    const double begun = Clock::UnscaledTime();
+    Settle();
+    EXPECT_TRUE(Session().isInit);
+    // A request takes one frame, and the game draws sixty in a second.
+    EXPECT_LT((Clock::UnscaledTime() - begun) / TestFrameSeconds, 60);
+}
+
+TEST_F(SessionTest, ALoadOnANewDayEndsOnceAndKeepsOneHeartbeat) {
+    SignIn();
+    Skip(TimeSpan::FromDays(8));
+    peer->Sent.clear();
+    Session().Login(LoginType::GUEST, {});
+    Settle();
+    EXPECT_EQ(peer->CountOf("store/allrefreshstore"), 1);
+    EXPECT_EQ(Session().InitCount(), 0);
+    EXPECT_EQ(peer->CountOf("account/completedlogin"), 1);
+
+    Clock::SetTimeScale(0);
+    Frames(State().CheckLoginPeriod + 5, 1);
+    EXPECT_EQ(peer->CountOf("account/completedlogin"), 2);
+}
+
+TEST_F(SessionTest, ARefusedPartOfTheLoadDoesNotKeepThePlayerOut) {
+    peer->GoBetween = [this](const server::Request& request, TestServer::Answer answer) {
+        answer(request.path == "base/gettime" ? HttpReply{401, R"({"message": "No"})"} : peer->Ask(request));
+    };
+    Session().Login(LoginType::GUEST, {});
+    Settle();
+    ServerCanvas::Current()->OpenAlert()->OnClickOk();
+    Settle();
+    EXPECT_TRUE(Session().isInit);
+}
+
+TEST_F(SessionTest, AnUnknownKeyIsTurnedAwayWithoutALoad) {
+    QNPlayerPrefs::SetString("loginkey", "../../etc/passwd");
+    std::int64_t reported = 0;
+    Session().Login(LoginType::GUEST, {}, [&](std::int64_t code) { reported = code; });
+    Settle();
+    EXPECT_EQ(reported, 300);
+    EXPECT_FALSE(Session().isLogin);
+    EXPECT_EQ(peer->Sent.back().path, "account/login");
+    EXPECT_TRUE(Session().SetAbout("never sent").Ended());
+}
+
+TEST_F(SessionTest, ASecondDeviceOustsTheFirst) {
+    SignIn();
+    peer->Ask({"account/login", {{"loginkey", Session().GetLoginKey()}}, {{"logintype", "GUEST"}}});
+    Session().RequestTalkGetData();
+    Settle();
+    EXPECT_EQ(ServerMessage(), ExtensionMethod::ToTableText("str_ui_duplication_login_01"));
+}
+
+TEST_F(SessionTest, WhatWasAnsweredOutlivesTheServer) {
+    SignIn();
+    ASSERT_TRUE(Await(Session().SetAbout("still here")));
+    const std::string file = ReadWholeFile(AccountFile()).value_or("");
+    EXPECT_THAT(file, Not(HasSubstr(Session().GetLoginKey())));
+    EXPECT_THAT(file, Not(HasSubstr(Session().GetToken())));
+    using enum std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(AccountFile()).permissions(), owner_read | owner_write);
+
+    RestartServer();
+    EXPECT_TRUE(Await(Session().RequestTalkGetData()));
+    ExpectSameAfterSignIn();
+    EXPECT_EQ(State().AccountInfo.About, "still here");
+}
+
+TEST_F(SessionTest, ADamagedAccountIsPutAside) {
+    SignIn();
+    accounts.Write(AccountFile().filename(), R"({"M": {"datainfo": )");
+    RestartServer();
+    TestLog::ExpectError("damaged");
+    ASSERT_EQ(ListFiles(accounts.Folder()).size(), 1u);
+    EXPECT_EQ(ReadWholeFile(accounts.Folder() / ListFiles(accounts.Folder())[0]), R"({"M": {"datainfo": )");
+    EXPECT_FALSE(std::filesystem::exists(AccountFile()));
+}
+
+TEST_F(SessionTest, SignsUpByMailAndSetsANewPassword) {
+    peer->Listen();
+    const std::string address = "Noa@valley.example", password = "p%41ss w&rd+1";
+    EXPECT_EQ(CodeOf([&](auto told) { Session().EmailSignUp(address, password, told); }), 200);
+    EXPECT_NE(CodeOf([&](auto told) { Session().EmailActive(address, "wrong", told); }), 200);
+    EXPECT_EQ(CodeOf([&](auto told) { Session().EmailActive(address, peer->LastCode(), told); }), 200);
+    const std::string publicKey = Session().publicKey;
+    EXPECT_EQ(CodeOf([&](auto told) { Session().EmailSignUp("noa@valley.example", "other", told); }), 935501);
+    EXPECT_THAT(ReadWholeFile(AccountFile()).value_or(""), Not(HasSubstr("w&rd")));
+
+    EXPECT_FALSE(SignInByMail(address, "guess"));
+    ASSERT_TRUE(SignInByMail(address, password));
+    EXPECT_EQ(Session().publicKey, publicKey);
+    EXPECT_EQ(QNPlayerPrefs::GetInt("loginType"), ToInt(LoginType::EMAIL));
+
+    EXPECT_EQ(CodeOf([&](auto told) { Session().PassWardSetup(address, told); }), 200);
+    EXPECT_EQ(CodeOf([&](auto told) { Session().AcivePassWardSetUp(address, peer->LastCode(), "new one", told); }), 200);
+    EXPECT_TRUE(SignInByMail(address, "new one"));
+    EXPECT_THAT(TestLog::TakeText(), Not(testing::AnyOf(HasSubstr("new one"), HasSubstr(Session().GetToken()))));
+}
+
+TEST_F(SessionTest, AGuestLinksAnAddressWithinFiveTries) {
+    SignIn();
+    const std::string address = "guest@valley.example", publicKey = Session().publicKey;
+    const auto confirm = [&](const std::string& number) {
+        return CodeOf([&](auto told) { Session().ActiveLinkEmail(address, number, "secret12", told); });
+    };
+    EXPECT_EQ(CodeOf([&](auto told) { Session().LinkAccount(address, told); }), 200);
+    for (int guess = 0; guess < 5; ++guess) EXPECT_NE(confirm("guess"), 200);
+    EXPECT_NE(confirm(peer->LastCode()), 200);
+
+    // The link is asked for with the session as it is after a renewal.
+    Skip(TimeSpan::FromHours(2));
+    EXPECT_EQ(CodeOf([&](auto told) { Session().LinkAccount(address, told); }), 200);
+    EXPECT_EQ(confirm(peer->LastCode()), 200);
+    ASSERT_TRUE(SignInByMail(address, "secret12"));
+    EXPECT_EQ(Session().publicKey, publicKey);
+}
+
+TEST_F(SessionTest, TypedControlCharactersAreNeverSent) {
+    bool hasFailed = false;
+    const RestRequest request = Session().EmailSignUp("a@b.example\r\ntoken: x", "password", {},
+                                                      [&](std::int64_t, JToken) { hasFailed = true; });
+    EXPECT_TRUE(hasFailed && request.Ended());
+    EXPECT_TRUE(peer->Sent.empty());
+}
+
+TEST_F(SessionTest, TheIntroNeedsNoSessionAndAllElseDoes) {
+    EXPECT_THAT(peer->Ask({"global/getserverversion"}).body, HasSubstr(R"("tutorial":"1")"));
+    EXPECT_EQ(peer->Ask({"global/geturl"}).body, "{}");
+    EXPECT_EQ(peer->Ask({"global/getmaintenance"}).body, R"({"result":{"M":{}}})");
+    EXPECT_THAT(peer->Ask({"base/getnowtimenonecheck"}).body,
+                HasSubstr(std::to_string(DateTime(2026, 6, 3, 12).Ticks())));
+    SignIn();
+    for (const std::string token : {"", "guessed"})
+        EXPECT_EQ(peer->Ask({"userdata/getdata", {{"publickey", Session().publicKey}, {"token", token}}}).status, 401);
+}
+
+}  // namespace

@@ -1,0 +1,126 @@
+#include "net/Replies.h"
+#include "state/account/AbilityInfo.h"
+#include "state/account/AccountInfo.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/heroes/SarnTeamData.h"
+#include "state/ranking/Leaderboards.h"
+#include "state/ranking/SeasonInfo.h"
+#include "support/game/SignedInTest.h"
+
+namespace {
+
+using Consts::LEADERBOARDID;
+
+using UserDataRequestsTest = OverHttpTest;
+
+TEST_F(UserDataRequestsTest, TheProfileTakesWhatIsFreeOrOwned) {
+    Give({{"i_icon_canna", 1}});
+    std::string answer;
+    ASSERT_TRUE(Await(Session().SetUserName("Marigold", [&](JToken reply) { answer = ExtensionMethod::PlainText(ResultOf(reply)); })));
+    EXPECT_EQ(answer, "already exists");
+    EXPECT_EQ(State().AccountInfo.Name, Session().publicKey);
+    RefusalOf(Session().SetUserName("\xff\xfe"));
+    RefusalOf(Session().EquipmentLine("i_edge_totem"));
+    RefusalOf(Session().EquipmentLine("i_icon_canna"));
+
+    Session().SetUserName("노아 & co=100%");
+    Session().SetAbout("a+b \"c\"\nd");
+    Session().EquipmentIcon("i_icon_canna");
+    Session().RequestTutorialClear("tutorial_first_steps");
+    ASSERT_TRUE(Await(Session().RequestUserDataSetNation("nation_081")));
+    const AccountInfo& account = State().AccountInfo;
+    EXPECT_EQ(account.Name, "노아 & co=100%");
+    EXPECT_EQ(account.About, "a+b \"c\"\nd");
+    EXPECT_EQ(account.IconTid(), "i_icon_canna");
+    EXPECT_THAT(account.TutorialClearGroups, testing::ElementsAre("tutorial_first_steps"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(UserDataRequestsTest, TeamsAreKeptHoweverLongTheirFormIs) {
+    OrderedMap<std::string, RestApiManager::Tids> teams;
+    for (int i = 1; i <= 200; ++i) teams.Set("Stage_" + std::to_string(i), {"CH_vidovi_01", "", "CH_noa_01"});
+    ASSERT_TRUE(Await(Session().SetOrganization(teams)));
+    ASSERT_TRUE(Await(Session().SetOrganization(OrderedMap<std::string, NamedTeam>{{"Pvp_1", {"Mine", {"CH_noa_01"}}}})));
+    SignInAgain();
+    EXPECT_THAT(State().OrganizationInfo.GetTeam("Stage_200")->ExportTids(),
+                testing::ElementsAre("CH_vidovi_01", "", "CH_noa_01"));
+    EXPECT_EQ(State().OrganizationInfo.GetTeam("Pvp_1")->GetTid(0), "CH_noa_01");
+}
+
+TEST_F(UserDataRequestsTest, AbilitiesCostThePointsOfLevelsAndAResetGivesThemBack) {
+    RefusalOf(Session().AbilityActive({"ability_red_01"}));
+    Edit([](server::Player& player) { player.AddAccountExp(300); });
+    RefusalOf(Session().AbilityActive({"ability_red_02"}));
+    ASSERT_TRUE(Await(Session().AbilityActive({"ability_red_01", "ability_red_02"})));
+    EXPECT_EQ(State().AbilityInfo.AbilityPoint, 0);
+    ExpectSameAfterSignIn();
+
+    ASSERT_TRUE(Await(Session().AbilityReset()));
+    EXPECT_EQ(State().AbilityInfo.AbilityPoint, 2);
+    EXPECT_FALSE(State().AbilityInfo.CanReset());
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(UserDataRequestsTest, TicketsGetDearerAndTakeFreeCashFirst) {
+    Edit([](server::Player& player) {
+        player.Pay("i_cash", player.Amount("i_cash") - 50);
+        player.Grant("i_cash", 300);
+    });
+    ASSERT_TRUE(Await(Session().RequestUserPurchaseTicket("buy_i_pvp_ticket", 3)));
+    EXPECT_EQ(State().GetCurrency("i_free_cash"), 0);
+    EXPECT_EQ(State().GetCurrency("i_cash"), 350 - 30 - 40 - 50);
+    EXPECT_EQ(State().GetAmount("i_pvp_ticket"), 8);
+    EXPECT_EQ(RefusalOf(Session().RequestUserPurchaseTicket("buy_i_pvp_ticket", 3)), "You can't buy so many today.");
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(UserDataRequestsTest, ActionPointsComeBackWithTimeUpToTheLimitOfTheLevel) {
+    Edit([](server::Player& player) { player.Pay("i_action_point", player.Amount("i_action_point")); });
+    Skip(TimeSpan::FromMinutes(17));
+    world.NotifyPaused(true);
+    world.NotifyPaused(false);
+    Settle();
+    EXPECT_EQ(State().GetAmount("i_action_point"), 3);
+    Skip(TimeSpan::FromHours(9));
+    ASSERT_TRUE(Await(Session().ActionPointAdd()));
+    EXPECT_EQ(State().GetAmount("i_action_point"), 62);
+}
+
+TEST_F(UserDataRequestsTest, AnAdvertisementPaysOnlySoOftenADay) {
+    ASSERT_TRUE(Await(Session().RequestAccountGetAdsReward("draw", 1, "ticket", "{}")));
+    EXPECT_FALSE(State().AccountInfo.IsEnableAds("ad_gacha"));
+    RefusalOf(Session().RequestAccountGetAdsReward("draw", 1, "ticket", "{}"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(UserDataRequestsTest, TheSeasonsOfTheTablesAreOpen) {
+    ASSERT_TRUE(Await(Session().RequestLeaderboardUpdate({LEADERBOARDID::PvP, LEADERBOARDID::Trial})));
+    EXPECT_TRUE(State().Leaderboards.IsCanEnter(LEADERBOARDID::Trial));
+    EXPECT_EQ(State().SeasonInfo.GetSeasonInfo(LEADERBOARDID::PvP)->TrophyIds.Get(1), "trophy_pvp");
+}
+
+TEST_F(UserDataRequestsTest, WhatNoScreenAsksIsAcknowledgedAndChangesNothing) {
+    RestApiManager& session = Session();
+    std::vector<RestRequest> requests = {
+        session.ReCallSetResetTime(), session.RequestCustomRefreshTime(1), session.MonsterLevelUp("soul_MN_dongjasam_01"),
+        session.UpdateQuesAdmin("quest_daily_02", 3), session.UpdateStageBSTest("stage_main_01_01", 1),
+        session.RequestDungeonRefresh({"manjang"}), session.RequestRewardGetAccountLevelReward({}),
+        session.RequestRewardRefreshData(), session.RequestRewardGetKkaebiLimit({}),
+        session.RequestRewardGetKkaebiSeasonReward({}), session.aaaaaaRequestUpdateCouponData(),
+        session.RequestGetUserCoupons(), session.RequestCheckCouponVerification("x", [](int) {}),
+        session.RequestPostGetCustomData(), session.RequestPostCheckCustomPost({}),
+        session.RequestPostAddCustomPost("post_notice", "reward_gold_1", "3", "2026-06-04", "00:00:00"),
+        session.RequestLeaderboardGetData(), session.RequestRefreshSeason(), session.AddScore(LEADERBOARDID::PvP, 1),
+        session.RefreshLeaderboard(LEADERBOARDID::PvP), session.DeleteAll(), session.DeleteUser(LEADERBOARDID::PvP, "x"),
+        session.CreateTable(), session.CreateTableTarget(), session.ClearTable(), session.DeleteAllTable(),
+        session.DescribeTable(), session.RequestSeasonUpdate(), session.RequestSeasonCreate(),
+        session.RequestSeasonRefresh(), session.GetOrganization(), session.TutorialCheck("a", "b"),
+        session.AddAbility(5), session.TestUserExpAdd(), session.FoodCheck("total", [](bool) {}),
+        session.RequestUserGetRewardAds(), session.RequestUserRefreshAds(), session.TestButton3()};
+    for (int id = ToInt(LEADERBOARDID::PvP); id <= ToInt(LEADERBOARDID::Infinity); ++id)
+        requests.push_back(session.CreateLeaderboard(static_cast<LEADERBOARDID>(id)));
+    for (const RestRequest& request : requests) EXPECT_TRUE(Await(request)) << &request - requests.data();
+    ExpectSameAfterSignIn();
+}
+
+}  // namespace
