@@ -1,6 +1,7 @@
 #include "app/Registration.h"
 #include "core/ManagerLoader.h"
 #include "engine/audio/Audio.h"
+#include "engine/base/Log.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"

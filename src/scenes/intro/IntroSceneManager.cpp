@@ -3,6 +3,7 @@
 #include "core/LocalizeManager.h"
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
+#include "engine/base/Clock.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
