@@ -12,6 +12,7 @@
 #include "scenes/intro/UILanguageSetting.h"
 #include "support/Play.h"
 #include "support/TempFolder.h"
+#include "support/game/TestServer.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/UIPopupGameClose.h"
@@ -34,6 +35,7 @@ protected:
         Storage::Open(folder.Folder());
         Device::SetLanguage(SystemLanguage::French);
         Assets::Current().OpenFolder("content");
+        server = std::make_unique<TestServer>(folder.Folder() / "accounts");
         world->LoadScene("IntroScene");
     }
 
@@ -56,6 +58,7 @@ protected:
 
     TempFolder folder;
     std::unique_ptr<World> world;
+    std::unique_ptr<TestServer> server;
 };
 
 TEST_F(IntroTest, ANewPlayerChoosesALanguageAndEntersTheLobby) {
