@@ -14,12 +14,12 @@ struct SentSection {
     std::string_view name;
     int depth;
 };
-constexpr SentSection SentSections[] = {
-    {"equipmentinfo", 1}, {"infinitypackinfo", 1}, {Inventory, 2},     {"characterinfo", 1},
-    {"datainfo", 1},      {"likeabilityinfo", 1},  {"monsterinfo", 0}, {"guideinfo", 0},
-    {"supplyinfo", 1},    {"eventinfo", 2},        {"minigameinfo", 1}, {"storeinfo", 0},
-    {"storyinfo", 1},     {"postinfo", 0},         {"helperinfo", 0},  {"claninfo", 0},
-    {"hotdealinfo", 0}};
+constexpr SentSection SentSections[] = {{"equipmentinfo", 1}, {"infinitypackinfo", 1}, {Inventory, 2},
+                                        {"characterinfo", 1}, {"datainfo", 1},         {"likeabilityinfo", 1},
+                                        {"monsterinfo", 0},   {"guideinfo", 0},        {"supplyinfo", 1},
+                                        {"eventinfo", 2},     {"minigameinfo", 1},     {"storeinfo", 0},
+                                        {"storyinfo", 1},     {"postinfo", 0},         {"helperinfo", 0},
+                                        {"claninfo", 0},      {"hotdealinfo", 0}};
 
 const Json* MemberOf(const Json* typed, std::string_view key) {
     const Json* members = typed && typed->is_object() ? typed->get_object().if_contains("M") : nullptr;

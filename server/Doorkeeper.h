@@ -9,7 +9,8 @@
 namespace server {
 
 // Decides who is let in: log-ins as a guest or by e-mail, the sessions that they open, and the codes with
-// which an address is confirmed. Sessions and codes live in memory only; a client renews its session by itself.
+// which an address is confirmed. Sessions and codes live in memory only; a client renews its session by
+// itself.
 class Doorkeeper {
 public:
     // Stands in for the mail that carries a code.
@@ -51,7 +52,8 @@ private:
     std::string OpenSession(const std::string& publicKey, DateTime now);
     Reply IssueCode(const Request& request, Code code, DateTime now);
     std::optional<Code> TakeCode(const Request& request, std::string_view purpose, DateTime now);
-    std::optional<Player> FindPlayer(std::string_view key, std::string_view text, const Setting& setting) const;
+    std::optional<Player> FindPlayer(std::string_view key, std::string_view text,
+                                     const Setting& setting) const;
 
     Accounts& _accounts;
     SendCode _sendCode;

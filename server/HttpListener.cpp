@@ -59,9 +59,10 @@ HttpListener::HttpListener(std::function<Reply(const Request&)> answer)
     _http->Post("/.*", [=](const httplib::Request& received, httplib::Response& response,
                            const httplib::ContentReader& read) {
         std::string body;
-        const bool isWhole = !received.is_multipart_form_data() && read([&](const char* bytes, std::size_t count) {
-            return body.append(bytes, count).size() <= LongestForm;
-        });
+        const bool isWhole =
+            !received.is_multipart_form_data() && read([&](const char* bytes, std::size_t count) {
+                return body.append(bytes, count).size() <= LongestForm;
+            });
         if (isWhole)
             respond(ReadRequest(received, std::move(body)), response);
         else

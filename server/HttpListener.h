@@ -13,7 +13,8 @@ class Server;
 
 namespace server {
 
-// Takes requests over HTTP on a free port of this device alone, on threads of its own, for as long as it lives.
+// Takes requests over HTTP on a free port of this device alone, on threads of its own, for as long as it
+// lives.
 class HttpListener {
 public:
     explicit HttpListener(std::function<Reply(const Request&)> answer);

@@ -1,6 +1,6 @@
+#include "server/Player.h"
 #include "engine/base/Numbers.h"
 #include "server/Calendar.h"
-#include "server/Player.h"
 #include "server/Request.h"
 #include "tables/PlainTables.h"
 #include "tables/content/UserAccount_Level_Table.h"
@@ -62,7 +62,8 @@ Player Player::Create(const std::string& publicKey, const Account_TableData& row
     for (const auto& [tid, heroLevel] : row.heroes) {
         player.AddHero(tid);
         Record hero = player.Hero(tid);
-        for (int limit = 0; limit != player.LevelLimit(tid) && player.LevelLimit(tid) < heroLevel; hero.Add("A", 1))
+        for (int limit = 0; limit != player.LevelLimit(tid) && player.LevelLimit(tid) < heroLevel;
+             hero.Add("A", 1))
             limit = player.LevelLimit(tid);
         hero.Set("L", heroLevel);
         hero.Set("CE", tables.Character_Level_Table().GetCumulativeExp(heroLevel));

@@ -1,6 +1,6 @@
+#include "server/Player.h"
 #include "engine/base/Numbers.h"
 #include "server/Calendar.h"
-#include "server/Player.h"
 #include "tables/PlainTables.h"
 #include "tables/content/Quest_Table.h"
 
@@ -24,7 +24,8 @@ bool Counts(const Quest_TableData& quest, Condition type, std::string_view value
 }  // namespace
 
 Record Player::QuestEntry(const Quest_TableData& quest) const {
-    return Data("quest")[NameOf(quest.quest_type)][quest.quest_type == QUEST_TYPE::feat ? quest.group_id : quest.tid];
+    return Data(
+        "quest")[NameOf(quest.quest_type)][quest.quest_type == QUEST_TYPE::feat ? quest.group_id : quest.tid];
 }
 
 void Player::CountQuests(Condition type, std::string_view value, std::int64_t amount) {

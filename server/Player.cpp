@@ -171,7 +171,8 @@ void Player::CountMail() {
     Record box = Section("postinfo");
     int waiting = 0, received = 0;
     for (const std::string& tid : box["PL"].Keys())
-        for (const std::string& key : box["PL"][tid].Keys()) ++(box["PL"][tid][key].Int("A") ? received : waiting);
+        for (const std::string& key : box["PL"][tid].Keys())
+            ++(box["PL"][tid][key].Int("A") ? received : waiting);
     box.Set("AC", waiting);
     box.Set("RC", received);
 }

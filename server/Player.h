@@ -91,7 +91,8 @@ public:
     void RefillActionPoints();
 
     // Tells the quests of something that the player has done.
-    void CountQuests(Consts::QUEST_CONDITION_TYPE type, std::string_view value = "none", std::int64_t amount = 1);
+    void CountQuests(Consts::QUEST_CONDITION_TYPE type, std::string_view value = "none",
+                     std::int64_t amount = 1);
     // All steps of a feat share one.
     Record QuestEntry(const Quest_TableData& quest) const;
     // Makes a quest the current one of its entry, with so much progress.

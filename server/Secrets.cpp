@@ -25,8 +25,9 @@ std::string Hex(std::span<const unsigned char> bytes) { return fmt::format("{:02
 std::string SaltedHash(std::string_view password, std::string_view salt) {
     constexpr std::uint64_t cost = 1 << 15, blockSize = 8, lanes = 1, mostMemory = 64 << 20;
     Digest hash;
-    Check(EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
-                         salt.size(), cost, blockSize, lanes, mostMemory, hash.data(), hash.size()));
+    Check(EVP_PBE_scrypt(password.data(), password.size(),
+                         reinterpret_cast<const unsigned char*>(salt.data()), salt.size(), cost, blockSize,
+                         lanes, mostMemory, hash.data(), hash.size()));
     return fmt::format("{}:{}", salt, Hex(hash));
 }
 

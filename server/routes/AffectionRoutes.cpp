@@ -13,7 +13,8 @@ constexpr int AffectionOfATouch = 10;
 
 // Also of a hero that the player doesn't own yet.
 Record AffectionOf(const Call& call, const std::string& heroTid) {
-    Record affection = call.player.Section("likeabilityinfo")[RowOf(call.tables.Character_PC_Table(), heroTid).tid];
+    Record affection =
+        call.player.Section("likeabilityinfo")[RowOf(call.tables.Character_PC_Table(), heroTid).tid];
     if (!affection.Has("L")) affection.Set("L", 1);
     return affection;
 }
@@ -39,7 +40,8 @@ bool Touch(Call& call, const std::string& heroTid) {
     const Record all = call.player.Section("likeabilityinfo");
     int touches = 0;
     for (const std::string& hero : all.Keys()) touches += all[hero].Int("TC");
-    if (all[heroTid].Int("TC") > 0 || touches >= call.tables.Define("qn_daily_like_push").opt_01_int) return false;
+    if (all[heroTid].Int("TC") > 0 || touches >= call.tables.Define("qn_daily_like_push").opt_01_int)
+        return false;
     AffectionOf(call, heroTid).Add("TC", 1);
     RaiseAffection(call, heroTid, AffectionOfATouch);
     return true;
@@ -52,8 +54,9 @@ Reply AddAffection(Call& call) {
     else if (!Touch(call, hero))
         return Result("no more today", 201);
     if (call.player.Granted().empty()) return call.Entries();
-    return call.Entries().Beside("levelupreward", JsonObject{{"reward", call.player.Granted()},
-                                                             {"rewardinfo", call.player.Section("rewardinfo").Wire()}});
+    return call.Entries().Beside("levelupreward",
+                                 JsonObject{{"reward", call.player.Granted()},
+                                            {"rewardinfo", call.player.Section("rewardinfo").Wire()}});
 }
 
 Reply ResetGifts(Call& call) {
@@ -73,8 +76,8 @@ Reply OpenMemorial(Call& call) {
 
 Reply WithTalk(Reply reply, const Player& player) {
     const Record talk = player.Section("talkinfo");
-    return std::move(reply).With("talkinfo",
-                                 JsonObject{{"M", JsonObject{{"O", talk["O"].Wire()}, {"H", talk["H"].Wire()}}}});
+    return std::move(reply).With(
+        "talkinfo", JsonObject{{"M", JsonObject{{"O", talk["O"].Wire()}, {"H", talk["H"].Wire()}}}});
 }
 
 Reply SaveTalk(Call& call) {
@@ -98,7 +101,8 @@ void GiveGifts(Call& call, const std::string& heroTid) {
         const bool isFavourite = std::ranges::count(gift.likeability_bonus_character, heroTid) > 0;
         call.player.Pay(tid, count);
         AffectionOf(call, heroTid).Add("GC", count);
-        exp += std::int64_t{count} * (isFavourite ? gift.likeability_item_exp_bonus : gift.likeability_item_exp);
+        exp +=
+            std::int64_t{count} * (isFavourite ? gift.likeability_item_exp_bonus : gift.likeability_item_exp);
     }
     Require(AffectionOf(call, heroTid).Int("GC") <= call.tables.Define("qn_gift_reset").opt_01_int,
             "This hero takes no more gifts today.");

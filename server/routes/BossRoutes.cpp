@@ -2,8 +2,6 @@
 
 namespace server {
 
-void AddBossRoutes(Routes& routes) {
-    routes.Acknowledge({"total/getdata"});
-}
+void AddBossRoutes(Routes& routes) { routes.Acknowledge({"total/getdata"}); }
 
 }  // namespace server

@@ -2,8 +2,6 @@
 
 namespace server {
 
-void AddClanRoutes(Routes& routes) {
-    routes.AddNamed("userclan/getdata", "claninfo");
-}
+void AddClanRoutes(Routes& routes) { routes.AddNamed("userclan/getdata", "claninfo"); }
 
 }  // namespace server

@@ -26,7 +26,8 @@ bool IsRunning(const Record& window, DateTime now) {
            (window.Long("ET") == 0 || now.Ticks() < window.Long("ET"));
 }
 
-// Takes the times of events, boards and passes from the tables, and gives the player the passes that are on sale.
+// Takes the times of events, boards and passes from the tables, and gives the player the passes that are on
+// sale.
 void UpdateWindows(Call& call) {
     for (const Event_TableData& event : call.tables.Event_Table().DataArray())
         EventsOf(call, "event")
@@ -40,15 +41,22 @@ void UpdateWindows(Call& call) {
         const DateTime start = DateOf(row->pass_sales_start), end = DateOf(row->pass_sales_end);
         Record passes = EventsOf(call, "pass");
         if (passes.Has(row->group_id) || call.now < start || call.now >= end) continue;
-        passes.Set(row->group_id, JsonObject{{"ST", start.Ticks()}, {"ET", end.Ticks()}, {"B", "free"}, {"L", 1},
-                                             {"CE", 0}, {"E", 0}, {"NP", JsonObject()}, {"PP", JsonObject()}});
+        passes.Set(row->group_id, JsonObject{{"ST", start.Ticks()},
+                                             {"ET", end.Ticks()},
+                                             {"B", "free"},
+                                             {"L", 1},
+                                             {"CE", 0},
+                                             {"E", 0},
+                                             {"NP", JsonObject()},
+                                             {"PP", JsonObject()}});
     }
 }
 
 // Once a day each board mails its next reward.
 void StampBoard(Call& call, const Attendance_TableData& row) {
     Record board = EventsOf(call, "attendance")[row.tid];
-    if (!IsRunning(board, call.now) || call.now.Ticks() < board.Long("NT") || board.Int("N") == BoardIsOver) return;
+    if (!IsRunning(board, call.now) || call.now.Ticks() < board.Long("NT") || board.Int("N") == BoardIsOver)
+        return;
     board.Set("NT", NextDay(call.now).Ticks());
     const auto& days = call.tables.Attendance_Reward_Table().GetDatas(row.tid);
     const int taken = board.Int("N") >= std::ssize(days) && row.loop_value ? 0 : board.Int("N");
@@ -91,7 +99,8 @@ Reply PassRewarded(const Call& call, bool hasTaken) {
 }
 
 Reply ClaimPassLevel(Call& call) {
-    return PassRewarded(call, TakePassReward(call, call.request.Int("index"), call.request.Text("type") != "free"));
+    return PassRewarded(call,
+                        TakePassReward(call, call.request.Int("index"), call.request.Text("type") != "free"));
 }
 
 Reply ClaimWholePass(Call& call) {
@@ -123,7 +132,8 @@ void AddPassExp(Call& call, const std::string& name, int exp) {
     Record pass = EventsOf(call, "pass")[name];
     const auto& levels = LevelsOfPass(call, name);
     if (IsRunning(pass, call.now))
-        Climb(pass, exp, static_cast<int>(levels.size()), [&](int level) { return ItemAt(levels, level - 1)->pass_exp; });
+        Climb(pass, exp, static_cast<int>(levels.size()),
+              [&](int level) { return ItemAt(levels, level - 1)->pass_exp; });
 }
 
 void AddEventRoutes(Routes& routes) {

@@ -2,8 +2,6 @@
 
 namespace server {
 
-void AddHeroRoutes(Routes& routes) {
-    routes.AddBare("usercharacter/getdata", "characterinfo");
-}
+void AddHeroRoutes(Routes& routes) { routes.AddBare("usercharacter/getdata", "characterinfo"); }
 
 }  // namespace server

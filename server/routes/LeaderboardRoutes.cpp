@@ -7,10 +7,11 @@ namespace {
 
 using Consts::LEADERBOARDID;
 
-constexpr std::pair<LEADERBOARDID, const char*> SeasonOfBoard[] = {{LEADERBOARDID::PvP, "pvp_season"},
-                                                                   {LEADERBOARDID::Total, "total_season"},
-                                                                   {LEADERBOARDID::Challenge, "challenge_season"},
-                                                                   {LEADERBOARDID::Trial, "trial_season"}};
+constexpr std::pair<LEADERBOARDID, const char*> SeasonOfBoard[] = {
+    {LEADERBOARDID::PvP, "pvp_season"},
+    {LEADERBOARDID::Total, "total_season"},
+    {LEADERBOARDID::Challenge, "challenge_season"},
+    {LEADERBOARDID::Trial, "trial_season"}};
 
 Reply TellSeasonWindows(Call& call) {
     JsonObject windows;
@@ -43,8 +44,9 @@ void AddLeaderboardRoutes(Routes& routes) {
     routes.Add("leaderboard/getallsetting", TellSeasonWindows);
     routes.Add("leaderboard/getdata", TellSeasonWindows);
     routes.Add("season/getdata", TellSeasons);
-    routes.Add("leaderboard/update",
-               [](Call& call) { return call.Whole({}).With("leaderboard", call.player.Data("leaderboard").Wire()); });
+    routes.Add("leaderboard/update", [](Call& call) {
+        return call.Whole({}).With("leaderboard", call.player.Data("leaderboard").Wire());
+    });
     // The tables hold one season of each board, so there is none before it.
     routes.Acknowledge({"leaderboard/getprevrankboard", "leaderboard/refreshseason"});
 

@@ -37,7 +37,8 @@ Reply ReceiveMail(Call& call) {
     Record counters = call.player.Private("counters");
     for (std::size_t i = 0; i < tids.size(); ++i) {
         Record mail = call.player.Section("postinfo")["PL"][tids[i]][keys[i]];
-        Require(mail.Exists() && mail.Int("A") == 0 && !IsExpired(mail, call.now), "This mail can't be received.");
+        Require(mail.Exists() && mail.Int("A") == 0 && !IsExpired(mail, call.now),
+                "This mail can't be received.");
         counters.Add("received", 1);
         mail.Set("A", 1);
         mail.Set("RT", call.now.Ticks());
@@ -61,7 +62,8 @@ Reply SendPushMail(Call& call) {
     const std::string weekday = std::to_string(call.now.DayOfWeek());
     const auto* push = call.tables.Push_Table().TryGetData(weekday);
     Record sent = call.player.Section("postinfo")["DPPL"]["p_push_1"]["day_" + weekday];
-    if (!push || call.now < PushTimeOf(call) || sent.Long("CT") >= call.now.Date().Ticks()) return call.Whole({});
+    if (!push || call.now < PushTimeOf(call) || sent.Long("CT") >= call.now.Date().Ticks())
+        return call.Whole({});
     sent.Set("CT", call.now.Ticks());
     for (const std::string& group : push->reward_group_id) call.player.Mail("post_reward", group);
     return call.Whole({"postinfo"});

@@ -3,8 +3,8 @@
 #include "tables/PlainTables.h"
 #include "tables/content/Quest_Table.h"
 
-// The server counts progress by what it sees the player do, so it needs the "questdata" of a request only when
-// rewards are claimed.
+// The server counts progress by what it sees the player do, so it needs the "questdata" of a request only
+// when rewards are claimed.
 namespace server {
 namespace {
 
@@ -45,7 +45,8 @@ Reply ClaimQuests(Call& call) {
     int exp = 0;
     for (const auto& named : call.request.Read<NamedQuests>("questdata").quests)
         exp += ClaimQuest(call, named.Get("tid")).quest_exp;
-    for (const std::string& pass : call.player.Section("eventinfo")["pass"].Keys()) AddPassExp(call, pass, exp);
+    for (const std::string& pass : call.player.Section("eventinfo")["pass"].Keys())
+        AddPassExp(call, pass, exp);
     return call.Rewarded();
 }
 

@@ -23,7 +23,8 @@ Reply ClaimStarReward(Call& call) {
     std::string content;
     for (const auto* stage : call.tables.Stage_Table().GetDatas(row.theme_id)) {
         content = NameOf(stage->contents_type_id);
-        stars += static_cast<int>(std::ranges::count(call.player.Section("dungeonstar")[content].IntList(stage->tid), 1));
+        stars += static_cast<int>(
+            std::ranges::count(call.player.Section("dungeonstar")[content].IntList(stage->tid), 1));
     }
     Require(steps && !steps->GetReward(index).empty() && stars >= steps->GetStarCount(index) &&
                 call.request.Text("rewardType") == content,
@@ -36,7 +37,8 @@ Reply ClaimStarReward(Call& call) {
 Reply ClaimCollectionMissions(Call& call) {
     for (const std::string& tid : call.request.Read<Texts>("missionTids")) {
         const auto& mission = RowOf(call.tables.Collection_Mission_Table(), tid);
-        const bool asksLevel = mission.mission_clear_condition_type == Consts::MISSION_CLEAR_CONDITION_TYPE::level;
+        const bool asksLevel =
+            mission.mission_clear_condition_type == Consts::MISSION_CLEAR_CONDITION_TYPE::level;
         Require(call.player.Hero(mission.char_tid).Int(asksLevel ? "L" : "B") >= mission.mission_clear_value,
                 "This mission isn't done yet.");
         call.player.Claim("collection_mission", tid);
@@ -85,8 +87,8 @@ Reply OpenChoiceBoxes(Call& call) {
     Require(box.item_use_effect == ITEM_USE_EFFECT::choice, "This can't be opened.");
     const auto offers = call.tables.Reward_Table().GetDatas(box.item_use_effect_value, 1);
     for (const auto& [name, count] : call.request.Read<Goods>("rewardDatas")) {
-        const auto offer =
-            std::ranges::find_if(offers, [&](const auto* row) { return row->tid == name || row->item_tid == name; });
+        const auto offer = std::ranges::find_if(
+            offers, [&](const auto* row) { return row->tid == name || row->item_tid == name; });
         Require(offer != offers.end(), "The box doesn't hold this.");
         call.player.Pay(box.tid, count);
         call.player.Grant((*offer)->item_tid, std::int64_t{(*offer)->item_min} * count);
@@ -101,10 +103,13 @@ Record FillSupplies(Call& call) {
     for (const Supplies_TableData& row : levels.DataArray())
         if (call.player.ClearCount(row.supplies_lv_condition) > 0) level = row.supplies_lv;
     const std::int64_t period =
-        TimeSpan::FromSeconds(std::int64_t{std::max(call.tables.Define("qn_supplies_time").opt_01_int, 1)}).Ticks();
+        TimeSpan::FromSeconds(std::int64_t{std::max(call.tables.Define("qn_supplies_time").opt_01_int, 1)})
+            .Ticks();
     Record boxes = call.player.Section("supplyinfo"), box = boxes[SupplyBox];
     if (!box.Exists())
-        boxes.Set(SupplyBox, JsonObject{{"RC", 0}, {"RT", call.now.Ticks()}, {"SRT", call.now.Ticks() + period},
+        boxes.Set(SupplyBox, JsonObject{{"RC", 0},
+                                        {"RT", call.now.Ticks()},
+                                        {"SRT", call.now.Ticks() + period},
                                         {"SI", JsonObject()}});
     if (call.now.Ticks() < box.Long("SRT")) return box;
 
@@ -142,8 +147,8 @@ void AddRewardRoutes(Routes& routes) {
     routes.Add("userreward/receivecollection", ClaimCollectionSteps);
     routes.Add("userreward/userandombox", OpenBoxes);
     routes.Add("userreward/usechoicebox", OpenChoiceBoxes);
-    routes.Acknowledge({"userreward/getaccountlevelreward", "userreward/refreshdata", "userreward/getkkaebilimit",
-                        "userreward/getkkaebiseasonreward"});
+    routes.Acknowledge({"userreward/getaccountlevelreward", "userreward/refreshdata",
+                        "userreward/getkkaebilimit", "userreward/getkkaebiseasonreward"});
 
     routes.Add("supply/getdata", UpdateSupplies);
     routes.Add("supply/update", UpdateSupplies);

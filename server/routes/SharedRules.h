@@ -7,10 +7,11 @@ struct Stage_TableData;
 // Rules that routes of several families use.
 namespace server {
 
-// Pays for so many runs of a stage, and gives what winning them gives: rewards, experience for the account and
-// the heroes of the team that the player owns, and progress in quests. The rewards of a sweep are listed run by
-// run.
-void WinStage(Call& call, const Stage_TableData& stage, const Texts& team, int runs = 1, bool isSweep = false);
+// Pays for so many runs of a stage, and gives what winning them gives: rewards, experience for the account
+// and the heroes of the team that the player owns, and progress in quests. The rewards of a sweep are listed
+// run by run.
+void WinStage(Call& call, const Stage_TableData& stage, const Texts& team, int runs = 1,
+              bool isSweep = false);
 // The key of a content's dish, from the name by which a request calls the content.
 std::string FoodKeyOf(const std::string& content);
 // Uses up one of the dish that the player has chosen for a content, if he has any.

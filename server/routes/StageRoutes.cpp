@@ -43,7 +43,8 @@ Record ProgressOf(const Call& call, int chapter) {
 }
 
 int StarsIn(const std::vector<int>& record) {
-    return static_cast<int>(std::ranges::count(std::span(record).first(std::min(record.size(), StarsOfAStage)), 1));
+    return static_cast<int>(
+        std::ranges::count(std::span(record).first(std::min(record.size(), StarsOfAStage)), 1));
 }
 
 // Stars are only gained. The third brings the reward for all missions.
@@ -63,10 +64,12 @@ void RecordClear(Call& call, const Stage_TableData& stage, const Outcome& outcom
 void RecordBest(Call& call, const Stage_TableData& stage) {
     Record best = call.player.Data("stage")["BS"];
     const auto* before = call.tables.Stage_Table().TryGetData(best.Text(NameOf(stage.level_difficulty)));
-    if (!before || Stage_Table::Compare(stage, *before) > 0) best.Set(NameOf(stage.level_difficulty), stage.tid);
+    if (!before || Stage_Table::Compare(stage, *before) > 0)
+        best.Set(NameOf(stage.level_difficulty), stage.tid);
 }
 
-// The chapter's last stage opens the quests of its area. Those that ask for items count what the chapter drops.
+// The chapter's last stage opens the quests of its area. Those that ask for items count what the chapter
+// drops.
 void AdvanceLiberation(Call& call, const Stage_TableData& stage) {
     const std::string& areaTid = call.tables.Liberation_Table().GetData(stage.theme_id).tid;
     const auto& quests = call.tables.Liberation_Quest_Table().GetDatas(areaTid);
@@ -79,7 +82,8 @@ void AdvanceLiberation(Call& call, const Stage_TableData& stage) {
             progress.Set("R", 0);
             progress.Set("V", 0);
         } else if (progress.Exists() && quest->liberation_quest_type == "Item") {
-            const int found = progress.Int("V") + call.player.GrantedAmount(quest->liberation_quest_condition);
+            const int found =
+                progress.Int("V") + call.player.GrantedAmount(quest->liberation_quest_condition);
             progress.Set("V", std::min(found, quest->completed_value));
         }
     }
@@ -98,7 +102,8 @@ Reply EnterStage(Call& call) {
 
 Reply ClearStage(Call& call) {
     const Record entry = call.player.Private("entry");
-    const std::string tid = call.request.Has("selectStage") ? call.request.Text("selectStage") : entry.Text("stage");
+    const std::string tid =
+        call.request.Has("selectStage") ? call.request.Text("selectStage") : entry.Text("stage");
     const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), tid);
     const Outcome outcome = OutcomeOf(call, stage);
     if (!outcome.isWon) return call.Rewarded();
@@ -130,7 +135,7 @@ Reply ClaimChapterReward(Call& call) {
 // Each bonus hero of the team adds its share to the event's item, in every run.
 void GrantEventBonus(Call& call, const Event_Story_TableData& event, const Texts& team) {
     int share = 0;  // in ten-thousandths
-    for (const auto* bonus : call.tables.Event_Bonus_Character_Table().GetDatas(event.event_connect_tid))
+    for (const auto* bonus : call.tables.Event_Bonus_Character_Table().GetDatas(event.tid))
         if (std::ranges::count(team, bonus->event_bonus_character) > 0) share += bonus->event_bonus_value;
     const JsonObject granted = call.player.Granted();
     for (const auto& source : granted) {
@@ -177,8 +182,13 @@ void RecordFloor(Call& call, const Stage_TableData& floor) {
     if (!call.request.Has("infinityConfig")) return;
     const auto sent = call.request.Read<OrderedMap<std::string, Json>>("infinityConfig");
     Record config = call.player.Section("infinityinfo")["config"];
-    for (const auto& [key, name] : {std::pair{"N", "Name"}, {"I", "Icon"}, {"F", "Frame"}, {"NT", "Nation"},
-                                    {"CN", "ClanName"}, {"T", "Team"}, {"LV", "Levels"}})
+    for (const auto& [key, name] : {std::pair{"N", "Name"},
+                                    {"I", "Icon"},
+                                    {"F", "Frame"},
+                                    {"NT", "Nation"},
+                                    {"CN", "ClanName"},
+                                    {"T", "Team"},
+                                    {"LV", "Levels"}})
         config.Set(key, sent.Get(name));
 }
 
@@ -213,8 +223,13 @@ RoadRanker MadeUpRanker(const Account_TableData& row) {
         levels.push_back(level);
     }
     return {row.tid, row.road_score,
-            Typed(JsonObject{{"N", row.name}, {"I", row.icon}, {"F", row.frame}, {"NT", row.nation}, {"CN", ""},
-                             {"T", ToJson(team)}, {"LV", ToJson(levels)}})};
+            Typed(JsonObject{{"N", row.name},
+                             {"I", row.icon},
+                             {"F", row.frame},
+                             {"NT", row.nation},
+                             {"CN", ""},
+                             {"T", ToJson(team)},
+                             {"LV", ToJson(levels)}})};
 }
 
 Reply RankRoad(const Call& call, int first, int last) {
@@ -237,7 +252,8 @@ Reply RankRoad(const Call& call, int first, int last) {
         }
         ++place;
     }
-    return Result(JsonObject{{"rankDatas", ranks}, {"configs", configs}, {"myRankData", mine}, {"rankData", mine}});
+    return Result(
+        JsonObject{{"rankDatas", ranks}, {"configs", configs}, {"myRankData", mine}, {"rankData", mine}});
 }
 
 }  // namespace

@@ -2,8 +2,6 @@
 
 namespace server {
 
-void AddStoreRoutes(Routes& routes) {
-    routes.AddBare("store/getdata", "storeinfo");
-}
+void AddStoreRoutes(Routes& routes) { routes.AddBare("store/getdata", "storeinfo"); }
 
 }  // namespace server

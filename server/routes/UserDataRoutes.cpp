@@ -40,8 +40,10 @@ Reply SetName(Call& call) {
 
 Reply SetPicture(Call& call, std::string_view key, ITEM_ETC_SUBGROUP kind, std::string_view freeOnes) {
     const Item_TableData& item = RowOf(call.tables.Item_Table(), call.request.Text("tid"));
-    const bool isFree = ("," + call.tables.Define(freeOnes).opt_01_str + ",").find("," + item.tid + ",") != std::string::npos;
-    Require(item.item_etc_subgroup == kind && (isFree || call.player.Amount(item.tid) > 0), "You don't have this.");
+    const bool isFree =
+        ("," + call.tables.Define(freeOnes).opt_01_str + ",").find("," + item.tid + ",") != std::string::npos;
+    Require(item.item_etc_subgroup == kind && (isFree || call.player.Amount(item.tid) > 0),
+            "You don't have this.");
     return SetAccountText(call, key, item.tid);
 }
 
@@ -106,10 +108,12 @@ Reply BuyTickets(Call& call) {
     const int count = call.request.Count("purchasedCount", MostPurchasesAtOnce);
     Record bought = call.player.Data("ticket");
     const std::string code = CodeOfCurrency(offer.purchase_item);
-    Require(offer.count_max == 0 || bought.Int(code) + count <= offer.count_max, "You can't buy so many today.");
+    Require(offer.count_max == 0 || bought.Int(code) + count <= offer.count_max,
+            "You can't buy so many today.");
     for (int i = 0; i < count; ++i) {
-        call.player.Pay(offer.cost_type,
-                        offer.cost_value + offer.count_value * (bought.Int(code) / std::max(offer.buy_count, 1)));
+        call.player.Pay(
+            offer.cost_type,
+            offer.cost_value + offer.count_value * (bought.Int(code) / std::max(offer.buy_count, 1)));
         bought.Add(code, 1);
     }
     call.player.Grant(offer.purchase_item, count * offer.item_quantity);
@@ -123,7 +127,8 @@ Record ProgressOfAreaQuest(const Call& call, const Liberation_Quest_TableData& q
 }
 
 int ReachedInAreaQuest(const Call& call, const Liberation_Quest_TableData& quest) {
-    if (quest.liberation_quest_type == "Stage") return call.player.ClearCount(quest.liberation_quest_condition);
+    if (quest.liberation_quest_type == "Stage")
+        return call.player.ClearCount(quest.liberation_quest_condition);
     if (quest.liberation_quest_type != "Star") return ProgressOfAreaQuest(call, quest).Int("V");
     const int chapter = RowOf(call.tables.Liberation_Table(), quest.liberation_chapter).content_chapter_id;
     using enum Consts::LEVEL_DIFFICULTY;
@@ -149,7 +154,8 @@ void TakeOnce(Record progress) {
 
 Reply ClaimAreaQuest(Call& call) {
     const auto& quest = RowOf(call.tables.Liberation_Quest_Table(), call.request.Text("liberationQuestTid"));
-    Require(ReachedInAreaQuest(call, quest) >= quest.completed_value, "This quest has no reward for you now.");
+    Require(ReachedInAreaQuest(call, quest) >= quest.completed_value,
+            "This quest has no reward for you now.");
     TakeOnce(ProgressOfAreaQuest(call, quest));
     call.player.GrantGroup(quest.quest_reward);
     return call.Rewarded();
@@ -174,9 +180,11 @@ std::string FoodKeyOf(const std::string& content) {
 void AddUserDataRoutes(Routes& routes) {
     routes.AddBare("userdata/getdata", "datainfo");
     routes.Add("userdata/setusername", SetName);
-    routes.Add("userdata/setabout", [](Call& call) { return SetAccountText(call, "AB", TypedText(call, LongestAbout)); });
+    routes.Add("userdata/setabout",
+               [](Call& call) { return SetAccountText(call, "AB", TypedText(call, LongestAbout)); });
     routes.Add("userdata/setnation", [](Call& call) {
-        return SetAccountText(call, "NT", RowOf(call.tables.Nation_Table(), call.request.Text("nationTid")).tid);
+        return SetAccountText(call, "NT",
+                              RowOf(call.tables.Nation_Table(), call.request.Text("nationTid")).tid);
     });
     routes.Add("userdata/equipmenticon",
                [](Call& call) { return SetPicture(call, "IC", ITEM_ETC_SUBGROUP::icon, "qn_icon"); });

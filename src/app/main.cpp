@@ -132,8 +132,10 @@ public:
     }
 
 private:
-    server::GameServer _server{{.folder = Storage::DefaultFolder() / "accounts", .seed = std::random_device()()}};
-    server::HttpListener _listener{[this](const server::Request& request) { return _server.Answer(request); }};
+    server::GameServer _server{
+        {.folder = Storage::DefaultFolder() / "accounts", .seed = std::random_device()()}};
+    server::HttpListener _listener{
+        [this](const server::Request& request) { return _server.Answer(request); }};
 };
 
 End Play(const Options& options) {

@@ -1,8 +1,8 @@
 #include "core/CoreComponents.h"
 
 #include "core/AdvertisingSettings.h"
-#include "core/CDNData.h"
 #include "core/AnalyticsManager.h"
+#include "core/CDNData.h"
 #include "core/DeepLinkManager.h"
 #include "core/DeviceRotateChecker.h"
 #include "core/GameManager.h"

@@ -18,7 +18,6 @@
 #include "scenes/lobby/LobbyController.h"
 #include "state/GameInfoManager.h"
 #include "state/RedDotManager.h"
-#include "state/clan/ClanInfo.h"
 #include "story/tutorial/TutorialManager.h"
 #include "tables/TableManager.h"
 #include "ui/SceneManager.h"
@@ -181,7 +180,8 @@ Routine ManagerLoader::ClearAccount() {
 Routine ManagerLoader::StartOver() {
     const InputHold hold;
     co_await RenewAccountManagers();
-    if (SceneManager* scenes = SceneManager::Instance()) scenes->ChangeSceneStateForce(SceneState::IntroScene, true);
+    if (SceneManager* scenes = SceneManager::Instance())
+        scenes->ChangeSceneStateForce(SceneState::IntroScene, true);
 }
 
 Routine ManagerLoader::RenewAccountManagers() {

@@ -51,7 +51,8 @@ public:
     // Logs the account out and leaves the game as if nobody had ever signed in. It runs on this object, so
     // that no closing screen can stop it half-way, and blocks the player's input meanwhile.
     RoutineHandle Clear();
-    // For a session that can't go on: forgets the account's state, but not how to sign in, and shows the intro.
+    // For a session that can't go on: forgets the account's state, but not how to sign in, and shows the
+    // intro.
     void ReturnToIntro();
 
 private:

@@ -1,5 +1,5 @@
-#include "net/Replies.h"
 #include "net/RestApiManager.h"
+#include "net/Replies.h"
 #include "state/account/AbilityInfo.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/PostInfo.h"
@@ -65,7 +65,8 @@ void RestApiManager::UpdateInfo(JToken sections, Text argument) {
         {"hotdealinfo", [&](JToken section) { state.HotdealInfo.UpdateHotdealInfo(section); }}};
     if (!sections || !sections->is_object()) return;
     for (const auto [name, section] : ServerMap(sections))
-        if (const auto* known = std::ranges::find(appliers, name, &SectionApplier::name); known != std::end(appliers))
+        if (const auto* known = std::ranges::find(appliers, name, &SectionApplier::name);
+            known != std::end(appliers))
             ReadSection(name, section, [&] { known->apply(section); });
 }
 

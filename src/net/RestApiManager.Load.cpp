@@ -1,10 +1,10 @@
+#include "net/RestApiManager.h"
 #include "core/Call.h"
 #include "core/LevelPlayManager.h"
 #include "core/LocalizeManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/storage/SaveFile.h"
 #include "net/Replies.h"
-#include "net/RestApiManager.h"
 #include "scenes/lobby/CustomLobbyManager.h"
 #include "state/RedDotManager.h"
 #include "state/account/AccountInfo.h"
@@ -243,7 +243,9 @@ RestRequest RestApiManager::ReqestEventStoryGetData(Done done) {
     return Ask(Needs::Login, "eventstory/getdata", Sections().Then(done));
 }
 
-RestRequest RestApiManager::RequestCouponGetUserData(Done done) { return RequestCouponGetData(std::move(done)); }
+RestRequest RestApiManager::RequestCouponGetUserData(Done done) {
+    return RequestCouponGetData(std::move(done));
+}
 
 RestRequest RestApiManager::RequestClanGetUserData(OnReply done) {
     const ReplyAction read = [this](JToken reply) {

@@ -42,9 +42,10 @@ RestRequest RestApiManager::RestApi(Text path, std::optional<Fields> body, Reply
     return Enqueue({path, {}, std::move(body), std::move(success), std::move(failure), useBlock, true});
 }
 
-RestRequest RestApiManager::RestApi(Text path, Fields headers, std::optional<Fields> body, ReplyAction success,
-                                    ReplyAction failure, bool useBlock) {
-    return Enqueue({path, std::move(headers), std::move(body), std::move(success), std::move(failure), useBlock});
+RestRequest RestApiManager::RestApi(Text path, Fields headers, std::optional<Fields> body,
+                                    ReplyAction success, ReplyAction failure, bool useBlock) {
+    return Enqueue(
+        {path, std::move(headers), std::move(body), std::move(success), std::move(failure), useBlock});
 }
 
 RestRequest RestApiManager::Enqueue(RestData data) {
@@ -71,7 +72,8 @@ RestRequest RestApiManager::Post(Needs needs, Text path, Fields body, ReplyActio
     return Has(needs) ? RestApi(path, std::move(body), std::move(action)) : RestRequest();
 }
 
-RestRequest RestApiManager::PostEntry(Needs needs, Text path, std::optional<Fields> body, ReplyAction action) {
+RestRequest RestApiManager::PostEntry(Needs needs, Text path, std::optional<Fields> body,
+                                      ReplyAction action) {
     if (!Has(needs)) return {};
     return RestApi(path, std::move(body), std::move(action)).WhenEnded([](bool answered) {
         if (GameInfoManager::IsInstance())
@@ -151,7 +153,8 @@ RestRequest RestApiManager::RequestAccountLogin(LoginType type, Text key, Text t
 }
 
 void RestApiManager::ResponseAccountData(JToken reply) {
-    if (const auto key = AccountText(reply, "loginkey")) QNPlayerPrefs::SetString(SavedLoginKey, _loginKey = *key);
+    if (const auto key = AccountText(reply, "loginkey"))
+        QNPlayerPrefs::SetString(SavedLoginKey, _loginKey = *key);
     _hasLoginType = false;
     if (const auto name = AccountText(reply, "logintype")) {
         _headers.Set("logintype", *name);

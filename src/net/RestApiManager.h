@@ -1,10 +1,10 @@
 #pragma once
 
 #include "core/ServerType.h"
+#include "core/SharedList.h"
 #include "core/Singleton.h"
 #include "core/consts/Content.h"
 #include "core/consts/Item.h"
-#include "core/SharedList.h"
 #include "net/ReplyAction.h"
 #include "net/RequestRecords.h"
 #include "net/RestRequest.h"
@@ -22,9 +22,9 @@
 enum class RewardType : std::int32_t;
 class RestQueue;
 class SkillInfo;
-struct ClanConfig;
+class ClanConfig;
 struct EditClanData;
-struct HelperData;
+class HelperData;
 struct InfinityConfig;
 struct ItemCellData;
 struct PvpConfig;
@@ -60,8 +60,8 @@ public:
     void OnApplicationQuit() override;
 
     // Transport. Without a body the request is a GET. `failure` runs for every attempt that fails.
-    RestRequest RestApi(Text path, std::optional<Fields> body, ReplyAction success,
-                        ReplyAction failure = {}, bool useBlock = true);
+    RestRequest RestApi(Text path, std::optional<Fields> body, ReplyAction success, ReplyAction failure = {},
+                        bool useBlock = true);
     // The same with headers of its own in place of the session's.
     RestRequest RestApi(Text path, Fields headers, std::optional<Fields> body, ReplyAction success,
                         ReplyAction failure, bool useBlock = true);

@@ -98,8 +98,9 @@ void RestQueue::Rest(const Data& data) {
     if (data->isRateCounted) CheckRequestState();
     RestData::Fields headers = data->withSession ? _session.headers() : RestData::Fields();
     for (const auto& [name, value] : data->headers) headers.Set(name, value);
-    Http::Send({.address = ManagerLoader::Url + data->path, .headers = std::move(headers), .form = data->body},
-               Guard(this, [this, data](const HttpReply& reply) { OnReply(data, reply); }));
+    Http::Send(
+        {.address = ManagerLoader::Url + data->path, .headers = std::move(headers), .form = data->body},
+        Guard(this, [this, data](const HttpReply& reply) { OnReply(data, reply); }));
 }
 
 void RestQueue::ReportNoNetwork(const Data& data) {
@@ -138,7 +139,8 @@ void RestQueue::OnReply(const Data& data, const HttpReply& reply) {
     _timeCheck.Stop();
     if (UIManager::IsInstance()) UIManager::Instance()->CloseUIBlock();
 
-    const auto json = reply.status < 1 ? boost::json::value{{"result", "Server Down"}} : ParseJson(reply.body);
+    const auto json =
+        reply.status < 1 ? boost::json::value{{"result", "Server Down"}} : ParseJson(reply.body);
     const JToken object = json && json->is_object() ? &*json : nullptr;
     if (reply.Succeeded() && object) return Succeed(data, reply.status, object);
 

@@ -38,7 +38,8 @@ public:
     // What the queue needs of the session that it serves.
     struct Session {
         std::function<RestData::Fields()> headers;
-        // The request that renews it, whose `success` takes the new one in; none when that can't be asked for.
+        // The request that renews it, whose `success` takes the new one in; none when that can't be asked
+        // for.
         std::function<std::optional<RestData>()> renewal;
         std::function<void()> lost;
     };

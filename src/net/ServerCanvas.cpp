@@ -38,7 +38,8 @@ void ServerCanvas::InitServerCanvas() {
 void ServerCanvas::OnFrame() {
     const UIManager* screens = UIManager::Instance();
     const Canvas* model = screens ? screens->GetCanvas(Consts::UICanvasType::UI) : nullptr;
-    if (Canvas* own = Get<Canvas>(); own && model && own->Match() != model->Match()) own->SetMatch(model->Match());
+    if (Canvas* own = Get<Canvas>(); own && model && own->Match() != model->Match())
+        own->SetMatch(model->Match());
 }
 
 void ServerCanvas::ShowAlert(const ServerAlert& alert) {

@@ -28,8 +28,8 @@ struct ServerAlert {
     Action onExit;
 };
 
-// Where the player hears of the network and the server: failures, maintenance. It is a canvas of its own below
-// the game manager and no screen of `UIManager`, so it stands above everything and outlives scenes.
+// Where the player hears of the network and the server: failures, maintenance. It is a canvas of its own
+// below the game manager and no screen of `UIManager`, so it stands above everything and outlives scenes.
 class ServerCanvas final : public Component {
 public:
     // The game manager's, or none before it is set up. Without it no request is sent.

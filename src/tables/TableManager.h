@@ -48,9 +48,9 @@ class TableBase;
 #define GAME_TABLES HERO_TABLES, BATTLE_TABLES, ITEM_TABLES, CONTENT_TABLES, SCREEN_TABLES
 
 // Tables that the manager does not hold under their name: whoever needs one loads it from the content.
-#define OTHER_TABLES                                                                                 \
-    Account_Table, Character_Enhance_Level_Table, Draw_Cinema_Table, Draw_Reward_Table, Draw_Table, Sequence_Table, \
-        String_Intro_Table
+#define OTHER_TABLES                                                                                \
+    Account_Table, Character_Enhance_Level_Table, Draw_Cinema_Table, Draw_Reward_Table, Draw_Table, \
+        Sequence_Table, String_Intro_Table
 
 #define DECLARE_TABLE(context, Table) class Table;
 FOR_EACH(DECLARE_TABLE, , GAME_TABLES, OTHER_TABLES)

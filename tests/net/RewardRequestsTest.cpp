@@ -101,7 +101,8 @@ TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
     std::int64_t refusal = 0;
     const auto redeem = [&](const std::string& code) {
         refusal = 0;
-        EXPECT_TRUE(Await(Session().RequestUseCoupon("coupon_welcome", code, [&](auto status) { refusal = status; })));
+        EXPECT_TRUE(Await(
+            Session().RequestUseCoupon("coupon_welcome", code, [&](auto status) { refusal = status; })));
         return refusal;
     };
     EXPECT_EQ(redeem("GUESSED"), 230);
@@ -116,7 +117,8 @@ TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
     ExpectSameAfterSignIn();
 
     Skip(TimeSpan::FromDays(10));
-    RefusalOf(Session().RequestPostGetReward("0", {"post_attendance"}, {Waiting("post_attendance")[0]}, true));
+    RefusalOf(
+        Session().RequestPostGetReward("0", {"post_attendance"}, {Waiting("post_attendance")[0]}, true));
     ASSERT_TRUE(Await(Session().RequestPostVerifyExpired(State().PostInfo.GetExpiredPostKeys())));
     EXPECT_TRUE(Waiting("post_attendance").empty());
     EXPECT_EQ(Waiting("post_reward").size(), 1u);
@@ -182,16 +184,19 @@ TEST_F(RewardRequestsTest, GiftsAndTouchesRaiseAffectionWithinTheLimitsOfADay) {
     const std::string hero = "CH_noa_01";
     const auto affection = [&] { return *State().LikeAbilityinfo.GetData(hero); };
     const auto give = [&](int count, RestApiManager::OnReply done = {}) {
-        return Session().AddExpLikeAbility(hero, "gift", ItemEntries{CountedItem("i_like_gift_03", count)}, done);
+        return Session().AddExpLikeAbility(hero, "gift", ItemEntries{CountedItem("i_like_gift_03", count)},
+                                           done);
     };
     bool hasLevelReward = false;
-    ASSERT_TRUE(Await(give(3, [&](JToken reply) { hasLevelReward = At(reply, {"levelupreward", "reward"}); })));
+    ASSERT_TRUE(
+        Await(give(3, [&](JToken reply) { hasLevelReward = At(reply, {"levelupreward", "reward"}); })));
     EXPECT_TRUE(hasLevelReward);
     EXPECT_EQ(affection().Level, 3);
     RefusalOf(give(3));
 
     int touches = 0;
-    for (int i = 0; i < 2; ++i) Session().AddExpLikeAbility(hero, "touch", std::nullopt, [&](JToken) { ++touches; });
+    for (int i = 0; i < 2; ++i)
+        Session().AddExpLikeAbility(hero, "touch", std::nullopt, [&](JToken) { ++touches; });
     ASSERT_TRUE(Await(Session().SetLikeAbilityIndex(hero, 2)));
     EXPECT_EQ(touches, 1);
 
@@ -215,7 +220,8 @@ TEST_F(RewardRequestsTest, TheMessengerKeepsAnswersAndWhatWasRead) {
 }
 
 TEST_F(RewardRequestsTest, MinigameMissionsFollowTheBestScoreAndTheCountOfPlays) {
-    for (const int score : {120, 40}) ASSERT_TRUE(Await(Session().RequestMiniGameResult("minigame_flappybird", score)));
+    for (const int score : {120, 40})
+        ASSERT_TRUE(Await(Session().RequestMiniGameResult("minigame_flappybird", score)));
     ASSERT_TRUE(Await(Session().RequestMiniGameRefresh("minigame_flappybird")));
     EXPECT_EQ(State().MiniGameInfo.GetMiniGameData("flappybird")->HighScore, 120);
     RefusalOf(Session().RequestMiniGameGetReward({"minigame_flappybird_play"}, "flappybird"));

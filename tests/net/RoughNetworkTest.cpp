@@ -18,7 +18,8 @@ void CollectValues(value& json, std::vector<value*>& values) {
         for (value& item : *items) CollectValues(item, values);
 }
 
-// Between game and server stands something that cuts connections, and delays, truncates and scrambles replies.
+// Between game and server stands something that cuts connections, and delays, truncates and scrambles
+// replies.
 class RoughNetworkTest : public SignedInTest {
 protected:
     template <class List>
@@ -27,9 +28,24 @@ protected:
     }
 
     std::string Scrambled(const std::string& body) {
-        static const char* junk[] = {"null", "true", "-1", "2147483647", "9223372036854775807", "1e308", "\"\"",
-                                     "\"x\"", "\"-7\"", "\"2147483647\"", "[]", "[[]]", "[null, 1]", "{}",
-                                     R"({"M": 3})", R"({"L": [{}]})", R"({"N": "x"})", R"({"S": null})"};
+        static const char* junk[] = {"null",
+                                     "true",
+                                     "-1",
+                                     "2147483647",
+                                     "9223372036854775807",
+                                     "1e308",
+                                     "\"\"",
+                                     "\"x\"",
+                                     "\"-7\"",
+                                     "\"2147483647\"",
+                                     "[]",
+                                     "[[]]",
+                                     "[null, 1]",
+                                     "{}",
+                                     R"({"M": 3})",
+                                     R"({"L": [{}]})",
+                                     R"({"N": "x"})",
+                                     R"({"S": null})"};
         value json = *ParseJson(body);
         for (int damage = dice.Between(1, 3); damage > 0; --damage) {
             std::vector<value*> values;
@@ -70,7 +86,9 @@ protected:
             [&] { session.RequestQuestReward("feat_heroes", Consts::QUEST_TYPE::feat, {}, {}); },
             [&] { session.RequestRewardUseRandomBox("i_box_equip_01", 2, true); },
             [&] { session.RequestUserPurchaseTicket("buy_i_action_point", 1); },
-            [&] { session.AddExpLikeAbility("CH_noa_01", "gift", ItemEntries{CountedItem("i_like_gift_01", 1)}); },
+            [&] {
+                session.AddExpLikeAbility("CH_noa_01", "gift", ItemEntries{CountedItem("i_like_gift_01", 1)});
+            },
             [&] { session.AddPassExp("pass_character_01", 30); },
             [&] { session.RequestMiniGameResult("minigame_snake", 9); },
             [&] { session.RequestSupplyUpdate({}); },
@@ -106,7 +124,9 @@ protected:
 TEST_F(RoughNetworkTest, TheGameGoesOnOrTellsThePlayer) {
     Give({{"i_cash", 1'000'000}, {"i_box_equip_01", 500}, {"i_boss_ticket", 500}, {"i_action_point", 900}});
     Device::QuitAsked().Add([this] { hasQuit = true; });
-    peer->GoBetween = [this](const server::Request& request, TestServer::Answer answer) { Pester(request, answer); };
+    peer->GoBetween = [this](const server::Request& request, TestServer::Answer answer) {
+        Pester(request, answer);
+    };
     while (spoilt < 3000) {
         hasQuit = false;
         Clock::SetTimeScale(1);

@@ -154,9 +154,12 @@ TEST_F(SessionTest, SignsUpByMailAndSetsANewPassword) {
     EXPECT_EQ(QNPlayerPrefs::GetInt("loginType"), ToInt(LoginType::EMAIL));
 
     EXPECT_EQ(CodeOf([&](auto told) { Session().PassWardSetup(address, told); }), 200);
-    EXPECT_EQ(CodeOf([&](auto told) { Session().AcivePassWardSetUp(address, peer->LastCode(), "new one", told); }), 200);
+    EXPECT_EQ(
+        CodeOf([&](auto told) { Session().AcivePassWardSetUp(address, peer->LastCode(), "new one", told); }),
+        200);
     EXPECT_TRUE(SignInByMail(address, "new one"));
-    EXPECT_THAT(TestLog::TakeText(), Not(testing::AnyOf(HasSubstr("new one"), HasSubstr(Session().GetToken()))));
+    EXPECT_THAT(TestLog::TakeText(),
+                Not(testing::AnyOf(HasSubstr("new one"), HasSubstr(Session().GetToken()))));
 }
 
 TEST_F(SessionTest, AGuestLinksAnAddressWithinFiveTries) {
@@ -193,7 +196,9 @@ TEST_F(SessionTest, TheIntroNeedsNoSessionAndAllElseDoes) {
                 HasSubstr(std::to_string(DateTime(2026, 6, 3, 12).Ticks())));
     SignIn();
     for (const std::string token : {"", "guessed"})
-        EXPECT_EQ(peer->Ask({"userdata/getdata", {{"publickey", Session().publicKey}, {"token", token}}}).status, 401);
+        EXPECT_EQ(
+            peer->Ask({"userdata/getdata", {{"publickey", Session().publicKey}, {"token", token}}}).status,
+            401);
 }
 
 }  // namespace

@@ -30,10 +30,11 @@ TEST_F(StageRequestsTest, AClearIsPaidForAndRewardedAndItsFirstRewardComesOnce) 
     const auto play = [&](std::array<int, 3> stars) {
         int firstRewards = 0;
         Session().RequestStageEnter("stage_main_01_01", {"CH_noa_01", "CH_canna_01", "CH_noa_01"});
-        EXPECT_TRUE(Await(Session().RequestStageClear({ResultType::Victory, stars, 1, "stage_main_01_01"}, [&](JToken reply) {
-            for (const auto& cell : Utils::ToRewardCellDatas(At(reply, {"result", "reward"})))
-                firstRewards += cell->IsFirst;
-        })));
+        EXPECT_TRUE(Await(Session().RequestStageClear(
+            {ResultType::Victory, stars, 1, "stage_main_01_01"}, [&](JToken reply) {
+                for (const auto& cell : Utils::ToRewardCellDatas(At(reply, {"result", "reward"})))
+                    firstRewards += cell->IsFirst;
+            })));
         return firstRewards;
     };
 
@@ -71,9 +72,11 @@ TEST_F(StageRequestsTest, StarsBringEachRewardOfTheChapterOnce) {
     Win({"stage_main_01_01", "stage_main_01_02"});
     const int cash = State().GetAmount("i_cash");
     ASSERT_TRUE(Await(Session().RequestChapterReward(1, LEVEL_DIFFICULTY::normal, 0)));
-    for (const int step : {0, 1, -1, 7}) RefusalOf(Session().RequestChapterReward(1, LEVEL_DIFFICULTY::normal, step));
+    for (const int step : {0, 1, -1, 7})
+        RefusalOf(Session().RequestChapterReward(1, LEVEL_DIFFICULTY::normal, step));
     EXPECT_EQ(State().GetAmount("i_cash"), cash + 50);
-    EXPECT_EQ(State().StageInfo.GetRewardState(1, LEVEL_DIFFICULTY::normal, 0), Consts::RewardState::Received);
+    EXPECT_EQ(State().StageInfo.GetRewardState(1, LEVEL_DIFFICULTY::normal, 0),
+              Consts::RewardState::Received);
     ExpectSameAfterSignIn();
 }
 
@@ -85,7 +88,8 @@ TEST_F(StageRequestsTest, TheLastStageOpensAnAreaThatQuestsSetFree) {
     RefusalOf(Session().RequestUserLiberationQuestGetReward("liberation_01_03"));
 
     ASSERT_TRUE(Await(Session().RequestStageClear({ResultType::Sweep, {}, 60, "stage_main_01_01"})));
-    ASSERT_TRUE(Await(Session().RequestUserLiberationDonation("liberation_01_02", 10000, "Donation", "i_gold")));
+    ASSERT_TRUE(
+        Await(Session().RequestUserLiberationDonation("liberation_01_02", 10000, "Donation", "i_gold")));
     for (const char* quest : {"liberation_01_01", "liberation_01_02", "liberation_01_03", "liberation_01_04"})
         ASSERT_TRUE(Await(Session().RequestUserLiberationQuestGetReward(quest))) << quest;
     ASSERT_TRUE(Await(Session().RequestUserLiberationGetReward("liberation_01")));
@@ -97,8 +101,8 @@ TEST_F(StageRequestsTest, TheLastStageOpensAnAreaThatQuestsSetFree) {
 
 TEST_F(StageRequestsTest, DungeonsTakeTicketsThatComeBackTheNextDay) {
     const auto clear = [](ResultType result, int runs) {
-        return Session().RequestDungeonClear({.resultType = result, .stageTid = "con_gold_01_lv1", .clearCount = runs},
-                                             nullptr);
+        return Session().RequestDungeonClear(
+            {.resultType = result, .stageTid = "con_gold_01_lv1", .clearCount = runs}, nullptr);
     };
     ASSERT_TRUE(Await(clear(ResultType::Victory, 1)));
     ASSERT_TRUE(Await(clear(ResultType::Sweep, 4)));
@@ -129,7 +133,11 @@ TEST_F(StageRequestsTest, TheEndlessRoadRanksThePlayerAmongOthers) {
 }
 
 TEST_F(StageRequestsTest, BonusHeroesRaiseWhatAnEventStageGivesWhileTheEventRuns) {
-    const EventStoryReport report{ResultType::Victory, {1, 1, 0}, 1, "event_moon_01", "event_moon_story_main",
+    const EventStoryReport report{ResultType::Victory,
+                                  {1, 1, 0},
+                                  1,
+                                  "event_moon_01",
+                                  "event_moon_story_main",
                                   {"CH_shion_01", "CH_noa_01", "CH_dedoze_01"}};
     const int gold = State().GetAmount("i_gold");
     ASSERT_TRUE(Await(Session().RequestEventStoryClear(report)));
@@ -155,10 +163,11 @@ TEST_F(StageBodyTest, AClearNamesItsQuestsAndWhatItOpens) {
     Win({FirstChapter.front()});
     const auto body = [&] { return peer->Last("userdata/stageclear"); };
     EXPECT_EQ(body().Text("openArea"), "0");
-    EXPECT_THAT(body().Text("questdata"),
-                testing::AllOf(testing::StartsWith(R"({"quests":[{"tid":)"), testing::HasSubstr("quest_daily_02"),
-                               testing::HasSubstr("quest_daily_03"), testing::HasSubstr("feat_stage"),
-                               testing::EndsWith(R"("NaviQuestTid":null})")));
+    EXPECT_THAT(
+        body().Text("questdata"),
+        testing::AllOf(testing::StartsWith(R"({"quests":[{"tid":)"), testing::HasSubstr("quest_daily_02"),
+                       testing::HasSubstr("quest_daily_03"), testing::HasSubstr("feat_stage"),
+                       testing::EndsWith(R"("NaviQuestTid":null})")));
 
     Win({FirstChapter.back()});
     EXPECT_EQ(body().Text("openArea"), "1");

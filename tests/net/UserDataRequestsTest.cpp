@@ -16,7 +16,8 @@ using UserDataRequestsTest = OverHttpTest;
 TEST_F(UserDataRequestsTest, TheProfileTakesWhatIsFreeOrOwned) {
     Give({{"i_icon_canna", 1}});
     std::string answer;
-    ASSERT_TRUE(Await(Session().SetUserName("Marigold", [&](JToken reply) { answer = ExtensionMethod::PlainText(ResultOf(reply)); })));
+    ASSERT_TRUE(Await(Session().SetUserName(
+        "Marigold", [&](JToken reply) { answer = ExtensionMethod::PlainText(ResultOf(reply)); })));
     EXPECT_EQ(answer, "already exists");
     EXPECT_EQ(State().AccountInfo.Name, Session().publicKey);
     RefusalOf(Session().SetUserName("\xff\xfe"));
@@ -40,7 +41,8 @@ TEST_F(UserDataRequestsTest, TeamsAreKeptHoweverLongTheirFormIs) {
     OrderedMap<std::string, RestApiManager::Tids> teams;
     for (int i = 1; i <= 200; ++i) teams.Set("Stage_" + std::to_string(i), {"CH_vidovi_01", "", "CH_noa_01"});
     ASSERT_TRUE(Await(Session().SetOrganization(teams)));
-    ASSERT_TRUE(Await(Session().SetOrganization(OrderedMap<std::string, NamedTeam>{{"Pvp_1", {"Mine", {"CH_noa_01"}}}})));
+    ASSERT_TRUE(Await(
+        Session().SetOrganization(OrderedMap<std::string, NamedTeam>{{"Pvp_1", {"Mine", {"CH_noa_01"}}}})));
     SignInAgain();
     EXPECT_THAT(State().OrganizationInfo.GetTeam("Stage_200")->ExportTids(),
                 testing::ElementsAre("CH_vidovi_01", "", "CH_noa_01"));
@@ -70,7 +72,8 @@ TEST_F(UserDataRequestsTest, TicketsGetDearerAndTakeFreeCashFirst) {
     EXPECT_EQ(State().GetCurrency("i_free_cash"), 0);
     EXPECT_EQ(State().GetCurrency("i_cash"), 350 - 30 - 40 - 50);
     EXPECT_EQ(State().GetAmount("i_pvp_ticket"), 8);
-    EXPECT_EQ(RefusalOf(Session().RequestUserPurchaseTicket("buy_i_pvp_ticket", 3)), "You can't buy so many today.");
+    EXPECT_EQ(RefusalOf(Session().RequestUserPurchaseTicket("buy_i_pvp_ticket", 3)),
+              "You can't buy so many today.");
     ExpectSameAfterSignIn();
 }
 
@@ -102,21 +105,44 @@ TEST_F(UserDataRequestsTest, TheSeasonsOfTheTablesAreOpen) {
 TEST_F(UserDataRequestsTest, WhatNoScreenAsksIsAcknowledgedAndChangesNothing) {
     RestApiManager& session = Session();
     std::vector<RestRequest> requests = {
-        session.ReCallSetResetTime(), session.RequestCustomRefreshTime(1), session.MonsterLevelUp("soul_MN_dongjasam_01"),
-        session.UpdateQuesAdmin("quest_daily_02", 3), session.UpdateStageBSTest("stage_main_01_01", 1),
-        session.RequestDungeonRefresh({"manjang"}), session.RequestRewardGetAccountLevelReward({}),
-        session.RequestRewardRefreshData(), session.RequestRewardGetKkaebiLimit({}),
-        session.RequestRewardGetKkaebiSeasonReward({}), session.aaaaaaRequestUpdateCouponData(),
-        session.RequestGetUserCoupons(), session.RequestCheckCouponVerification("x", [](int) {}),
-        session.RequestPostGetCustomData(), session.RequestPostCheckCustomPost({}),
+        session.ReCallSetResetTime(),
+        session.RequestCustomRefreshTime(1),
+        session.MonsterLevelUp("soul_MN_dongjasam_01"),
+        session.UpdateQuesAdmin("quest_daily_02", 3),
+        session.UpdateStageBSTest("stage_main_01_01", 1),
+        session.RequestDungeonRefresh({"manjang"}),
+        session.RequestRewardGetAccountLevelReward({}),
+        session.RequestRewardRefreshData(),
+        session.RequestRewardGetKkaebiLimit({}),
+        session.RequestRewardGetKkaebiSeasonReward({}),
+        session.aaaaaaRequestUpdateCouponData(),
+        session.RequestGetUserCoupons(),
+        session.RequestCheckCouponVerification("x", [](int) {}),
+        session.RequestPostGetCustomData(),
+        session.RequestPostCheckCustomPost({}),
         session.RequestPostAddCustomPost("post_notice", "reward_gold_1", "3", "2026-06-04", "00:00:00"),
-        session.RequestLeaderboardGetData(), session.RequestRefreshSeason(), session.AddScore(LEADERBOARDID::PvP, 1),
-        session.RefreshLeaderboard(LEADERBOARDID::PvP), session.DeleteAll(), session.DeleteUser(LEADERBOARDID::PvP, "x"),
-        session.CreateTable(), session.CreateTableTarget(), session.ClearTable(), session.DeleteAllTable(),
-        session.DescribeTable(), session.RequestSeasonUpdate(), session.RequestSeasonCreate(),
-        session.RequestSeasonRefresh(), session.GetOrganization(), session.TutorialCheck("a", "b"),
-        session.AddAbility(5), session.TestUserExpAdd(), session.FoodCheck("total", [](bool) {}),
-        session.RequestUserGetRewardAds(), session.RequestUserRefreshAds(), session.TestButton3()};
+        session.RequestLeaderboardGetData(),
+        session.RequestRefreshSeason(),
+        session.AddScore(LEADERBOARDID::PvP, 1),
+        session.RefreshLeaderboard(LEADERBOARDID::PvP),
+        session.DeleteAll(),
+        session.DeleteUser(LEADERBOARDID::PvP, "x"),
+        session.CreateTable(),
+        session.CreateTableTarget(),
+        session.ClearTable(),
+        session.DeleteAllTable(),
+        session.DescribeTable(),
+        session.RequestSeasonUpdate(),
+        session.RequestSeasonCreate(),
+        session.RequestSeasonRefresh(),
+        session.GetOrganization(),
+        session.TutorialCheck("a", "b"),
+        session.AddAbility(5),
+        session.TestUserExpAdd(),
+        session.FoodCheck("total", [](bool) {}),
+        session.RequestUserGetRewardAds(),
+        session.RequestUserRefreshAds(),
+        session.TestButton3()};
     for (int id = ToInt(LEADERBOARDID::PvP); id <= ToInt(LEADERBOARDID::Infinity); ++id)
         requests.push_back(session.CreateLeaderboard(static_cast<LEADERBOARDID>(id)));
     for (const RestRequest& request : requests) EXPECT_TRUE(Await(request)) << &request - requests.data();

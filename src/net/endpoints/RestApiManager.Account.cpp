@@ -1,9 +1,9 @@
+#include "net/RestApiManager.h"
 #include "core/Call.h"
-#include "core/text/TextHelpers.h"
 #include "core/TimeHelpers.h"
+#include "core/text/TextHelpers.h"
 #include "engine/base/Guid.h"
 #include "net/Replies.h"
-#include "net/RestApiManager.h"
 #include "net/RestQueue.h"
 #include "net/ServerCanvas.h"
 #include "state/account/MaintenanceInfo.h"
@@ -78,25 +78,29 @@ RestRequest RestApiManager::RequesetAccountLinkage(LoginType type, Text token, T
         if (ExtensionMethod::IsNullOrEmpty(message)) return;
         if (ExtensionMethod::PlainText(message) == "Linked")
             return ServerCanvas::Current()->ShowServerAlert(
-                {.message = ExtensionMethod::ToTableText("str_ui_option_account_link_03"), .isExitHide = false});
+                {.message = ExtensionMethod::ToTableText("str_ui_option_account_link_03"),
+                 .isExitHide = false});
         ResponseAccountData(reply);
         Call(done);
     };
-    return Post(Needs::Nothing, "account/linkage", {{"loginType", NameOf(type)}, {"token", token}, {"guid", guid}},
-                read);
+    return Post(Needs::Nothing, "account/linkage",
+                {{"loginType", NameOf(type)}, {"token", token}, {"guid", guid}}, read);
 }
 
-RestRequest RestApiManager::EmailSignUp(Text address, Text password, ReplyHandler success, ReplyHandler failure) {
+RestRequest RestApiManager::EmailSignUp(Text address, Text password, ReplyHandler success,
+                                        ReplyHandler failure) {
     const auto read = [this, success](std::int64_t status, JToken reply) {
         if (status != 200) return WithServerCode(success)(status, reply);
         ResponseAccountData(reply);
         isLogin = true;
         Call(success, status, reply);
     };
-    return RestApi("email/emailsignup", {{"email", address}, {"passward", password}}, std::nullopt, read, failure);
+    return RestApi("email/emailsignup", {{"email", address}, {"passward", password}}, std::nullopt, read,
+                   failure);
 }
 
-RestRequest RestApiManager::EmailActive(Text address, Text number, ReplyHandler success, ReplyHandler failure) {
+RestRequest RestApiManager::EmailActive(Text address, Text number, ReplyHandler success,
+                                        ReplyHandler failure) {
     const ReplyAction read = [this](JToken reply) {
         ResponseAccountData(reply);
         isLogin = true;
@@ -111,8 +115,9 @@ RestRequest RestApiManager::PassWardSetup(Text address, ReplyHandler success, Re
 
 RestRequest RestApiManager::AcivePassWardSetUp(Text address, Text number, Text password, ReplyHandler success,
                                                ReplyHandler failure) {
-    return RestApi("email/acivepasswardsetup", {{"email", address}, {"number", number}, {"passward", password}},
-                   std::nullopt, success, failure);
+    return RestApi("email/acivepasswardsetup",
+                   {{"email", address}, {"number", number}, {"passward", password}}, std::nullopt, success,
+                   failure);
 }
 
 RestRequest RestApiManager::LinkAccount(Text address, ReplyHandler success, ReplyHandler failure) {
@@ -145,7 +150,8 @@ std::optional<std::int64_t> RestApiManager::ConvertToTicks(Text time) {
 RestRequest RestApiManager::RequestCustomRefreshTime(float dailyTerm, Text weekTime, Text monthTime) {
     const float minutes = dailyTerm * 60;
     const auto ticksOf = [&](Text given, double minutesLater) {
-        const DateTime usual = ExtensionMethod::ServerNow() + TimeSpan::FromSeconds((minutes + minutesLater) * 60);
+        const DateTime usual =
+            ExtensionMethod::ServerNow() + TimeSpan::FromSeconds((minutes + minutesLater) * 60);
         return ConvertToTicks(given.empty() ? usual.ToString() : given);
     };
     const auto week = ticksOf(weekTime, 360), month = ticksOf(monthTime, 720);

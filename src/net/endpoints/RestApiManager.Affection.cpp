@@ -1,6 +1,6 @@
+#include "net/RestApiManager.h"
 #include "core/Call.h"
 #include "net/Replies.h"
-#include "net/RestApiManager.h"
 #include "state/account/TalkInfo.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
@@ -27,8 +27,8 @@ bool ApplyBatches(RestApiManager& session, std::int64_t code, JToken reply) {
 
 }  // namespace
 
-RestRequest RestApiManager::AddExpLikeAbility(Text heroTid, Text addType, const std::optional<ItemEntries>& items,
-                                              OnReply done) {
+RestRequest RestApiManager::AddExpLikeAbility(Text heroTid, Text addType,
+                                              const std::optional<ItemEntries>& items, OnReply done) {
     Fields body{{"questdata", QuestField({{Consts::QUEST_CONDITION_TYPE::CharacterLike, "none"}})},
                 {"character", heroTid},
                 {"addtype", addType}};
@@ -61,11 +61,13 @@ RestRequest RestApiManager::TestButton1(Text heroTid) {
     return AddExpLikeAbility(heroTid, "gift", ItemEntries{CountedItem("i_like_complete_r_01", 1)});
 }
 
-RestRequest RestApiManager::TestButton2(Text heroTid) { return AddExpLikeAbility(heroTid, "touch", std::nullopt); }
+RestRequest RestApiManager::TestButton2(Text heroTid) {
+    return AddExpLikeAbility(heroTid, "touch", std::nullopt);
+}
 RestRequest RestApiManager::TestButton3() { return ResetLikeAbility({}); }
 
-RestRequest RestApiManager::RequestTalkSetData(const OrderedMap<std::string, int>& options, const Fields& history,
-                                               Text talkTid, OnReply done) {
+RestRequest RestApiManager::RequestTalkSetData(const OrderedMap<std::string, int>& options,
+                                               const Fields& history, Text talkTid, OnReply done) {
     Fields body;
     if (!options.empty()) body.Set("options", ToJsonText(options));
     if (!history.empty()) body.Set("history", ToJsonText(history));

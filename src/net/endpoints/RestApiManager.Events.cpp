@@ -1,9 +1,10 @@
+#include "net/RestApiManager.h"
 #include "core/Call.h"
 #include "net/Replies.h"
-#include "net/RestApiManager.h"
 
 RestRequest RestApiManager::GetPassReward(Text pass, int index, Text passType, OnReply done) {
-    return Post(Needs::Init, "event/getpassreward", {{"pass", pass}, {"index", ToText(index)}, {"type", passType}},
+    return Post(Needs::Init, "event/getpassreward",
+                {{"pass", pass}, {"index", ToText(index)}, {"type", passType}},
                 Events().Then(Rewards(Popup::Shown)).Then(done).OnlyWithResult());
 }
 
@@ -25,7 +26,9 @@ RestRequest RestApiManager::RequestUseCoupon(Text couponTid, Text couponCode, On
                 Mail({"result", "postinfo"}).Then(done).OnlyOk().Then(tellRefusal));
 }
 
-RestRequest RestApiManager::RequestCouponGetData(Done done) { return Ask(Needs::Nothing, "coupon/getdata", done); }
+RestRequest RestApiManager::RequestCouponGetData(Done done) {
+    return Ask(Needs::Nothing, "coupon/getdata", done);
+}
 
 RestRequest RestApiManager::aaaaaaRequestUpdateCouponData() {
     return Ask(Needs::Nothing, "coupon/updatecoupondata");

@@ -1,5 +1,5 @@
-#include "net/Replies.h"
 #include "net/RestApiManager.h"
+#include "net/Replies.h"
 #include "state/ranking/Leaderboards.h"
 #include "state/ranking/PvpInfo.h"
 #include "state/ranking/RankData.h"
@@ -17,8 +17,8 @@ void ReadLeaderboardSettings(JToken reply) {
             const JToken ticks = At(setting, {key});
             return ticks ? TimeIn(ticks) : DateTime();
         };
-        PlayerState().Leaderboards.SetSetting({*id, timeOf("openTime"), timeOf("closeTime"), timeOf("verifyTime"),
-                                               timeOf("nextOpenTime"),
+        PlayerState().Leaderboards.SetSetting({*id, timeOf("openTime"), timeOf("closeTime"),
+                                               timeOf("verifyTime"), timeOf("nextOpenTime"),
                                                ExtensionMethod::PlainInt(At(setting, {"version"}))});
     }
 }
@@ -32,7 +32,8 @@ void ReadPreviousBoards(JToken reply) {
                 const JToken text = At(&entry, {key});
                 return text ? ExtensionMethod::PlainText(text) : "";
             };
-            PlayerState().Leaderboards.SetPrevRankData(*id, RankData(&entry), textOf("name"), textOf("nation"));
+            PlayerState().Leaderboards.SetPrevRankData(*id, RankData(&entry), textOf("name"),
+                                                       textOf("nation"));
         }
     }
 }
@@ -76,7 +77,8 @@ RestRequest RestApiManager::AddScore(LEADERBOARDID id, int score) {
         PlayerState().PvpInfo.UserRankData = std::make_shared<RankData>(ResultOf(reply));
     };
     return Post(Needs::Nothing, "leaderboard/addscore",
-                {{"id", NameOf(id)}, {"publicKey", publicKey}, {"score", ToText(score)}}, read.OnlyWithResult());
+                {{"id", NameOf(id)}, {"publicKey", publicKey}, {"score", ToText(score)}},
+                read.OnlyWithResult());
 }
 
 RestRequest RestApiManager::RefreshLeaderboard(LEADERBOARDID id) {
@@ -98,7 +100,9 @@ RestRequest RestApiManager::CreateLeaderboard(LEADERBOARDID id) {
     }
 }
 
-RestRequest RestApiManager::DeleteAll() { return Post(Needs::Nothing, "leaderboard/deleteall", {{"id", "PvP"}}); }
+RestRequest RestApiManager::DeleteAll() {
+    return Post(Needs::Nothing, "leaderboard/deleteall", {{"id", "PvP"}});
+}
 
 RestRequest RestApiManager::DeleteUser(LEADERBOARDID id, Text userPublicKey) {
     return Post(Needs::Nothing, "leaderboard/deleteuser", {{"id", NameOf(id)}, {"publicKey", userPublicKey}});

@@ -1,5 +1,5 @@
-#include "net/Replies.h"
 #include "net/RestApiManager.h"
+#include "net/Replies.h"
 #include "state/account/PostInfo.h"
 
 RestRequest RestApiManager::RequestPostVerifyExpired(const PostKeys& expired, Done done) {
@@ -22,18 +22,21 @@ RestRequest RestApiManager::RequestPostGetReward(Text type, const Tids& postTids
         const JToken section = At(reply, {"result", "postinfo"});
         PlayerState().PostInfo.UpdatePostData(At(section, {"M"}), false, At(section, {"deleteKeys"}));
     };
-    return Post(Needs::Nothing, "userpost/getreward",
-                {{"type", type}, {"postTidList", ToJsonText(postTids)}, {"postKeyList", ToJsonText(postKeys)}},
-                Rewards(showReward ? Popup::Shown : Popup::None).Then(read).Then(done));
+    return Post(
+        Needs::Nothing, "userpost/getreward",
+        {{"type", type}, {"postTidList", ToJsonText(postTids)}, {"postKeyList", ToJsonText(postKeys)}},
+        Rewards(showReward ? Popup::Shown : Popup::None).Then(read).Then(done));
 }
 
-RestRequest RestApiManager::RequestPostAddCustomPost(Text postTid, Text rewardGroupId, Text period, Text openDate,
-                                                     Text openTime) {
+RestRequest RestApiManager::RequestPostAddCustomPost(Text postTid, Text rewardGroupId, Text period,
+                                                     Text openDate, Text openTime) {
     const auto ticks = ConvertToTicks(openDate + " " + openTime);
     if (!ticks) return {};
-    return Post(
-        Needs::Nothing, "global/addcustompost",
-        {{"postTid", postTid}, {"openTime", ToText(*ticks)}, {"rewardGroupId", rewardGroupId}, {"period", period}});
+    return Post(Needs::Nothing, "global/addcustompost",
+                {{"postTid", postTid},
+                 {"openTime", ToText(*ticks)},
+                 {"rewardGroupId", rewardGroupId},
+                 {"period", period}});
 }
 
 RestRequest RestApiManager::RequestGetDailyPushTime(Done done) {

@@ -1,12 +1,14 @@
-#include "net/Replies.h"
 #include "net/RestApiManager.h"
+#include "net/Replies.h"
 #include "state/events/MiniGameInfo.h"
 #include "state/progress/RewardInfo.h"
 
 namespace {
 
 // Two of these replies have it beside their "result".
-void ReadClaimedMissions(JToken reply) { PlayerState().RewardInfo.UpdateRewardData(At(reply, {"rewardinfo"})); }
+void ReadClaimedMissions(JToken reply) {
+    PlayerState().RewardInfo.UpdateRewardData(At(reply, {"rewardinfo"}));
+}
 void UpdateMinigameBadges() { PlayerState().MiniGameInfo.UpdateReddotData(); }
 
 }  // namespace
@@ -22,11 +24,13 @@ RestRequest RestApiManager::RequestMiniGameRefresh(Text miniGameTid, OnReply don
 }
 
 RestRequest RestApiManager::RequestMiniGameGetReward(const Tids& misstionTids, Text type, OnReply done) {
-    return Post(Needs::Nothing, "userminigame/getreward", {{"misstionTids", ToJsonText(misstionTids)}, {"type", type}},
+    return Post(Needs::Nothing, "userminigame/getreward",
+                {{"misstionTids", ToJsonText(misstionTids)}, {"type", type}},
                 ReplyAction(ReadClaimedMissions).Then(Rewards(Popup::Shown)).Then(done));
 }
 
 RestRequest RestApiManager::RequestMiniGameResult(Text miniGameTid, int score, OnReply done) {
-    return Post(Needs::Nothing, "userminigame/result", {{"miniGameTid", miniGameTid}, {"score", ToText(score)}},
+    return Post(Needs::Nothing, "userminigame/result",
+                {{"miniGameTid", miniGameTid}, {"score", ToText(score)}},
                 Sections().Then(ReadClaimedMissions).Then(UpdateMinigameBadges).Then(done));
 }

@@ -1,7 +1,7 @@
+#include "net/RestApiManager.h"
 #include "core/AnalyticsManager.h"
 #include "engine/base/Log.h"
 #include "net/Replies.h"
-#include "net/RestApiManager.h"
 #include "state/RedDotManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"
@@ -36,11 +36,13 @@ ResponseQuest RestApiManager::GetQuestsBodyDatas(QUEST_CONDITION_TYPE type, Text
     return GetQuestsBodyDatas({{type, value}}, {});
 }
 
-ResponseQuest RestApiManager::GetQuestsBodyDatas(QUEST_CONDITION_TYPE type, Consts::QUEST_CONDITION_VALUE value) {
+ResponseQuest RestApiManager::GetQuestsBodyDatas(QUEST_CONDITION_TYPE type,
+                                                 Consts::QUEST_CONDITION_VALUE value) {
     return GetQuestsBodyDatas(type, NameOf(value));
 }
 
-ResponseQuest RestApiManager::GetQuestsBodyDatas(const std::vector<QuestCondition>& conditions, Text customKey) {
+ResponseQuest RestApiManager::GetQuestsBodyDatas(const std::vector<QuestCondition>& conditions,
+                                                 Text customKey) {
     GameInfoManager& state = PlayerState();
     state.QuestDataList.clear();
     for (const auto& [type, value] : conditions)
@@ -91,12 +93,12 @@ RestRequest RestApiManager::RequestQuestReward(Text questTid, QUEST_TYPE type, T
     return RequestQuestReward(Tids{questTid}, type, clanId, eventId, std::move(done));
 }
 
-RestRequest RestApiManager::RequestQuestReward(const Tids& questTids, QUEST_TYPE type, Text clanId, Text eventId,
-                                               OnReply done) {
+RestRequest RestApiManager::RequestQuestReward(const Tids& questTids, QUEST_TYPE type, Text clanId,
+                                               Text eventId, OnReply done) {
     if (!isLogin || questTids.empty()) return {};
     const auto& membership = PlayerState().ClanInfo.UserClanData;
-    const bool countsForClan =
-        type != QUEST_TYPE::feat && eventId.empty() && !clanId.empty() && membership && !membership->IsMaxPoint();
+    const bool countsForClan = type != QUEST_TYPE::feat && eventId.empty() && !clanId.empty() && membership &&
+                               !membership->IsMaxPoint();
     Fields body{{"questdata", ToJsonText(GetQuestsBodyDatas(questTids))},
                 {"passarray", ToJsonText(PlayerState().EventInfo.GetPassList())}};
     if (countsForClan) body.Set("clanId", clanId);
@@ -118,8 +120,8 @@ RestRequest RestApiManager::RequestQuestReward(const Tids& questTids, QUEST_TYPE
 }
 
 RestRequest RestApiManager::QuestReward(Text, OnReply done) {
-    return Post(Needs::Login, "quest/questreward", {{"questdata", QuestField({{QUEST_CONDITION_TYPE::None, ""}})}},
-                done);
+    return Post(Needs::Login, "quest/questreward",
+                {{"questdata", QuestField({{QUEST_CONDITION_TYPE::None, ""}})}}, done);
 }
 
 RestRequest RestApiManager::UpdateQuesAdmin(Text questTid, int value) {
@@ -129,13 +131,12 @@ RestRequest RestApiManager::UpdateQuesAdmin(Text questTid, int value) {
 void RestApiManager::SetAnalyticsQuestEvent(Text questTid, Text rewardTid, int amount) {
     AnalyticsManager* analytics = AnalyticsManager::Instance();
     if (!analytics || !analytics->IsInitialized()) return;
-    boost::json::object event{{"time", AnalyticsManager::SetKoreaTime()},
-                              {"uid", publicKey},
-                              {"name", PlayerState().AccountInfo.Name},
-                              {"quest_tid", questTid},
-                              {"have_cash", AnalyticsManager::GetHoldCash()},
-                              {"have_gold", AnalyticsManager::GetHoldGold()}};
-    if (const bool isGold = rewardTid == "i_gold"; isGold || rewardTid == "i_cash" || rewardTid == "i_free_cash") {
+    boost::json::object event{
+        {"time", AnalyticsManager::SetKoreaTime()},     {"uid", publicKey},
+        {"name", PlayerState().AccountInfo.Name},       {"quest_tid", questTid},
+        {"have_cash", AnalyticsManager::GetHoldCash()}, {"have_gold", AnalyticsManager::GetHoldGold()}};
+    if (const bool isGold = rewardTid == "i_gold";
+        isGold || rewardTid == "i_cash" || rewardTid == "i_free_cash") {
         event[isGold ? "get_gold" : "get_cash"] = amount;
         event[isGold ? "get_cash" : "get_gold"] = 0;
     }

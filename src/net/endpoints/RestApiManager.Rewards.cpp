@@ -1,5 +1,5 @@
-#include "net/Replies.h"
 #include "net/RestApiManager.h"
+#include "net/Replies.h"
 #include "state/progress/RewardInfo.h"
 #include "state/progress/RewardType.h"
 
@@ -16,30 +16,35 @@ RestRequest RestApiManager::RequestReceiveStarReward(Text starTid, RewardType ty
 }
 
 RestRequest RestApiManager::RequestRewardGetCollecionMissionReward(const Tids& missionTids, Done done) {
-    return Post(Needs::Nothing, "userreward/getcollecionmissionreward", {{"missionTids", ToJsonText(missionTids)}},
+    return Post(Needs::Nothing, "userreward/getcollecionmissionreward",
+                {{"missionTids", ToJsonText(missionTids)}},
                 Sections().Then(Rewards(Popup::Shown)).Then(UpdateCollectionBadges).Then(done));
 }
 
-RestRequest RestApiManager::RequestRewardReceiveCollection(Text collectionTid, const std::vector<int>& indexes,
-                                                           Done done) {
+RestRequest RestApiManager::RequestRewardReceiveCollection(Text collectionTid,
+                                                           const std::vector<int>& indexes, Done done) {
     return Post(Needs::Nothing, "userreward/receivecollection",
                 {{"collectionTid", collectionTid}, {"rewardIndexList", ToJsonText(indexes)}},
                 Sections().Then(Rewards(Popup::Shown)).Then(UpdateCollectionBadges).Then(done));
 }
 
-RestRequest RestApiManager::RequestRewardUseRandomBox(Text itemTid, int useCount, bool showReward, OnReply done) {
-    return Post(Needs::Nothing, "userreward/userandombox", {{"itemTid", itemTid}, {"useCount", ToText(useCount)}},
+RestRequest RestApiManager::RequestRewardUseRandomBox(Text itemTid, int useCount, bool showReward,
+                                                      OnReply done) {
+    return Post(Needs::Nothing, "userreward/userandombox",
+                {{"itemTid", itemTid}, {"useCount", ToText(useCount)}},
                 Sections().Then(Rewards(showReward ? Popup::Shown : Popup::None)).Then(done));
 }
 
-RestRequest RestApiManager::RequestRewardUseChoiceBox(Text itemTid, const OrderedMap<std::string, int>& choices,
+RestRequest RestApiManager::RequestRewardUseChoiceBox(Text itemTid,
+                                                      const OrderedMap<std::string, int>& choices,
                                                       OnReply done) {
     return Post(Needs::Nothing, "userreward/usechoicebox",
                 {{"itemTid", itemTid}, {"rewardDatas", ToJsonText(choices)}},
                 Sections().Then(Rewards(Popup::Shown)).Then(done));
 }
 
-RestRequest RestApiManager::RequestRewardGetAccountLevelReward(const std::optional<Tids>& levelTids, OnReply done) {
+RestRequest RestApiManager::RequestRewardGetAccountLevelReward(const std::optional<Tids>& levelTids,
+                                                               OnReply done) {
     Fields body;
     if (levelTids) body.Set("accountLevelTids", ToJsonText(*levelTids));
     return Post(Needs::Nothing, "userreward/getaccountlevelreward", body,
@@ -48,7 +53,8 @@ RestRequest RestApiManager::RequestRewardGetAccountLevelReward(const std::option
 
 RestRequest RestApiManager::RequestRewardRefreshData(Done done) {
     return Post(Needs::Nothing, "userreward/refreshdata",
-                {{"rewardTypes", ToJsonText(Tids{"kkaebidungeon", "manjang"})}}, Rewards(Popup::Shown).Then(done));
+                {{"rewardTypes", ToJsonText(Tids{"kkaebidungeon", "manjang"})}},
+                Rewards(Popup::Shown).Then(done));
 }
 
 RestRequest RestApiManager::RequestRewardGetKkaebiLimit(const Tids& limitTids, Done done) {

@@ -1,5 +1,5 @@
-#include "net/Replies.h"
 #include "net/RestApiManager.h"
+#include "net/Replies.h"
 #include "state/account/AccountInfo.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/progress/GuideInfo.h"
@@ -36,7 +36,8 @@ std::vector<std::string> CheckLiberationItem(const Stage_TableData& stage) {
     return {};
 }
 
-void SetOutcome(RestApiManager::Fields& body, const std::array<int, 3>& stars, int clearCount, ResultType result) {
+void SetOutcome(RestApiManager::Fields& body, const std::array<int, 3>& stars, int clearCount,
+                ResultType result) {
     for (std::size_t i = 0; i < stars.size(); ++i) body.Set("star" + ToText(i + 1), ToText(stars[i]));
     body.Set("clearCount", ToText(clearCount));
     body.Set("resultType", NameOf(result));
@@ -67,7 +68,8 @@ RestRequest RestApiManager::RequestStageClear(const StageClearReport& report, On
     return Post(Needs::Init, "userdata/stageclear", body, Rewards(Popup::None).Then(Sections()).Then(done));
 }
 
-RestRequest RestApiManager::RequestChapterReward(int chapter, LEVEL_DIFFICULTY level, int index, OnReply done) {
+RestRequest RestApiManager::RequestChapterReward(int chapter, LEVEL_DIFFICULTY level, int index,
+                                                 OnReply done) {
     return Post(Needs::Login, "userdata/chapterreward",
                 {{"chapter", ToText(chapter)}, {"level", NameOf(level)}, {"index", ToText(index)}},
                 Rewards(Popup::Shown).Then(done));
@@ -105,7 +107,9 @@ RestRequest RestApiManager::RequestEventStoryClear(const EventStoryReport& repor
 RestRequest RestApiManager::RequestGuideClear(Text guideTid, OnReply done) {
     Fields body;
     SetIfGiven(body, "guideTid", guideTid);
-    const auto read = [](JToken reply) { PlayerState().GuideInfo.UpdateGuideInfo(At(reply, {"result", "guideinfo"})); };
+    const auto read = [](JToken reply) {
+        PlayerState().GuideInfo.UpdateGuideInfo(At(reply, {"result", "guideinfo"}));
+    };
     return Post(Needs::Nothing, "userguide/clear", body, Rewards(Popup::None).Then(read).Then(done));
 }
 
@@ -130,8 +134,8 @@ RestRequest RestApiManager::RequestDungeonClear(const DungeonClearReport& report
     if (report.starValues) body.Set("starValues", ToJsonText(*report.starValues));
     if (report.quests) body.Set("questdata", ToJsonText(*report.quests));
     const auto read = [](JToken reply) { PlayerState().DungeonInfo.UpdateData(reply, false); };
-    return RestApi("userdata/dungeonclear", body, Sections().Then(Rewards(Popup::None)).Then(read).Then(done), {},
-                   infinityConfig != nullptr);
+    return RestApi("userdata/dungeonclear", body, Sections().Then(Rewards(Popup::None)).Then(read).Then(done),
+                   {}, infinityConfig != nullptr);
 }
 
 RestRequest RestApiManager::RequestInfinityGetRanking(int start, int end, OnReply done) {

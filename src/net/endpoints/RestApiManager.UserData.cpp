@@ -1,6 +1,6 @@
+#include "net/RestApiManager.h"
 #include "core/Call.h"
 #include "net/Replies.h"
-#include "net/RestApiManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/items/CurrencyInfo.h"
 #include "state/items/TicketInfo.h"
@@ -46,7 +46,8 @@ RestRequest RestApiManager::EquipmentLine(Text frameTid, OnReply done) {
 
 RestRequest RestApiManager::SetPrograssIndex(OnReply done) {
     return Post(Needs::Login, "userdata/setprograssindex",
-                {{"prograssindex", ToText(ToInt(PlayerState().AccountInfo.PrograssIndex))}}, UserData().Then(done));
+                {{"prograssindex", ToText(ToInt(PlayerState().AccountInfo.PrograssIndex))}},
+                UserData().Then(done));
 }
 
 RestRequest RestApiManager::GetOrganization(OnReply done) {
@@ -74,7 +75,8 @@ RestRequest RestApiManager::RequestTutorialClear(Text groupId, OnReply done) {
 
 RestRequest RestApiManager::TutorialCheck(Text tid, Text groupId, OnReply done) {
     const ReplyAction read = [this](JToken reply) { UpdateEntries(At(reply, {"result", "server"})); };
-    return Post(Needs::Login, "userdata/tutorialcheck", {{"tid", tid}, {"groupId", groupId}}, read.Then(done));
+    return Post(Needs::Login, "userdata/tutorialcheck", {{"tid", tid}, {"groupId", groupId}},
+                read.Then(done));
 }
 
 RestRequest RestApiManager::AbilityReset(OnReply done) {
@@ -125,8 +127,8 @@ RestRequest RestApiManager::RequestUserGetRewardAds() { return Ask(Needs::Nothin
 RestRequest RestApiManager::RequestUserRefreshAds() { return Ask(Needs::Nothing, "userdata/refreshads"); }
 
 RestRequest RestApiManager::RequestUserLiberationQuestGetReward(Text liberationQuestTid, OnReply done) {
-    return Post(Needs::Login, "userdata/getliberationquestreward", {{"liberationQuestTid", liberationQuestTid}},
-                Rewards(Popup::Shown).Then(done));
+    return Post(Needs::Login, "userdata/getliberationquestreward",
+                {{"liberationQuestTid", liberationQuestTid}}, Rewards(Popup::Shown).Then(done));
 }
 
 RestRequest RestApiManager::RequestUserLiberationGetReward(Text liberationTid, OnReply done) {

@@ -1,6 +1,5 @@
 #include "state/helpers/ItemHelpers.h"
 
-#include "tables/items/CurrencyCodes.h"
 #include "core/Cases.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Ordered.h"
@@ -11,6 +10,7 @@
 #include "tables/content/Profile_Trophy_Table.h"
 #include "tables/content/Total_Tier_Table.h"
 #include "tables/content/Trial_Tier_Table.h"
+#include "tables/items/CurrencyCodes.h"
 #include "tables/items/Item_Table.h"
 #include "tables/screens/Define_Table.h"
 

@@ -18,11 +18,12 @@
 
 namespace {
 
-constexpr const char* ManagerClasses[] = {
-    "RestApiManager", "ResourceManager",  "GameManager",         "TableManager",       "LocalizeManager",
-    "SceneManager",   "UIManager",        "AudioManager",        "GameInfoManager",    "InputManager",
-    "TimerManager",   "RedDotManager",    "AnalyticsManager",    "CustomLobbyManager", "LevelPlayManager",
-    "TutorialManager", "WindowScreenModeChecker"};
+constexpr const char* ManagerClasses[] = {"RestApiManager",   "ResourceManager",        "GameManager",
+                                          "TableManager",     "LocalizeManager",        "SceneManager",
+                                          "UIManager",        "AudioManager",           "GameInfoManager",
+                                          "InputManager",     "TimerManager",           "RedDotManager",
+                                          "AnalyticsManager", "CustomLobbyManager",     "LevelPlayManager",
+                                          "TutorialManager",  "WindowScreenModeChecker"};
 
 template <class... Manager>
 void ReplaceManagers(Object& managers) {

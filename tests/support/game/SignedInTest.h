@@ -9,8 +9,9 @@
 
 #include <gmock/gmock.h>
 
-// The whole game on the shipped content, with all managers up and a new guest signed in at the game's own server.
-// No scene is loaded. It is noon of a Wednesday on the server, and the calendar moves only with the frames.
+// The whole game on the shipped content, with all managers up and a new guest signed in at the game's own
+// server. No scene is loaded. It is noon of a Wednesday on the server, and the calendar moves only with the
+// frames.
 //
 //     TEST_F(MyTest, SellsAPellet) {
 //         Give({{"i_gold", 500}});

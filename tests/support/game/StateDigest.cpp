@@ -52,8 +52,8 @@ private:
 
 void DigestAccount(Lines& lines, const GameInfoManager& state) {
     const AccountInfo& account = state.AccountInfo;
-    lines.Add("account", account.Name, account.Level, account.Exp, account.About, account.Nation, account.IconTid(),
-              account.LineTid(), account.Representative, account.TutorialClearGroups);
+    lines.Add("account", account.Name, account.Level, account.Exp, account.About, account.Nation,
+              account.IconTid(), account.LineTid(), account.Representative, account.TutorialClearGroups);
     lines.Add("abilities", state.AbilityInfo.AbilityPoint, state.AbilityInfo.GetActivatedPoint());
     lines.Add("clan", state.ClanInfo.GetUserClanId());
     for (const auto& [tid, count] : account.AdsRewardCount) lines.Add("advertisement", tid, count);
@@ -64,12 +64,14 @@ void DigestAccount(Lines& lines, const GameInfoManager& state) {
 void DigestBelongings(Lines& lines, const GameInfoManager& state) {
     for (const Item_TableData& item : TableManager::Instance()->Item_Table().DataArray()) {
         if (const int amount = state.GetAmount(item.tid)) lines.Add("item", item.tid, amount);
-        if (const auto count = state.TicketInfo.TryGetPurchaseCount(item.tid)) lines.Add("bought", item.tid, *count);
+        if (const auto count = state.TicketInfo.TryGetPurchaseCount(item.tid))
+            lines.Add("bought", item.tid, *count);
     }
     for (const auto& [tid, count] : state.AllEquipInfos.StackEquipInfos)
         if (count != 0) lines.Add("stack", tid, count);
     for (const auto& [uid, piece] : state.AllEquipInfos.EquipInfos) {
-        lines.Add("piece", uid, piece->Tid, piece->Reinforce, piece->ReinforceExp, piece->IsLock, piece->Belonging);
+        lines.Add("piece", uid, piece->Tid, piece->Reinforce, piece->ReinforceExp, piece->IsLock,
+                  piece->Belonging);
         for (const OptionInfo& option : piece->BeloongingOptionInfo)
             lines.Add("piece", uid, option.OptionTid, option.ValueString);
     }
@@ -97,9 +99,11 @@ void DigestHeroes(Lines& lines, const GameInfoManager& state) {
 void DigestProgress(Lines& lines, const GameInfoManager& state) {
     const TableManager& tables = *TableManager::Instance();
     for (const auto& [tid, clear] : state.StageInfo.ClearStage) lines.Add("stage", tid, clear);
-    for (const auto& [tid, clear] : state.EventStoryInfo.ClearEventStage) lines.Add("event stage", tid, clear);
+    for (const auto& [tid, clear] : state.EventStoryInfo.ClearEventStage)
+        lines.Add("event stage", tid, clear);
     for (const Stage_TableData& stage : tables.Stage_Table().DataArray())
-        if (state.DungeonInfo.IsClear(stage.contents_type_id, stage.tid) || state.GuideInfo.IsClear(stage.tid))
+        if (state.DungeonInfo.IsClear(stage.contents_type_id, stage.tid) ||
+            state.GuideInfo.IsClear(stage.tid))
             lines.Add("cleared", stage.tid);
     for (const auto& [chapter, levels] : state.StageInfo.ChapterReward)
         for (const auto& [level, taken] : levels) lines.Add("chapter", chapter, NameOf(level), taken);
@@ -108,7 +112,8 @@ void DigestProgress(Lines& lines, const GameInfoManager& state) {
             lines.Add("area", quest.tid, data->Value, data->Rewarded,
                       state.LiberationInfo.IsReward(quest.liberation_chapter));
     for (const auto& [type, set] : state.QuestBase.QuestSet())
-        for (const auto& [key, quest] : set.QuestDataDic) lines.Add("quest", quest->Tid, quest->Value, quest->Status);
+        for (const auto& [key, quest] : set.QuestDataDic)
+            lines.Add("quest", quest->Tid, quest->Value, quest->Status);
     lines.Add("guide quest", state.NaviQuestInfo.Tid, state.NaviQuestInfo.Count);
     for (const auto& family : EnumNamesOf(static_cast<const RewardType*>(nullptr)).Entries())
         if (const auto* keys = state.RewardInfo.GetRewardData(static_cast<RewardType>(family.value)))

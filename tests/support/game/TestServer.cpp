@@ -16,7 +16,9 @@ constexpr std::string_view TestServerUrl = "http://server.test/";
 }  // namespace
 
 TestServer::TestServer(std::filesystem::path folder)
-    : _server({.folder = std::move(folder), .seed = 1, .sendCode = [this](const std::string&, const std::string& code) {
+    : _server({.folder = std::move(folder),
+               .seed = 1,
+               .sendCode = [this](const std::string&, const std::string& code) {
                    const std::scoped_lock lock(_codeLock);
                    _lastCode = code;
                }}) {

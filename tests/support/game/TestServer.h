@@ -11,8 +11,8 @@ namespace server {
 class HttpListener;
 }
 
-// The game's own server for the current world, whose content must be open. Its dice are seeded and its clock is
-// the game's. Requests reach it without a socket, and are answered in the next frame.
+// The game's own server for the current world, whose content must be open. Its dice are seeded and its clock
+// is the game's. Requests reach it without a socket, and are answered in the next frame.
 class TestServer {
 public:
     // Accounts are kept in the folder, or in memory only.
