@@ -13,4 +13,6 @@ public:
     // The player has hidden its buttons to look at the scene.
     bool IsLobbyHide() const { return false; }
     void OnClickLobbyUIShow() { NOT_BUILT(); }
+    // Shows the button of the offers that are open.
+    void ShowHotdeal() { NOT_BUILT(); }
 };

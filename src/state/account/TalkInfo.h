@@ -40,6 +40,7 @@ public:
     void UpdateReddotData() const;
 
 private:
+    bool Merge(JToken response);
     bool HasUnreadPrompt(std::string_view roomId) const;
 
     OrderedMap<std::string, int> _options;

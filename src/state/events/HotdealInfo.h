@@ -47,4 +47,5 @@ private:
                     const std::function<bool(const std::string&)>& isReached) const;
 
     OrderedSet<std::string> _checkSet;
+    bool _isListening = false;
 };

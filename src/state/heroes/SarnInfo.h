@@ -177,12 +177,13 @@ private:
     static Share ShareOf(std::string key, const OptionInfo& option);
     void Replace(Shares& held, Shares wanted);
 
-    void ReadGrowth(const ServerMap& record);
+    void ReadGrowth(const std::string& tid, const ServerMap& record, CHARACTER_USE_TYPE usetype);
+    void ReadRebalanceOptions(const ServerMap& record);
     void ReadSkillLevels(const ServerMap& record);
     void ReadPresets(const ServerMap& record, const std::string& argument);
     void ApplyAbilities(const AbilityInfo& abilities, Consts::ATTRIBUTE style);
-    void AddCollectionStat(const CollectionInfo& info);
 
+    void TakeOff(int preset, Consts::ITEM_TYPE slot);
     Shares SharesOfPiece(const EquipInfo& piece) const;
     static Shares SharesOfPack(const EquipInfo& pack);
     void UpdateSetEffects();

@@ -3,7 +3,7 @@
 #include <array>
 #include <string_view>
 
-// What a hero's affection has unlocked on its screen. What is open once stays open.
+// What a hero's affection has unlocked on its screen. Likes and dislikes that were shown once stay so.
 class SarnLikeAbilityInfo {
 public:
     // The text ids of the hints on the stories 2 to 4 while they are locked.

@@ -1,14 +1,16 @@
 #include "state/items/OptionInfo.h"
 
 #include "engine/base/Format.h"
+#include "state/Shorthands.h"
 #include "state/helpers/StatHelpers.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
+
+using namespace shorthands;
 
 void OptionInfo::Init(const std::string& optionId, float roll, SUBOPTION_TABLE_TYPE type) {
     OptionTid = optionId;
     _baseValue = roll;
-    const TableManager& tables = *TableManager::Instance();
+    const TableManager& tables = Tables();
     const bool isEquip = type == SUBOPTION_TABLE_TYPE::equip;
     EquipSubOptionData = isEquip ? tables.Equipment_SubOption_Table().TryGetData(optionId) : nullptr;
     CharacterSubOptionData = isEquip ? nullptr : tables.Character_SubOption_Table().TryGetData(optionId);

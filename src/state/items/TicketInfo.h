@@ -16,5 +16,7 @@ public:
     std::optional<int> TryGetPurchaseCount(std::string_view tid) const;
 
 private:
+    void Merge(JToken members, OrderedMap<std::string, int> counts);
+
     OrderedMap<std::string, int> _purchasedCounts;
 };

@@ -2,10 +2,9 @@
 
 #include "combat/units/UnitStates.h"
 #include "engine/base/Numbers.h"
-#include "state/GameInfoManager.h"
+#include "state/Shorthands.h"
 #include "state/stats/CorrectionData.h"
 #include "state/stats/RuntimeStat.Rules.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/CharacterRows.h"
 #include "tables/heroes/CharacterTableCombiner.h"
@@ -13,10 +12,12 @@
 #include <algorithm>
 #include <cmath>
 
+using namespace shorthands;
+
 namespace {
 
 const CharacterTableExtension& AsPlayed(const CharacterTableExtension& row) {
-    const auto* played = TableManager::Instance()->CharacterTableCombiner().GetData(row.tid);
+    const auto* played = Tables().CharacterTableCombiner().GetData(row.tid);
     return played ? *played : row;
 }
 
@@ -24,7 +25,7 @@ const CharacterTableExtension& AsPlayed(const CharacterTableExtension& row) {
 Consts::ATTRIBUTE AttributeInStage(const CharacterTableExtension& row, Consts::ATTRIBUTE own) {
     const GameInfoManager* player = GameInfoManager::Instance();
     if (row.char_type == Consts::CHAR_TYPE::pc || !player) return own;
-    const auto* stage = TableManager::Instance()->Stage_Table().TryGetData(player->EnterStageTid);
+    const auto* stage = Tables().Stage_Table().TryGetData(player->EnterStageTid);
     return stage && !stage->stage_attribute.empty() ? stage->StageAttribute : own;
 }
 

@@ -2,8 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/storage/SaveFile.h"
-#include "state/GameInfoManager.h"
-#include "tables/TableManager.h"
+#include "state/Shorthands.h"
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
 #include "tables/battle/Skill_Reinforce_Table.h"
 #include "tables/battle/Skill_Table.h"
@@ -12,6 +11,8 @@
 
 #include <algorithm>
 #include <cassert>
+
+using namespace shorthands;
 
 namespace {
 
@@ -27,7 +28,7 @@ void WithdrawFrom(AddtiveValue& channel, std::string_view key, bool isMul) {
 const Character_PC_TableData* OwnerOfSkill(std::string_view skillTid) {
     const auto number = skillTid.find("_0");
     if (number == std::string_view::npos || !TableManager::IsInstance()) return nullptr;
-    return TableManager::Instance()->Character_PC_Table().TryGetData(skillTid.substr(0, number + 3));
+    return Tables().Character_PC_Table().TryGetData(skillTid.substr(0, number + 3));
 }
 
 }  // namespace
@@ -83,7 +84,7 @@ int SkillInfo::TotalSkillReinforce() const {
 bool SkillInfo::IsPassive() const { return _skillDatas.front()->skill_type == Consts::SKILL_TYPE::s_passive; }
 
 bool SkillInfo::IsMaxLevel() const {
-    return Reinforce() >= TableManager::Instance()->Skill_Reinforce_Cost_Table().GetMaxLevel();
+    return Reinforce() >= Tables().Skill_Reinforce_Cost_Table().GetMaxLevel();
 }
 
 void SkillInfo::UpdateSkillReinforceData() {

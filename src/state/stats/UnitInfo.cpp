@@ -5,9 +5,9 @@
 #include "core/GameManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "state/Shorthands.h"
 #include "state/helpers/StatHelpers.h"
 #include "state/stats/RuntimeStat.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Buff_Table.h"
 #include "tables/heroes/CharacterTableCombiner.h"
 #include "tables/heroes/Character_Awakening_Table.h"
@@ -17,6 +17,8 @@
 #include "ui/SceneManager.h"
 
 #include <cmath>
+
+using namespace shorthands;
 
 void UnitInfo::Init(const std::string& tid, int level, CHARACTER_USE_TYPE usetype) {
     Init(tid, level, CombatPower, usetype);
@@ -38,7 +40,7 @@ void UnitInfo::Init(const std::string& tid, int level, int combatPower, CHARACTE
 }
 
 void UnitInfo::InitPvp(const std::string& tid, int level, int limit, int awake, CHARACTER_USE_TYPE usetype) {
-    const auto* row = TableManager::Instance()->CharacterTableCombiner().GetPvpData(tid);
+    const auto* row = Tables().CharacterTableCombiner().GetPvpData(tid);
     if (!row) return;
     Init(tid, level, 0, usetype);
     CharType = row->char_type;
@@ -48,9 +50,7 @@ void UnitInfo::InitPvp(const std::string& tid, int level, int limit, int awake, 
     SetBreakthrough(limit);
 }
 
-const Character_PC_TableData* UnitInfo::Row() const {
-    return TableManager::Instance()->Character_PC_Table().TryGetData(Tid);
-}
+const Character_PC_TableData* UnitInfo::Row() const { return Tables().Character_PC_Table().TryGetData(Tid); }
 
 Consts::CLASS_TYPE UnitInfo::GetCharacterClassType() const {
     const auto* row = Row();
@@ -91,9 +91,7 @@ void UnitInfo::UpdateCombatPower() {
     CombatPower = SaturatingCast<int>(std::ceil(power));
 }
 
-int UnitInfo::NeededExp() const {
-    return TableManager::Instance()->Character_Level_Table().GetExp(Level, ToInt(CharType));
-}
+int UnitInfo::NeededExp() const { return Tables().Character_Level_Table().GetExp(Level, ToInt(CharType)); }
 int UnitInfo::GetNeedLevelUpExp() const { return NeededExp() - Exp; }
 void UnitInfo::AddExp(int charExp) { SetExp(SaturatingCast<int>(std::int64_t{Exp} + charExp)); }
 
@@ -128,17 +126,17 @@ void UnitInfo::UpdateLimitBreak() {
 }
 
 int UnitInfo::GetMaxLevel(int awaken) const {
-    return TableManager::Instance()->Character_Awakening_Table().GetAwakenAbleLevel(GetCharacterClassType(),
-                                                                                    GetAttribute(), awaken);
+    return Tables().Character_Awakening_Table().GetAwakenAbleLevel(GetCharacterClassType(), GetAttribute(),
+                                                                   awaken);
 }
 
 bool UnitInfo::GetIsMaxAwaken() const {
-    return Awakening >= TableManager::Instance()->Character_Awakening_Table().GetMaxAwaken(
-                            GetCharacterClassType(), GetAttribute());
+    return Awakening >=
+           Tables().Character_Awakening_Table().GetMaxAwaken(GetCharacterClassType(), GetAttribute());
 }
 
 bool UnitInfo::GetIsMaxLimit() const {
-    return _breakthrough >= TableManager::Instance()->Character_Breakthrough_Table().GetMaxLimitAble();
+    return _breakthrough >= Tables().Character_Breakthrough_Table().GetMaxLimitAble();
 }
 
 const OptionInfo* UnitInfo::GetRebalanceOption(int index) const {
@@ -151,14 +149,14 @@ void UnitInfo::ReinforceEquipment(Consts::STAT_APPLY statApply, Consts::ITEM_TYP
 }
 
 void UnitInfo::AddBuff(std::string_view buffTid) {
-    const auto* buff = TableManager::Instance()->Buff_Table().TryGetData(buffTid);
+    const auto* buff = Tables().Buff_Table().TryGetData(buffTid);
     auto* channel = buff ? ChannelOf(buff->stat_apply) : nullptr;
     if (channel && !channel->IsApplyMultiply(buffTid))
         channel->AddMultiply(buff->tid, ExtensionMethod::ToSkillMultiplier(buff->buff_multiplier));
 }
 
 void UnitInfo::RemoveBuff(std::string_view buffTid) {
-    const auto* buff = TableManager::Instance()->Buff_Table().TryGetData(buffTid);
+    const auto* buff = Tables().Buff_Table().TryGetData(buffTid);
     auto* channel = buff ? ChannelOf(buff->stat_apply) : nullptr;
     if (channel && channel->GetApplyMultiply(buffTid) > 0) channel->RemoveMultiply(buffTid);
 }

@@ -1,0 +1,76 @@
+#include "state/heroes/EquipRecommendation.h"
+
+#include "state/Shorthands.h"
+#include "state/items/AllEquipInfo.h"
+#include "tables/items/EquipmentRows.h"
+#include "ui/helpers/SortHelpers.h"
+
+using namespace shorthands;
+
+namespace {
+
+using Pieces = SharedList<EquipInfo>;
+constexpr std::size_t slotsForPieces = 6;
+
+Pieces PiecesFreeFor(const SarnInfo& hero) {
+    Pieces pieces = Player().AllEquipInfos.GetAllEquipList();
+    // What the hero wears out of a stack is no longer counted there.
+    for (const auto& [slot, piece] : hero.GetEquipments())
+        if (!piece->IsHaveUUID()) pieces.push_back(piece);
+    std::erase_if(pieces, [&](const auto& piece) {
+        if (piece->EquipCharacter.empty()) return !piece->IsHaveUUID() && piece->Amount() <= 0;
+        return piece->EquipCharacter != hero.Tid || piece->EquipPreset != hero.SelectPreset();
+    });
+    return pieces;
+}
+
+float StrengthOfPack(const EquipInfo& pack) {
+    return pack.InfinityPackData->multiply * static_cast<float>(pack.Reinforce);
+}
+
+// Takes the best pieces of a set for free slots, enough for its bonus and, if the set has them, for the same
+// again. What was taken leaves the set's list, with its like.
+void PickFromSet(Pieces& set, std::size_t needed, const SarnInfo& hero, SarnInfo::Equipments& picked) {
+    OrderedSet<Consts::ITEM_TYPE> slots;
+    for (const auto& piece : set) slots.Add(piece->ItemType);
+    ExtensionMethod::ToRecommendSort(set, hero.Tid);
+
+    const auto pickAmongFirst = [&](std::size_t candidates) {
+        OrderedSet<std::string> taken;
+        for (std::size_t i = 0; i < std::min(candidates, set.size()) && taken.size() < needed; ++i) {
+            if (!picked.Add(set[i]->ItemType, set[i])) continue;
+            taken.Add(set[i]->Uid);
+            slots.Remove(set[i]->ItemType);
+        }
+        std::erase_if(set, [&](const auto& piece) { return taken.Contains(piece->Tid); });
+    };
+    if (slots.size() < needed) return;
+    pickAmongFirst(set.size());
+    if (slots.size() >= needed && set.size() >= needed) pickAmongFirst(needed);
+}
+
+}  // namespace
+
+SarnInfo::Equipments RecommendEquipment(const SarnInfo& hero, const std::vector<std::string>& wantedSets) {
+    SarnInfo::Equipments picked;
+    OrderedMap<std::string, Pieces> sets;
+    for (const auto& piece : PiecesFreeFor(hero)) {
+        if (piece->EquipmentData) sets[piece->EquipmentData->set_effect_id].push_back(piece);
+        if (!piece->InfinityPackData) continue;
+        auto& best = picked[Consts::ITEM_TYPE::infinity_pack];
+        if (!best || StrengthOfPack(*piece) > StrengthOfPack(*best)) best = piece;
+    }
+
+    const std::size_t allSlots = picked.size() + slotsForPieces;
+    const int needed = Define("qn_equip_set_condition_count").opt_01_int;
+    for (const auto& setId : wantedSets) {
+        if (picked.size() >= allSlots) return picked;
+        if (Pieces* set = sets.Find(setId)) PickFromSet(*set, static_cast<std::size_t>(needed), hero, picked);
+    }
+
+    Pieces rest;
+    for (const auto& [setId, set] : sets) rest.insert(rest.end(), set.begin(), set.end());
+    ExtensionMethod::ToRecommendSort(rest, hero.Tid);
+    for (const auto& piece : rest) picked.Add(piece->ItemType, piece);
+    return picked;
+}

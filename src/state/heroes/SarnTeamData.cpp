@@ -1,0 +1,137 @@
+#include "state/heroes/SarnTeamData.h"
+
+#include "engine/base/Numbers.h"
+#include "state/Shorthands.h"
+#include "state/account/AbilityInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "tables/battle/Team_Table.h"
+
+#include <algorithm>
+
+using namespace shorthands;
+
+namespace {
+
+using TeamSlots = decltype(SarnTeamData::SarnInfos);
+
+std::shared_ptr<SarnInfo> StoryHeroOf(const Team_TableData& row, int awaken) {
+    auto hero = std::make_shared<SarnInfo>();
+    hero->SetupStory(row.chracter_pc_id, row.chracter_pc_lv, awaken, row.equipment_tid, row.equipment_lv,
+                     CHARACTER_USE_TYPE::Story);
+    return hero;
+}
+
+// The heroes that `heroOf` makes of the rows of a fixed team.
+TeamSlots FixedTeam(std::string_view groupId, const auto& heroOf) {
+    TeamSlots slots;
+    const auto& rows = Tables().Team_Table().GetGroupData(groupId);
+    for (int slot = 0; slot < std::ssize(slots); ++slot)
+        if (const auto* row = rows.Get(slot)) slots[slot] = heroOf(*row);
+    return slots;
+}
+
+// A value for each slot. A hero without an id is left out.
+template <class Value>
+std::vector<Value> ValuesBySlot(const TeamSlots& slots, const auto& valueOf) {
+    std::vector<Value> values;
+    for (const auto& hero : slots) {
+        if (!hero)
+            values.emplace_back();
+        else if (!hero->Tid.empty())
+            values.push_back(std::invoke(valueOf, *hero));
+    }
+    return values;
+}
+
+bool IsLentHero(const std::shared_ptr<SarnInfo>& hero) { return !hero->HelperTargetKey.empty(); }
+bool IsHelperHero(const SarnInfo& hero) {
+    return !hero.Tid.empty() && hero.CharacterUseType == CHARACTER_USE_TYPE::Helper;
+}
+
+std::string OfLastHelper(const SharedList<SarnInfo>& heroes, std::string SarnInfo::* field) {
+    std::string last;
+    for (const auto& hero : heroes)
+        if (IsHelperHero(*hero) && !((*hero).*field).empty()) last = (*hero).*field;
+    return last;
+}
+
+}  // namespace
+
+void SarnTeamData::UpdateSarnInfo(JToken token) {
+    const auto tids = ExtensionMethod::StringsOf(token);
+    for (std::size_t slot = 0; slot < std::min(tids.size(), SarnInfos.size()); ++slot)
+        SarnInfos[slot] = Player().CharacterInfo.GetSarn(tids[slot]);
+}
+
+std::vector<std::string> SarnTeamData::ExportTids() const { return {GetTid(0), GetTid(1), GetTid(2)}; }
+
+void SarnTeamData::SetStoryTeam(std::string_view teamGroupId, bool isGetStronger) {
+    SarnInfos = FixedTeam(teamGroupId, [&](const Team_TableData& row) {
+        const auto own = isGetStronger ? Player().CharacterInfo.GetSarn(row.chracter_pc_id) : nullptr;
+        return own ? own : StoryHeroOf(row, Parse<int>(row.character_awaken_lv).value_or(0));
+    });
+    Name = "STORY";
+}
+
+void SarnTeamData::SetGuideTeam(std::string_view teamGroupId) {
+    SarnInfos = FixedTeam(teamGroupId, [](const Team_TableData& row) { return StoryHeroOf(row, 0); });
+    TeamType = PlayType::Swarp;
+}
+
+void SarnTeamData::UpdateUserAbility(const std::vector<UserAccountStatDatas>& stats) {
+    for (const auto& hero : Heroes())
+        for (const auto& node : stats)
+            for (const auto& stat : node.dataList)
+                hero->AddUserAbilityStat(stat.Value, stat.StatApply, Consts::StatType::SumPlus);
+}
+
+SharedList<SarnInfo> SarnTeamData::Heroes() const {
+    SharedList<SarnInfo> heroes(SarnInfos.begin(), SarnInfos.end());
+    std::erase(heroes, nullptr);
+    return heroes;
+}
+
+bool SarnTeamData::HasSarn(std::string_view tid) const {
+    return std::ranges::count(Heroes(), tid, &SarnInfo::Tid) > 0;
+}
+bool SarnTeamData::IsOnlyHelper() const { return HasSarn() && std::ranges::all_of(Heroes(), IsLentHero); }
+bool SarnTeamData::IsIncludeHelper() const { return std::ranges::any_of(Heroes(), IsLentHero); }
+bool SarnTeamData::IsContainsUsedTotal() const { return std::ranges::any_of(Heroes(), &SarnInfo::UsedTotal); }
+
+int SarnTeamData::GetCombatPower() const {
+    std::int64_t power = 0;
+    for (const auto& hero : Heroes()) power += hero->GetTotalCombatPower();
+    return SaturatingCast<int>(power);
+}
+
+std::string SarnTeamData::GetTid(int slot) const {
+    return slot >= 0 && slot < std::ssize(SarnInfos) && SarnInfos[slot] ? SarnInfos[slot]->Tid : "";
+}
+
+std::vector<std::string> SarnTeamData::GetTids() const {
+    return ValuesBySlot<std::string>(SarnInfos, &SarnInfo::Tid);
+}
+std::vector<int> SarnTeamData::GetLevels() const {
+    return ValuesBySlot<int>(SarnInfos, &SarnInfo::TotalLevel);
+}
+
+std::vector<CHARACTER_USE_TYPE> SarnTeamData::GetUseTypes() const {
+    std::vector<CHARACTER_USE_TYPE> types;
+    for (const auto& hero : SarnInfos)
+        types.push_back(hero ? hero->CharacterUseType : CHARACTER_USE_TYPE::Empty);
+    return types;
+}
+
+std::vector<std::string> SarnTeamData::GetHoldTids() const {
+    return ValuesBySlot<std::string>(SarnInfos,
+                                     [](const SarnInfo& hero) { return IsHelperHero(hero) ? hero.Tid : ""; });
+}
+
+std::vector<std::string> SarnTeamData::GetHelperTids() const {
+    auto tids = GetHoldTids();
+    std::erase(tids, "");
+    return tids;
+}
+
+std::string SarnTeamData::GetHelperKey() const { return OfLastHelper(Heroes(), &SarnInfo::HelperTargetKey); }
+std::string SarnTeamData::GetHelperSlot() const { return OfLastHelper(Heroes(), &SarnInfo::HelperSlotIndex); }
