@@ -1,6 +1,6 @@
 #include "combat/CombatComponents.h"
 
-#include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/CombatController.h"
 #include "combat/battle/hud/CombatCanvas.h"
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "combat/battle/pvp/PvPController.h"
@@ -12,7 +12,9 @@ void RegisterBattleComponents() {
     RegisterHudComponents();
     RegisterScriptComponents();
     REGISTER_ASSET(CombatOptionObject);
+    REGISTER_COMPONENT(CameraShake, Component);
     REGISTER_COMPONENT(CombatControllerBase, Component);
+    REGISTER_COMPONENT(CombatController, CombatControllerBase);
     REGISTER_COMPONENT(CombatControllerPvP, CombatControllerBase);
     REGISTER_COMPONENT(PvPController, Component);
 }

@@ -11,5 +11,3 @@ ENUM(CharacterControllerType, Normal, Follow, SelectTarget, ForceFollow)
 // Who holds the controls. Only `CanUse` lets the player's input through; the others name who took them away.
 ENUM(ControllType, CanUse, GameManager, Base, Basic, Field, Net, Loading, StageEnter, WorldMap, Interaction,
      EventController, SceneManager, Pvp, CombatGuide)
-
-ENUM(GlobalCombatState, Ready, Combat, AllDeath)

@@ -1,15 +1,200 @@
 #include "combat/battle/CombatControllerBase.h"
 
-#include "combat/units/AIModule.h"
+#include "combat/battle/hud/AutoButtonController.h"
+#include "combat/battle/hud/CombatCanvas.h"
+#include "combat/battle/hud/DisplayUI.h"
+#include "combat/battle/hud/MapInfoUI.h"
+#include "combat/battle/script/CombatMapSupport.h"
+#include "combat/battle/script/EventController.h"
+#include "combat/battle/script/TimeLineController.h"
+#include "combat/visuals/NavigationArrow.h"
+#include "core/Call.h"
 #include "core/GameManager.h"
+#include "core/ManagerLoader.h"
+#include "core/ResourceManager.h"
+#include "core/audio/AudioManager.h"
+#include "core/scene/AvoidSpace.h"
+#include "engine/object/World.h"
+#include "engine/physics/CharacterMotor.h"
+#include "engine/ui/Canvas.h"
+#include "state/GameInfoManager.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/heroes/SarnTeamData.h"
+#include "ui/speech/SpeechController.h"
+
+namespace {
+
+template <class T>
+T* CreateHiddenHelper(const std::string& key) {
+    ResourceManager* resources = ResourceManager::Instance();
+    Object* made = resources ? resources->Create(key) : nullptr;
+    if (!made) return nullptr;
+    made->SetActive(false);
+    return made->Get<T>();
+}
+
+}  // namespace
 
 void CombatControllerBase::OnCreated() {
     if (GameManager* game = GameManager::Instance()) game->SetCombatController(this);
+    CharacterMotor::SetInterpolation(true);
+    _monsterPoolParent = &Object::Create("MonsterParent");
+    _anyPoolParent = &Object::Create("PoolParent");
+    _origins = &Object::Create("PoolOrigins");
+    _origins->SetActive(false);
+    _speechController = Get<::SpeechController>();
 }
-void CombatControllerBase::OnStarted() {}
-void CombatControllerBase::OnFrame() {}
-void CombatControllerBase::OnLateFrame() {}
-void CombatControllerBase::OnDisabled() {}
-void CombatControllerBase::Clear() {}
-void CombatControllerBase::SetUseController(ControllType holder) { _input.holder = holder; }
-void CombatControllerBase::Pause(bool paused) { _time.isPause = paused; }
+
+void CombatControllerBase::OnStarted() {
+    const ManagerLoader* loader = ManagerLoader::Instance();
+    const bool isOpenedDirectly = loader && loader->_managerLoadType == ManagerLoadType::CombatLoad;
+    if (!isOpenedDirectly) _playMode = SelectedTeamType().value_or(_playMode);
+
+    SetDim(1);
+    _aim.arrow = CreateHiddenHelper<NavigationArrow>("NavigationArrow");
+    _theWorld.space = CreateHiddenHelper<AvoidSpace>("Phase_space");
+}
+
+std::optional<PlayType> CombatControllerBase::SelectedTeamType() {
+    const GameInfoManager* player = GameInfoManager::Instance();
+    const auto team = player ? player->OrganizationInfo.GetTeam() : nullptr;
+    return team ? std::optional(team->TeamType) : std::nullopt;
+}
+
+void CombatControllerBase::OnFrame() {
+    CombatControllerGlobalEvent.Raise();
+    TimeSacleEventCheck();
+    UpdateGlobalSelectModuleChangeTime();
+    if (CanUseController()) InputData();
+}
+
+void CombatControllerBase::OnLateFrame() {
+    const Component* camera = BarCamera();
+    const glm::quat rotation = camera ? camera->GetTransform().Rotation() : BaseRotation();
+    for (auto entry = _displayUIs.begin(); entry != _displayUIs.end();) {
+        if (DisplayUI* display = entry->second) {
+            display->UpdateTransform(rotation);
+            ++entry;
+        } else {
+            entry = _displayUIs.erase(entry);
+        }
+    }
+    _lateEvent.Raise();
+    _lateEvent.Clear();
+}
+
+void CombatControllerBase::OnDisabled() { _combat.routine.Stop(); }
+
+// The engine's clock and the scene's brightness outlive the battle, which may be left while it is paused.
+void CombatControllerBase::OnDestroyed() {
+    SetEngineTime(1);
+    _dim.isSkillDim = false;
+    SetDim(1);
+}
+
+Object* CombatControllerBase::CreateBeside(const std::string& key) const {
+    return ResourceManager::Instance()->Create(key, GetObject().Parent(), true);
+}
+
+void CombatControllerBase::SetUpCanvas() {
+    if (!_combatCanvas)
+        if (Object* canvas = CreateBeside("CombatCanvas")) _combatCanvas = canvas->Get<::CombatCanvas>();
+    if (_combatCanvas) _mapInfoUI = _combatCanvas->GetInChildren<MapInfoUI>();
+}
+
+void CombatControllerBase::InitMapSupport() {
+    _combatMapSupport = World::Current().FindComponent<::CombatMapSupport>();
+    if (_combatMapSupport)
+        _combatMapSupport->CombatControllerInit();
+    else
+        InitBatchedDisplays();
+}
+
+void CombatControllerBase::FindEventController() {
+    _eventController = World::Current().FindComponent<::EventController>();
+}
+
+void CombatControllerBase::PrepareSound() {
+    AudioManager& audio = *AudioManager::Instance();
+    audio.AudioListenerSwitch(false);
+    audio.CashAndPoolAudio("sfx_airborne_fall_to_ground_001");
+}
+
+const CombatOptionObject& CombatControllerBase::CombatOptionObject() const {
+    if (!_combatOptionObject && ResourceManager::IsInstance())
+        _combatOptionObject = ResourceManager::Instance()->Load<::CombatOptionObject>("CombatOptionObject");
+    if (!_combatOptionObject) _combatOptionObject = std::make_shared<::CombatOptionObject>();
+    return *_combatOptionObject;
+}
+
+CombatPlayerDisplay* CombatControllerBase::CombatPlayerDisplay() const {
+    return _combatCanvas ? _combatCanvas->CombatPlayerDisplay.Get() : nullptr;
+}
+
+SkillButtonController* CombatControllerBase::SkillButtonController() const {
+    return _combatCanvas ? _combatCanvas->SkillButtonController.Get() : nullptr;
+}
+
+AutoButtonController* CombatControllerBase::AutoButtonController() const {
+    return _combatCanvas ? _combatCanvas->AutoButtonController.Get() : nullptr;
+}
+
+CombatComboLink* CombatControllerBase::CombatComboLink() const {
+    return _combatCanvas ? _combatCanvas->CombatComboLink.Get() : nullptr;
+}
+
+Joystick* CombatControllerBase::Joystick() const {
+    return _combatCanvas ? _combatCanvas->Joystick.Get() : nullptr;
+}
+
+float CombatControllerBase::RemainTime() const { return _mapInfoUI ? _mapInfoUI->TimeValue() : 0; }
+
+void CombatControllerBase::AddDisplayUI(DisplayUI* display) { _displayUIs.Set(display, display); }
+
+void CombatControllerBase::RemoveDisplayUI(const DisplayUI* display) { _displayUIs.Remove(display); }
+
+void CombatControllerBase::SetCombatCanvasGroupAlpha(float alpha, bool isNextFrame) {
+    if (isNextFrame)
+        StartRoutine(WaitNextFrame([this, alpha] { SetCombatCanvasGroupAlpha(alpha, false); }));
+    else if (auto* group = _combatCanvas ? _combatCanvas->Get<CanvasGroup>() : nullptr)
+        group->alpha = alpha;
+}
+
+Routine CombatControllerBase::WaitNextFrame(std::function<void()> callback) {
+    co_await EndOfFrame();
+    callback();
+}
+
+void CombatControllerBase::CombatControllerUISwitch(bool shown) {
+    if (_combatCanvas) _combatCanvas->SetActive(shown);
+}
+
+void CombatControllerBase::PlayTimeLine(const std::string& timeLineKey, std::function<void()> callback) {
+    if (_timeLineController) return _timeLineController->PlayTimeLine(timeLineKey, std::move(callback));
+    Log::Error("The stage has no timelines, so \"{}\" is left out", timeLineKey);
+    Call(callback);
+}
+
+void CombatControllerBase::HandOver(ControllType holderUntilScript) {
+    ResetCameraDamping();
+    SetCombatCanvasGroupAlpha(1, true);
+    // A scene that came without a loading screen has begun by itself.
+    if (std::exchange(_isHandedOver, true)) return;
+    const bool hasTasks = _eventController && _eventController->HasTaskNode();
+    SetUseController(hasTasks ? holderUntilScript : ControllType::CanUse);
+    if (_eventController) _eventController->Setup();
+}
+
+void CombatControllerBase::Defeat(ResultType resultType, float waitTime) {
+    if (std::exchange(GameEnd, true)) return;
+    if (_eventController) _eventController->EndTask(resultType, waitTime);
+}
+
+void CombatControllerBase::EndCheck() { StartRoutine(WaitGround()); }
+
+Routine CombatControllerBase::WaitGround() { co_return; }
+
+void CombatControllerBase::Clear() {
+    _bRG_DamageUI = nullptr;
+    _bRG_HitUI = nullptr;
+}

@@ -71,10 +71,12 @@ struct TimedIndicator {
 
 // An aim in slow motion, which lasts while the player holds a key.
 struct AimRequest {
+    static constexpr int PadSwapKey = 4;
+
     bool hitCancel = false;  // a blow that staggers the hero ends it without the callback
     float maxTime = 0;       // real seconds
     std::function<void()> callback;
-    // Whose release fires: 0 to 3 the key of that hero, 4 the pad's swap key, else the key of `skillState`.
+    // Whose release fires: 0 to 3 the key of that hero, PadSwapKey, or else the key of `skillState`.
     int customIndex = -1;
     CharacterState skillState{};
 };
@@ -105,6 +107,9 @@ struct SwapCoolTime {
 class CombatControllerBase : public Component {
 public:
     using Units = std::vector<AIModule*>;
+    static constexpr const char* AutoPreference = "Auto";  // where the device keeps the automatic mode
+    static constexpr const char* BoxIndicatorKey = "BoxIndicator";
+    static constexpr const char* CircleIndicatorKey = "CircleIndicator";
 
     int TestAwaken = -1;  // 0 or more: every unit takes it as its breakthrough
     TeamRangeData GlobalTeamRangeData;
@@ -125,6 +130,7 @@ public:
     void OnFrame() override;
     void OnLateFrame() override;
     void OnDisabled() override;
+    void OnDestroyed() override;
 
     // The parts of the battle, and its beginning and end (CombatControllerBase.cpp).
     const ::CombatOptionObject& CombatOptionObject() const;
@@ -411,7 +417,7 @@ protected:
     void InitMapSupport();
     void InitBatchedDisplays();
     void FindEventController();
-    static void EventSystemSetUp();
+    void ReadAutoMode();
     static void PrepareSound();
     void CreatCoolTimeData(int count);
     void AddCoolTimeData();
@@ -420,6 +426,14 @@ protected:
     void FindSpawners();
     void UpdateGlobalSelectModuleChangeTime();
 
+    // None, and an error in the log, when the template or the hero's row is missing.
+    static AIModule* CreateUnit(const std::string& templateName, Object* parent = nullptr);
+    static AIModule* CreateHero(SarnInfo& record, bool wearsCostume, Object* parent = nullptr);
+    static void GiveStats(AIModule& hero, SarnInfo& record);
+    static Units Existing(const std::vector<Ref<AIModule>>& units);
+    // Who has dealt the most damage; of equal ones the first.
+    static AIModule* HardestHitter(const Units& units);
+
     virtual void CharacterControllerTypeChangeEvent(CharacterControllerType /*type*/) {}
     virtual Routine WaitGround();
     // What the units' bars turn to.
@@ -427,7 +441,6 @@ protected:
 
     PlayType _playMode = PlayType::Squad;
     AutoControllState _autoControllMode = AutoControllState::AllAuto;
-    GlobalCombatState _globalCombatState = GlobalCombatState::Ready;
 
 private:
     struct InputState {
@@ -484,18 +497,23 @@ private:
 
     Routine WaitNextFrame(std::function<void()> callback);
     Object* CreateBeside(const std::string& key) const;
+    static std::optional<PlayType> SelectedTeamType();
     void Unselect(AIModule& hero);
-    void ReadAutoMode();
+    InputEventData SkillBinding(CharacterState input);
     ::ControlleCoupler::SkillEvents KeyBindings(const ControllerData& keys, bool isPad);
     void OnMove();
     void SwapByRightStick();
     const KeyCodeGroup* LinkKeys(int index) const;
     const KeyCodeGroup* SkillKeys(CharacterState state) const;
+    bool IsTimeHeld() const { return !_time.holds.empty(); }
+    static void SetEngineTime(float scale);
     void TimeSacleEventCheck();
     void UpdateTheWorld();
     void SetFreeSkills(bool free);
+    void ShowSkillCosts(int step) const;
     void StartAim(AimRequest request, float heroSpeed);
     void UpdateAim();
+    glm::quat ToWorld(glm::vec3 aim) const;
     const KeyCodeGroup* AimKeys() const;
     void ShowHoldSlider(bool shown, float share = 0) const;
     void SetDim(float level);
@@ -506,10 +524,12 @@ private:
     Routine AggroRoutine(int reduceRate, float reduceInterval, float updateInterval);
     Routine CombatCountdown();
     void SetCombatState(bool isCombat);
+    bool IsBossBoxTimed(const AIModule* boss) const;
     Routine BossBoxCountdown();
     Routine CloseBossBoxLater(Ref<AIModule> boss);
     void HideBossBox();
     int GetMaxGenCount(const std::string& tid) const;
+    void RegisterMonster(const std::string& tid, const std::string& templateName, int copies);
     void CountMonsters(int change);
     // A hidden copy of a template, for a pool to make its copies from.
     Object* MakeOrigin(const std::string& key);
@@ -527,6 +547,7 @@ private:
     Ref<BRG_HitUI> _bRG_HitUI;
     OrderedMap<const DisplayUI*, Ref<DisplayUI>> _displayUIs;
     Event<> _lateEvent;
+    bool _isHandedOver = false;
 
     Ref<AIModule> _selectModule;
     Ref<AIModule> _nextModule;
@@ -543,10 +564,11 @@ private:
     int _aggroReduceRateHited = 0;
     bool _isCombat = false;
     Countdown _combat;
-    Countdown _bossBox;
+    RoutineSlot _bossBox;
 
     ::CombatPool _combatPool;
     std::vector<Ref<EventControllerGenPrefab>> _genPrefabs;
+    OrderedSet<int> _lentMonsters;  // the ids of all that are out, with a spawner or without
     Ref<Object> _origins;
     Ref<Object> _anyPoolParent;
     Ref<Object> _monsterPoolParent;

@@ -1,0 +1,172 @@
+#include "combat/battle/CombatControllerBase.h"
+
+#include "combat/battle/hud/AutoButtonController.h"
+#include "combat/units/AIModule.h"
+#include "core/Cases.h"
+#include "core/GameManager.h"
+#include "core/input/ControllerCombiner.h"
+#include "core/input/Joystick.h"
+
+#include <glm/geometric.hpp>
+
+#include <array>
+
+namespace {
+
+using KeysField = KeyCodeGroup ControllerData::*;
+
+constexpr std::pair<CharacterState, KeysField> KeysOfSlots[] = {
+    {CharacterState::Skill1, &ControllerData::_skill1},     {CharacterState::Skill2, &ControllerData::_skill2},
+    {CharacterState::Skill3, &ControllerData::_skill3},     {CharacterState::Skill4, &ControllerData::_skill4},
+    {CharacterState::Skill5, &ControllerData::_skill5},     {CharacterState::Skill6, &ControllerData::_skill6},
+    {CharacterState::Skill7, &ControllerData::_skill7},     {CharacterState::Skill8, &ControllerData::_skill8},
+    {CharacterState::Skill9, &ControllerData::_skill9},     {CharacterState::Skill10, &ControllerData::_skill10},
+    {CharacterState::Skill11, &ControllerData::_skill11},   {CharacterState::Dash, &ControllerData::_dash},
+    {CharacterState::Skill100, &ControllerData::_skill100}, {CharacterState::Skill101, &ControllerData::_skill101},
+};
+
+constexpr std::array<KeysField, 4> KeysOfHeroes{&ControllerData::_linkSkill1, &ControllerData::_linkSkill2,
+                                                &ControllerData::_linkSkill3, &ControllerData::_linkSkill4};
+
+KeyCode FirstKeyOf(const KeyCodeGroup* keys) { return keys ? keys->KeyCode1 : KeyCode::None; }
+
+}  // namespace
+
+void CombatControllerBase::SetUseController(ControllType holder) {
+    if (holder != ControllType::CanUse && _selectModule) _selectModule->InputVelocityClear();
+    _input.holder = holder;
+}
+
+void CombatControllerBase::SetController(ControllerType type) {
+    GameManager& game = *GameManager::Instance();
+    _input.coupler.InitControllerType(type);
+    game.Controller.SetValue(type);
+
+    const bool isPad = type == ControllerType::XBoxPad;
+    ::Joystick* stick = Joystick();
+    if (stick && type == ControllerType::KeyboardMouse) stick->SetActive(false);
+    if (stick && (type == ControllerType::Keyboard || isPad))
+        stick->SetActive(game.CurrentPlatform() != Consts::BuildPlatform::Windows);
+
+    const ControllerData* keys = _input.coupler.SelectControllerData();
+    if (!keys) return _input.coupler.SetControllerType(stick, {}, {});
+    _input.coupler.SetControllerType(stick,
+                                     {.OnStop = [this] { _input.isMove = false; },
+                                      .OnMove = [this] { OnMove(); },
+                                      .OnSwap = [this] { SwapByRightStick(); }},
+                                     KeyBindings(*keys, isPad));
+}
+
+// A hero's slots change in mid-fight, so they are asked for when the key is pressed.
+InputEventData CombatControllerBase::SkillBinding(CharacterState input) {
+    const auto slot = [this, input] {
+        if (!_selectModule) return input;
+        return input == CharacterState::Skill1 ? _selectModule->SelectNormalSkill()
+                                               : _selectModule->SelectSkillState(input);
+    };
+    return {[this, slot] { SkillActive(slot()); }, [this, slot] { SkillUnActive(slot()); }};
+}
+
+ControlleCoupler::SkillEvents CombatControllerBase::KeyBindings(const ControllerData& keys, bool isPad) {
+    ::ControlleCoupler::SkillEvents bindings;
+    const auto bind = [&](const KeyCodeGroup& group, InputEventData actions) {
+        bindings.emplace_back(group, std::move(actions));
+    };
+    for (const auto& [slot, group] : KeysOfSlots)
+        if (IsSkillSlot(slot) || slot == CharacterState::Dash) bind(keys.*group, SkillBinding(slot));
+    bind(keys._theWorld, {.KeyDown = [this] { TheWorldEvent(); }});
+    for (int index = 0; index < std::ssize(KeysOfHeroes); ++index)
+        bind(*LinkKeys(index), {[this, index] { SelectCharacterSwapSkillDown(index); },
+                                [this, index] { SelectCharacterSwapSkillUp(index); }});
+    if (isPad)
+        bind(keys._swap, {.KeyUp = [this] {
+                 if (_selectModule) SelectCharacterSwapSkillUp(_selectModule->Index());
+             }});
+    bind(keys._auto, {.KeyDown = [this] {
+             auto* button = AutoButtonController();
+             if (button && IsAutoCombatUnLock()) button->AutoButtonClick();
+         }});
+    if (!isPad && SelectedTeamType() == PlayType::Squad) {
+        bind(keys._preCharacter, {.KeyDown = [this] { ChangePreSelectCharacter(); }});
+        bind(keys._nextCharacter, {.KeyDown = [this] { ChangeNextSelectCharacter(); }});
+    }
+    return bindings;
+}
+
+void CombatControllerBase::OnMove() {
+    ToForceAutoOff();
+    if (_selectModule) _selectModule->AiStateSwipeDelayReset();
+    _input.isMove = true;
+    OnMoveEvent.Raise();
+}
+
+// Up, left, right and down stand for the four heroes; a diagonal for none.
+void CombatControllerBase::SwapByRightStick() {
+    const glm::vec2 stick = ControllerCombiner::GetRightStickDirection();
+    if (std::abs(stick.x) == std::abs(stick.y)) return;
+    const bool isSideways = std::abs(stick.x) > std::abs(stick.y);
+    const int index = isSideways ? (stick.x < 0 ? 1 : 2) : (stick.y < 0 ? 3 : 0);
+    SelectCharacterSwapSkillDown(index, {.fromPad = true});
+}
+
+void CombatControllerBase::InputData() {
+    if (!_selectModule) return;
+    const glm::vec2 direction = _input.coupler.InputUpdate();
+    _input.isMoveInput = direction != glm::vec2(0);
+    _selectModule->HorizontalValue = direction.x;
+    _selectModule->VerticalValue = direction.y;
+    if (!UseSkillInput()) return;
+    _input.coupler.SkillInput2();
+    if (_selectModule->BuffPassMove() && !IsPause() && UseSkillInput()) _input.coupler.SkillInput1();
+}
+
+void CombatControllerBase::SkillActive(CharacterState state) {
+    if (!_selectModule || IsIgnoreSkill(state)) return;
+    // What the hero had chosen by himself gives way.
+    if (_selectModule->IsAutomatic() && !_selectModule->IsSkillPlay())
+        _selectModule->SetCurrentActiveSkill(CharacterState::None);
+    _selectModule->SkillButtonInputDown(state);
+}
+
+void CombatControllerBase::SkillUnActive(CharacterState state) {
+    if (_selectModule) _selectModule->SkillButtonInputUp(state);
+}
+
+void CombatControllerBase::UpdateUserSkillInput(const std::string& key, bool blocked) {
+    if (blocked)
+        _input.skillBlockers.Add(key);
+    else
+        _input.skillBlockers.Remove(key);
+}
+
+const KeyCodeGroup* CombatControllerBase::SkillKeys(CharacterState state) const {
+    const ControllerData* keys = _input.coupler.SelectControllerData();
+    for (const auto& [slot, group] : KeysOfSlots)
+        if (keys && slot == state) return &(keys->*group);
+    return nullptr;
+}
+
+const KeyCodeGroup* CombatControllerBase::LinkKeys(int index) const {
+    const ControllerData* keys = _input.coupler.SelectControllerData();
+    if (!keys || index < 0 || index >= std::ssize(KeysOfHeroes)) return nullptr;
+    return &(keys->*KeysOfHeroes[static_cast<std::size_t>(index)]);
+}
+
+// The second forms of skills are on the buttons of their first.
+KeyCode CombatControllerBase::GetStateToKeycode(CharacterState state) const {
+    using enum CharacterState;
+    return FirstKeyOf(SkillKeys(
+        CaseOf<CharacterState>(state, {{Skill7, Skill2}, {Skill8, Skill3}, {Skill9, None}, {Skill11, Skill1}}, state)));
+}
+
+KeyCode CombatControllerBase::GetTheWorldKeycode() const {
+    const ControllerData* keys = _input.coupler.SelectControllerData();
+    return keys ? keys->_theWorld.KeyCode1 : KeyCode::None;
+}
+
+KeyCode CombatControllerBase::GetIndexToLinkKeycode(int index) const { return FirstKeyOf(LinkKeys(index)); }
+
+KeyCode CombatControllerBase::GetIndexToChangeKeycode(int index) const {
+    const KeyCodeGroup* keys = LinkKeys(index);
+    return keys ? keys->MainKey() : KeyCode::None;
+}

@@ -1,0 +1,37 @@
+#include "combat/battle/hud/AutoButtonController.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "core/GameManager.h"
+#include "core/QNPlayerPrefs.h"
+#include "ui/widgets/ExButton.h"
+
+void AutoButtonController::OnStarted() {
+    _exButton->OnClick.Add(this, &AutoButtonController::AutoButtonClick);
+    StartRoutine(ShowWhenReady());
+}
+
+Routine AutoButtonController::ShowWhenReady() {
+    co_await Until([] { return GameManager::CurrentBattle() && GameManager::CurrentBattle()->SelectModule(); });
+    UpdateButton();
+}
+
+void AutoButtonController::AutoButtonClick() {
+    CombatControllerBase& battle = *GameManager::CurrentBattle();
+    Switch(battle.AutoControllMode() == AutoControllState::AutoOff);
+    battle.AiStateChange();
+}
+
+void AutoButtonController::UpdateButton() {
+    Switch(GameManager::CurrentBattle()->AutoControllMode() != AutoControllState::AutoOff);
+}
+
+void AutoButtonController::ToForceAutoOff() { GameManager::CurrentBattle()->ToForceAutoOff(); }
+
+void AutoButtonController::Switch(bool on) {
+    _isOn = on;
+    _autoOn->SetActive(on);
+    _autoOff->SetActive(!on);
+    const AutoControllState mode = on ? AutoControllState::AllAuto : AutoControllState::AutoOff;
+    GameManager::CurrentBattle()->SetAutoControllMode(mode);
+    QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(mode));
+}
