@@ -7,6 +7,7 @@
 #include "combat/battle/script/CombatMapSupport.h"
 #include "combat/battle/script/EventController.h"
 #include "combat/battle/script/TimeLineController.h"
+#include "combat/units/AIModule.h"
 #include "combat/visuals/NavigationArrow.h"
 #include "core/Call.h"
 #include "core/GameManager.h"
@@ -20,6 +21,7 @@
 #include "state/GameInfoManager.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
+#include "ui/UIManager.h"
 #include "ui/speech/SpeechController.h"
 
 namespace {
@@ -42,7 +44,6 @@ void CombatControllerBase::OnCreated() {
     _anyPoolParent = &Object::Create("PoolParent");
     _origins = &Object::Create("PoolOrigins");
     _origins->SetActive(false);
-    _speechController = Get<::SpeechController>();
 }
 
 void CombatControllerBase::OnStarted() {
@@ -127,6 +128,11 @@ const CombatOptionObject& CombatControllerBase::CombatOptionObject() const {
     return *_combatOptionObject;
 }
 
+SpeechController* CombatControllerBase::SpeechController() const {
+    if (auto* own = Get<::SpeechController>()) return own;
+    return UIManager::IsInstance() ? UIManager::Instance()->SpeechController() : nullptr;
+}
+
 CombatPlayerDisplay* CombatControllerBase::CombatPlayerDisplay() const {
     return _combatCanvas ? _combatCanvas->CombatPlayerDisplay.Get() : nullptr;
 }
@@ -193,6 +199,14 @@ void CombatControllerBase::Defeat(ResultType resultType, float waitTime) {
 void CombatControllerBase::EndCheck() { StartRoutine(WaitGround()); }
 
 Routine CombatControllerBase::WaitGround() { co_return; }
+
+void CombatControllerBase::HoldUnit(AIModule& unit) {
+    unit.SetRadius(0);
+    unit.SetEnableDetect(false);
+    unit.ResetMainTarget();
+    unit.ForceChangeToIdle();
+    unit.SetAiState(AiState::Hold);
+}
 
 void CombatControllerBase::Clear() {
     _bRG_DamageUI = nullptr;

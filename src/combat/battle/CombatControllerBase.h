@@ -136,7 +136,7 @@ public:
     const ::CombatOptionObject& CombatOptionObject() const;
     ::EventController* EventController() const { return _eventController; }
     ::CombatMapSupport* CombatMapSupport() const { return _combatMapSupport; }
-    ::SpeechController* SpeechController() const { return _speechController; }
+    ::SpeechController* SpeechController() const;  // its own, or else that of the screens
     ::UIBossScene* UIBossScene() const { return _uiBossScene; }
     ::CombatCanvas* CombatCanvas() const { return _combatCanvas; }
     ::CombatPlayerDisplay* CombatPlayerDisplay() const;
@@ -174,6 +174,8 @@ public:
     void EndCheck();
     void GameFailed() { EndCheck(); }
     virtual void UnitAllStop() {}
+    // The unit drops its target, notices nobody any more and stands still.
+    static void HoldUnit(AIModule& unit);
     // Drops what the battle draws with.
     void Clear();
 
@@ -540,7 +542,6 @@ private:
     mutable std::shared_ptr<const ::CombatOptionObject> _combatOptionObject;
     Ref<::EventController> _eventController;
     Ref<::CombatMapSupport> _combatMapSupport;
-    Ref<::SpeechController> _speechController;
     Ref<::UIBossScene> _uiBossScene;
     Ref<MapInfoUI> _mapInfoUI;
     Ref<BRG_DamageUI> _bRG_DamageUI;

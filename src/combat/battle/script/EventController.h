@@ -88,7 +88,6 @@ public:
     void PortalDispose(EventControllerPortal& portal);
 
     // What the tasks do (.Tasks.cpp).
-    void CompleteTask(int index);
     void StartSequnece(int index, const std::string& storyName);
     void StartTimeLine(int index, const std::string& timeLineKey, std::function<void()> callback = {});
     void ShowInteractionUI(int index, const std::string& textId);
@@ -124,12 +123,23 @@ public:
     void EndTask(ResultType result, float waitSeconds);
     // Stops every unit, unless the stage was won.
     void EndStageStop(ResultType result);
+    std::vector<std::string> FallenHeroes() const;
 
 private:
+    // The arrow hides within the distance, and a smaller priority goes first.
+    struct ArrowAim {
+        float disableDistance;
+        int priority;
+    };
+    static constexpr ArrowAim NodeAim{3, 10};
+    static constexpr ArrowAim SpawnAim{7, 10};
+    static constexpr ArrowAim MonsterAim{0, 20};
+
     EventControllerNode* CurrentNode() const { return GetEventControllerNode(_taskNodeIndex); }
     void LoadSpawnInfos();
     Routine Begin();
     void UpdateCompleteData();
+    Task* TaskAt(int index);
     void OnCompleteEvent(int index);
     bool IsGroupDone() const;
 
@@ -138,13 +148,14 @@ private:
     void NextInfinity();
 
     void LoadGuides();
-    void PointArrow(const Component& target, float disableDistance, int priority);
+    void PointArrow(const Component& target, ArrowAim aim);
     void ClearArrow();
     void OnCombatStateChange(bool isCombat);
-    void OnArrowTargetMonsterDie(AIModule* monster);
+    void OnArrowTargetMonsterDie(AIModule& monster);
 
     void SetControl(bool toPlayer);
     void Fade(int index, const std::string& milliseconds, bool isIn);
+    void ShowBattle(bool shown);
     void EndSequence(int index);
     void RampStageMusic(float volume);
     Routine SwitchLater(Ref<Object> object, float delay, bool show);
@@ -155,6 +166,7 @@ private:
 
     Routine EndLater(ResultType result, float waitSeconds);
     Routine OnEndStageRoutine(ResultType result);
+    void ShowOverlay(bool victory, bool shown);
     Routine VictoryAni(bool victory, float duration);
     Routine RampTimeScale(float from, float to, float realSeconds);
     void EnterEndState();
@@ -167,11 +179,13 @@ private:
     std::string _stageNumber;
     std::string _taskGroup;
     std::vector<Task> _tasks;
-    OrderedMap<int, OrderedSet<std::string>> _killCountDict;  // whose deaths count for a task
+    OrderedMap<int, std::vector<std::string>> _killCountDict;  // whose deaths count for a task
 
     bool _isInfinity = false;
     int _infinityIndex = 0;
+    bool _isRoadCleared = false;
     RoutineSlot _infnityTimer;
+    RoutineSlot _volumeRamp;
 
     OrderedMap<std::string, SpawnInfo> _spawnInfoDict;
     OrderedMap<int, Ref<EventControllerGenPrefab>> _genPrefabs;

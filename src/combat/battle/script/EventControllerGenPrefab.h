@@ -87,7 +87,7 @@ private:
     void SetMovement(AIModule& monster, const EventControllerGenData& entry, bool isStatic) const;
     Routine WaitGen();
     void Gen();
-    void StageGen();
+    std::vector<AIModule*> OwnMonsters() const;
     void ActiveGenMonster(AIModule* monster);
     void LetLoose(AIModule& monster) const;
     void PrepareForRegen(AIModule& monster);

@@ -48,6 +48,7 @@ public:
            _onDisableEvent)
     OPTIONAL_FIELDS(EventControllerNode, WayPoint, PositionChangePoint, _eventControllerNodeCustomEventObj)
 
+    const std::vector<const EventController_TableData*>& Rows() const;
     void Init(EventController& script);
     // It has become the current one.
     void Activate();
@@ -61,11 +62,10 @@ public:
     void OnDisabled() override { _onDisableEvent.Raise(); }
 
 private:
-    const std::vector<const EventController_TableData*>& Rows() const;
-    bool HasRow(bool (*matches)(const EventController_TableData&)) const;
     void PrepareKills();
     void Run(int index, const EventController_TableData& row);
     void SwitchTriggerOff();
+    void StopInteraction();
     void DeathEvent(AIModule* unit, bool isMonster);
 
     Ref<EventController> _eventController;

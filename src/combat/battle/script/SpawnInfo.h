@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 
+class AIModule;
 class GenArea;
 class ManualPoint;
 
@@ -32,7 +33,9 @@ public:
     void Spawn(const Transform* point, ManualPoint* wayPoint);
 
 private:
+    AIModule* Unit() const;
     void SetupMonster(const Setup& setup);
+    void Place(glm::vec3 position, glm::quat rotation);
 
     Ref<Object> _prefab;
     std::string _tid;

@@ -1,0 +1,262 @@
+#include "combat/battle/script/EventController.h"
+
+#include "combat/battle/CombatController.h"
+#include "combat/battle/hud/CombatCanvas.h"
+#include "combat/battle/hud/UICombatToast.h"
+#include "combat/battle/script/CombatMapSupport.h"
+#include "combat/battle/script/SpawnPlaces.h"
+#include "combat/battle/script/UIBossScene.h"
+#include "combat/units/AIModule.h"
+#include "combat/units/UnitHelpers.h"
+#include "core/Call.h"
+#include "core/GameManager.h"
+#include "core/audio/AudioManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "engine/render/Camera.h"
+#include "state/GameInfoManager.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/heroes/SarnTeamData.h"
+#include "tables/battle/StageRows.h"
+#include "ui/UIManager.h"
+#include "ui/screens/FadeController.h"
+#include "ui/speech/SpeechController.h"
+
+namespace {
+
+void ResumeAutomaticPlay(AIModule& hero) {
+    if (hero.GetAiState() != AiState::Automatic) return;
+    hero.AiPathUpdate(true, false);
+    hero.MainTargetFindAndMove(true);
+}
+
+UICombatToast* ToastOf(const CombatControllerBase& battle) {
+    return battle.CombatCanvas() ? battle.CombatCanvas()->UICombatToast.Get() : nullptr;
+}
+
+}  // namespace
+
+void EventController::SetControl(bool toPlayer) {
+    _combatController->SetUseController(toPlayer ? ControllType::CanUse : ControllType::EventController);
+}
+
+void EventController::PlayerForceIdle() {
+    for (AIModule* hero : _combatController->PlayerArray()) hero->ForceChangeToIdle();
+    SetControl(false);
+}
+
+void EventController::StartSequnece(int index, const std::string& storyName) {
+    PlayerForceIdle();
+    RampStageMusic(0.5f);
+    for (AIModule* hero : _combatController->PlayerArray()) {
+        hero->SetUnitTimeScale(0);
+        hero->SetRadius(0);
+        hero->AiPathUpdate(false, false);
+    }
+    GameManager::Instance()->StoryPlay("Sequence_Table_" + storyName.substr(0, 6), storyName,
+                                       Guard(this, [this] { ShowBattle(false); }),
+                                       Guard(this, [this, index] { EndSequence(index); }));
+}
+
+void EventController::ShowBattle(bool shown) {
+    _combatController->SetCombatCanvasGroupAlpha(shown ? 1 : 0, false);
+    if (Camera* camera = _combatController->MainCamera()) camera->SetEnabled(shown);
+}
+
+void EventController::EndSequence(int index) {
+    RampStageMusic(1);
+    ShowBattle(true);
+    SetControl(true);
+    OnCompleteTask(index);
+    for (AIModule* hero : _combatController->PlayerArray()) {
+        hero->SetUnitTimeScale(1);
+        hero->UpdateRadiusToSensory_Area();
+        ResumeAutomaticPlay(*hero);
+    }
+}
+
+void EventController::StartTimeLine(int index, const std::string& timeLineKey, std::function<void()> callback) {
+    _combatController->PlayTimeLine(timeLineKey, Guard(this, [this, index, callback = std::move(callback)] {
+        if (AIModule* hero = _combatController->SelectModule()) hero->InputVelocityClear();
+        OnCompleteTask(index);
+        Call(callback);
+    }));
+}
+
+void EventController::ShowInteractionUI(int index, const std::string& textId) {
+    const std::function<void()> complete = Guard(this, [this, index] { OnCompleteTask(index); });
+    UIManager::Instance()->Show("UIInteraction", {{UIOption::Callback, complete}, {UIOption::Tid, textId}});
+    OnStartInteractionEvent.Raise(index, textId);
+}
+
+void EventController::CloseInteractionUI() {
+    if (UIBase* prompt = UIManager::Instance()->GetUIByName("UIInteraction")) prompt->Close(true);
+    OnStopInteractionEvent.Raise();
+}
+
+void EventController::StartPositionChange(int index, std::span<Object* const> places) {
+    SetControl(false);
+    OnCompleteTask(index);
+    const auto team = _combatController->PlayerArray();
+    for (std::size_t i = 0; i < std::min(team.size(), places.size()); ++i) {
+        const Transform& place = places[i]->GetTransform();
+        team[i]->This().Teleport(place.Position());
+        team[i]->SetRotation(place.Rotation());
+        team[i]->ForceChangeToIdle();
+        ResumeAutomaticPlay(*team[i]);
+    }
+}
+
+void EventController::StartFadeOut(int index, const std::string& milliseconds) { Fade(index, milliseconds, false); }
+
+void EventController::StartFadeIn(int index, const std::string& milliseconds) { Fade(index, milliseconds, true); }
+
+void EventController::Fade(int index, const std::string& milliseconds, bool isIn) {
+    PlayerForceIdle();
+    const auto length = Parse<float>(milliseconds);
+    if (!length) Log::Error("\"{}\" in the script \"{}\" is no length of a fade", milliseconds, _stageNumber);
+    const auto end = Guard(this, [this, index, isIn] {
+        SetControl(true);
+        OnCompleteTask(index);
+        if (!isIn) return;
+        for (AIModule* hero : _combatController->PlayerArray()) ResumeAutomaticPlay(*hero);
+    });
+    const auto start = isIn ? &FadeController::StartFadeInCurve : &FadeController::StartFadeOutCurve;
+    (UIManager::Instance()->FadeController()->*start)(length.value_or(0) * 0.001f, end);
+}
+
+void EventController::ChangeTeam(int index, const std::string& teamGroupId) {
+    _combatController->OnChangeTeam(teamGroupId);
+    OnCompleteTask(index);
+}
+
+void EventController::SetupSpawn(int index, const std::string& spawnKey, int displaySeconds,
+                                 const EventControllerNode& node) {
+    SpawnInfo* entry = GetSpawnInfo(spawnKey);
+    for (const auto& [number, point] : node.SpawnPoints) {
+        if (!entry || !point) continue;
+        entry->Spawn(&point->GetTransform(), node.WayPoint);
+        if (displaySeconds > 0) StartRoutine(SwitchLater(entry->Prefab(), static_cast<float>(displaySeconds), false));
+    }
+    OnCompleteTask(index);
+}
+
+void EventController::DeSpawn(int index, const std::string& spawnKey, int delaySeconds) {
+    StartRoutine(DeSpawnLater(index, spawnKey, static_cast<float>(delaySeconds)));
+}
+
+Routine EventController::DeSpawnLater(int index, std::string spawnKey, float delay) {
+    co_await Seconds(delay);
+    if (const SpawnInfo* entry = GetSpawnInfo(spawnKey)) DeActivateObj(entry->Prefab());
+    OnCompleteTask(index);
+}
+
+std::vector<Object*> EventController::GetSpawnTr(const std::string& characterTid) const {
+    std::vector<Object*> places;
+    for (const auto& [key, entry] : _spawnInfoDict)
+        if (entry.Tid() == characterTid && entry.Prefab()) places.push_back(entry.Prefab());
+    return places;
+}
+
+void EventController::OnActivate(std::span<const DelayedObject> objects, bool show) {
+    for (const auto& [object, delay] : objects) StartRoutine(SwitchLater(object, std::max(delay, 0.0f), show));
+}
+
+Routine EventController::SwitchLater(Ref<Object> object, float delay, bool show) {
+    co_await Seconds(delay);
+    if (object) ExtensionMethod::AiModuleActiveCheck(*object, show);
+}
+
+void EventController::DeActivateObj(Object* object) {
+    if (object) ExtensionMethod::AiModuleActiveCheck(*object, false);
+}
+
+void EventController::StartDirecting(int index, const std::string& bossSceneKey) {
+    StartRoutine(Direct(index, bossSceneKey));
+}
+
+Routine EventController::Direct(int index, std::string bossSceneKey) {
+    co_await Until([this] { return !_combatController->ActiveTimeScaleEvent(); });
+    if (IsEnd) co_return;
+    if (UIBossScene* entrance = _combatController->UIBossScene())
+        entrance->Init(bossSceneKey, Guard(this, [this, index] { EndDirecting(index); }));
+    else
+        EndDirecting(index);
+}
+
+void EventController::EndDirecting(int index) {
+    OnCompleteTask(index);
+    if (EventControllerNode* node = CurrentNode()) node->CustomEventActive();
+}
+
+// The map moves the script on.
+void EventController::OnPortalOpen(const std::string& areaKey) {
+    if (CombatMapSupport* map = _combatController->CombatMapSupport()) return map->PortalOpen(areaKey);
+    Log::Error("The stage has no map with the portal \"{}\"", areaKey);
+    NextTask();
+}
+
+void EventController::ShowCharacterGuide(int index) { StartRoutine(IntroduceHero(index)); }
+
+Routine EventController::IntroduceHero(int index) {
+    co_await Seconds(0.5f);
+    SetControl(false);
+    const auto team = GameInfoManager::Instance()->OrganizationInfo.GetTeam();
+    const auto heroes = team ? team->Heroes() : SharedList<SarnInfo>();
+    if (!heroes.empty()) {
+        const Ref<UIBase> popup =
+            UIManager::Instance()->Show("UIPopupCharacterIntroduction", {{UIOption::Tid, heroes.front()->Tid}});
+        while (popup && popup->ActiveSelf()) co_await NextFrame();
+    }
+    SetControl(true);
+    OnCompleteTask(index);
+}
+
+void EventController::StartTutorial(int index, const std::string& tutorialId) {
+    PlayerForceIdle();
+    UIManager::Instance()->StartTutorial(tutorialId, Guard(this, [this, index] {
+        SetControl(true);
+        OnCompleteTask(index);
+    }));
+}
+
+void EventController::StartSpeech(const std::string& speechId) {
+    if (IsEnd) return;
+    CloseSpeech();
+    UIManager::Instance()->ShowSpeech(speechId);
+}
+
+void EventController::CloseSpeech(const std::string& speechId) {
+    if (SpeechController* speech = _combatController->SpeechController()) speech->CloseSpeech(speechId);
+}
+
+void EventController::CloseSpeech() {
+    if (SpeechController* speech = _combatController->SpeechController()) speech->StopRoutine();
+}
+
+void EventController::ShowToast(const std::string& textId, int seconds) {
+    if (UICombatToast* toast = ToastOf(*_combatController)) toast->Init(textId, static_cast<float>(seconds));
+}
+
+void EventController::CloseToast() {
+    if (UICombatToast* toast = ToastOf(*_combatController)) toast->ForceEndEvent();
+}
+
+void EventController::RampStageMusic(float volume) {
+    if (const Stage_TableData* stage = GameInfoManager::Instance()->GetCurrentStageData())
+        UpdateAudioVolume(stage->bgm_name, volume);
+}
+
+void EventController::UpdateAudioVolume(const std::string& audioKey, float volume) {
+    if (AudioManager::Instance()->GetAudioPoolData(audioKey)) _volumeRamp.Restart(*this, RampVolume(audioKey, volume));
+}
+
+// Always from silence.
+Routine EventController::RampVolume(std::string audioKey, float volume) {
+    const float length = _bgmCurve.LastTime();
+    for (float elapsed = 0; elapsed < length; co_await NextFrame()) {
+        elapsed = std::min(elapsed + Clock::DeltaTime(), length);
+        if (AudioPoolData* player = AudioManager::Instance()->GetAudioPoolData(audioKey))
+            player->SetVolume(elapsed / length * volume);
+    }
+}
