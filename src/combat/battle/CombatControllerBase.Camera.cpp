@@ -1,15 +1,26 @@
 #include "combat/battle/CombatControllerBase.h"
 
 #include "combat/battle/script/UIBossScene.h"
+#include "combat/units/AIModule.h"
 #include "combat/visuals/CameraSkill.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Clock.h"
 #include "engine/render/Camera.h"
+#include "ui/SceneManager.h"
 
 #include <cmath>
 
+// The scene switch has cameras ready while the stage loads.
+Object* CombatControllerBase::TakeCameras() const {
+    const SceneManager* scenes = SceneManager::Instance();
+    Object* waiting = scenes ? scenes->GetObject().Find("Cameras(Clone)") : nullptr;
+    if (!waiting) return CreateBeside("Cameras");
+    waiting->SetParent(GetObject().Parent() ? GetObject().Parent() : &GetObject());
+    return waiting;
+}
+
 void CombatControllerBase::SetUpCameraRig() {
-    if (const Object* rig = _mainCamera ? nullptr : CreateBeside("Cameras"))
+    if (const Object* rig = _mainCamera ? nullptr : TakeCameras())
         _mainCamera = rig->GetInChildren<Camera>();
     if (_mainCamera) _uiBossScene = _mainCamera->GetInChildren<::UIBossScene>();
     if (const Object* rig = _virtualCamera ? nullptr : CreateBeside("VirtualCamera"))
@@ -18,8 +29,16 @@ void CombatControllerBase::SetUpCameraRig() {
 
     CameraDamping(0);
     _camera.baseDistance = _virtualCamera->distance;
-    _camera.baseAngle = _camera.pivotAngle = _virtualCamera->GetTransform().EulerAngles();
+    TakeBaseAngle(*_virtualCamera);
     _camera.shake.Initialize(*_virtualCamera);
+}
+
+void CombatControllerBase::TakeBaseAngle(const Component& camera) {
+    _camera.baseAngle = _camera.pivotAngle = camera.GetTransform().EulerAngles();
+}
+
+void CombatControllerBase::FollowHero(const AIModule& hero) {
+    CameraChange(hero.SelectPivot ? hero.SelectPivot.Get() : &hero.GetObject());
 }
 
 void CombatControllerBase::UpdateBaseAngle(float yaw) {

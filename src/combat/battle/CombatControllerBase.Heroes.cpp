@@ -96,7 +96,7 @@ void CombatControllerBase::SetSelectModule(AIModule* hero) {
     hero->SetFocurs(true);
     hero->SetEnableAudioListener(true);
     hero->ChangeDisableSoon = false;
-    CameraChange(hero->SelectPivot ? hero->SelectPivot.Get() : &hero->GetObject());
+    FollowHero(*hero);
     if (auto* display = CombatPlayerDisplay()) display->UpdateSelectPlayerBox();
     if (auto* buttons = SkillButtonController()) buttons->Initialize();
     UpdateFollowObjects();

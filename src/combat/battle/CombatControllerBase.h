@@ -415,6 +415,8 @@ public:
 protected:
     // The steps of which the kinds of battles put their beginnings together.
     void SetUpCameraRig();
+    void TakeBaseAngle(const Component& camera);
+    void FollowHero(const AIModule& hero);
     void SetUpCanvas();
     void InitMapSupport();
     void InitBatchedDisplays();
@@ -499,6 +501,7 @@ private:
 
     Routine WaitNextFrame(std::function<void()> callback);
     Object* CreateBeside(const std::string& key) const;
+    Object* TakeCameras() const;
     static std::optional<PlayType> SelectedTeamType();
     void Unselect(AIModule& hero);
     InputEventData SkillBinding(CharacterState input);

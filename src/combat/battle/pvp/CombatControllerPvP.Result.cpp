@@ -1,0 +1,73 @@
+#include "combat/battle/pvp/CombatControllerPvP.h"
+
+#include "combat/units/AIModule.h"
+#include "engine/base/Format.h"
+#include "net/RestApiManager.h"
+#include "state/GameInfoManager.h"
+#include "state/account/AccountInfo.h"
+#include "state/battle/ResultData.h"
+#include "state/clan/ClanConfig.h"
+#include "state/clan/ClanInfo.h"
+#include "state/ranking/PvpInfo.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+// Writes who the player is now into a team's record.
+void SignPvpConfig(PvpConfig& config) {
+    GameInfoManager& player = *GameInfoManager::Instance();
+    const auto member = player.ClanInfo.GetUserClanConfig();
+    config.Name = player.AccountInfo.Name;
+    config.Icon = player.AccountInfo.IconTid();
+    config.Frame = player.AccountInfo.LineTid();
+    config.Nation = player.AccountInfo.Nation;
+    config.ClanName = member ? member->ClanName : std::string();
+}
+
+void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, ExtensionMethod::JToken reply) {
+    const auto result = reply["result"];
+    info.Score = result["score"].ToInt();
+    info.Coin = result["addCoin"].ToInt();
+    info.RankData = RankData(result["rankData"]);
+    const std::string tier = info.RankData.Tier;
+    const ChangeType change = CombatControllerPvP::TierChange(tierBefore, tier, result["reward"].Size());
+
+    UIOptions options{{UIOption::Data, std::move(info)}};
+    if (change != ChangeType::Equal)
+        options.Set(UIOption::Action, [change, tier] {
+            UIManager::Instance()->Show("UIPvpChangeTier", {{UIOption::EnumType, change}, {UIOption::Tid, tier}});
+        });
+    UIManager::Instance()->Show("UIPvpResult", options);
+}
+
+}  // namespace
+
+ChangeType CombatControllerPvP::TierChange(const std::string& before, const std::string& after,
+                                           std::size_t rewardCount) {
+    if (before.empty()) return ChangeType::FirstUp;
+    const auto from = Parse<int>(before);
+    const auto to = Parse<int>(after);
+    if (!from || !to || from == to) return ChangeType::Equal;
+    if (from > to) return ChangeType::Down;
+    // Beside the battle's own reward there is one for a tier that is reached for the first time.
+    return rewardCount > 1 ? ChangeType::FirstUp : ChangeType::Up;
+}
+
+void CombatControllerPvP::SendResult(bool isVictory) {
+    if (_isEditorMode || !RestApiManager::IsInstance() || !GameInfoManager::IsInstance()) return;
+    const PvpInfo& arena = GameInfoManager::Instance()->PvpInfo;
+    PvpConfig attack{.CombatPower = _myTeam.GetCombatPower(false),
+                     .Team = _myTeam.Teams,
+                     .Levels = _myTeam.GetLevels(),
+                     .Positions = _myTeam.Positions};
+    SignPvpConfig(attack);
+    if (arena.UserDefenceConfig) SignPvpConfig(*arena.UserDefenceConfig);
+
+    PvPResultInfo info{.IsVictory = isVictory, .PlayTime = _playTime};
+    if (const AIModule* mvp = isVictory ? HardestHitter(GetAllPlayers(false)) : nullptr) info.SetMvp(mvp->TableKey());
+    const std::string tierBefore = arena.UserRankData ? arena.UserRankData->Tier : std::string();
+    // A player who has left the arena is shown no result.
+    RestApiManager::Instance()->RequestPvpResult(
+        attack, arena.UserDefenceConfig.get(), _enemyTeam.Publickey, isVictory, arena.RevengeIndex,
+        Guard(this, [info, tierBefore](ExtensionMethod::JToken reply) { ShowPvpResult(info, tierBefore, reply); }));
+}
