@@ -48,6 +48,7 @@ void SceneManager::AddStateEvents() {
     AddLobbyEvents(*GetSceneData(SceneState::LobbyScene));
     AddCombatEvents(*GetSceneData(SceneState::CombatScene));
     AddPvpEvents(*GetSceneData(SceneState::PvPScene));
+    AddPvpEvents(*GetSceneData(SceneState::PvPLineScene));
 }
 
 void SceneManager::AddLobbyEvents(SceneData& lobby) {

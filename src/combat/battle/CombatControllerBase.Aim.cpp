@@ -88,8 +88,12 @@ void CombatControllerBase::ShowHoldSlider(bool shown, float share) const {
 }
 
 void CombatControllerBase::SkillNavigationOn(Consts::SKILL_ACTION_TYPE kind, float min, float max) {
+    if (!_selectModule) return;
+    // The aim begins where the hero looks.
+    _selectModule->LastPivotRotate =
+        glm::inverse(_selectModule->Rotation()) * ToWorld(glm::vec3(0)) * glm::vec3(0, 0, 1);
     NavigationArrow* arrow = _aim.arrow;
-    if (!_selectModule || !arrow) return;
+    if (!arrow) return;
     if (kind == Consts::SKILL_ACTION_TYPE::charge_area || kind == Consts::SKILL_ACTION_TYPE::charge_range)
         OnTimeScaleEventPrograssChange.Add(arrow, &NavigationArrow::UpdateScale);
     arrow->Init(&_selectModule->GetTransform(), kind, min, max);

@@ -2,7 +2,7 @@
 
 #include "combat/battle/script/UIBossScene.h"
 #include "combat/units/AIModule.h"
-#include "combat/visuals/CameraSkill.h"
+#include "combat/heroes/CameraSkill.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Clock.h"
 #include "engine/render/Camera.h"

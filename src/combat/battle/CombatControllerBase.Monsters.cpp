@@ -70,7 +70,7 @@ AIModule* CombatControllerBase::GetMonster(const std::string& tid, const std::st
 AIModule* CombatControllerBase::GetMonsterEventController(const EventControllerGenData& data,
                                                           EventControllerGenPrefab& spawner, bool forceCacsh) {
     AIModule* monster = GetMonster(data.TableKey, data.TemplateName(), forceCacsh);
-    if (monster) _combatPool.Monsters.Add(monster->GetObject().Id(), {monster, &spawner});
+    if (monster) _combatPool.Monsters.Set(monster->GetObject().Id(), {monster, &spawner});
     return monster;
 }
 

@@ -18,6 +18,7 @@ template <class T>
 T* TakeFromPool(MultiObjectPool<std::string, T>& pool, const std::string& key, bool shown) {
     T* copy = pool.GetObject(key);
     if (!copy) return nullptr;
+    if constexpr (requires { copy->PoolKey = key; }) copy->PoolKey = key;
     copy->GetObject().CreateHidden();
     copy->GetObject().SetActive(shown);
     return copy;
@@ -138,12 +139,11 @@ void CombatControllerBase::DisposeIndicatorObjectCache(const std::string& key, I
     ReturnToPool(_combatPool.IndicatorCachPool, key, indicator);
 }
 
-void CombatControllerBase::ShowIndicator(const TimedIndicator& indicator) {
-    IndicatorObject* mark = GetIndicatorObject(indicator.type);
+void CombatControllerBase::ShowIndicator(const IndicatorArea& area, float duration) {
+    IndicatorObject* mark = GetIndicatorObject(area.type);
     if (!mark) return;
-    mark->Init(indicator.type, indicator.position, indicator.scale, indicator.rotation, indicator.circleAngle,
-               indicator.minRadius);
-    mark->StartPrograss(indicator.duration);
+    mark->Init(area);
+    mark->StartPrograss(duration);
 }
 
 void CombatControllerBase::InitBatchedDisplays() {

@@ -1,6 +1,6 @@
 #include "combat/battle/CombatControllerBase.h"
 
-#include "combat/battle/BattleTables.h"
+#include "state/Shorthands.h"
 #include "combat/skills/SkillData.h"
 #include "combat/units/AIModule.h"
 #include "core/Call.h"
@@ -74,7 +74,7 @@ void CombatControllerBase::CreatCoolTimeData(int count) {
 }
 
 void CombatControllerBase::AddCoolTimeData() {
-    _swapCoolTimes.emplace_back().length = DefineFloat("qn_character_change_cooltime") * 0.001f;
+    _swapCoolTimes.emplace_back().length = shorthands::Define("qn_character_change_cooltime").opt_01_float * 0.001f;
 }
 
 SwapCoolTime* CombatControllerBase::GetSwapCoolTime(int index) {

@@ -40,6 +40,7 @@ class SpeechController;
 class TimeLineController;
 class UIBossScene;
 struct EventControllerGenData;
+struct IndicatorArea;
 struct Skill_TableData;
 enum class CharacterState : std::int32_t;
 enum class DamageUIType : std::int32_t;
@@ -56,17 +57,6 @@ struct ProjectileLaunch {
     std::optional<glm::vec3> basePosition;
     std::optional<glm::quat> baseRotation;
     std::optional<glm::vec3> baseScale;
-};
-
-// A mark on the ground that fills up until a blow lands there.
-struct TimedIndicator {
-    Consts::INDICATOR_TYPE type{};
-    glm::vec3 position{0};
-    glm::quat rotation{1, 0, 0, 0};
-    glm::vec3 scale{1};
-    float circleAngle = 360;
-    float duration = 0;
-    float minRadius = 0;
 };
 
 // An aim in slow motion, which lasts while the player holds a key.
@@ -407,7 +397,8 @@ public:
     IndicatorObject* GetIndicatorObject(Consts::INDICATOR_TYPE type);
     IndicatorObject* GetIndicatorObject(const std::string& key);
     void DisposeIndicatorObjectCache(const std::string& key, IndicatorObject& indicator);
-    void ShowIndicator(const TimedIndicator& indicator);
+    // A mark on the ground that fills up until a blow lands there.
+    void ShowIndicator(const IndicatorArea& area, float duration);
     void InitializeHitObjectCash(const std::string& key, bool isPlayer);
     void DisplayHitObject(const std::string& key, glm::vec3 position);
     void DisplayNumber(int value, DamageUIType type, glm::vec3 position);

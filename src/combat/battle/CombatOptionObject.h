@@ -17,6 +17,8 @@ public:
     float TheWorldCharacterSlowTime = 0.5f;  // the heroes are slowed too until the stop's clock passes this
     float AvoidSpaceCharacterSlowScale = 0.05f;
 
+    void Read(AssetFile& file) override;
+
     FIELDS(CombatOptionObject, AvoidSpeed, AvoidLength, AvoidCoolTime, AvoidCount, TheWorldActiveTime,
            TheWorldMinPoint, TheWorldMaxPoint, TheWorldCharacterSlowTime, AvoidSpaceCharacterSlowScale)
 };

@@ -112,6 +112,8 @@ public:
     virtual void OnGen(int genInstanceId);
     virtual void GenObjectFSMControll(bool /*fsmStart*/) {}
     virtual void GenObject() {}
+    // Runs its enable step again.
+    virtual void ForceOnEnable() { OnEnabled(); }
     virtual void OnEndCreateGenData() {}
     virtual void OnPreCoolTimeEventActive() {}
     int GenInstanceId() const { return _genInstanceId; }
@@ -119,6 +121,7 @@ public:
     bool NeedGen = true;
     bool IsAddRegenEvent = false;
     bool IsEndDispose = false;  // it is back in the pool of its battle
+    Event<AIModule&> OnDisposeEvent;  // it has gone back there
     // Counts how often it was brought back to life.
     int LifeCount() const { return _lifeCount; }
 

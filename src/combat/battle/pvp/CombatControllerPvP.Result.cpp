@@ -11,6 +11,8 @@
 #include "state/ranking/PvpInfo.h"
 #include "ui/UIManager.h"
 
+#include <boost/json/value.hpp>
+
 namespace {
 
 // Writes who the player is now into a team's record.
@@ -24,13 +26,16 @@ void SignPvpConfig(PvpConfig& config) {
     config.ClanName = member ? member->ClanName : std::string();
 }
 
-void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, ExtensionMethod::JToken reply) {
-    const auto result = reply["result"];
-    info.Score = result["score"].ToInt();
-    info.Coin = result["addCoin"].ToInt();
-    info.RankData = RankData(result["rankData"]);
+void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken reply) {
+    using ExtensionMethod::Member;
+    const JToken result = Member(reply, "result");
+    info.Score = ExtensionMethod::PlainInt(Member(result, "score"));
+    info.Coin = ExtensionMethod::PlainInt(Member(result, "addCoin"));
+    info.RankData = RankData(Member(result, "rankData"));
+    const JToken reward = Member(result, "reward");
+    const std::size_t rewardCount = reward && reward->is_array() ? reward->get_array().size() : 0;
     const std::string tier = info.RankData.Tier;
-    const ChangeType change = CombatControllerPvP::TierChange(tierBefore, tier, result["reward"].Size());
+    const ChangeType change = CombatControllerPvP::TierChange(tierBefore, tier, rewardCount);
 
     UIOptions options{{UIOption::Data, std::move(info)}};
     if (change != ChangeType::Equal)
@@ -69,5 +74,5 @@ void CombatControllerPvP::SendResult(bool isVictory) {
     // A player who has left the arena is shown no result.
     RestApiManager::Instance()->RequestPvpResult(
         attack, arena.UserDefenceConfig.get(), _enemyTeam.Publickey, isVictory, arena.RevengeIndex,
-        Guard(this, [info, tierBefore](ExtensionMethod::JToken reply) { ShowPvpResult(info, tierBefore, reply); }));
+        Guard(this, [info, tierBefore](JToken reply) { ShowPvpResult(info, tierBefore, reply); }));
 }

@@ -1,6 +1,5 @@
 #include "combat/battle/script/EventController.h"
 
-#include "combat/battle/BattleTables.h"
 #include "combat/battle/CombatController.h"
 #include "combat/battle/hud/UIEventController.h"
 #include "combat/units/AIModule.h"

@@ -1,6 +1,5 @@
 #include "combat/battle/script/EventController.h"
 
-#include "combat/battle/BattleTables.h"
 #include "combat/battle/CombatController.h"
 #include "combat/battle/hud/CombatCanvas.h"
 #include "combat/battle/hud/UIEventController.h"
@@ -44,6 +43,11 @@ void EventController::LoadSpawnInfos() {
         if (Object* object = ResourceManager::Instance()->Create(row->prefab_name, nullptr, true))
             _spawnInfoDict.Add(key, SpawnInfo(*object, row->tid, {.level = row->level}));
     }
+}
+
+Consts::CONTENTS_TYPE_ID EventController::EnteredContentType() {
+    const Stage_TableData* stage = GameInfoManager::Instance()->GetCurrentStageData();
+    return stage ? stage->contents_type_id : Consts::CONTENTS_TYPE_ID::none;
 }
 
 void EventController::Setup() {

@@ -135,6 +135,7 @@ private:
     static constexpr ArrowAim SpawnAim{7, 10};
     static constexpr ArrowAim MonsterAim{0, 20};
 
+    static Consts::CONTENTS_TYPE_ID EnteredContentType();
     EventControllerNode* CurrentNode() const { return GetEventControllerNode(_taskNodeIndex); }
     void LoadSpawnInfos();
     Routine Begin();
