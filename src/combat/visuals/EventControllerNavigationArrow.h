@@ -10,6 +10,6 @@ public:
     // Ignored when the arrow points at something of a smaller priority number.
     void SetTargetTransform(Transform* target, float disableDistance, int priority);
     void ClearTargetTransform();
-    Transform* TargetTransform() const;
+    Transform* TargetTrans() const;
     int Priority() const;
 };

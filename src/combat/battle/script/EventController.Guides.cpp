@@ -44,7 +44,7 @@ void EventController::OnGenObjectEvent(AIModule* unit) {
     auto* display = _combatController->CombatPlayerDisplay();
     if (display && unit->CharType() == Consts::CHAR_TYPE::npc_boss) display->SetBossBox(*unit);
     GameInfoManager::Instance()->OnAddBuffGenObject(*unit);
-    if (!_arrow->TargetTransform()) PointArrow(*unit, SpawnAim);
+    if (!_arrow->TargetTrans()) PointArrow(*unit, SpawnAim);
 }
 
 void EventController::SetNavigationArrowParentModule(AIModule* unit) {
