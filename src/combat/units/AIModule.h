@@ -320,6 +320,7 @@ public:
     float Radius() const;
     void SetRadius(float radius);
     void SetEnableDetect(bool enable);
+    virtual void UpdateRadiusToSensory_Area() {}
     virtual void DetectionObject(AIModule& /*other*/) {}
     virtual void OutOfArea(AIModule& /*other*/) {}
     virtual void AddTargetObject(AIModule& /*other*/) {}
