@@ -10,6 +10,7 @@
 #include "engine/ui/UiComponents.h"
 #include "net/NetComponents.h"
 #include "scenes/SceneComponents.h"
+#include "screens/ScreenComponents.h"
 #include "state/StateComponents.h"
 #include "story/StoryComponents.h"
 #include "tables/TableComponents.h"
@@ -29,6 +30,7 @@ void RegisterGame() {
     RegisterUiFrameComponents();
     RegisterDevComponents();
     RegisterCombatComponents();
+    RegisterScreenComponents();
     RegisterSceneComponents();
     RegisterStoryComponents();
 }

@@ -22,7 +22,7 @@
 enum class RewardType : std::int32_t;
 class RestQueue;
 class SkillInfo;
-class ClanConfig;
+struct ClanConfig;
 struct EditClanData;
 class HelperData;
 struct InfinityConfig;

@@ -38,6 +38,7 @@ Routine EventController::EndLater(ResultType result, float waitSeconds) {
 
 void EventController::OnEndStage(ResultType result) {
     if (std::exchange(IsEnd, true)) return;
+    _result = result;
     GameInfoManager::Instance()->IsEndStage = true;
     _infnityTimer.Stop();
     if (_isInfinity && result == ResultType::Victory)

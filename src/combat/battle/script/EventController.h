@@ -119,6 +119,8 @@ public:
 
     // The end of the stage (.End.cpp). Only the first request counts.
     bool IsEnd = false;
+    // None before the end, and when the stage was left.
+    std::optional<ResultType> Result() const { return _result; }
     void OnEndStage(ResultType result);
     void EndTask(ResultType result, float waitSeconds);
     // Stops every unit, unless the stage was won.
@@ -181,6 +183,8 @@ private:
     std::string _taskGroup;
     std::vector<Task> _tasks;
     OrderedMap<int, std::vector<std::string>> _killCountDict;  // whose deaths count for a task
+
+    std::optional<ResultType> _result;
 
     bool _isInfinity = false;
     int _infinityIndex = 0;

@@ -1,0 +1,3 @@
+#include "screens/ScreenComponents.h"
+
+void RegisterScreenComponents() { RegisterStageScreenComponents(); }

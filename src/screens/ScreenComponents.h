@@ -1,0 +1,7 @@
+#pragma once
+
+// Makes the component classes of this folder and its sub-folders known to the engine.
+void RegisterScreenComponents();
+
+// The lists of the sub-folders.
+void RegisterStageScreenComponents();
