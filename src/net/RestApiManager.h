@@ -24,7 +24,7 @@ class RestQueue;
 class SkillInfo;
 struct ClanConfig;
 struct EditClanData;
-class HelperData;
+struct HelperData;
 struct InfinityConfig;
 struct ItemCellData;
 struct PvpConfig;

@@ -41,7 +41,9 @@ glm::vec3 CameraShake::GetOffset() {
     return GetTransform().Rotation() * offset;
 }
 
-void CameraShakeCommander::Initialize(const VirtualCamera& camera) { _cameraShake = camera.Get<CameraShake>(); }
+void CameraShakeCommander::Initialize(const VirtualCamera& camera) {
+    _cameraShake = camera.Get<CameraShake>();
+}
 
 void CameraShakeCommander::CameraShakeStart(Consts::CAMERA_EFFECT kind, float power, float time) {
     if (_cameraShake) _cameraShake->Shake(kind, power, time);

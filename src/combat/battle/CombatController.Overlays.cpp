@@ -24,7 +24,8 @@ Renderer* FindResultOverlay(const Camera* camera, const std::string& name) {
     if (!overlay) return nullptr;
     const bool isLow = GameManager::Instance()->ResolutionMobile() == 0;
     if (isLow) overlay->GetObject().SetLayer(0);
-    if (auto material = ResourceManager::Instance()->Load<Material>("M_" + name + (isLow ? "_Low" : ""), true))
+    if (auto material =
+            ResourceManager::Instance()->Load<Material>("M_" + name + (isLow ? "_Low" : ""), true))
         overlay->materials = {std::move(material)};
     SetOverlayValue(overlay, "_Ani", 0);
     return overlay;

@@ -98,10 +98,10 @@ void CombatController::ApplyFood() {
     for (const AIModule* hero : PlayerArray()) {
         AddtiveValue& stat = hero->Stats().GetAddtiveValue(food->effect_apply);
         switch (food->upgrade_type) {
-        case Consts::OPT_TYPE::add_rate: stat.AddPlus(key, food->upgrade_value * 0.01f); break;
-        case Consts::OPT_TYPE::rate: stat.AddMultiply(key, food->upgrade_value * 0.0001f); break;
-        case Consts::OPT_TYPE::value: stat.AddSumPlus(key, food->upgrade_value); break;
-        case Consts::OPT_TYPE::float_value: break;
+            case Consts::OPT_TYPE::add_rate: stat.AddPlus(key, food->upgrade_value * 0.01f); break;
+            case Consts::OPT_TYPE::rate: stat.AddMultiply(key, food->upgrade_value * 0.0001f); break;
+            case Consts::OPT_TYPE::value: stat.AddSumPlus(key, food->upgrade_value); break;
+            case Consts::OPT_TYPE::float_value: break;
         }
     }
 }

@@ -74,15 +74,18 @@ void CombatController::FindStage() const {
     const Stage_Table& stages = TableManager::Instance()->Stage_Table();
     const Stage_TableData* named = stages.GetDataBySceneName(_sceneId);
     if (!named) return;
-    if (const auto* stage = stages.GetData(named->theme_id, named->stage_id, CombatMapSupport()->LevelDifficulty()))
+    if (const auto* stage =
+            stages.GetData(named->theme_id, named->stage_id, CombatMapSupport()->LevelDifficulty()))
         entered = stage->tid;
 }
 
 void CombatController::SetupInfinity() {
     const Stage_TableData* stage = GameInfoManager::Instance()->GetCurrentStageData();
-    if (!stage || stage->contents_type_id != Consts::CONTENTS_TYPE_ID::infinity || stage->infinity_tid.empty())
+    if (!stage || stage->contents_type_id != Consts::CONTENTS_TYPE_ID::infinity ||
+        stage->infinity_tid.empty())
         return;
-    InfinityIndex = std::max(TableManager::Instance()->Infinity_Road_Table().PositionOf(stage->infinity_tid), 0);
+    InfinityIndex =
+        std::max(TableManager::Instance()->Infinity_Road_Table().PositionOf(stage->infinity_tid), 0);
     for (EventControllerGenPrefab* spawner : GenPrefabs()) spawner->SetupInfinityData(stage->infinity_tid);
 }
 

@@ -1,11 +1,11 @@
 #include "combat/battle/CombatControllerBase.h"
 
-#include "state/Shorthands.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
 #include "combat/units/AIModule.h"
 #include "core/input/InputManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
+#include "state/Shorthands.h"
 
 #include <cmath>
 
@@ -30,7 +30,9 @@ struct AggroInterval {
 }  // namespace
 
 void CombatControllerBase::CombatStart() {
-    const auto whole = [](std::string_view key) { return SaturatingCast(shorthands::Define(key).opt_01_float); };
+    const auto whole = [](std::string_view key) {
+        return SaturatingCast(shorthands::Define(key).opt_01_float);
+    };
     const auto seconds = [&](std::string_view key) { return static_cast<float>(whole(key)) * 0.001f; };
     _aggroReduceRateHited = whole("qn_aggro_reduce_rate_hited");
     StartRoutine(AggroRoutine(whole("qn_aggro_reduce_rate"), seconds("qn_aggro_reduce_time"),

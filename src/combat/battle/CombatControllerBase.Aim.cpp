@@ -16,7 +16,9 @@ constexpr const char* AimBlocker = "TimeScale";
 
 void CombatControllerBase::TimeScaleEvent(AimRequest request) { StartAim(std::move(request), AimTimeScale); }
 
-void CombatControllerBase::TimeScaleEventWithOutPlayer(AimRequest request) { StartAim(std::move(request), 1); }
+void CombatControllerBase::TimeScaleEventWithOutPlayer(AimRequest request) {
+    StartAim(std::move(request), 1);
+}
 
 void CombatControllerBase::StartAim(AimRequest request, float heroSpeed) {
     ShowHoldSlider(true);
@@ -59,7 +61,8 @@ const KeyCodeGroup* CombatControllerBase::AimKeys() const {
 }
 
 void CombatControllerBase::TimeSclaeEventStop(bool runCallback) {
-    if (!_input.isMoveInput && _selectModule) _selectModule->SetRotation(ToWorld(_selectModule->LastPivotRotate));
+    if (!_input.isMoveInput && _selectModule)
+        _selectModule->SetRotation(ToWorld(_selectModule->LastPivotRotate));
     _aim.request.hitCancel = false;
     const float scale = _theWorld.isActive ? AimTimeScale : 1;
     TimeScaleManual(scale, 1, scale);

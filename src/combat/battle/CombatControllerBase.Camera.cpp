@@ -1,8 +1,8 @@
 #include "combat/battle/CombatControllerBase.h"
 
 #include "combat/battle/script/UIBossScene.h"
-#include "combat/units/AIModule.h"
 #include "combat/heroes/CameraSkill.h"
+#include "combat/units/AIModule.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Clock.h"
 #include "engine/render/Camera.h"
@@ -20,8 +20,7 @@ Object* CombatControllerBase::TakeCameras() const {
 }
 
 void CombatControllerBase::SetUpCameraRig() {
-    if (const Object* rig = _mainCamera ? nullptr : TakeCameras())
-        _mainCamera = rig->GetInChildren<Camera>();
+    if (const Object* rig = _mainCamera ? nullptr : TakeCameras()) _mainCamera = rig->GetInChildren<Camera>();
     if (_mainCamera) _uiBossScene = _mainCamera->GetInChildren<::UIBossScene>();
     if (const Object* rig = _virtualCamera ? nullptr : CreateBeside("VirtualCamera"))
         _virtualCamera = rig->GetInChildren<::VirtualCamera>();

@@ -61,8 +61,10 @@ void CombatControllerBase::GlobalDecalStop() {
     SetSkillDim(true);
 }
 
-void CombatControllerBase::SkillActiveEvent(AIModule& hero, const Skill_TableData& skill, CharacterState slot) {
-    if (IsSpecialSkill(slot) && hero.GetControllState() == ControllState::Selected && skill.skill_dim_time != 0)
+void CombatControllerBase::SkillActiveEvent(AIModule& hero, const Skill_TableData& skill,
+                                            CharacterState slot) {
+    if (IsSpecialSkill(slot) && hero.GetControllState() == ControllState::Selected &&
+        skill.skill_dim_time != 0)
         hero.SpecialGlobalDecalStartCheck(skill.skill_dim_time);
 }
 

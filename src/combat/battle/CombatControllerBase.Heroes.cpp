@@ -33,7 +33,8 @@ AIModule* CombatControllerBase::CreateHero(SarnInfo& record, bool wearsCostume, 
         return nullptr;
     }
     AIModule* hero = CreateUnit(
-        wearsCostume ? ExtensionMethod::ToCostumeKey(row->prefab_name, record.Tid) : row->prefab_name, parent);
+        wearsCostume ? ExtensionMethod::ToCostumeKey(row->prefab_name, record.Tid) : row->prefab_name,
+        parent);
     if (hero) GiveStats(*hero, record);
     return hero;
 }
@@ -51,7 +52,9 @@ CombatControllerBase::Units CombatControllerBase::Existing(const std::vector<Ref
 }
 
 AIModule* CombatControllerBase::HardestHitter(const Units& units) {
-    const auto damage = [](const AIModule* unit) { return unit->BattleStat ? unit->BattleStat->AttackDamage : 0; };
+    const auto damage = [](const AIModule* unit) {
+        return unit->BattleStat ? unit->BattleStat->AttackDamage : 0;
+    };
     return units.empty() ? nullptr : *std::ranges::max_element(units, {}, damage);
 }
 

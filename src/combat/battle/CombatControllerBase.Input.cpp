@@ -16,13 +16,20 @@ namespace {
 using KeysField = KeyCodeGroup ControllerData::*;
 
 constexpr std::pair<CharacterState, KeysField> KeysOfSlots[] = {
-    {CharacterState::Skill1, &ControllerData::_skill1},     {CharacterState::Skill2, &ControllerData::_skill2},
-    {CharacterState::Skill3, &ControllerData::_skill3},     {CharacterState::Skill4, &ControllerData::_skill4},
-    {CharacterState::Skill5, &ControllerData::_skill5},     {CharacterState::Skill6, &ControllerData::_skill6},
-    {CharacterState::Skill7, &ControllerData::_skill7},     {CharacterState::Skill8, &ControllerData::_skill8},
-    {CharacterState::Skill9, &ControllerData::_skill9},     {CharacterState::Skill10, &ControllerData::_skill10},
-    {CharacterState::Skill11, &ControllerData::_skill11},   {CharacterState::Dash, &ControllerData::_dash},
-    {CharacterState::Skill100, &ControllerData::_skill100}, {CharacterState::Skill101, &ControllerData::_skill101},
+    {CharacterState::Skill1, &ControllerData::_skill1},
+    {CharacterState::Skill2, &ControllerData::_skill2},
+    {CharacterState::Skill3, &ControllerData::_skill3},
+    {CharacterState::Skill4, &ControllerData::_skill4},
+    {CharacterState::Skill5, &ControllerData::_skill5},
+    {CharacterState::Skill6, &ControllerData::_skill6},
+    {CharacterState::Skill7, &ControllerData::_skill7},
+    {CharacterState::Skill8, &ControllerData::_skill8},
+    {CharacterState::Skill9, &ControllerData::_skill9},
+    {CharacterState::Skill10, &ControllerData::_skill10},
+    {CharacterState::Skill11, &ControllerData::_skill11},
+    {CharacterState::Dash, &ControllerData::_dash},
+    {CharacterState::Skill100, &ControllerData::_skill100},
+    {CharacterState::Skill101, &ControllerData::_skill101},
 };
 
 constexpr std::array<KeysField, 4> KeysOfHeroes{&ControllerData::_linkSkill1, &ControllerData::_linkSkill2,
@@ -155,8 +162,8 @@ const KeyCodeGroup* CombatControllerBase::LinkKeys(int index) const {
 // The second forms of skills are on the buttons of their first.
 KeyCode CombatControllerBase::GetStateToKeycode(CharacterState state) const {
     using enum CharacterState;
-    return FirstKeyOf(SkillKeys(
-        CaseOf<CharacterState>(state, {{Skill7, Skill2}, {Skill8, Skill3}, {Skill9, None}, {Skill11, Skill1}}, state)));
+    return FirstKeyOf(SkillKeys(CaseOf<CharacterState>(
+        state, {{Skill7, Skill2}, {Skill8, Skill3}, {Skill9, None}, {Skill11, Skill1}}, state)));
 }
 
 KeyCode CombatControllerBase::GetTheWorldKeycode() const {

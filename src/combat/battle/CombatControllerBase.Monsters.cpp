@@ -41,10 +41,12 @@ void CombatControllerBase::PreLoadSpawnParticle() {
     const auto& characters = TableManager::Instance()->CharacterTableCombiner();
     for (const EventControllerGenPrefab* spawner : _genPrefabs)
         for (const EventControllerGenData& entry : spawner->GenDataList)
-            if (const auto* row = characters.GetData(entry.TableKey)) InitializeGenParticleCache(row->spawn_fx);
+            if (const auto* row = characters.GetData(entry.TableKey))
+                InitializeGenParticleCache(row->spawn_fx);
 }
 
-void CombatControllerBase::RegisterMonster(const std::string& tid, const std::string& templateName, int copies) {
+void CombatControllerBase::RegisterMonster(const std::string& tid, const std::string& templateName,
+                                           int copies) {
     if (CanGetMonster(tid)) return;
     const Object* origin = MakeOrigin(templateName);
     if (AIModule* unit = origin ? origin->Get<AIModule>() : nullptr)
@@ -68,7 +70,8 @@ AIModule* CombatControllerBase::GetMonster(const std::string& tid, const std::st
 }
 
 AIModule* CombatControllerBase::GetMonsterEventController(const EventControllerGenData& data,
-                                                          EventControllerGenPrefab& spawner, bool forceCacsh) {
+                                                          EventControllerGenPrefab& spawner,
+                                                          bool forceCacsh) {
     AIModule* monster = GetMonster(data.TableKey, data.TemplateName(), forceCacsh);
     if (monster) _combatPool.Monsters.Set(monster->GetObject().Id(), {monster, &spawner});
     return monster;
@@ -114,7 +117,8 @@ GenPrefab* CombatControllerBase::GetGenPrefab(const std::string& taskGroup) cons
 }
 
 int CombatControllerBase::GetActiveMonster() const {
-    return static_cast<int>(std::ranges::count_if(_monsterPoolParent->Children(), &Object::ActiveInHierarchy));
+    return static_cast<int>(
+        std::ranges::count_if(_monsterPoolParent->Children(), &Object::ActiveInHierarchy));
 }
 
 int CombatControllerBase::GetPoolMonsterCount() const {

@@ -125,7 +125,8 @@ void CombatControllerBase::InitializeIndicatorCache(const std::string& key) {
 
 IndicatorObject* CombatControllerBase::GetIndicatorObject(Consts::INDICATOR_TYPE type) {
     using enum Consts::INDICATOR_TYPE;
-    if (type == box || type == box_projectile || type == box_absolute) return GetIndicatorObject(BoxIndicatorKey);
+    if (type == box || type == box_projectile || type == box_absolute)
+        return GetIndicatorObject(BoxIndicatorKey);
     if (type == circle || type == circle_projectile || type == circle_absolute)
         return GetIndicatorObject(CircleIndicatorKey);
     return nullptr;

@@ -1,11 +1,11 @@
 #include "combat/battle/CombatControllerBase.h"
 
-#include "state/Shorthands.h"
 #include "combat/skills/SkillData.h"
 #include "combat/units/AIModule.h"
 #include "core/Call.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
+#include "state/Shorthands.h"
 
 namespace {
 
@@ -48,7 +48,8 @@ void CombatControllerBase::ActiveLinkSkill(int index, bool fromAuto) {
 
     AIModule& outgoing = *_selectModule;
     incoming.LinkReady = true;
-    outgoing.ChangeModule(incoming, outgoing.Position(), fromAuto ? outgoing.Rotation() : NavigationRot(), true);
+    outgoing.ChangeModule(incoming, outgoing.Position(), fromAuto ? outgoing.Rotation() : NavigationRot(),
+                          true);
     if (incoming.SkillButtonInputDown(CharacterState::Skill6, true, fromAuto)) {
         incoming.PerfectDefenseEnable();
         incoming.ChangeRaady = true;
@@ -74,7 +75,8 @@ void CombatControllerBase::CreatCoolTimeData(int count) {
 }
 
 void CombatControllerBase::AddCoolTimeData() {
-    _swapCoolTimes.emplace_back().length = shorthands::Define("qn_character_change_cooltime").opt_01_float * 0.001f;
+    _swapCoolTimes.emplace_back().length =
+        shorthands::Define("qn_character_change_cooltime").opt_01_float * 0.001f;
 }
 
 SwapCoolTime* CombatControllerBase::GetSwapCoolTime(int index) {

@@ -37,7 +37,8 @@ void ColourTimer(const CombatCanvas* canvas, Colour colour) {
 // Physics steps shrink with the time, so that slow motion is as smooth as full speed.
 void CombatControllerBase::SetEngineTime(float scale) {
     Clock::SetTimeScale(scale);
-    if (const GameManager* game = GameManager::Instance()) Clock::SetPhysicsStep(game->FixedDeltaTime() * scale);
+    if (const GameManager* game = GameManager::Instance())
+        Clock::SetPhysicsStep(game->FixedDeltaTime() * scale);
 }
 
 void CombatControllerBase::TimeScaleManual(float scale, float heroes, float monsters) {

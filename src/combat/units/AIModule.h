@@ -120,7 +120,7 @@ public:
     int GenCount = 0;
     bool NeedGen = true;
     bool IsAddRegenEvent = false;
-    bool IsEndDispose = false;  // it is back in the pool of its battle
+    bool IsEndDispose = false;        // it is back in the pool of its battle
     Event<AIModule&> OnDisposeEvent;  // it has gone back there
     // Counts how often it was brought back to life.
     int LifeCount() const { return _lifeCount; }

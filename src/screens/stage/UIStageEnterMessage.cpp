@@ -20,7 +20,8 @@ void UIStageEnterMessage::Show(const UIOptions& options) {
         onShow();
     }
     _onEndAnimCallback = options.Get(UIOption::Callback).Get<Action>();
-    if (CombatControllerBase* battle = GameManager::CurrentBattle()) battle->SetUseController(ControllType::StageEnter);
+    if (CombatControllerBase* battle = GameManager::CurrentBattle())
+        battle->SetUseController(ControllType::StageEnter);
 }
 
 void UIStageEnterMessage::EndAnimation() {

@@ -19,7 +19,8 @@ void StageTest::UseTeam(const std::vector<std::string>& heroTids, int level, Pla
     team->TeamType = type;
     for (std::size_t slot = 0; slot < heroTids.size(); ++slot)
         if (!heroTids[slot].empty())
-            team->SarnInfos.at(slot) = std::make_shared<SarnInfo>(heroTids[slot], level, CHARACTER_USE_TYPE::None);
+            team->SarnInfos.at(slot) =
+                std::make_shared<SarnInfo>(heroTids[slot], level, CHARACTER_USE_TYPE::None);
     State().OrganizationInfo.SelectedTeam = team;
 }
 
@@ -51,7 +52,9 @@ std::optional<ResultType> StageTest::PlayToTheEnd(float longestSeconds) {
     return Script().Result();
 }
 
-CombatController& StageTest::Battle() { return dynamic_cast<CombatController&>(*GameManager::CurrentBattle()); }
+CombatController& StageTest::Battle() {
+    return dynamic_cast<CombatController&>(*GameManager::CurrentBattle());
+}
 
 std::vector<AIModule*> StageTest::LiveMonsters() {
     std::vector<AIModule*> monsters = Battle().Monsters();
@@ -71,10 +74,11 @@ std::string StageTest::Situation() {
         for (const AIModule* unit : units) {
             const glm::vec3 place = unit->Position();
             const AIModule* target = unit->MainTarget();
-            text += fmt::format("  {}{} at {:.1f} {:.1f} {:.1f}, {:.0f} hp, {} {} {}, after {}\n", unit->TableKey(),
-                                unit->Active() ? "" : " (off the field)", place.x, place.y, place.z,
-                                unit->CurrentHitPoint(), NameOf(unit->GetAiState()), NameOf(unit->GetCharacterState()),
-                                NameOf(unit->GetHitState()), target ? target->TableKey() : "nobody");
+            text += fmt::format("  {}{} at {:.1f} {:.1f} {:.1f}, {:.0f} hp, {} {} {}, after {}\n",
+                                unit->TableKey(), unit->Active() ? "" : " (off the field)", place.x, place.y,
+                                place.z, unit->CurrentHitPoint(), NameOf(unit->GetAiState()),
+                                NameOf(unit->GetCharacterState()), NameOf(unit->GetHitState()),
+                                target ? target->TableKey() : "nobody");
         }
     }
     return text;

@@ -11,7 +11,8 @@ void AutoButtonController::OnStarted() {
 }
 
 Routine AutoButtonController::ShowWhenReady() {
-    co_await Until([] { return GameManager::CurrentBattle() && GameManager::CurrentBattle()->SelectModule(); });
+    co_await Until(
+        [] { return GameManager::CurrentBattle() && GameManager::CurrentBattle()->SelectModule(); });
     UpdateButton();
 }
 

@@ -40,7 +40,8 @@ void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken rep
     UIOptions options{{UIOption::Data, std::move(info)}};
     if (change != ChangeType::Equal)
         options.Set(UIOption::Action, [change, tier] {
-            UIManager::Instance()->Show("UIPvpChangeTier", {{UIOption::EnumType, change}, {UIOption::Tid, tier}});
+            UIManager::Instance()->Show("UIPvpChangeTier",
+                                        {{UIOption::EnumType, change}, {UIOption::Tid, tier}});
         });
     UIManager::Instance()->Show("UIPvpResult", options);
 }
@@ -69,7 +70,8 @@ void CombatControllerPvP::SendResult(bool isVictory) {
     if (arena.UserDefenceConfig) SignPvpConfig(*arena.UserDefenceConfig);
 
     PvPResultInfo info{.IsVictory = isVictory, .PlayTime = _playTime};
-    if (const AIModule* mvp = isVictory ? HardestHitter(GetAllPlayers(false)) : nullptr) info.SetMvp(mvp->TableKey());
+    if (const AIModule* mvp = isVictory ? HardestHitter(GetAllPlayers(false)) : nullptr)
+        info.SetMvp(mvp->TableKey());
     const std::string tierBefore = arena.UserRankData ? arena.UserRankData->Tier : std::string();
     // A player who has left the arena is shown no result.
     RestApiManager::Instance()->RequestPvpResult(

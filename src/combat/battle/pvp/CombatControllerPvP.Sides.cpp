@@ -23,8 +23,8 @@
 
 namespace {
 
-// The point of each slot that has a hero. Codes come from the server: a hero whose code is missing, unknown or
-// taken gets a point that is free.
+// The point of each slot that has a hero. Codes come from the server: a hero whose code is missing, unknown
+// or taken gets a point that is free.
 OrderedMap<int, glm::vec3> PointsOfSlots(const PvPTeam& team, PvpPosition free) {
     OrderedMap<int, glm::vec3> points;
     const auto take = [&](int slot, int code) {
@@ -71,7 +71,7 @@ void CombatControllerPvP::InitializePlayer() {
         for (PlayerBoxUnSelect* box : *boxes) box->SetActive(false);
     for (const bool isEnemy : {false, true}) {
         BuildSide(isEnemy);
-        for (std::size_t place = 0; AIModule* hero : HeroesOf(isEnemy)) BindBox(isEnemy, place++, *hero);
+        for (std::size_t place = 0; AIModule * hero : HeroesOf(isEnemy)) BindBox(isEnemy, place++, *hero);
     }
 }
 

@@ -67,7 +67,7 @@ void CombatControllerPvP::ShowTime(int seconds) {
 
 void CombatControllerPvP::SetSpeed(int speed) {
     _curSpeed = speed;
-    for (int number = 1; Object* marker : _speedObjs) marker->SetActive(number++ == speed);
+    for (int number = 1; Object * marker : _speedObjs) marker->SetActive(number++ == speed);
     const auto scale = static_cast<float>(speed);
     TimeScaleManual(scale, scale, scale);
 }
@@ -96,7 +96,8 @@ Routine CombatControllerPvP::RunBattle() {
     co_await Seconds(0.5f);
     _startAnimator->SetTrigger("Start");
     AudioManager::Instance()->PoolPlayAudio("sfx_pvp_start_01");
-    while (_startAnimator->CurrentState().normalizedTime < 1 && !std::ranges::all_of(_sides, &Side::hasAppeared))
+    while (_startAnimator->CurrentState().normalizedTime < 1 &&
+           !std::ranges::all_of(_sides, &Side::hasAppeared))
         co_await NextFrame();
     co_await Seconds(2);
 

@@ -63,7 +63,8 @@ public:
     void AddPlayer(AIModule& hero) override;
 
     // The result (.Result.cpp). Tiers that are no numbers have not changed.
-    static ChangeType TierChange(const std::string& before, const std::string& after, std::size_t rewardCount);
+    static ChangeType TierChange(const std::string& before, const std::string& after,
+                                 std::size_t rewardCount);
 
 protected:
     const Component* BarCamera() const override;

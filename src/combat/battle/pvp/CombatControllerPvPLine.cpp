@@ -11,8 +11,8 @@ void CombatControllerPvPLine::OnCreated() {
 
 void CombatControllerPvPLine::OnFrame() {
     CombatControllerPvP::OnFrame();
-    for (int index = 0;
-         const KeyCode key : {KeyCode::Alpha1, KeyCode::Alpha2, KeyCode::Alpha3, KeyCode::Alpha4, KeyCode::Alpha5}) {
+    for (int index = 0; const KeyCode key : {KeyCode::Alpha1, KeyCode::Alpha2, KeyCode::Alpha3,
+                                             KeyCode::Alpha4, KeyCode::Alpha5}) {
         if (Input::KeyDown(key)) FocusCharacter(index);
         ++index;
     }

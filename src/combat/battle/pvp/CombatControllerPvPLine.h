@@ -2,8 +2,8 @@
 
 #include "combat/battle/pvp/CombatControllerPvP.h"
 
-// A battle of the arena in which each hero has a line of his own, and there are no supporters. The number keys
-// take the camera to the player's heroes.
+// A battle of the arena in which each hero has a line of his own, and there are no supporters. The number
+// keys take the camera to the player's heroes.
 class CombatControllerPvPLine final : public CombatControllerPvP {
 public:
     std::vector<Ref<Object>> _lineObjs;

@@ -83,8 +83,8 @@ void EventController::RefreshInfinity(const std::string& stageTid) {
         lines->CloseText(1);
     addTask("str_ec_kill_all_monster_01", floor->kill_count);
 
-    _infnityTimer.Restart(
-        *this, _combatController->LeftTimerRoutine(SecondsForAFloor, [this] { OnEndStage(ResultType::Defeat); }));
+    _infnityTimer.Restart(*this, _combatController->LeftTimerRoutine(
+                                     SecondsForAFloor, [this] { OnEndStage(ResultType::Defeat); }));
 }
 
 void EventController::NextInfinity() {

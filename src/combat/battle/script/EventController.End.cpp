@@ -20,8 +20,9 @@ namespace {
 // A battle of these that runs into a new day does not count.
 bool IsDailyContent(Consts::CONTENTS_TYPE_ID type) {
     using enum Consts::CONTENTS_TYPE_ID;
-    constexpr Consts::CONTENTS_TYPE_ID daily[] = {manjang, elemental, pvp,       gold,       challenge,    total,
-                                                  trial,   exp,       character_guide, relay_boss, content_class};
+    constexpr Consts::CONTENTS_TYPE_ID daily[] = {manjang,         elemental,  pvp,          gold,
+                                                  challenge,       total,      trial,        exp,
+                                                  character_guide, relay_boss, content_class};
     return std::ranges::count(daily, type) > 0;
 }
 
@@ -29,7 +30,9 @@ bool IsLoss(ResultType result) { return result != ResultType::Victory && result 
 
 }  // namespace
 
-void EventController::EndTask(ResultType result, float waitSeconds) { StartRoutine(EndLater(result, waitSeconds)); }
+void EventController::EndTask(ResultType result, float waitSeconds) {
+    StartRoutine(EndLater(result, waitSeconds));
+}
 
 Routine EventController::EndLater(ResultType result, float waitSeconds) {
     co_await Seconds(waitSeconds);

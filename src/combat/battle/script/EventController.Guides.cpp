@@ -18,7 +18,8 @@ constexpr std::string_view GroupWithoutArrow = "instance_daydungeon_02_group_001
 
 void EventController::LoadGuides() {
     ResourceManager& resources = *ResourceManager::Instance();
-    if (Object* portal = _portalPool.HasKey(PortalKey) ? nullptr : resources.Create(PortalKey, nullptr, true)) {
+    if (Object* portal =
+            _portalPool.HasKey(PortalKey) ? nullptr : resources.Create(PortalKey, nullptr, true)) {
         portal->SetActive(false);
         _portalPool.CashObject(PortalKey, portal->Get<EventControllerPortal>(), 0);
     }
@@ -26,7 +27,8 @@ void EventController::LoadGuides() {
     if (const Object* arrow = resources.Create("EventControllerNavigationArrow", nullptr, true))
         _arrow = arrow->Get<EventControllerNavigationArrow>();
     if (!_arrow) return;
-    _combatController->OnSelectModuleChangeEvent.Add(this, [this](AIModule* hero) { PointArrow(*hero, NodeAim); });
+    _combatController->OnSelectModuleChangeEvent.Add(this,
+                                                     [this](AIModule* hero) { PointArrow(*hero, NodeAim); });
     _combatController->OnCombatStateChangeEvent.Add(this, &EventController::OnCombatStateChange);
 }
 

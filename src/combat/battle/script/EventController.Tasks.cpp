@@ -75,12 +75,14 @@ void EventController::EndSequence(int index) {
     }
 }
 
-void EventController::StartTimeLine(int index, const std::string& timeLineKey, std::function<void()> callback) {
+void EventController::StartTimeLine(int index, const std::string& timeLineKey,
+                                    std::function<void()> callback) {
     _combatController->PlayTimeLine(timeLineKey, Guard(this, [this, index, callback = std::move(callback)] {
-        if (AIModule* hero = _combatController->SelectModule()) hero->InputVelocityClear();
-        OnCompleteTask(index);
-        Call(callback);
-    }));
+                                        if (AIModule* hero = _combatController->SelectModule())
+                                            hero->InputVelocityClear();
+                                        OnCompleteTask(index);
+                                        Call(callback);
+                                    }));
 }
 
 void EventController::ShowInteractionUI(int index, const std::string& textId) {
@@ -107,9 +109,13 @@ void EventController::StartPositionChange(int index, std::span<Object* const> pl
     }
 }
 
-void EventController::StartFadeOut(int index, const std::string& milliseconds) { Fade(index, milliseconds, false); }
+void EventController::StartFadeOut(int index, const std::string& milliseconds) {
+    Fade(index, milliseconds, false);
+}
 
-void EventController::StartFadeIn(int index, const std::string& milliseconds) { Fade(index, milliseconds, true); }
+void EventController::StartFadeIn(int index, const std::string& milliseconds) {
+    Fade(index, milliseconds, true);
+}
 
 void EventController::Fade(int index, const std::string& milliseconds, bool isIn) {
     PlayerForceIdle();
@@ -136,7 +142,8 @@ void EventController::SetupSpawn(int index, const std::string& spawnKey, int dis
     for (const auto& [number, point] : node.SpawnPoints) {
         if (!entry || !point) continue;
         entry->Spawn(&point->GetTransform(), node.WayPoint);
-        if (displaySeconds > 0) StartRoutine(SwitchLater(entry->Prefab(), static_cast<float>(displaySeconds), false));
+        if (displaySeconds > 0)
+            StartRoutine(SwitchLater(entry->Prefab(), static_cast<float>(displaySeconds), false));
     }
     OnCompleteTask(index);
 }
@@ -159,7 +166,8 @@ std::vector<Object*> EventController::GetSpawnTr(const std::string& characterTid
 }
 
 void EventController::OnActivate(std::span<const DelayedObject> objects, bool show) {
-    for (const auto& [object, delay] : objects) StartRoutine(SwitchLater(object, std::max(delay, 0.0f), show));
+    for (const auto& [object, delay] : objects)
+        StartRoutine(SwitchLater(object, std::max(delay, 0.0f), show));
 }
 
 Routine EventController::SwitchLater(Ref<Object> object, float delay, bool show) {
@@ -204,8 +212,8 @@ Routine EventController::IntroduceHero(int index) {
     const auto team = GameInfoManager::Instance()->OrganizationInfo.GetTeam();
     const auto heroes = team ? team->Heroes() : SharedList<SarnInfo>();
     if (!heroes.empty()) {
-        const Ref<UIBase> popup =
-            UIManager::Instance()->Show("UIPopupCharacterIntroduction", {{UIOption::Tid, heroes.front()->Tid}});
+        const Ref<UIBase> popup = UIManager::Instance()->Show("UIPopupCharacterIntroduction",
+                                                              {{UIOption::Tid, heroes.front()->Tid}});
         while (popup && popup->ActiveSelf()) co_await NextFrame();
     }
     SetControl(true);
@@ -215,9 +223,9 @@ Routine EventController::IntroduceHero(int index) {
 void EventController::StartTutorial(int index, const std::string& tutorialId) {
     PlayerForceIdle();
     UIManager::Instance()->StartTutorial(tutorialId, Guard(this, [this, index] {
-        SetControl(true);
-        OnCompleteTask(index);
-    }));
+                                             SetControl(true);
+                                             OnCompleteTask(index);
+                                         }));
 }
 
 void EventController::StartSpeech(const std::string& speechId) {
@@ -248,7 +256,8 @@ void EventController::RampStageMusic(float volume) {
 }
 
 void EventController::UpdateAudioVolume(const std::string& audioKey, float volume) {
-    if (AudioManager::Instance()->GetAudioPoolData(audioKey)) _volumeRamp.Restart(*this, RampVolume(audioKey, volume));
+    if (AudioManager::Instance()->GetAudioPoolData(audioKey))
+        _volumeRamp.Restart(*this, RampVolume(audioKey, volume));
 }
 
 // Always from silence.

@@ -37,7 +37,8 @@ void EventController::PreLoadData() {
 void EventController::LoadSpawnInfos() {
     const TableManager& tables = *TableManager::Instance();
     _spawnInfoDict.clear();
-    for (const auto& [key, tid] : tables.EventController_Table().GetEventControllerSpawnNameList(_stageNumber)) {
+    for (const auto& [key, tid] :
+         tables.EventController_Table().GetEventControllerSpawnNameList(_stageNumber)) {
         const auto* row = tables.CharacterTableCombiner().GetData(tid);
         if (!row || row->prefab_name.empty()) continue;
         if (Object* object = ResourceManager::Instance()->Create(row->prefab_name, nullptr, true))
@@ -53,7 +54,8 @@ Consts::CONTENTS_TYPE_ID EventController::EnteredContentType() {
 void EventController::Setup() {
     _isInfinity = EnteredContentType() == Consts::CONTENTS_TYPE_ID::infinity;
     if (_isInfinity) {
-        const auto& floors = TableManager::Instance()->Stage_Table().GetDatas(Consts::CONTENTS_TYPE_ID::infinity);
+        const auto& floors =
+            TableManager::Instance()->Stage_Table().GetDatas(Consts::CONTENTS_TYPE_ID::infinity);
         const auto entered = std::ranges::find(floors, GameInfoManager::Instance()->GetCurrentStageData());
         _infinityIndex = static_cast<int>(entered - floors.begin());
     }

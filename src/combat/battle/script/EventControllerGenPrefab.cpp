@@ -47,7 +47,8 @@ OrderedMap<int, AIModule*> EventControllerGenPrefab::AreaObject() const {
 int EventControllerGenPrefab::CreatGenDataCount() const {
     int count = 0;
     for (const EventControllerGenData& entry : GenDataList)
-        if (GameManager::CurrentBattle()->CanGetMonster(entry.TableKey) && MonsterRowOf(entry)) count += entry.Count;
+        if (GameManager::CurrentBattle()->CanGetMonster(entry.TableKey) && MonsterRowOf(entry))
+            count += entry.Count;
     return count;
 }
 
@@ -73,8 +74,8 @@ AIModule* EventControllerGenPrefab::FindUnused(const std::string& tableKey) cons
     return nullptr;
 }
 
-void EventControllerGenPrefab::Create(int index, const EventControllerGenData& entry, const Stage_TableData* stage,
-                                      bool forced) {
+void EventControllerGenPrefab::Create(int index, const EventControllerGenData& entry,
+                                      const Stage_TableData* stage, bool forced) {
     const auto* row = MonsterRowOf(entry);
     if (!row) return Log::Error("The spawner \"{}\" names no monster with \"{}\"", Name(), entry.TableKey);
     auto* area = Get<GenArea>();
@@ -129,7 +130,8 @@ void EventControllerGenPrefab::ActiveGenObject() {
         StartRoutine(WaitGen());
     else
         Gen();
-    if (EventController* script = GameManager::CurrentBattle()->EventController()) script->SetGenPrefab(*this);
+    if (EventController* script = GameManager::CurrentBattle()->EventController())
+        script->SetGenPrefab(*this);
 }
 
 Routine EventControllerGenPrefab::WaitGen() {
@@ -158,7 +160,8 @@ void EventControllerGenPrefab::ActiveGenMonster(AIModule* monster) {
 }
 
 void EventControllerGenPrefab::LetLoose(AIModule& monster) const {
-    if (EventController* script = GameManager::CurrentBattle()->EventController()) script->OnGenObjectEvent(&monster);
+    if (EventController* script = GameManager::CurrentBattle()->EventController())
+        script->OnGenObjectEvent(&monster);
     monster.OnGen(GetObject().Id());
     monster.GenObjectFSMControll(_fsmStart);
     monster.OnPreCoolTimeEventActive();
@@ -173,7 +176,8 @@ void EventControllerGenPrefab::ForceGen() {
 
 void EventControllerGenPrefab::OnDetectAll(AIModule* target, const AIModule* detector) {
     for (AIModule* monster : OwnMonsters())
-        if (monster != detector && monster->isActive() && !monster->IsFirstDetect) monster->DetectionObject(*target);
+        if (monster != detector && monster->isActive() && !monster->IsFirstDetect)
+            monster->DetectionObject(*target);
 }
 
 void EventControllerGenPrefab::CustomEvent() {

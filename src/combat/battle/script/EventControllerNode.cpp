@@ -82,34 +82,35 @@ void EventControllerNode::Run(int index, const EventController_TableData& row) {
     EventController& script = *_eventController;
     const std::string& text = row.ec_value_01;
     switch (row.ec_function_type) {
-    case start_position:
-    case walk: return script.OnCompleteTask(index);
-    case position_change:
-        return script.StartPositionChange(
-            index, PositionChangePoint ? PositionChangePoint->Children() : std::span<Object* const>());
-    case kill_single:
-    case kill_group: SwitchTriggerOff(); return script.EnterKillTask();
-    case sequence: return script.StartSequnece(index, text);
-    case interaction: return script.ShowInteractionUI(index, text);
-    case timeline: return script.StartTimeLine(index, text);
-    case fade_in: return script.StartFadeIn(index, text);
-    case fade_out: return script.StartFadeOut(index, text);
-    case change_team: return script.ChangeTeam(index, text);
-    case spawn: return script.SetupSpawn(index, row.tid, row.ec_value_02, *this);
-    case despawn: return script.DeSpawn(index, text, row.ec_value_02);
-    case camera: return script.StartDirecting(index, text);
-    case portal_open: return script.OnPortalOpen(text);
-    case stage_end: {
-        SwitchTriggerOff();
-        const bool isAnyoneLeft = script.FallenHeroes().size() < GameManager::CurrentBattle()->Players().size();
-        return script.OnEndStage(isAnyoneLeft ? ResultType::Victory : ResultType::Defeat);
-    }
-    case combat_guide: SwitchTriggerOff(); return script.OnCompleteTask(index);
-    case character_guide: return script.ShowCharacterGuide(index);
-    case tutorial: return script.StartTutorial(index, text);
-    // Events that are placed in the stage move on from these.
-    case target_hp:
-    case need_point: return;
+        case start_position:
+        case walk: return script.OnCompleteTask(index);
+        case position_change:
+            return script.StartPositionChange(
+                index, PositionChangePoint ? PositionChangePoint->Children() : std::span<Object* const>());
+        case kill_single:
+        case kill_group: SwitchTriggerOff(); return script.EnterKillTask();
+        case sequence: return script.StartSequnece(index, text);
+        case interaction: return script.ShowInteractionUI(index, text);
+        case timeline: return script.StartTimeLine(index, text);
+        case fade_in: return script.StartFadeIn(index, text);
+        case fade_out: return script.StartFadeOut(index, text);
+        case change_team: return script.ChangeTeam(index, text);
+        case spawn: return script.SetupSpawn(index, row.tid, row.ec_value_02, *this);
+        case despawn: return script.DeSpawn(index, text, row.ec_value_02);
+        case camera: return script.StartDirecting(index, text);
+        case portal_open: return script.OnPortalOpen(text);
+        case stage_end: {
+            SwitchTriggerOff();
+            const bool isAnyoneLeft =
+                script.FallenHeroes().size() < GameManager::CurrentBattle()->Players().size();
+            return script.OnEndStage(isAnyoneLeft ? ResultType::Victory : ResultType::Defeat);
+        }
+        case combat_guide: SwitchTriggerOff(); return script.OnCompleteTask(index);
+        case character_guide: return script.ShowCharacterGuide(index);
+        case tutorial: return script.StartTutorial(index, text);
+        // Events that are placed in the stage move on from these.
+        case target_hp:
+        case need_point: return;
     }
 }
 
