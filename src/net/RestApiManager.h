@@ -481,6 +481,9 @@ private:
     ReplyAction Rewards(Popup popup, Done end = {});
     static ReplyAction Mail(std::initializer_list<std::string_view> path, bool isClear = false);
     static void ShowRewards(const SharedList<ItemCellData>& cells, const Done& end = {});
+    // Adds the rewards of one batch of a decomposition to those gathered, and shows them after the last.
+    ReplyAction Decomposition(SharedList<ItemCellData>& gathered, const Tids& uuids, bool overCount,
+                              Done done);
     // The text of the field "questdata".
     std::string QuestField(const std::vector<QuestCondition>& conditions, Text customKey = {});
 
@@ -508,4 +511,7 @@ private:
     int _initCount = 0;
     int _completedCount = 0;
     RoutineSlot _heartbeat;
+
+    SharedList<ItemCellData> _changeEquipSavedData;
+    SharedList<ItemCellData> _changeInfinityPackSavedData;
 };

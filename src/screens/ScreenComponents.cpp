@@ -1,3 +1,6 @@
 #include "screens/ScreenComponents.h"
 
-void RegisterScreenComponents() { RegisterStageScreenComponents(); }
+void RegisterScreenComponents() {
+    RegisterSocialScreenComponents();
+    RegisterStageScreenComponents();
+}

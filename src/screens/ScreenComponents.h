@@ -4,4 +4,5 @@
 void RegisterScreenComponents();
 
 // The lists of the sub-folders.
+void RegisterSocialScreenComponents();
 void RegisterStageScreenComponents();

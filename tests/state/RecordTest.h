@@ -20,7 +20,9 @@ protected:
     JToken Wrapped(std::string_view json) { return &_replies.emplace_back(Wrap(*Plain(json))); }
     JToken Members(std::string_view json) { return ExtensionMethod::Member(Wrapped(json), "M"); }
     // A reply whose "result" has these sections.
-    JToken ReplyWith(std::string_view json) { return &_replies.emplace_back(boost::json::object{{"result", *Members(json)}}); }
+    JToken ReplyWith(std::string_view json) {
+        return &_replies.emplace_back(boost::json::object{{"result", *Members(json)}});
+    }
 
     void GiveRedDots(std::vector<RedDot_TableData> kinds) {
         tables.Give<RedDot_Table>(std::move(kinds));

@@ -68,8 +68,8 @@ struct Equipment_Reinforce_TableData {
     std::string tid;
     Consts::EQUIP_GRADE group_id{};  // the tier
     int reinforce_level = 0;
-    int reinforce_need_exp = 0;             // from the level before
-    int reinforce_cumulative_need_exp = 0;  // from level 0
+    int reinforce_need_exp = 0;             // to the next level
+    int reinforce_cumulative_need_exp = 0;  // the same from level 0
     int riseup_attack = 0;                  // added to the item's base attack
     int riseup_defence = 0;
     int riseup_hp = 0;

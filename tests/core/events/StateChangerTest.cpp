@@ -14,7 +14,9 @@ struct GearWatcher : Referable {
     void Entered(Gear gear) { Note("entered", gear); }
     void Left(Gear gear) { Note("left", gear); }
     bool Differs(Gear from, Gear to) const { return from != to; }
-    void Note(const std::string& what, Gear gear) { heard.push_back(what + std::to_string(static_cast<int>(gear))); }
+    void Note(const std::string& what, Gear gear) {
+        heard.push_back(what + std::to_string(static_cast<int>(gear)));
+    }
 
     std::vector<std::string> heard;
 };
@@ -27,8 +29,9 @@ TEST(StateChangerTest, TellsOfEveryAssignmentThatNoCheckRefuses) {
     gear.AddOnStateChangedEvent(&watcher, &GearWatcher::Changed);
     gear.SetValue(Gear::Low);
     gear.SetValue(Gear::Low);
-    EXPECT_THAT(std::exchange(watcher.heard, {}),
-                testing::ElementsAre("changed0", "to1", "entered1", "left0", "changed1", "to1", "entered1", "left1"));
+    EXPECT_THAT(
+        std::exchange(watcher.heard, {}),
+        testing::ElementsAre("changed0", "to1", "entered1", "left0", "changed1", "to1", "entered1", "left1"));
 
     gear.AddOnStateChangedCheckEvent([](Gear, Gear) { return true; });
     gear.AddOnStateChangedCheckEvent(&watcher, &GearWatcher::Differs);

@@ -26,7 +26,8 @@ TEST_F(AccountRecordsTest, TellsOfANewLevelOnceAndKeepsWhatAWrongRecordDoesNotRe
 
     Send(Ari, R"({"L": 1})");
     EXPECT_EQ(account.GetRepresentative()->Tid, Ari);
-    tables.Give<Define_Table>({{.tid = "qn_icon", .opt_01_str = "cat,dog"}, {.tid = "qn_edge", .opt_01_str = "no item"}});
+    tables.Give<Define_Table>(
+        {{.tid = "qn_icon", .opt_01_str = "cat,dog"}, {.tid = "qn_edge", .opt_01_str = "no item"}});
     tables.Give<Item_Table>({{.tid = "cat", .icon_id = "IC_cat"}});
     EXPECT_EQ(account.GetIconID() + account.LineTid(), "IC_cat");
 
@@ -39,7 +40,8 @@ TEST_F(AccountRecordsTest, TheNoticeOfAMaintenanceComesWholeMinutesBeforeIt) {
     tables.Give<Define_Table>({{.tid = "qn_maintance_popup", .opt_01_int = 90}});
     const DateTime start(2026, 3, 3, 12);
     MaintenanceInfo& maintenance = player.MaintenanceInfo;
-    maintenance.SetInfo(Plain(fmt::format(R"({{"result": {{"M": {{"T": {{"S": "Emergency"}}, "ST": {{"N": "{}"}}}}}}}})", start.Ticks())));
+    maintenance.SetInfo(Plain(fmt::format(
+        R"({{"result": {{"M": {{"T": {{"S": "Emergency"}}, "ST": {{"N": "{}"}}}}}}}})", start.Ticks())));
     EXPECT_EQ(maintenance.Type, MaintenanceType::Emergency);
     EXPECT_EQ(maintenance.GetStartTime(), DateTime(2026, 3, 3, 11, 59));
     maintenance.SetInfo(Plain(R"({"result": {"M": {}}})"));
@@ -50,7 +52,8 @@ TEST_F(AccountRecordsTest, MailIsMergedReplacedAndDeleted) {
     tables.Give<Post_Table>({{.tid = "gift"}, {.tid = "bought", .post_type = Consts::POST_TYPE::payment}});
     GiveRedDots({{"reddot_menu_post_tab"}});
     PostInfo& box = player.PostInfo;
-    box.UpdatePostData(Members(R"({"AC": 3, "DPPL": {"p_push_0": {"day_3": {"CT": 77}}}, "PL": {"bought": {"old": {"A": 0, "ET": 5}},
+    box.UpdatePostData(Members(
+        R"({"AC": 3, "DPPL": {"p_push_0": {"day_3": {"CT": 77}}}, "PL": {"bought": {"old": {"A": 0, "ET": 5}},
         "gift": {"old": {"A": 0, "ET": 5, "IL": {"i_gold": 9}}, "lasting": {"A": 0}, "taken": {"A": 1, "ET": 5}}}})"));
     EXPECT_EQ(box.GetExpiredPostKeys(), (PostInfo::PostKeys{{"gift", {"old"}}}));
     EXPECT_EQ(box.GetPushPostDatas().Get("p_push_0").Get("day_3"), 77);
@@ -59,7 +62,8 @@ TEST_F(AccountRecordsTest, MailIsMergedReplacedAndDeleted) {
     TestLog::ExpectError("postinfo.M.PL.M.gift.M.new.M");
     EXPECT_TRUE(IsLit("reddot_menu_post_tab"));
 
-    box.UpdatePostData(Members(R"({"AC": 0, "PL": {"gift": {"old": {"A": 1}}}})"), false, Plain(R"(["gift.lasting", "odd", "bought.old"])"));
+    box.UpdatePostData(Members(R"({"AC": 0, "PL": {"gift": {"old": {"A": 1}}}})"), false,
+                       Plain(R"(["gift.lasting", "odd", "bought.old"])"));
     EXPECT_EQ(box.GetPostDatas().Get("gift").Get("old").Items.Get("i_gold"), 9);
     EXPECT_FALSE(IsLit("reddot_menu_post_tab"));
     box.UpdatePostData(Members(R"({"AC": 0})"), true);
@@ -68,17 +72,25 @@ TEST_F(AccountRecordsTest, MailIsMergedReplacedAndDeleted) {
     EXPECT_TRUE(box.GetPostDatas().empty());
 }
 
-// Each room has a conversation whose second line is a choice between the third and the fourth, which both lead
-// to the fifth. Ari's room has a second one.
+// Each room has a conversation whose second line is a choice between the third and the fourth, which both
+// lead to the fifth. Ari's room has a second one.
 class TalkInfoTest : public HeroTest {
 protected:
     TalkInfoTest() {
-        tables.Give<SarnTalk_Room_Table>({{"hall", "", "", "group", {"hall"}}, {"bo", "", "", "private", {"bo"}}, {"ari", "", "", "private", {"ari", "later"}}});
+        tables.Give<SarnTalk_Room_Table>({{"hall", "", "", "group", {"hall"}},
+                                          {"bo", "", "", "private", {"bo"}},
+                                          {"ari", "", "", "private", {"ari", "later"}}});
         std::vector<SarnTalk_TableData> lines;
         for (const std::string group : {"hall", "bo", "ari", "later"})
             for (int index = 1; index <= 5; ++index) {
-                auto& line = lines.emplace_back(SarnTalk_TableData{.tid = group + std::to_string(index), .sarn_talk_id = group == "later" ? "ari" : group, .chat_group_id = group, .index = index});
-                if (index == 1) line.open_type = {"char", "like"}, line.open_type_value_01 = {line.sarn_talk_id == "ari" ? Ari : Bo, "2"};
+                auto& line =
+                    lines.emplace_back(SarnTalk_TableData{.tid = group + std::to_string(index),
+                                                          .sarn_talk_id = group == "later" ? "ari" : group,
+                                                          .chat_group_id = group,
+                                                          .index = index});
+                if (index == 1)
+                    line.open_type = {"char", "like"},
+                    line.open_type_value_01 = {line.sarn_talk_id == "ari" ? Ari : Bo, "2"};
                 if (index == 3) line.click_id_next = 5;
                 if (index != 2) continue;
                 line.chat_type = Consts::SEQUENCE_TYPE::Option;
@@ -108,7 +120,8 @@ TEST_F(TalkInfoTest, GoesOnWhereThePlayerLeftOff) {
     talk.UpdateInfo(ReplyWith(R"({"talkinfo": {"H": {"ari": "later3"}}})"));
     const auto played = [&](const char* group) {
         std::string log;
-        for (const auto& line : talk.GetLog("ari", group)) log += line.Tid + (line.IsUser ? fmt::format("({}) ", line.UserChoice) : " ");
+        for (const auto& line : talk.GetLog("ari", group))
+            log += line.Tid + (line.IsUser ? fmt::format("({}) ", line.UserChoice) : " ");
         return log;
     };
     EXPECT_EQ(played("ari"), "ari1 ari2(1) ari4 ari5 ");

@@ -22,7 +22,10 @@ TEST_F(EventRecordsTest, APassIsLitWhileARewardOfItsTracksWaits) {
         player.EventInfo.UpdatePassReddot();
         return Lit("reddot_pass_tab");
     };
-    EXPECT_THAT(litAfter(R"({"spring": {"L": 0}, "summer": {"L": 2, "B": "free", "NP": {"P1": 1, "P2": 0, "odd": 1}}})"), ElementsAre(1));
+    EXPECT_THAT(
+        litAfter(
+            R"({"spring": {"L": 0}, "summer": {"L": 2, "B": "free", "NP": {"P1": 1, "P2": 0, "odd": 1}}})"),
+        ElementsAre(1));
     EXPECT_THAT(litAfter(R"({"summer": {"NP": {"P2": 1}}})"), ElementsAre());
     EXPECT_THAT(litAfter(R"({"summer": {"B": "premium", "PP": {"P1": 1}}})"), ElementsAre(1));
 }
@@ -31,9 +34,11 @@ TEST_F(EventRecordsTest, EventsRunByTheServersClockWhereverTheDeviceIs) {
     const DateTime start(2026, 6, 1, 9);
     EventInfo& events = player.EventInfo;
     events.UpdateEvent(Wrapped(R"({"attendance": {"week": {"N": 2}}, "gacha": {"P": 4}})"));
-    EXPECT_THAT(events.UpdateEvent(Wrapped(fmt::format(R"({{"attendance": {{"month": {{"N": 9}}}}, "gacha": {{}}, "event": {{"fair": {{"ST": {}, "CT": {}}}}}}})",
-                                                       start.Ticks(), start.AddHours(1).Ticks()))),
-                ElementsAre(std::pair("month", 9)));
+    EXPECT_THAT(
+        events.UpdateEvent(Wrapped(fmt::format(
+            R"({{"attendance": {{"month": {{"N": 9}}}}, "gacha": {{}}, "event": {{"fair": {{"ST": {}, "CT": {}}}}}}})",
+            start.Ticks(), start.AddHours(1).Ticks()))),
+        ElementsAre(std::pair("month", 9)));
     EXPECT_EQ(events.PickupPoint, 4);
     Clock::SetLocalOffset(TimeSpan::FromHours(-5));
     for (const auto& [hours, isOpen] : {std::pair(-1, false), {0, true}, {1, true}, {2, false}}) {
@@ -56,7 +61,10 @@ TEST_F(EventRecordsTest, AnOfferEndsAfterItsHours) {
 
 TEST_F(EventRecordsTest, TheRunningMinigameIsLitUntilItIsEnteredAndItsRewardsAreTaken) {
     tables.Give<Minigame_Table>({{"june", "snake", "06/01/2026 00:00", "07/01/2026 00:00"}});
-    tables.Give<Minigame_Mission_Table>({{.tid = "thousand", .mission_condition_type = "Score", .game_group = "snake", .completed_value = 1000}});
+    tables.Give<Minigame_Mission_Table>({{.tid = "thousand",
+                                          .mission_condition_type = "Score",
+                                          .game_group = "snake",
+                                          .completed_value = 1000}});
     GiveRedDots({{"reddot_minigame"}, {"reddot_minigame_mission"}});
     const auto lit = [&] {
         player.MiniGameInfo.UpdateReddotData();

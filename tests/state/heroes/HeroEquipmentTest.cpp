@@ -8,28 +8,53 @@ using Consts::STAT_APPLY;
 
 namespace {
 
-// Three sets with a piece for each slot: "swift" is a factor on attack, "wise" raises skills and "stout" turns
-// attack into defence and hp. The player's piece of a row is named like it, with a "#" in front.
+// Three sets with a piece for each slot: "swift" is a factor on attack, "wise" raises skills and "stout"
+// turns attack into defence and hp. The player's piece of a row is named like it, with a "#" in front.
 class HeroEquipmentTest : public HeroTest {
 protected:
     HeroEquipmentTest() {
         using enum Consts::EQUIP_ATTRIBUTE;
         tables.Give<Define_Table>({{.tid = "qn_equip_set_condition_count", .opt_01_int = 3}});
-        tables.Give<Equipment_Set_Table>({{.tid = "swift", .equip_attribute = equip_set_11, .set_effect_value = 1000, .stat_apply = STAT_APPLY::attack},
-                                          {.tid = "wise", .equip_attribute = equip_set_03, .set_effect_value = 1},
-                                          {.tid = "stout", .equip_attribute = equip_set_12, .set_effect_value = 2000, .stat_apply = STAT_APPLY::atk_base_increased_def_hp}});
+        tables.Give<Equipment_Set_Table>(
+            {{.tid = "swift",
+              .equip_attribute = equip_set_11,
+              .set_effect_value = 1000,
+              .stat_apply = STAT_APPLY::attack},
+             {.tid = "wise", .equip_attribute = equip_set_03, .set_effect_value = 1},
+             {.tid = "stout",
+              .equip_attribute = equip_set_12,
+              .set_effect_value = 2000,
+              .stat_apply = STAT_APPLY::atk_base_increased_def_hp}});
         std::vector<Equipment_TableData> rows;
         for (int set = 1; set <= 3; ++set)
             for (int slot = 1; slot <= 6; ++slot) {
                 const std::string& name = tables.Equipment_Set_Table()[set - 1]->tid;
-                rows.push_back({.tid = fmt::format("{}{}", name, slot), .item_type = ITEM_TYPE{ToInt(ITEM_TYPE::equip_01) + slot - 1}, .equip_attribute = set,
-                                .attack_min = 10, .attack_max = 20, .defense_min = 4, .defense_max = 8, .hp_min = 100, .hp_max = 300, .set_effect_id = name});
+                rows.push_back({.tid = fmt::format("{}{}", name, slot),
+                                .item_type = ITEM_TYPE{ToInt(ITEM_TYPE::equip_01) + slot - 1},
+                                .equip_attribute = set,
+                                .attack_min = 10,
+                                .attack_max = 20,
+                                .defense_min = 4,
+                                .defense_max = 8,
+                                .hp_min = 100,
+                                .hp_max = 300,
+                                .set_effect_id = name});
             }
         tables.Give<Equipment_Table>(rows);
-        tables.Give<Equipment_Reinforce_Table>({{.tid = "r0"}, {.tid = "r1", .reinforce_level = 1, .riseup_attack = 5}});
-        tables.Give<Equipment_SubOption_Table>({{.tid = "sharp", .stat_apply = STAT_APPLY::attack, .opt_01_max = 7}, {.tid = "hard", .stat_apply = STAT_APPLY::defence, .opt_01_max = 9}});
-        tables.Give<InfinityPack_Table>({{.tid = "pack", .item_type = ITEM_TYPE::infinity_pack, .infinity_pack_type = Consts::INFINITY_PACK_TYPE::Attack, .multiply = 2}});
-        tables.Give<InfinityPack_Option_Table>({{.tid = "o", .group_id = "Attack", .stat_apply = STAT_APPLY::attack, .opt_type = Consts::OPT_TYPE::rate, .opt_value = 25}});
+        tables.Give<Equipment_Reinforce_Table>(
+            {{.tid = "r0"}, {.tid = "r1", .reinforce_level = 1, .riseup_attack = 5}});
+        tables.Give<Equipment_SubOption_Table>(
+            {{.tid = "sharp", .stat_apply = STAT_APPLY::attack, .opt_01_max = 7},
+             {.tid = "hard", .stat_apply = STAT_APPLY::defence, .opt_01_max = 9}});
+        tables.Give<InfinityPack_Table>({{.tid = "pack",
+                                          .item_type = ITEM_TYPE::infinity_pack,
+                                          .infinity_pack_type = Consts::INFINITY_PACK_TYPE::Attack,
+                                          .multiply = 2}});
+        tables.Give<InfinityPack_Option_Table>({{.tid = "o",
+                                                 .group_id = "Attack",
+                                                 .stat_apply = STAT_APPLY::attack,
+                                                 .opt_type = Consts::OPT_TYPE::rate,
+                                                 .opt_value = 25}});
     }
 
     EquipInfo& Own(const std::string& tid) {
@@ -43,9 +68,10 @@ protected:
 TEST_F(HeroEquipmentTest, APieceKnowsItsValues) {
     const EquipBasicOption rolled({0.5f, -1, 2}, *tables.Equipment_Table()["swift1"]);
     EXPECT_THAT(rolled.GetReinforceBasicStats(nullptr), testing::ElementsAre(15, 4, 300));
-    tables.Give<Equipment_Awaken_Table>({{.tid = "a0", .group_id = "equip_01"},
-                                         {.tid = "a1", .group_id = "equip_01", .awaken_stat = STAT_APPLY::attack, .awaken_stat_value = 3},
-                                         {.tid = "a2", .group_id = "equip_01", .awaken_stat = STAT_APPLY::attack, .awaken_stat_value = 4}});
+    tables.Give<Equipment_Awaken_Table>(
+        {{.tid = "a0", .group_id = "equip_01"},
+         {.tid = "a1", .group_id = "equip_01", .awaken_stat = STAT_APPLY::attack, .awaken_stat_value = 3},
+         {.tid = "a2", .group_id = "equip_01", .awaken_stat = STAT_APPLY::attack, .awaken_stat_value = 4}});
     EquipInfo& piece = Own("swift1");
     piece.Awaken = 1;
     EXPECT_EQ(piece.GetTierStat().Get(STAT_APPLY::attack), 3);
@@ -96,7 +122,8 @@ TEST_F(HeroEquipmentTest, OnlyTheSelectedPresetCounts) {
 }
 
 TEST_F(HeroEquipmentTest, SetsGiveTheirBonusWhileTheyAreComplete) {
-    SarnInfo& ari = Send(Ari, R"({"L": 1, "EL0": ["swift1", "swift2", "swift3", "swift4", "swift5", "swift6"]})");
+    SarnInfo& ari =
+        Send(Ari, R"({"L": 1, "EL0": ["swift1", "swift2", "swift3", "swift4", "swift5", "swift6"]})");
     EXPECT_FLOAT_EQ(AttackOf(ari), 100 * 1.2f + 40);
     EXPECT_EQ(ari.GetOnlyEquipStat().Get(STAT_APPLY::hp), 600);
 
@@ -113,7 +140,11 @@ TEST_F(HeroEquipmentTest, SetsGiveTheirBonusWhileTheyAreComplete) {
 TEST_F(HeroEquipmentTest, AnotherPlayersHeroLeavesThePlayersSkillsAlone) {
     for (int time = 0; time < 2; ++time) {
         SarnInfo rival;
-        rival.SetupPvp(Ari, Members(R"({"L": 1, "SL": [1, 2, 1, 1, 1], "SE": 1, "EL0": ["swift4"], "EL1": ["wise1", "wise2", "wise3", "junk"]})"), {}, 1, CHARACTER_USE_TYPE::None);
+        rival.SetupPvp(
+            Ari,
+            Members(
+                R"({"L": 1, "SL": [1, 2, 1, 1, 1], "SE": 1, "EL0": ["swift4"], "EL1": ["wise1", "wise2", "wise3", "junk"]})"),
+            {}, 1, CHARACTER_USE_TYPE::None);
         EXPECT_EQ(AttackOf(rival), 120);
     }
     EXPECT_EQ(SkillOfAri("_normal", SkillContentType::pvp)->TotalSkillReinforce(), 3);
@@ -121,8 +152,11 @@ TEST_F(HeroEquipmentTest, AnotherPlayersHeroLeavesThePlayersSkillsAlone) {
 }
 
 TEST_F(HeroEquipmentTest, RecommendsWholeSetsFirstAndNothingThatOthersWear) {
-    tables.Give<Equipment_Recommend_Table>({{"r", Ari, Consts::RECOMMEND_TYPE_ID::pve, {"swift", "wise", "stout"}}});
-    for (const char* tid : {"swift1", "swift2", "swift3", "wise2", "wise3", "wise4", "stout1", "stout5", "stout6"}) Own(tid);
+    tables.Give<Equipment_Recommend_Table>(
+        {{"r", Ari, Consts::RECOMMEND_TYPE_ID::pve, {"swift", "wise", "stout"}}});
+    for (const char* tid :
+         {"swift1", "swift2", "swift3", "wise2", "wise3", "wise4", "stout1", "stout5", "stout6"})
+        Own(tid);
     player.AllEquipInfos.StackEquipInfos = {{"pack", 1}};
     Send(Bo, R"({"L": 1, "EL0": ["", "", "#swift3"]})");
     const SarnInfo& ari = Send(Ari, R"({"L": 1})");
@@ -130,7 +164,8 @@ TEST_F(HeroEquipmentTest, RecommendsWholeSetsFirstAndNothingThatOthersWear) {
     std::vector<std::string> picked;
     const auto advice = ari.GetRecomendEquipDict(Consts::RECOMMEND_TYPE_ID::pve);
     for (const auto& [slot, piece] : advice.value()) picked.push_back(piece->Tid);
-    EXPECT_THAT(picked, testing::UnorderedElementsAre("pack", "wise2", "wise3", "wise4", "stout1", "stout5", "stout6"));
+    EXPECT_THAT(picked, testing::UnorderedElementsAre("pack", "wise2", "wise3", "wise4", "stout1", "stout5",
+                                                      "stout6"));
     EXPECT_FALSE(ari.GetRecomendEquipDict(Consts::RECOMMEND_TYPE_ID::boss));
 }
 

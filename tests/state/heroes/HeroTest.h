@@ -15,7 +15,10 @@ protected:
         Character_PC_TableData ari = RowOfHero(Ari);
         std::vector<Skill_TableData> skills;
         const auto skill = [&](const char* name, Consts::SKILL_TYPE type = Consts::SKILL_TYPE::s_active) {
-            return skills.emplace_back(Skill_TableData{.tid = std::string(Ari) + name, .skill_type = type, .cooltime = 10}).tid;
+            return skills
+                .emplace_back(
+                    Skill_TableData{.tid = std::string(Ari) + name, .skill_type = type, .cooltime = 10})
+                .tid;
         };
         ari.skill_passive = skill("_passive", Consts::SKILL_TYPE::s_passive);
         ari.skill_01 = skill("_normal");
@@ -24,12 +27,24 @@ protected:
         ari.skill_special = skill("_special");
         ari.skill_06 = skill("_swap");
         Character_PC_TableData bo = RowOfHero(Bo);
-        bo.skill_06 = bo.skill_swap_reinforce = skills.emplace_back(Skill_TableData{.tid = "CH_bo_01_swap"}).tid;
+        bo.skill_06 = bo.skill_swap_reinforce =
+            skills.emplace_back(Skill_TableData{.tid = "CH_bo_01_swap"}).tid;
         tables.Give<Character_PC_Table>({ari, bo});
         tables.Give<Skill_Table>(skills);
-        tables.Give<Skill_Reinforce_Table>({{.tid = "1", .group_id = "base", .skill_reinforce_step = 1, .cooltime_multiply = 1, .multiplier_multiply = 1},
-                                            {.tid = "2", .group_id = "base", .skill_reinforce_step = 2, .cooltime_multiply = 0.9f, .cooltime_add = -1, .multiplier_multiply = 1.5f}});
-        tables.Give<Character_Breakthrough_Table>({{.tid = "b0", .stat_multiply = 1}, {.tid = "b1", .piece_cost = 10, .stone_cost = 20, .stat_multiply = 1.5f}});
+        tables.Give<Skill_Reinforce_Table>({{.tid = "1",
+                                             .group_id = "base",
+                                             .skill_reinforce_step = 1,
+                                             .cooltime_multiply = 1,
+                                             .multiplier_multiply = 1},
+                                            {.tid = "2",
+                                             .group_id = "base",
+                                             .skill_reinforce_step = 2,
+                                             .cooltime_multiply = 0.9f,
+                                             .cooltime_add = -1,
+                                             .multiplier_multiply = 1.5f}});
+        tables.Give<Character_Breakthrough_Table>(
+            {{.tid = "b0", .stat_multiply = 1},
+             {.tid = "b1", .piece_cost = 10, .stone_cost = 20, .stat_multiply = 1.5f}});
         player.SetupSkillInfo();
     }
 
@@ -53,5 +68,7 @@ protected:
         player.CharacterInfo.UpdateCharacter(Members("{\"" + tid + "\": " + record + "}"), argument);
         return *player.CharacterInfo.GetSarn(tid);
     }
-    std::shared_ptr<SkillInfo> SkillOfAri(const std::string& name, SkillContentType type = {}) const { return player.GetSkillInfo(Ari + name, type); }
+    std::shared_ptr<SkillInfo> SkillOfAri(const std::string& name, SkillContentType type = {}) const {
+        return player.GetSkillInfo(Ari + name, type);
+    }
 };

@@ -27,9 +27,15 @@ TEST_F(TeamTest, TheServerFillsTheSlotsThatItNames) {
 
 TEST_F(TeamTest, StoriesBringTheirOwnHeroes) {
     using enum CHARACTER_USE_TYPE;
-    tables.Give<Team_Table>({{.tid = "a", .team_group_tid = "tale", .team_slot = 0, .chracter_pc_id = Ari, .chracter_pc_lv = 30},
-                             {.tid = "b", .team_group_tid = "tale", .team_slot = 1, .chracter_pc_id = Bo, .chracter_pc_lv = 20, .character_awaken_lv = "2"},
-                             {.tid = "c", .team_group_tid = "tale", .team_slot = 7, .chracter_pc_id = Bo}});
+    tables.Give<Team_Table>(
+        {{.tid = "a", .team_group_tid = "tale", .team_slot = 0, .chracter_pc_id = Ari, .chracter_pc_lv = 30},
+         {.tid = "b",
+          .team_group_tid = "tale",
+          .team_slot = 1,
+          .chracter_pc_id = Bo,
+          .chracter_pc_lv = 20,
+          .character_awaken_lv = "2"},
+         {.tid = "c", .team_group_tid = "tale", .team_slot = 7, .chracter_pc_id = Bo}});
     Send(Ari, R"({"L": 2})");
     SarnTeamData team;
     team.SetStoryTeam("tale", true);

@@ -40,10 +40,12 @@ TEST_F(HoldingsTest, ARollBecomesAValueWithOneDecimal) {
         Consts::OPT_TYPE type;
         float roll, value;
         const char* shown;
-    } cases[] = {{rate, 0.55f, 0.155f, "15.5%"}, {value, 0.55f, 15.5f, "15.5"}, {add_rate, 0.55f, 15.5f, "15.5%"},
-                 {value, 0.199f, 11.9f, "11.9"}, {value, 1.5f, 20, "20"}, {float_value, -0.2f, 0.1f, "10%"}};
+    } cases[] = {{rate, 0.55f, 0.155f, "15.5%"},    {value, 0.55f, 15.5f, "15.5"},
+                 {add_rate, 0.55f, 15.5f, "15.5%"}, {value, 0.199f, 11.9f, "11.9"},
+                 {value, 1.5f, 20, "20"},           {float_value, -0.2f, 0.1f, "10%"}};
     for (const auto& expected : cases) {
-        tables.Give<Equipment_SubOption_Table>({{.tid = "option", .opt_01_type = expected.type, .opt_01_min = 10, .opt_01_max = 20}});
+        tables.Give<Equipment_SubOption_Table>(
+            {{.tid = "option", .opt_01_type = expected.type, .opt_01_min = 10, .opt_01_max = 20}});
         OptionInfo option;
         option.Init("option", expected.roll, SUBOPTION_TABLE_TYPE::equip);
         EXPECT_FLOAT_EQ(option.Value, expected.value);
@@ -68,7 +70,9 @@ TEST_F(HoldingsTest, SuppliesAreAskedForOnceAFillIsDueAndThereIsRoom) {
     tables.Give<Define_Table>({{.tid = "qn_supplies_time", .opt_01_int = 600}});
     Clock::FreezeUtc(DateTime(2026, 5, 5));
     SupplyInfo& supplies = player.SupplyInfo;
-    supplies.UpdateSupplyInfo(Wrapped(fmt::format(R"({{"stage_main": {{"RC": 2, "SRT": {}, "SI": {{"i_gold": 5}}}}}})", ExtensionMethod::ServerNow().Ticks())));
+    supplies.UpdateSupplyInfo(
+        Wrapped(fmt::format(R"({{"stage_main": {{"RC": 2, "SRT": {}, "SI": {{"i_gold": 5}}}}}})",
+                            ExtensionMethod::ServerNow().Ticks())));
     EXPECT_TRUE(supplies.SupplyDatas[content].EnableUpdate() && supplies.SupplyDatas[content].IsRecieve());
     EXPECT_FALSE(supplies.IsRequestUpdate(content));
     Clock::FreezeUtc(DateTime(2026, 5, 6));

@@ -16,7 +16,8 @@ TEST_F(SeasonRecordsTest, TheLastResultIsThatOfTheSeasonWhichHasEnded) {
     Leaderboards& boards = player.Leaderboards;
     boards.SetSetting({LEADERBOARDID::Trial, day(1), day(2), day(3), day(9), 0});
     boards.SetSetting({LEADERBOARDID::PvP, day(1), day(5), day(6), day(7), 3});
-    boards.SetPrevRankData(Wrapped(R"({"P": {"season2": {"R": 20, "T": "silver"}, "season3": {"R": 3, "T": "gold"}}})"));
+    boards.SetPrevRankData(
+        Wrapped(R"({"P": {"season2": {"R": 20, "T": "silver"}, "season3": {"R": 3, "T": "gold"}}})"));
     const struct {
         int day;
         bool canEnter, isTallied;
@@ -30,17 +31,21 @@ TEST_F(SeasonRecordsTest, TheLastResultIsThatOfTheSeasonWhichHasEnded) {
         EXPECT_EQ(boards.GetLastSeasonRankData(LEADERBOARDID::PvP)->Rank, expected.lastRank);
     }
 
-    player.SeasonInfo.SetInfo(Members(R"({"pvp_season": {"season": 3, "boss": {"2": "cup", "x": "y"}}, "total_season": {}})"));
+    player.SeasonInfo.SetInfo(
+        Members(R"({"pvp_season": {"season": 3, "boss": {"2": "cup", "x": "y"}}, "total_season": {}})"));
     TestLog::ExpectError("seasoninfo.M.total_season.M");
-    EXPECT_EQ(player.SeasonInfo.GetSeasonData(Consts::CONTENTS_TYPE_ID::pvp)->TrophyIds, (OrderedMap<int, std::string>{{2, "cup"}}));
+    EXPECT_EQ(player.SeasonInfo.GetSeasonData(Consts::CONTENTS_TYPE_ID::pvp)->TrophyIds,
+              (OrderedMap<int, std::string>{{2, "cup"}}));
     EXPECT_FALSE(player.SeasonInfo.GetSeasonInfo(LEADERBOARDID::Total));
 }
 
 TEST_F(SeasonRecordsTest, EveryOpponentHasARankAndAStateHoweverShortTheirListsAre) {
     const TimerManager& timers = Add<TimerManager>();
     PvpInfo& arena = player.PvpInfo;
-    const std::string config = R"({"N": "Rival", "I": "", "F": "", "NT": "", "CN": "", "CP": 9, "T": [], "LS": [], "P": [], "C": []})";
-    boost::json::value result = *Members(R"({"daily": 5, "battleList": {"C": [)" + config + "," + config + R"(], "S": [2], "RT": 700000000000000000}})");
+    const std::string config =
+        R"({"N": "Rival", "I": "", "F": "", "NT": "", "CN": "", "CP": 9, "T": [], "LS": [], "P": [], "C": []})";
+    boost::json::value result = *Members(R"({"daily": 5, "battleList": {"C": [)" + config + "," + config +
+                                         R"(], "S": [2], "RT": 700000000000000000}})");
     result.as_object()["rankDatas"] = boost::json::array();
     arena.SetPvpData(&result);
     arena.SetPvpData(Members(R"({"UR": ["silver"]})"));

@@ -49,7 +49,8 @@ TEST(AddtiveValueTest, FindsSharesByWhatTheirKeysSay) {
 
 class RuntimeStatTest : public RecordTest {
 protected:
-    CharacterTableExtension row{.tid = "wolf", .char_type = Consts::CHAR_TYPE::npc, .hp = 1000, .attack = 100, .attack_growth = 10};
+    CharacterTableExtension row{
+        .tid = "wolf", .char_type = Consts::CHAR_TYPE::npc, .hp = 1000, .attack = 100, .attack_growth = 10};
 };
 
 TEST_F(RuntimeStatTest, ValuesStayInTheirRangesAndRatesAreShares) {
@@ -61,14 +62,25 @@ TEST_F(RuntimeStatTest, ValuesStayInTheirRangesAndRatesAreShares) {
     RuntimeStat stats(1, row);
     stats.Addtive_Finish_Damage.AddPlus("curse", -1e9f);
     stats.Addtive_Dp_Charge_Hit.AddPlus("curse", -2);
-    const std::pair<float, float> values[] = {
-        {stats.Max_Hp(), 1}, {stats.Current_Attack(), 1}, {stats.Current_Defence(), 1}, {stats.Current_Move_Speed(), 99},
-        {stats.Current_Attack_Speed(), 0.1f}, {stats.Current_Critical_Rate(), 5}, {stats.Currnet_Life_Steal(), 3},
-        {stats.Currnet_Hit_Recovery(), 0.7f}, {stats.Current_Dp_Charge_Damage_Value(), 0.5f}, {stats.Current_Dp_Charge_Hit(), -2},
-        {stats.Current_Finish_Damage(), -1e6f}, {stats.Current_Type_Damage(), 0.01f}, {stats.Current_Skill_Special_CoolTime(), 1},
-        {stats.Current_Attribute_Attack_Red(), 1}, {stats.Real_Attribute_Defence_Red(), 0}, {stats.Real_Attribute_Defence_Green(), 0.52f},
-        {RuntimeStat::GetRealAttributeDefence(0.5f), 0.5f}, {RuntimeStat::GetRealAttributeDefence(1), 0.59f},
-        {RuntimeStat::GetRealAttributeDefence(0.005f), -0.09f}};
+    const std::pair<float, float> values[] = {{stats.Max_Hp(), 1},
+                                              {stats.Current_Attack(), 1},
+                                              {stats.Current_Defence(), 1},
+                                              {stats.Current_Move_Speed(), 99},
+                                              {stats.Current_Attack_Speed(), 0.1f},
+                                              {stats.Current_Critical_Rate(), 5},
+                                              {stats.Currnet_Life_Steal(), 3},
+                                              {stats.Currnet_Hit_Recovery(), 0.7f},
+                                              {stats.Current_Dp_Charge_Damage_Value(), 0.5f},
+                                              {stats.Current_Dp_Charge_Hit(), -2},
+                                              {stats.Current_Finish_Damage(), -1e6f},
+                                              {stats.Current_Type_Damage(), 0.01f},
+                                              {stats.Current_Skill_Special_CoolTime(), 1},
+                                              {stats.Current_Attribute_Attack_Red(), 1},
+                                              {stats.Real_Attribute_Defence_Red(), 0},
+                                              {stats.Real_Attribute_Defence_Green(), 0.52f},
+                                              {RuntimeStat::GetRealAttributeDefence(0.5f), 0.5f},
+                                              {RuntimeStat::GetRealAttributeDefence(1), 0.59f},
+                                              {RuntimeStat::GetRealAttributeDefence(0.005f), -0.09f}};
     for (const auto& value : values) EXPECT_FLOAT_EQ(value.first, value.second) << "case " << &value - values;
 }
 
@@ -144,7 +156,8 @@ TEST_F(RuntimeStatTest, AUnitThatIsJuggledGetsHeavyAndThenArmoured) {
     RuntimeStat stats(1, row);
     int armours = 0;
     float animation = 0;
-    stats.CorrectionEventInit([&] { ++armours; }, [&] { --armours; }, [&](float factor) { animation = factor; });
+    stats.CorrectionEventInit([&] { ++armours; }, [&] { --armours; },
+                              [&](float factor) { animation = factor; });
 
     stats.CorrectionCheck(1000, 800);
     EXPECT_FLOAT_EQ(stats.Currnet_Weight(), 1);
