@@ -67,6 +67,8 @@ public:
     const CharacterTableExtension* CharacterTableData() const { return _characterTableData; }
     const Tribe_TableData* TribeTableData() const { return _tribeTableData; }
     Consts::CHAR_TYPE CharType() const { return _charType; }
+    // A boss, or a rare monster.
+    bool IsBoss() const { return _charType >= Consts::CHAR_TYPE::rare_mon; }
     int Level() const { return _level; }
     // The stats follow only with LevelUpdate.
     void SetLevel(int level);

@@ -174,6 +174,8 @@ protected:
     virtual void ForceDisposeSkillEvent() {}
     // Makes room for the same skill to start again.
     void ForceDisposeSkillOnlySame();
+    // No skill is active any more. Says whether the unit lives, and so is idle now.
+    bool LeaveSkill();
 
     std::optional<AnimationEventData> GetAnimationEventData(std::string_view hitKey) const;
     // The turn that a projectile of the slot starts with.
@@ -201,6 +203,8 @@ protected:
     virtual void LateAnimationInit();
 
     virtual void AudioInit();
+    // For a skill that is added later.
+    void SoundInit(const SkillData& skill) { _sounds.AddSkill(skill, GetPlayState() != PlayState::Player); }
     void PlayDeathAudio();
     virtual void AudioPreDestroy();
 

@@ -8,6 +8,11 @@
 
 class AiHitLink;
 class Body;
+class BuffObject;
+class UnitScaler;
+
+ENUM(AiEventAiStateEvent, ControllerUpdate)
+ENUM(AiEventControllerStateEvent, MoveInput)
 
 // A whole unit: a monster as it is, and what every hero is made from. It has a body that walks and is thrown
 // about, eyes and a target, buffs, and a life. Its frame is buffs, then movement, then control; its body
@@ -40,7 +45,6 @@ public:
 
     CharacterMotor* Motor() const override { return _motor; }
     void SetPosition(glm::vec3 position) override;
-    void SetRotation(glm::quat rotation) override;
     void Teleport(glm::vec3 position) override;
     // To the nearest place where it can walk.
     virtual void TeleportNaveCheck(glm::vec3 position);
@@ -50,6 +54,7 @@ public:
     void AddVelocity(glm::vec3 velocity) override;
     void AddVelocityGround(glm::vec3 velocity) override;
     void ControllerVelocityClear() override;
+    void AddForceClear() { _moveInputVector = glm::vec3(0); }
     void InputVelocityClear() override;
     void UpdateGravityY(float y) override;
     void ToAerial(glm::vec3 force, float baseTime = 0) override;
@@ -60,7 +65,6 @@ public:
     void MoveSpeedUpdate() override;
     void UpdateVelocity(glm::vec3& velocity, float seconds) override;
     void OnGroundHit(Collider& ground) override;
-    void AfterMotorUpdate(float seconds) override;
 
     PathFollower* AiPath() const override { return _aiPath; }
     void AiPathUpdate(bool follow, bool interpolation) override;
@@ -74,6 +78,9 @@ public:
     void InitData(GenArea* genArea) override;
     void InitData() override { _autoMoveState = AutoMoveState::Static; }
 
+    // What runs in each frame: by who drives the unit, and under the player's hand by his controller.
+    AiEvents<AiState, AiEventAiStateEvent> AiStateEvents;
+    AiEvents<ControllerType, AiEventControllerStateEvent> ControllerStateEvents;
     // One frame of the player's steering: the two axes, and their direction.
     virtual void MoveUpdate(float horizontal, float vertical, glm::vec3 localMoveValue);
     bool SkillAnimationEnterEvent(const SkillStep& step) override;
@@ -90,6 +97,8 @@ public:
     void RemoveTeamSummon(AIModule& summon, bool update) override;
     void ClearTeam() override;
     void SetAllFollowObjects() override;
+    // The place of a member in a team of so many followers, or none.
+    Object* GetTran(int teamSize, int index) const;
     void StopTeamCoroutine() override;
 
     using AIModule::ChangeModule;
@@ -128,6 +137,8 @@ public:
     AIModule* FindAIInBasicDistance() override;
     // Turns the played hero to the enemy in range of the slot that is most in front of it, if there is one.
     virtual bool SetAutoTarget(CharacterState slot);
+    void RemoveAutoTarget();
+    void UpdateRadiusToSensory_Area() override;
 
     // The computer's choice of the next skill, which becomes the active one.
     virtual void SkillRandomSelect();
@@ -172,6 +183,7 @@ public:
     AddtiveValue BuffAddDamage;
 
     void SetFloatSpeed(float value) override;
+    void SetUnitScale(float percent);
     void HitEffect() override;
     void RendererSwitch(bool on) override;
 
@@ -188,12 +200,13 @@ public:
     void TestBuff();
 
     OPTIONAL_FIELDS(AIUnit, _superArmor, _reSelectSkill, _reSelectSkillTime, _forceActiveHitLink,
-                    _targetHitTransform, _activeHitPos, _activeHitAddPos, _unitScaler, _bonePhysicsData)
+                    _targetHitTransform, _activeHitPos, _activeHitAddPos, _panel, _bonePhysicsData)
 
 protected:
     struct Passive {
+        BuffRequest request;
+        std::string customString;  // for its script
         Ref<Buff> buff;
-        std::shared_ptr<BaseCustomBuff> script;  // none for a plain buff
     };
 
     // The steps of Init, in its order, with those of AISkillUser between them.
@@ -213,6 +226,8 @@ protected:
     virtual void PassiveInit();
     // Puts the buffs of its passive skill on it, and gives the script of the last one.
     std::shared_ptr<BaseCustomBuff> AddPassiveBuffs();
+    // One more, which it gets again in each life.
+    void AddPassive(Passive passive);
     virtual void UpdateAnimatorPatameters() {}
     virtual void AiPathInit();
     // Whenever it is shown; Reset gives a dead one a new life.
@@ -291,6 +306,9 @@ protected:
     virtual void BlockSuccess();
     virtual Routine BlockSuccessBuff();
     void BlockCheckStop() { _blockCheckCoroutine.Stop(); }
+    // Turns it on the spot.
+    void Face(glm::vec3 point);
+    bool IsInAir() const;
     virtual void AerialEnd();
     virtual void StandUp();
 
@@ -325,6 +343,7 @@ protected:
     virtual void NormalSkillTotalValueUpdate(bool allowed);
     virtual void OtherSkillTotalValueUpdate(bool allowed);
     void SkillTotalValueUpdate(CharacterState slot, bool allowed);
+    static BuffObject* GetBuffParticle(const std::string& key);
     void PlayBuffToIdle();
 
     void UpdateSimulationSpeed(float timeScale) override;
@@ -332,7 +351,6 @@ protected:
     Ref<CharacterMotor> _motor;
     Ref<PathFollower> _aiPath;
     Ref<Body> _rigidbody;
-    Ref<Object> _unitScaler;  // what takes the size that its row gives
     bool _isOutSide = false;
     bool _superArmor = false;  // for life
     bool _keepDistance = false;
@@ -352,14 +370,129 @@ protected:
     float _blockBuffTime = 0;
 
 private:
+    void FindParts();
+    void TakeUpRole();
+    void ResetCounts();
+
+    template <class State>
+    bool IsChange(State from, State to) const {
+        return from != to;
+    }
+    void UpdateRigidbody();
+    Routine PvpSuperArmorRoutine(float seconds);
+
+    static float BattleTimeScale();
+    void BeginReeling();
+    void EndReeling();
+    void Throw(glm::vec3 force, float baseTime, float addTime, bool slides);
+    void ForceUnground();
+    Routine PhysicsIEnumerator(float baseTime, float addTime, std::optional<glm::vec3> slide);
+
+    void AddAiTypeChangeEvent(AiState previous, AiState state);
+    void StartMovement(Routine movement);
+    std::optional<glm::vec3> NextMoveTarget();
+
+    void PreControllerEventInit();
+    void ControlAutomatically();
+    void ControlByHand();
+    void SteerByAxes();
+    void SteerByKeysAndMouse();
+    void SteerByMouse();
+    void SteerByClicks();
+    void Steer(glm::vec3 input);
+    void SteerTowards(glm::vec3 way);
+    glm::vec3 ToInputDirection(glm::vec3 way) const;
+    void AimAt(std::optional<glm::vec3> point);
+
+    void UpdateRunRamp(bool hasInput);
+    bool HasAim() const;
+    Consts::SKILL_ACTION_TYPE ActionTypeOf(const Skill_TableData& row, int prograss) const;
+    void AimForStep(const SkillStep& step, const Skill_TableData& row, bool wasPlaying);
+    Routine BlockCheckIEnumerator(float seconds);
+    void SetBlockPhase(int phase);
+
+    bool IsLivingTeamMember() const;
+    void FinishHiding();
+    void InfinityPackInfoInit(Consts::INFINITY_PACK_TYPE type, float awakenMul, int reinforce);
+
+    void AddAggroEvent();
+    void RemoveAggroEvent();
+    void ForgetOthers();
+    void Notice(AIModule& other, int aggro);
+    void DropPickedSkill();
+    void ChaseOrFindTarget();
+    bool AimsByItself() const;
+    CharacterState ChooseSkill();
+    CharacterState DrawSkill(bool attacksToo);
+
+    void FindHitLinks();
+    void ResetHitLinks();
+    void ShowHitLinks(bool shown) const;
+
+    static void RefreshCombatRoutine();
+    void ReportHostileHit(const AIModule& attacker);
+    void AddShieldCheck(Buff& buff);
+    void RemoveShieldCheck(const Buff& buff);
+
+    void SubPreStateInit();
+    void InitDisplay();
+    void SetDp(float dp);
+    void Die();
+    // Says whether another hero was left to take it.
+    bool HandOverControl();
+    Routine WaitChanged(Ref<AIModule> leaving);
+
+    // Says whether its effect went on or off.
+    bool AdvanceBuff(Buff& buff, float seconds);
+    bool RemoveBuffs(const std::function<bool(const Buff&)>& ends);
+    void RemoveBuffsOfLastLife();
+    void RestorePassives();
+    void AddStatShare(const Buff& buff, const Buff_TableData& row, bool isRenewal);
+    void OnStatChanged(Consts::STAT_APPLY stat);
+    void Restrain(Consts::BUFF_EFFECT effect);
+    void CureOrDispel(const Buff_TableData& remedy);
+
+    bool _isFsmEnabled = false;
+    bool _isHiding = false;
     bool _actionTimeEnd = true;
+    float _localStatTime = 0;  // since hit points and DP last came back
+    RoutineHandle _pvpSuperArmorRoutine;
+    Ref<UnitScaler> _unitScaler;
+    Ref<Object> _panel;  // shown anew for each special skill
+    BonePhysicsData _bonePhysicsData;
+
     glm::vec3 _moveInputVector{0};
-    AutoMoveState _autoMoveState = AutoMoveState::WayPoint;
+    glm::vec3 _lastVelocity{0};  // the last direction of the input
+    float _gravity = -10;
+    float _forceYPull = 0;  // the upward forces since it last stood
+    bool _isReeling = false;
+    RoutineSlot _physicsCoroutine;
     RoutineSlot _blockCheckCoroutine;
+
+    float _aiMoveSpeedMultiply = 1;
+    AutoMoveState _autoMoveState = AutoMoveState::WayPoint;
+    Ref<GenArea> _genArea;
+    Ref<ManualPoint> _wayPoint;
+    int _wayPointStep = 0;
+    RoutineSlot _moveStartWait;
+
+    UnitSet _teamMembers, _teamSummons;
+    Ref<Object> _teamPosition;
+
+    bool _hasAggro = false;  // it listens to the battle's timers
+    int _forceTargetKey = 0;
+
     std::vector<Ref<AiHitLink>> _aiHitLinks;
     bool _forceActiveHitLink = false;
+    bool _isActiveHitLink = false;
+    int _lastLayer = 0;
     Ref<Object> _targetHitTransform;
     bool _activeHitPos = false;  // hits show on its surface, on the attacker's side
     glm::vec3 _activeHitAddPos{0};
-    BonePhysicsData _bonePhysicsData;
+
+    std::vector<Ref<Buff>> _shieldChecks;
+    bool _wasStoppedByBuff = false;  // in a skill, so nothing else will take its chase up again
+
+    int _infinityShootCount = 0;  // 0: it has no extra skill
+    float _infinityExtraPercent = 0;
 };

@@ -64,6 +64,8 @@ public:
     // Tells whoever asked for it that it has ended, then lets its visual go.
     void BuffEndEvent();
     Ref<::BuffObject> BuffObject;
+    // Whether cures and dispels that go by level can end it.
+    bool HasLevel = false;
 
     // In seconds. Some buffs keep no time, and some keep it only for show.
     float BuffTime() const { return _buffTime; }

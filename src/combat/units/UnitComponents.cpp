@@ -2,6 +2,7 @@
 
 #include "combat/units/AIUnit.h"
 #include "combat/units/GhostUnitToUnit.h"
+#include "combat/units/DetectArea.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
 
@@ -10,4 +11,5 @@ void RegisterUnitComponents() {
     REGISTER_COMPONENT(AIModule, Component);
     REGISTER_COMPONENT(AISkillUser, AIModule);
     REGISTER_COMPONENT(AIUnit, AISkillUser);
+    REGISTER_COMPONENT(DetectArea, Component);
 }

@@ -26,7 +26,8 @@ void RegisterHudComponents() {
     REGISTER_COMPONENT(CombatPlayerDisplay, Component);
     REGISTER_COMPONENT(DisplayUI, Component);
     REGISTER_COMPONENT(MapInfoUI, Component);
-    REGISTER_COMPONENT(PlayerBoxUnSelect, Component);
+    REGISTER_COMPONENT(PlayerBoxBase, Component);
+    REGISTER_COMPONENT(PlayerBoxUnSelect, PlayerBoxBase);
     REGISTER_COMPONENT(SkillButton, Component);
     REGISTER_COMPONENT(SkillButtonController, Component);
     REGISTER_COMPONENT(UICombatInfinity, Component);

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "combat/battle/hud/PlayerBoxBase.h"
 #include "engine/base/Log.h"
-#include "engine/object/Component.h"
 
 class AIModule;
 
 // The small box of one hero of a team.
-class PlayerBoxUnSelect : public Component {
+class PlayerBoxUnSelect : public PlayerBoxBase {
 public:
     void ImportPvpPlayer(AIModule& /*hero*/) { NOT_BUILT(); }
 };

@@ -1,5 +1,6 @@
 #include "combat/CombatComponents.h"
 
+#include "combat/battle/script/AiEventController.h"
 #include "combat/battle/script/CombatMapSupport.h"
 #include "combat/battle/script/EventController.h"
 #include "combat/battle/script/EventControllerGenPrefab.h"
@@ -13,6 +14,7 @@
 #include "engine/object/Registration.h"
 
 void RegisterScriptComponents() {
+    REGISTER_COMPONENT(AiEventController, Component);
     REGISTER_COMPONENT(ArrowAnimation, Component);
     REGISTER_COMPONENT(CombatMapSupport, Component);
     REGISTER_COMPONENT(CustomArea, Component);
