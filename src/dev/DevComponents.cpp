@@ -5,10 +5,12 @@
 #include "dev/DebugDrawMesh.h"
 #include "dev/TestComponents.h"
 #include "dev/UICheat.h"
+#include "dev/UnitProbes.h"
 #include "engine/object/Registration.h"
 
 void RegisterDevComponents() {
     REGISTER_COMPONENT(ActiveCheat, Component);
+    REGISTER_COMPONENT(AggroDisplay, Component);
     REGISTER_COMPONENT(ChatObject, Component);
     REGISTER_COMPONENT(ChatingController, Component);
     REGISTER_COMPONENT(CheckActiveCheat, Component);
@@ -17,6 +19,7 @@ void RegisterDevComponents() {
     REGISTER_COMPONENT(CheckServerType, Component);
     REGISTER_COMPONENT(DebugDrawMesh, Component);
     REGISTER_COMPONENT(FPS_Check, Component);
+    REGISTER_COMPONENT(TestAirBoen, Component);
     REGISTER_COMPONENT(TestAnimation, Component);
     REGISTER_COMPONENT(TestCamera, Component);
     REGISTER_COMPONENT(TestCell, ScrollCell);

@@ -1,6 +1,6 @@
+#include "combat/units/AIModule.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/DisplayUI.h"
-#include "combat/units/AIModule.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"

@@ -155,7 +155,9 @@ void AIModule::TeamDataStageChange() {
     _selectTeamRangeData = isGlobal ? Battle()->GlobalTeamRangeData : _teamRangeData;
 }
 
-void AIModule::ChangeModule(AIModule& target, bool link) { ChangeModule(target, Position(), Rotation(), link); }
+void AIModule::ChangeModule(AIModule& target, bool link) {
+    ChangeModule(target, Position(), Rotation(), link);
+}
 void AIModule::StrikerShowModule(AIModule& striker) { StrikerShowModule(striker, Position(), Rotation()); }
 
 void AIModule::SpecialGlobalDecalStartCheck(float time) {
@@ -258,7 +260,8 @@ std::shared_ptr<SkillInfo> AIModule::GetSkillInfoFromBuffTid(std::string_view bu
     return (passive ? *passive : skill).GetSkillInfo();
 }
 
-void AIModule::AddOnInputDownEvent(CharacterState slot, const std::string& key, std::function<void()> callback) {
+void AIModule::AddOnInputDownEvent(CharacterState slot, const std::string& key,
+                                   std::function<void()> callback) {
     _onInputDownEvent.AddOnCustomEvent(slot, key, std::move(callback));
 }
 
@@ -266,7 +269,8 @@ void AIModule::RemoveOnInputDownEvent(CharacterState slot, const std::string& ke
     _onInputDownEvent.RemoveOnCustomEvent(slot, key);
 }
 
-void AIModule::AddOnInputUpEvent(CharacterState slot, const std::string& key, std::function<void()> callback) {
+void AIModule::AddOnInputUpEvent(CharacterState slot, const std::string& key,
+                                 std::function<void()> callback) {
     _onInputUpEvent.AddOnCustomEvent(slot, key, std::move(callback));
 }
 

@@ -1,9 +1,9 @@
+#include "combat/units/AISkillUser.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/CombatComboLink.h"
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/SkillData.h"
-#include "combat/units/AISkillUser.h"
 #include "combat/units/ScopedCounts.h"
 #include "core/GameManager.h"
 #include "core/input/InputManager.h"
@@ -19,15 +19,16 @@
 namespace {
 
 SkillData::Strike StrikeOf(const HitQuery& query, const AIModule& attacker) {
-    const HitOrigin place =
-        query.projectile.value_or(HitOrigin{query.attackPos.value_or(attacker.Position()), attacker.Rotation()});
-    return {.hit = query.row ? query.row : query.skill->GetSkillHitTableData(query.prograssIndex, query.hitIndex),
-            .prograssIndex = query.prograssIndex,
-            .hitIndex = query.hitIndex,
-            .eventIndex = query.eventIndex,
-            .isProjectile = query.projectile.has_value(),
-            .position = place.position,
-            .rotation = place.rotation};
+    const HitOrigin place = query.projectile.value_or(
+        HitOrigin{query.attackPos.value_or(attacker.Position()), attacker.Rotation()});
+    return {
+        .hit = query.row ? query.row : query.skill->GetSkillHitTableData(query.prograssIndex, query.hitIndex),
+        .prograssIndex = query.prograssIndex,
+        .hitIndex = query.hitIndex,
+        .eventIndex = query.eventIndex,
+        .isProjectile = query.projectile.has_value(),
+        .position = place.position,
+        .rotation = place.rotation};
 }
 
 // What such a mark announces can't be dashed through.
@@ -46,7 +47,8 @@ void VibrateForHit() {
 bool AISkillUser::FriendlyTribeCheck(const AIModule& other, bool thisCheck) const {
     if (thisCheck && &other == this) return false;
     if (IsPvp()) return IsPvPEnemy == other.IsPvPEnemy;
-    return _tribeTableData && other.TribeTableData() && _tribeTableData->HasFriendly(other.TribeTableData()->tid);
+    return _tribeTableData && other.TribeTableData() &&
+           _tribeTableData->HasFriendly(other.TribeTableData()->tid);
 }
 
 bool AISkillUser::AttackTribeCheck(const AIModule& other, bool thisCheck) const {
@@ -110,8 +112,11 @@ void AISkillUser::ApplySkill(const Hit& hit) {
     blow.sendDp = row->charge_send_dp;
     blow.hitPhysics = &row->HitPhysics();
     if (CombatControllerBase* battle = Battle()) {
-        if (ShakesCamera()) battle->CameraShakeCommander().CameraShakeStart(row->camera_effect, row->camera_power, row->camera_time);
-        battle->DisplayHitObject(target.ForceHitObjectKey.empty() ? row->Hit_Fx() : target.ForceHitObjectKey, blow.point);
+        if (ShakesCamera())
+            battle->CameraShakeCommander().CameraShakeStart(row->camera_effect, row->camera_power,
+                                                            row->camera_time);
+        battle->DisplayHitObject(target.ForceHitObjectKey.empty() ? row->Hit_Fx() : target.ForceHitObjectKey,
+                                 blow.point);
     }
     blow.multiplier = HitMultiplier(blow);
 
@@ -158,7 +163,8 @@ void AISkillUser::HitToOther(const Hit& hit) {
 }
 
 void AISkillUser::HitCheck(const HitReport& report) {
-    const Skill_Hit_TableData* row = report.skill->GetSkillHitTableData(report.prograssIndex, report.hitIndex);
+    const Skill_Hit_TableData* row =
+        report.skill->GetSkillHitTableData(report.prograssIndex, report.hitIndex);
     if (report.count < 1 || !row) return;
     ChargeForHit(*report.skill->GetSkillTableData(report.prograssIndex), *row);
     Hited(report, *row);
@@ -172,7 +178,8 @@ void AISkillUser::ChargeForHit(const Skill_TableData& step, const Skill_Hit_Tabl
 
 void AISkillUser::Hited(const HitReport& report, const Skill_Hit_TableData& row) {
     if (report.useSound)
-        if (const auto clip = GetHitAudioClip(report.skill->HitAudioKey(report.prograssIndex, report.hitIndex)))
+        if (const auto clip =
+                GetHitAudioClip(report.skill->HitAudioKey(report.prograssIndex, report.hitIndex)))
             PlayHitSound(clip);
     if (Focurs()) VibrateForHit();
     DpChange(Stats().Current_Dp_Charge_Hit() * static_cast<float>(report.count));

@@ -1,5 +1,5 @@
-#include "combat/skills/SkillData.h"
 #include "combat/units/AISkillUser.h"
+#include "combat/skills/SkillData.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Skill_Table.h"
 
@@ -7,7 +7,8 @@ namespace {
 
 // Moves a combo on to the next step that has to be asked for, or ends it when there is none.
 void AdvanceCombo(SkillData& skill, int prograss) {
-    const auto last = TableManager::Instance()->Skill_Table().GetSkillLastPrograss(skill.SkillGroupName(), prograss);
+    const auto last =
+        TableManager::Instance()->Skill_Table().GetSkillLastPrograss(skill.SkillGroupName(), prograss);
     if (last && skill.PrograssEndCheck(*last))
         skill.SkillStateChange(SkillState::PlayEnd);
     else
@@ -22,7 +23,9 @@ void CutStepOff(SkillData& skill) {
         AdvanceCombo(skill, skill.PrograssIndex);
 }
 
-void ClearStepFlags(SkillData& skill) { skill.IsAniPlay = skill.IsMoveControl = skill.IsRotationControl = false; }
+void ClearStepFlags(SkillData& skill) {
+    skill.IsAniPlay = skill.IsMoveControl = skill.IsRotationControl = false;
+}
 
 }  // namespace
 

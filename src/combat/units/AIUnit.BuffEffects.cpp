@@ -20,20 +20,18 @@ struct Restraint {
 Restraint RestraintOf(BuffEffect effect) {
     using enum BuffEffect;
     switch (effect) {
-        case confuse:
-            return {.attack = 1, .skill = 1};
-        case blindness:
-            return {.attack = 1};
-        case silence:
-            return {.skill = 1};
-        case restriction:
-            return {.move = 1, .interrupts = true};
-        case sleep: case stun: case paralysis: case stone: case freezing: case feal:
-            return {1, 1, 1, true};
-        case groggy:
-            return {1, 1, 1};
-        default:
-            return {};
+        case confuse: return {.attack = 1, .skill = 1};
+        case blindness: return {.attack = 1};
+        case silence: return {.skill = 1};
+        case restriction: return {.move = 1, .interrupts = true};
+        case sleep:
+        case stun:
+        case paralysis:
+        case stone:
+        case freezing:
+        case feal: return {1, 1, 1, true};
+        case groggy: return {1, 1, 1};
+        default: return {};
     }
 }
 
@@ -50,30 +48,51 @@ enum class StatShare {
 StatShare StatShareOf(Consts::STAT_APPLY stat) {
     using enum Consts::STAT_APPLY;
     switch (stat) {
-        case None: case TMP: case TMP_charge_hit: case TMP_charge_damage: case hp: case hp_growth: case hp_regen:
-        case hp_regen_growth: case attack: case attack_growth: case defence: case defence_growth:
-        case critical_defence: case penetration: case patience: case attack_speed: case move_speed: case weight:
-        case hit_recovery: case attribute_defence_red: case attribute_defence_purple: case attribute_defence_blue:
-        case attribute_defence_green:
-            return StatShare::Factor;
-        case life_steal:
-            return StatShare::Growing;
-        case attribute_attack_red: case attribute_attack_purple: case attribute_attack_blue: case attribute_attack_green:
-            return StatShare::Attribute;
-        case mark_rate: case dodge_rate:
-            return StatShare::Accuracy;
-        case critical_rate: case critical_damage: case critical_resist: case status_all_abnormality_receivedamage:
-        case finish_damage: case finish_receive_damage:
-            return StatShare::Percent;
-        default:
-            return StatShare::Unsupported;
+        case None:
+        case TMP:
+        case TMP_charge_hit:
+        case TMP_charge_damage:
+        case hp:
+        case hp_growth:
+        case hp_regen:
+        case hp_regen_growth:
+        case attack:
+        case attack_growth:
+        case defence:
+        case defence_growth:
+        case critical_defence:
+        case penetration:
+        case patience:
+        case attack_speed:
+        case move_speed:
+        case weight:
+        case hit_recovery:
+        case attribute_defence_red:
+        case attribute_defence_purple:
+        case attribute_defence_blue:
+        case attribute_defence_green: return StatShare::Factor;
+        case life_steal: return StatShare::Growing;
+        case attribute_attack_red:
+        case attribute_attack_purple:
+        case attribute_attack_blue:
+        case attribute_attack_green: return StatShare::Attribute;
+        case mark_rate:
+        case dodge_rate: return StatShare::Accuracy;
+        case critical_rate:
+        case critical_damage:
+        case critical_resist:
+        case status_all_abnormality_receivedamage:
+        case finish_damage:
+        case finish_receive_damage: return StatShare::Percent;
+        default: return StatShare::Unsupported;
     }
 }
 
 bool ChangesStat(BuffEffect effect) { return effect == BuffEffect::statup || effect == BuffEffect::statdown; }
 
 bool IsShieldEffect(BuffEffect effect) {
-    return effect == BuffEffect::shield || effect == BuffEffect::shield_hp || effect == BuffEffect::shield_attack;
+    return effect == BuffEffect::shield || effect == BuffEffect::shield_hp ||
+           effect == BuffEffect::shield_attack;
 }
 
 bool HurtsOverTime(BuffEffect effect) {
@@ -93,7 +112,8 @@ RowList<Buff_TableData> EffectRows(const Buff& buff) {
 void AIUnit::AddBuffValue(Buff& buff) {
     for (const Buff_TableData* row : EffectRows(buff)) {
         const BuffEffect effect = row->buff_effect;
-        const float strength = static_cast<float>(row->buff_multiplier) * 0.0001f * buff.GetBuffMultiplyValue();
+        const float strength =
+            static_cast<float>(row->buff_multiplier) * 0.0001f * buff.GetBuffMultiplyValue();
         if (ChangesStat(effect))
             AddStatShare(buff, *row, false);
         else if (IsShieldEffect(effect))
@@ -180,7 +200,8 @@ void AIUnit::Restrain(BuffEffect effect) {
 
 // A cure ends debuffs and a dispel ends buffs: those that it names, or else all up to its level.
 void AIUnit::CureOrDispel(const Buff_TableData& remedy) {
-    const auto type = remedy.buff_effect == BuffEffect::cure ? Consts::BUFF_TYPE::t_debuff : Consts::BUFF_TYPE::t_buff;
+    const auto type =
+        remedy.buff_effect == BuffEffect::cure ? Consts::BUFF_TYPE::t_debuff : Consts::BUFF_TYPE::t_buff;
     const std::vector<std::string>& named = remedy.dispel_tid;
     for (const auto& buff : _allBuff) {
         const Buff_TableData& row = buff->BuffTableData();
@@ -200,7 +221,8 @@ bool AIUnit::UpdateBuffValue(Buff& buff) {
     const RuntimeStat& stats = Stats();
     if (effect == BuffEffect::heal) {
         const float amount = stats.Current_Attack() * row.buff_skill_multiplier *
-                                 static_cast<float>(buff.CurrentReiterationCount()) * buff.GetBuffMultiplyValue() +
+                                 static_cast<float>(buff.CurrentReiterationCount()) *
+                                 buff.GetBuffMultiplyValue() +
                              static_cast<float>(row.option_value);
         const float missing = std::max(MaxHitPoint() - CurrentHitPoint(), 0.0f);
         BuffDamageCheck({.amount = std::min(amount, missing), .type = DamageUIType::Heal, .source = source});
@@ -208,8 +230,10 @@ bool AIUnit::UpdateBuffValue(Buff& buff) {
     }
 
     float bonus = 0;
-    if (source) source->Stats().Addtive_Status_Abnormality_Damage.GetPlusValueForAnormalityDamage(effect, bonus);
-    bonus += stats.Current_Status_Abnormality_ReceiveDamage(effect) + stats.Current_Status_All_Abnormality_ReceiveDamage();
+    if (source)
+        source->Stats().Addtive_Status_Abnormality_Damage.GetPlusValueForAnormalityDamage(effect, bonus);
+    bonus += stats.Current_Status_Abnormality_ReceiveDamage(effect) +
+             stats.Current_Status_All_Abnormality_ReceiveDamage();
     BuffDamageCheck({.amount = ExportCalculateDamage(buff) * std::max(1 + bonus, 0.0f),
                      .type = source ? source->GetDamageUIType() : DamageUIType::Normal,
                      .source = source});

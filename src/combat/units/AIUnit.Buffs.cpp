@@ -1,7 +1,7 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/skills/BaseCustomBuff.h"
 #include "combat/skills/SkillData.h"
-#include "combat/units/AIUnit.h"
 #include "combat/visuals/BuffObject.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/TableManager.h"
@@ -15,10 +15,11 @@ namespace {
 bool MayLandOn(const AIModule& unit, const BuffRequest& request) {
     using enum Consts::APPLY_TARGET;
     const AIModule& source = *request.source;
-    if (&source == &unit && (request.thisCheck || request.applyTarget == tg_me || request.applyTarget == tg_friendwithme))
+    if (&source == &unit &&
+        (request.thisCheck || request.applyTarget == tg_me || request.applyTarget == tg_friendwithme))
         return true;
     return request.row->buff_type == Consts::BUFF_TYPE::t_buff ? source.FriendlyTribeCheck(unit, false)
-                                                                : source.AttackTribeCheck(unit, true);
+                                                               : source.AttackTribeCheck(unit, true);
 }
 
 }  // namespace
@@ -175,7 +176,8 @@ void AIUnit::PassiveInit() {
     const std::string name = "buff_defence_groggy_switch";
     AddPassiveString(name);
     if (auto script = CustomBuffData::GetBasePassiveBuff(name, *this))
-        AddPassive({.request = {.row = TableManager::Instance()->Buff_Table().TryGetData(name), .customBuff = script},
+        AddPassive({.request = {.row = TableManager::Instance()->Buff_Table().TryGetData(name),
+                                .customBuff = script},
                     .customString = "debuff_defence_groggy"});
 }
 

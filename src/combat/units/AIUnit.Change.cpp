@@ -1,5 +1,5 @@
-#include "combat/battle/CombatControllerBase.h"
 #include "combat/units/AIUnit.h"
+#include "combat/battle/CombatControllerBase.h"
 
 namespace {
 

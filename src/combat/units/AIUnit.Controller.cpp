@@ -1,7 +1,7 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/skills/RotationSubData.h"
 #include "combat/skills/SkillData.h"
-#include "combat/units/AIUnit.h"
 #include "combat/units/ScopedCounts.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
@@ -33,7 +33,8 @@ std::optional<float> TurnShare(const RotationSubData& turn, float time) {
 }
 
 bool IsRunState(CharacterState state) {
-    return state == CharacterState::RunStart || state == CharacterState::Run || state == CharacterState::RunEnd;
+    return state == CharacterState::RunStart || state == CharacterState::Run ||
+           state == CharacterState::RunEnd;
 }
 
 }  // namespace
@@ -177,20 +178,24 @@ void AIUnit::AimForStep(const SkillStep& step, const Skill_TableData& row, bool 
     const bool blends = turn && turn->UseRotateStartLerp;
     if (step.prograss > 0 && wasPlaying && !blends && !step.useRotate) return;
     if (AITargetRotation(step.useAITargetRotation) || !HasAim()) return;
-    if (blends) return SetRotation(BlendTurn(Rotation(), AimRotation(LastPivotRotate), TurnShare(*turn, 0).value_or(0)));
+    if (blends)
+        return SetRotation(
+            BlendTurn(Rotation(), AimRotation(LastPivotRotate), TurnShare(*turn, 0).value_or(0)));
     _skillEnterPoint = LastPivotPoint;
     SetRotation(AimRotation(LastPivotRotate));
 }
 
 void AIUnit::SkillAnimationMoveEvent(const SkillStep& step, float normalizedTime) {
     using enum Consts::SKILL_ACTION_TYPE;
-    SkillData* skill = Focurs() && CurrentActiveSkill() != CharacterState::Skill6 ? GetActiveSkillData() : nullptr;
+    SkillData* skill =
+        Focurs() && CurrentActiveSkill() != CharacterState::Skill6 ? GetActiveSkillData() : nullptr;
     if (!skill) return;
     if (step.useMoveInput) skill->IsMoveControlValue = step.moveValue;
 
     const Skill_TableData* row = skill->GetSkillTableData(step.prograss);
     const auto share = step.rotationSubData ? TurnShare(*step.rotationSubData, normalizedTime) : std::nullopt;
-    if (!row || !share || (row->skill_atk_type == Consts::SKILL_ATK_TYPE::a_link && step.prograss > 0)) return;
+    if (!row || !share || (row->skill_atk_type == Consts::SKILL_ATK_TYPE::a_link && step.prograss > 0))
+        return;
     const Consts::SKILL_ACTION_TYPE actionType = ActionTypeOf(*row, step.prograss);
     if (actionType == custome || actionType == time_stop || (actionType == auto_aim && _autoTarget)) return;
     if (!AITargetRotation(step.useAITargetRotation) && HasAim())
@@ -241,7 +246,8 @@ bool AIUnit::BlockSuccessCheck() {
 
 void AIUnit::BlockSuccess() {
     const SkillData* skill = GetActiveSkillData();
-    if (const Skill_Hit_TableData* hit = skill ? skill->GetSkillHitTableData(0, 0) : nullptr) PlayAttackSound(hit->tid);
+    if (const Skill_Hit_TableData* hit = skill ? skill->GetSkillHitTableData(0, 0) : nullptr)
+        PlayAttackSound(hit->tid);
     BlockCheckStop();
     SetBlockPhase(BlockSucceeded);
     StartRoutine(BlockSuccessBuff());

@@ -1,7 +1,7 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/script/AiEventController.h"
 #include "combat/skills/SkillData.h"
-#include "combat/units/AIUnit.h"
 #include "combat/units/DamageRules.h"
 #include "engine/base/Random.h"
 #include "state/stats/RuntimeStat.h"
@@ -24,11 +24,13 @@ Routine ContinuousUpdateHp(Ref<AIModule> unit, float amount) {
 
 bool AIUnit::DamageActiveCheck(const Hit& hit, bool avoidCheck) {
     AIModule& target = *hit.target;
-    const bool isOutOfTime = target.GetPlayState() == PlayState::Player && Battle() && Battle()->ActiveTheWorldEvent();
+    const bool isOutOfTime =
+        target.GetPlayState() == PlayState::Player && Battle() && Battle()->ActiveTheWorldEvent();
     if ((avoidCheck && target.Avoid()) || isOutOfTime || target.PerfectDefense()) return false;
     if (target.BlockSuccessCheck()) return false;
     if (target.IsDodge(*this)) return !target.ShieldObjectCheck(*this, hit.multiplier);
-    target.DisplayNumber({.type = DamageUIType::Miss, .source = this, .point = hit.point, .findType = hit.findType});
+    target.DisplayNumber(
+        {.type = DamageUIType::Miss, .source = this, .point = hit.point, .findType = hit.findType});
     return false;
 }
 
@@ -54,7 +56,8 @@ float AIUnit::HitFromOtherActive(const Hit& hit) {
     HpChange change{.source = &attacker, .point = hit.point, .findType = hit.findType};
     if (hit.hitUseType != Consts::HIT_USE_TYPE::damage) {
         change.amount = CalculateHeal(attacker, hit.multiplier);
-        change.type = hit.hitUseType == Consts::HIT_USE_TYPE::heal ? DamageUIType::Heal : DamageUIType::ContinuousHeal;
+        change.type =
+            hit.hitUseType == Consts::HIT_USE_TYPE::heal ? DamageUIType::Heal : DamageUIType::ContinuousHeal;
         DamageCheck(change);
         return 0;
     }
@@ -103,7 +106,8 @@ DamageResult AIUnit::CalculateDamage(AIModule& attacker, float multiplier, const
 
     const float criticalChance = theirs.Current_Critical_Rate() - own.Current_Critical_Resist();
     const bool isCritical = criticalChance > 0 && Random::Value() <= criticalChance;
-    if (isCritical) damage *= 1 + std::max(theirs.Current_Critlcal_Damage() - own.Current_Critical_Defence(), 0.0f);
+    if (isCritical)
+        damage *= 1 + std::max(theirs.Current_Critlcal_Damage() - own.Current_Critical_Defence(), 0.0f);
 
     const DamageRules::Advantage advantage = DamageRules::Compatibility(own, theirs);
     damage = advantage.factor * (damage * Random::Range(0.97f, 1.03f));
@@ -129,7 +133,8 @@ float AIUnit::ExportCalculateDamage(const Buff& buff) const {
 }
 
 void AIUnit::AddShieldCheck(Buff& buff) {
-    if (std::ranges::find(_shieldChecks, &buff, &Ref<Buff>::Get) == _shieldChecks.end()) _shieldChecks.emplace_back(&buff);
+    if (std::ranges::find(_shieldChecks, &buff, &Ref<Buff>::Get) == _shieldChecks.end())
+        _shieldChecks.emplace_back(&buff);
 }
 
 void AIUnit::RemoveShieldCheck(const Buff& buff) {
@@ -158,7 +163,8 @@ void AIUnit::BuffDamageCheck(const HpChange& change) {
 void AIUnit::DamageCheckDiplayNumCheck(const HpChange& change) {
     if (IsDead()) return;
     if (change.type == DamageUIType::ContinuousHeal)
-        (Battle() ? static_cast<Component&>(*Battle()) : *this).StartRoutine(ContinuousUpdateHp(this, change.amount));
+        (Battle() ? static_cast<Component&>(*Battle()) : *this)
+            .StartRoutine(ContinuousUpdateHp(this, change.amount));
     else if (change.type == DamageUIType::Heal)
         UpdateHp(change.amount);
     else if (change.ignorePrefectDefence || !PerfectDefense())

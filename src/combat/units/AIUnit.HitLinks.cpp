@@ -1,5 +1,5 @@
-#include "combat/projectiles/AiHitLink.h"
 #include "combat/units/AIUnit.h"
+#include "combat/projectiles/AiHitLink.h"
 #include "core/Consts.h"
 #include "engine/object/Object.h"
 
@@ -30,7 +30,8 @@ void AIUnit::AiHitLinkOn1() {
 void AIUnit::AiHitLinkOn2() { ShowHitLinks(true); }
 
 void AIUnit::AiHitLinkOff() {
-    if (std::exchange(_isActiveHitLink, false) && !_forceActiveHitLink && !IsDead()) GetObject().SetLayer(_lastLayer);
+    if (std::exchange(_isActiveHitLink, false) && !_forceActiveHitLink && !IsDead())
+        GetObject().SetLayer(_lastLayer);
     ShowHitLinks(false);
 }
 

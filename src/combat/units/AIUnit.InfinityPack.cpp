@@ -1,5 +1,5 @@
-#include "combat/skills/SkillData.h"
 #include "combat/units/AIUnit.h"
+#include "combat/skills/SkillData.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "state/GameInfoManager.h"
@@ -31,14 +31,16 @@ struct PackSkill {
     int Tier() const { return std::min(reinforce / 10, 3); }
     std::optional<float> Enhance(int level, std::size_t index) const {
         const auto* row = Row(level);
-        return row && index < row->enhance_value.size() ? std::optional(row->enhance_value[index]) : std::nullopt;
+        return row && index < row->enhance_value.size() ? std::optional(row->enhance_value[index])
+                                                        : std::nullopt;
     }
     int Multiplier(float factor, int level) const {
         const auto* row = Row(level) ? Row(level) : Row(reinforce);
         return SaturatingCast(awakenMul * static_cast<float>(row->multiply) * factor);
     }
     void EnhanceHit(int hit, int level) const {
-        if (const auto factor = Enhance(level, 0)) skill.OverrideMultiplier(0, hit, Multiplier(*factor, reinforce));
+        if (const auto factor = Enhance(level, 0))
+            skill.OverrideMultiplier(0, hit, Multiplier(*factor, reinforce));
     }
     SkillData::SkillCustomData& Customise(int hit, SkillData::SkillCustomType how) const {
         skill.CustomSelectType = SkillData::SkillCustomSelectType::Hit;
@@ -104,7 +106,8 @@ void AIUnit::AddInfinityPack(Consts::INFINITY_PACK_TYPE type, int reinforce) {
 }
 
 void AIUnit::InfinityPackInfoInit(Consts::INFINITY_PACK_TYPE type, float awakenMul, int reinforce) {
-    const auto* row = TableManager::Instance()->InfinityPack_Option_Table().GetTableData(NameOf(type), reinforce);
+    const auto* row =
+        TableManager::Instance()->InfinityPack_Option_Table().GetTableData(NameOf(type), reinforce);
     if (!row || ToInt(type) >= std::ssize(PackSkills)) return;
     SkillAdd(CharacterState::Skill100, PackSkills[ToInt(type)], 0, 0, Consts::SKILL_ARG::none);
     SkillData* skill = GetSkillData(CharacterState::Skill100);
@@ -112,12 +115,14 @@ void AIUnit::InfinityPackInfoInit(Consts::INFINITY_PACK_TYPE type, float awakenM
     SoundInit(*skill);
     skill->MaxCoolTime = row->cooltime;
     _infinityExtraPercent = row->probability;
-    _infinityShootCount = PackSkill{type, reinforce, awakenMul * (IsOnEndlessRoad() ? 5 : 1), *this, *skill}.SetUp();
+    _infinityShootCount =
+        PackSkill{type, reinforce, awakenMul * (IsOnEndlessRoad() ? 5 : 1), *this, *skill}.SetUp();
 }
 
 void AIUnit::ActiveInfinityExtraSkill() {
     SkillData* skill = _infinityShootCount > 0 ? GetSkillData(CharacterState::Skill100) : nullptr;
     if (!skill || skill->IsCoolTime() || Random::Value() > _infinityExtraPercent) return;
     skill->CoolTimeOnly();
-    for (int shot = 0; shot < _infinityShootCount; ++shot) AnimationAttackActiveEvent(*skill, 0, 0, {.eventIndex = 0});
+    for (int shot = 0; shot < _infinityShootCount; ++shot)
+        AnimationAttackActiveEvent(*skill, 0, 0, {.eventIndex = 0});
 }

@@ -1,5 +1,5 @@
-#include "combat/battle/CombatControllerBase.h"
 #include "combat/units/AIUnit.h"
+#include "combat/battle/CombatControllerBase.h"
 #include "combat/skills/SkillData.h"
 #include "core/Consts.h"
 #include "engine/input/Input.h"
@@ -16,7 +16,8 @@ constexpr int RightMouseButton = 1;
 std::optional<glm::vec3> GroundUnderPointer(const CombatControllerBase& battle) {
     if (!battle.MainCamera()) return {};
     const Ray ray = battle.MainCamera()->ScreenRay(Input::MousePosition());
-    const auto hit = Physics::Raycast(ray.origin, ray.direction, Physics::Unlimited, Consts::Layer::LayerMaskGround);
+    const auto hit =
+        Physics::Raycast(ray.origin, ray.direction, Physics::Unlimited, Consts::Layer::LayerMaskGround);
     return hit ? std::optional(hit->point) : std::nullopt;
 }
 
@@ -24,14 +25,16 @@ std::optional<glm::vec3> GroundUnderPointer(const CombatControllerBase& battle) 
 
 void AIUnit::PreControllerEventInit() {
     const auto onState = [this](AiState state, void (AIUnit::*handler)()) {
-        AiStateEvents.GetAiEvent(state).AddOnCustomEvent(AiEventAiStateEvent::ControllerUpdate, this, handler);
+        AiStateEvents.GetAiEvent(state).AddOnCustomEvent(AiEventAiStateEvent::ControllerUpdate, this,
+                                                         handler);
     };
     onState(AiState::Automatic, &AIUnit::ControlAutomatically);
     onState(AiState::SemiAutomatic, &AIUnit::ControlAutomatically);
     onState(AiState::Manual, &AIUnit::ControlByHand);
 
     const auto onScheme = [this](ControllerType type, void (AIUnit::*handler)()) {
-        ControllerStateEvents.GetAiEvent(type).AddOnCustomEvent(AiEventControllerStateEvent::MoveInput, this, handler);
+        ControllerStateEvents.GetAiEvent(type).AddOnCustomEvent(AiEventControllerStateEvent::MoveInput, this,
+                                                                handler);
     };
     onScheme(ControllerType::Keyboard, &AIUnit::SteerByAxes);
     onScheme(ControllerType::Mobile, &AIUnit::SteerByAxes);
@@ -41,7 +44,9 @@ void AIUnit::PreControllerEventInit() {
     onScheme(ControllerType::KeyboardMouse, &AIUnit::SteerByKeysAndMouse);
 }
 
-void AIUnit::ControllerUpdate() { AiStateEvents.AiEvnetActive(GetAiState(), AiEventAiStateEvent::ControllerUpdate); }
+void AIUnit::ControllerUpdate() {
+    AiStateEvents.AiEvnetActive(GetAiState(), AiEventAiStateEvent::ControllerUpdate);
+}
 
 void AIUnit::ControlAutomatically() {
     if (GetHitState() != HitState::None) return;
@@ -59,7 +64,8 @@ void AIUnit::ControlAutomatically() {
 
 void AIUnit::ControlByHand() {
     const CombatControllerBase* battle = Battle();
-    if (!battle || Interaction || (GetHitState() != HitState::None && !battle->ActiveTimeScaleEvent())) return;
+    if (!battle || Interaction || (GetHitState() != HitState::None && !battle->ActiveTimeScaleEvent()))
+        return;
     ControllerStateEvents.AiEvnetActive(battle->ControlleCoupler().SelectControllerState(),
                                         AiEventControllerStateEvent::MoveInput);
 }

@@ -1,6 +1,6 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/DisplayUI.h"
-#include "combat/units/AIUnit.h"
 #include "combat/units/ScopedCounts.h"
 #include "core/Consts.h"
 #include "core/scene/Followers.h"
@@ -67,7 +67,8 @@ void AIUnit::StatInit() {
 }
 
 void AIUnit::InitDisplay() {
-    if (_displayUi) _displayUi->Init(*this, BaseAngle(), static_cast<float>(CharacterTableData()->scale) / 100);
+    if (_displayUi)
+        _displayUi->Init(*this, BaseAngle(), static_cast<float>(CharacterTableData()->scale) / 100);
 }
 
 void AIUnit::UpdateHp(float addValue) {

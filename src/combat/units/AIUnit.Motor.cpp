@@ -1,6 +1,6 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/script/AiEventController.h"
-#include "combat/units/AIUnit.h"
 #include "core/Consts.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
@@ -137,7 +137,8 @@ void AIUnit::Throw(glm::vec3 force, float baseTime, float addTime, bool slides) 
     _forceYPull += force.y;
     _physicsCoroutine.Stop();
     if (baseTime > 0 || addTime > 0)
-        _physicsCoroutine.Restart(*this, PhysicsIEnumerator(baseTime, addTime, slides ? std::optional(force) : std::nullopt));
+        _physicsCoroutine.Restart(
+            *this, PhysicsIEnumerator(baseTime, addTime, slides ? std::optional(force) : std::nullopt));
     else if (_gravity >= 0)
         UpdateGravityY(Consts::BaseValue::Gravity);  // nothing else would ever bring it down
 }

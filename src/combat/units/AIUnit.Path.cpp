@@ -1,7 +1,7 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/script/EventController.h"
 #include "combat/battle/script/SpawnPlaces.h"
-#include "combat/units/AIUnit.h"
 #include "engine/navigation/PathFollower.h"
 #include "engine/object/Transform.h"
 
@@ -130,8 +130,10 @@ std::optional<glm::vec3> AIUnit::NextMoveTarget() {
         const Transform* goal = script ? script->GetCurrentEventControllerNode() : nullptr;
         return goal ? std::optional(goal->Position()) : std::nullopt;
     }
-    if (_autoMoveState == AutoMoveState::Area && _genArea && _genArea->HasCashPoint()) return _genArea->GetValue();
-    if (_autoMoveState != AutoMoveState::WayPoint || !_wayPoint || _wayPoint->CustomPoint.size() < 2) return {};
+    if (_autoMoveState == AutoMoveState::Area && _genArea && _genArea->HasCashPoint())
+        return _genArea->GetValue();
+    if (_autoMoveState != AutoMoveState::WayPoint || !_wayPoint || _wayPoint->CustomPoint.size() < 2)
+        return {};
 
     // There and back again: 0, 1, 2, 1, 0.
     const int last = static_cast<int>(_wayPoint->CustomPoint.size()) - 1;

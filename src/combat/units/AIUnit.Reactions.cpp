@@ -19,11 +19,11 @@ public:
         using enum Consts::ABNORMAL_STATE;
         const bool isHeavy = _target.IgnoreAirBone();
         switch (state) {
-            case none:
-                return;
+            case none: return;
             case airborn:
                 if (!isHeavy) return _target.ToAerial(HoldOrAngle());
-                return _target.ToStiffness(HoldOrAngleUnUseAirBone(), _hit.ConvertTime * 0.1f, _hit.StiffentTime * 0.1f);
+                return _target.ToStiffness(HoldOrAngleUnUseAirBone(), _hit.ConvertTime * 0.1f,
+                                           _hit.StiffentTime * 0.1f);
             case stiffen:
                 if (!isHeavy) return _target.ToStiffness(HoldOrAngle(), _hit.StiffentTime);
                 return _target.ToStiffness(HoldOrAngleUnUseAirBone(), _hit.ConvertTime);
@@ -32,16 +32,12 @@ public:
             case knockback:
                 if (!isHeavy) return _target.ToStiffness(HoldOrAngle(), _hit.Time, _hit.StiffentTime);
                 return _target.ToStiffness(HoldOrAngleUnUseAirBone(), _hit.ConvertTime, _hit.StiffentTime);
-            case pulledbeeline:
-                return PullAlongLine();
-            case pulledariborn:
-                return PullThroughAir();
-            case pulledstiffenhorizontal:
-                return Pull(VelocityFor(LevelPull()));
+            case pulledbeeline: return PullAlongLine();
+            case pulledariborn: return PullThroughAir();
+            case pulledstiffenhorizontal: return Pull(VelocityFor(LevelPull()));
             case pulledstiffendistance:
                 return PullUp(std::min(std::max(ToPullPoint().y, -_hit.Distance), _hit.Distance));
-            case pulledstiffenforce:
-                return PullUp(ToPullPoint().y);
+            case pulledstiffenforce: return PullUp(ToPullPoint().y);
         }
     }
 
@@ -53,30 +49,27 @@ private:
         using enum Consts::ABNORMAL_STATE_TYPE;
         const glm::vec3 toTarget = Level(_target.Position() - _from);
         switch (_hit.ABNORMAL_STATE_TYPE) {
-            case holdfromthis:
-                return _turn * glm::vec3(0, 0, 1);
-            case holdfromhit:
-                return SafeNormalize(_turn * _hit.CenterVector);
-            case anglefromthis:
-                return SafeNormalize(toTarget);
-            case anglefromhit:
-                return SafeNormalize(toTarget - _turn * _hit.CenterVector);
-            case targetfromthis:
-                return SafeNormalize(_turn * _hit.TargerVector);
-            case targetfromhit:
-                return SafeNormalize(_turn * (_hit.TargerVector - _hit.CenterVector));
-            default:
-                return {};
+            case holdfromthis: return _turn * glm::vec3(0, 0, 1);
+            case holdfromhit: return SafeNormalize(_turn * _hit.CenterVector);
+            case anglefromthis: return SafeNormalize(toTarget);
+            case anglefromhit: return SafeNormalize(toTarget - _turn * _hit.CenterVector);
+            case targetfromthis: return SafeNormalize(_turn * _hit.TargerVector);
+            case targetfromhit: return SafeNormalize(_turn * (_hit.TargerVector - _hit.CenterVector));
+            default: return {};
         }
     }
 
     glm::vec3 HoldOrAngle() const {
         const auto direction = Direction();
-        if (direction && _target.GetMoveState() == MoveState::Basic) _target.UpdateGravityY(-_hit.TargetGravity);
-        return Level(direction.value_or(glm::vec3(0))) * _hit.TargetForceX + glm::vec3(0, _hit.TargetForceY, 0);
+        if (direction && _target.GetMoveState() == MoveState::Basic)
+            _target.UpdateGravityY(-_hit.TargetGravity);
+        return Level(direction.value_or(glm::vec3(0))) * _hit.TargetForceX +
+               glm::vec3(0, _hit.TargetForceY, 0);
     }
 
-    glm::vec3 HoldOrAngleUnUseAirBone() const { return Level(Direction().value_or(glm::vec3(0))) * _hit.ConvertForce; }
+    glm::vec3 HoldOrAngleUnUseAirBone() const {
+        return Level(Direction().value_or(glm::vec3(0))) * _hit.ConvertForce;
+    }
 
     glm::vec3 ToPullPoint() const { return _from + _turn * _hit.TargerVector - _target.Position(); }
     glm::vec3 LevelPull() const { return WithinReach(Level(ToPullPoint())); }
@@ -160,7 +153,9 @@ bool LiftsOrFells(Consts::ABNORMAL_STATE state) {
 
 void AIUnit::HitPhysics(const HitOrigin& origin, AIModule& target, const ::HitPhysics& physics,
                         Consts::ABNORMAL_STATE state) {
-    if (state == Consts::ABNORMAL_STATE::none || target.SuperArmor() || target.IsDead() || !target.GetRuntimeStat()) return;
+    if (state == Consts::ABNORMAL_STATE::none || target.SuperArmor() || target.IsDead() ||
+        !target.GetRuntimeStat())
+        return;
     if (!LiftsOrFells(state) && target.Stats().Currnet_Hit_Recovery() <= 0) return;
     HitReaction(origin, target, physics).Apply(state);
     if (IsPvp() && !_pvpSuperArmorRoutine.Running()) target.ApplyPvpSuperArmor();

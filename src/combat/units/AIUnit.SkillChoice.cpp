@@ -1,7 +1,7 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/skills/BaseCustomBuff.h"
 #include "combat/skills/SkillData.h"
-#include "combat/units/AIUnit.h"
 #include "engine/base/Random.h"
 #include "engine/object/Transform.h"
 
@@ -37,7 +37,8 @@ CharacterState AIUnit::DrawSkill(bool attacksToo) {
     const int draw = Random::Range(0, total) + (attacksToo ? 0 : 1);
     int sum = 0;
     for (const auto& [slot, skill] : _skillInventory) {
-        if (slot == CharacterState::Dash || slot == CharacterState::Passive || !CanBeUsedNow(skill.get())) continue;
+        if (slot == CharacterState::Dash || slot == CharacterState::Passive || !CanBeUsedNow(skill.get()))
+            continue;
         if ((!attacksToo && IsNormalSkill(slot)) || !MayDraw(slot, attacksToo)) continue;
         sum += skill->Weight;
         if (draw > sum) continue;

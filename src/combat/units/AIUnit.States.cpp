@@ -1,6 +1,6 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/AutoButtonController.h"
-#include "combat/units/AIUnit.h"
 #include "combat/units/ScopedCounts.h"
 #include "engine/navigation/PathFollower.h"
 #include "engine/physics/Body.h"
@@ -77,7 +77,9 @@ void AIUnit::ForceToAutomatic() {
 
 void AIUnit::ApplyPvpSuperArmor() {
     const auto* time = TableManager::Instance()->Define_Table().TryGetData("qn_pvp_superarmor_apply_time");
-    if (time) _pvpSuperArmorRoutine = StartRoutine(PvpSuperArmorRoutine(static_cast<float>(time->opt_01_int) * 0.001f));
+    if (time)
+        _pvpSuperArmorRoutine =
+            StartRoutine(PvpSuperArmorRoutine(static_cast<float>(time->opt_01_int) * 0.001f));
 }
 
 Routine AIUnit::PvpSuperArmorRoutine(float seconds) {

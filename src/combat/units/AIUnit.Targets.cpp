@@ -1,7 +1,7 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/script/EventController.h"
 #include "combat/skills/SkillData.h"
-#include "combat/units/AIUnit.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
 #include "engine/object/Object.h"
@@ -17,10 +17,12 @@ namespace {
 const Collider* BestEnemyCollider(const AIModule& unit, float radius, const auto& score) {
     const Collider* best = nullptr;
     float highest = -std::numeric_limits<float>::infinity();
-    for (const Collider* collider : Physics::OverlapSphere(unit.Position(), radius, Consts::Layer::LayerMaskUnit)) {
+    for (const Collider* collider :
+         Physics::OverlapSphere(unit.Position(), radius, Consts::Layer::LayerMaskUnit)) {
         const AIModule* other = Utils::GetAiModule(*collider);
         if (!other || !other->isActive() || !unit.DamagedTribeCheck(*other)) continue;
-        if (const float points = score(collider->GetTransform().Position() - unit.Position()); points > highest) {
+        if (const float points = score(collider->GetTransform().Position() - unit.Position());
+            points > highest) {
             highest = points;
             best = collider;
         }
@@ -140,7 +142,8 @@ void AIUnit::UpdateAggro() {
 
 AIModule* AIUnit::GetMainTargetTotal() {
     if (_aggroValues.Empty()) return nullptr;
-    const Consts::CLASS_TYPE preferred = _characterTableData ? _characterTableData->class_target : Consts::CLASS_TYPE::none;
+    const Consts::CLASS_TYPE preferred =
+        _characterTableData ? _characterTableData->class_target : Consts::CLASS_TYPE::none;
     AIModule* target = _aggroValues.Nearest(Position(), preferred);
     return target || preferred == Consts::CLASS_TYPE::none ? target : _aggroValues.Nearest(Position());
 }
@@ -203,7 +206,8 @@ void AIUnit::ChaseOrFindTarget() {
 }
 
 void AIUnit::StartFollowMainTarget(bool skillPlayCheck) {
-    if (ChangeDisableSoon || !ActiveInHierarchy() || GetAiState() == AiState::Manual || _skillInventory.empty() || IsDead())
+    if (ChangeDisableSoon || !ActiveInHierarchy() || GetAiState() == AiState::Manual ||
+        _skillInventory.empty() || IsDead())
         return;
     if (!UseAiEventController)
         StartMovement(FollowMainTarget(skillPlayCheck));
@@ -237,7 +241,9 @@ void AIUnit::RemoveForceTarget(int key) {
 }
 
 void AIUnit::SetUnitTargetMode(UnitTargetMode mode) {
-    if (std::exchange(_unitTargetMode, mode) == mode || IsDead() || Focurs() || mode == UnitTargetMode::Follow) return;
+    if (std::exchange(_unitTargetMode, mode) == mode || IsDead() || Focurs() ||
+        mode == UnitTargetMode::Follow)
+        return;
     if (mode == UnitTargetMode::Normal) return SetControllState(ControllState::UnSelected);
 
     const bool isCalledBack = mode == UnitTargetMode::ForceFollow;

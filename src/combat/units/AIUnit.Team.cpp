@@ -1,6 +1,6 @@
+#include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/script/EventController.h"
-#include "combat/units/AIUnit.h"
 #include "core/ResourceManager.h"
 #include "engine/object/Object.h"
 
@@ -63,7 +63,8 @@ void AIUnit::SelectEvent(ControllState) {
     BaseStopDistance();
     MoveStop();
     StopTeamCoroutine();
-    if (Battle() && Battle()->EventController()) Battle()->EventController()->SetNavigationArrowParentModule(this);
+    if (Battle() && Battle()->EventController())
+        Battle()->EventController()->SetNavigationArrowParentModule(this);
 }
 
 void AIUnit::UnselectEvent(ControllState previous) {

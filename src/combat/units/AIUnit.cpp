@@ -30,7 +30,8 @@ Part* OwnPart(Object& object) {
 int BreakthroughOfOwnedHero(const std::string& tid) {
     if (!GameInfoManager::IsInstance()) return 0;
     const GameInfoManager& player = *GameInfoManager::Instance();
-    if (SceneManager::IsInstance() && SceneManager::Instance()->GetLastSceneName().find("_guide") != std::string::npos)
+    if (SceneManager::IsInstance() &&
+        SceneManager::Instance()->GetLastSceneName().find("_guide") != std::string::npos)
         return player.GuideBreakthrough;
     const auto hero = player.CharacterInfo.GetSarn(tid);
     return hero ? hero->Breakthrough() : 0;
@@ -75,7 +76,8 @@ void AIUnit::OnStarted() {
 
 void AIUnit::Init() {
     if (IsInit) return;
-    if (!BindTableRow()) return Log::ErrorOnce("{} can't fight: there is no character \"{}\"", Name(), _tableKey);
+    if (!BindTableRow())
+        return Log::ErrorOnce("{} can't fight: there is no character \"{}\"", Name(), _tableKey);
     FindParts();
     if (Battle() && Battle()->TestAwaken >= 0)
         Breakthrough = Battle()->TestAwaken;

@@ -38,7 +38,8 @@ void AggroTable::Remove(const AIModule* unit) {
 }
 
 void AggroTable::Reduce(int value) {
-    std::erase_if(_entries, [](const Entry& one) { return !one.unit || !one.unit->Active() || one.unit->IsDead(); });
+    std::erase_if(_entries,
+                  [](const Entry& one) { return !one.unit || !one.unit->Active() || one.unit->IsDead(); });
     for (Entry& entry : _entries) entry.aggro = std::max(entry.aggro - value, 1);
 }
 

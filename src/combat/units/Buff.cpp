@@ -3,9 +3,9 @@
 #include "combat/skills/BaseCustomBuff.h"
 #include "combat/units/AIModule.h"
 #include "combat/visuals/BuffObject.h"
+#include "state/helpers/StatHelpers.h"
 #include "state/stats/RuntimeStat.h"
 #include "state/stats/SkillInfo.h"
-#include "state/helpers/StatHelpers.h"
 #include "tables/battle/BuffRows.h"
 
 #include <cmath>
@@ -133,7 +133,8 @@ bool Buff::RemoveCustomValue(float value, float& rest) {
 float Buff::Absorb(float damage) {
     const Buff_TableData& row = BuffTableData();
     if (row.shield_value < 0) return 0;
-    const float share = damage * static_cast<float>(row.shield_rate) / 10000 + static_cast<float>(row.shield_value);
+    const float share =
+        damage * static_cast<float>(row.shield_rate) / 10000 + static_cast<float>(row.shield_value);
     float uncovered = 0;
     RemoveCustomValue(std::min(share, damage), uncovered);
     // A shield that takes only a share takes all of it, even if it breaks.

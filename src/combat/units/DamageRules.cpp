@@ -29,11 +29,12 @@ const AttributeRule& RuleOfAttribute(Consts::ATTRIBUTE attribute) {
 
 }  // namespace
 
-float DamageRules::FinishFactor(const AIModule& attacker, const AIModule& target, std::span<AIModule* const> party,
-                                bool isPvp) {
+float DamageRules::FinishFactor(const AIModule& attacker, const AIModule& target,
+                                std::span<AIModule* const> party, bool isPvp) {
     const RuntimeStat& dealt = attacker.Stats();
     const RuntimeStat& taken = target.Stats();
-    float factor = isPvp ? 1 + dealt.Current_Pvp_Finish_Damage_Up() - taken.Current_Pvp_Finish_Damage_Down() : 1;
+    float factor =
+        isPvp ? 1 + dealt.Current_Pvp_Finish_Damage_Up() - taken.Current_Pvp_Finish_Damage_Down() : 1;
     if (target.IsBoss())
         factor += dealt.Current_Boss_Finish_Damage_Up();
     else if (target.CharType() == Consts::CHAR_TYPE::npc)
@@ -48,7 +49,8 @@ float DamageRules::FinishFactor(const AIModule& attacker, const AIModule& target
         for (const Consts::CHAR_SUBTYPE kind : row->char_subtype) {
             factor += dealt.Current_SubType_Damage(kind);
             for (const AIModule* member : party)
-                if (!member->IsEgo && member->GetRuntimeStat()) factor += member->Stats().Current_SubType_Party_Damage(kind);
+                if (!member->IsEgo && member->GetRuntimeStat())
+                    factor += member->Stats().Current_SubType_Party_Damage(kind);
         }
     }
     return std::clamp(factor, 0.0f, 9999999.0f);
@@ -76,5 +78,6 @@ DamageRules::Advantage DamageRules::Compatibility(const RuntimeStat& target, con
 
 float DamageRules::DpFromBlow(const RuntimeStat& target, float damage) {
     const float limit = std::abs(target.Current_Dp_Charge_Damage_Limit());
-    return target.Current_Dp_Charge_Damage() + std::clamp(damage * target.Current_Dp_Charge_Damage_Value(), -limit, limit);
+    return target.Current_Dp_Charge_Damage() +
+           std::clamp(damage * target.Current_Dp_Charge_Damage_Value(), -limit, limit);
 }

@@ -11,7 +11,8 @@ class RuntimeStat;
 namespace DamageRules {
 
 // All bonuses and reductions of the final damage as one factor. `party` is the attacker's team.
-float FinishFactor(const AIModule& attacker, const AIModule& target, std::span<AIModule* const> party, bool isPvp);
+float FinishFactor(const AIModule& attacker, const AIModule& target, std::span<AIModule* const> party,
+                   bool isPvp);
 // What penetration leaves of the target's defence, and the share of a blow that gets past so much.
 float Defence(const RuntimeStat& target, float penetration);
 float ShareThrough(float defence);

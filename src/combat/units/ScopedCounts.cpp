@@ -17,4 +17,5 @@ ScopedSuperArmor::ScopedSuperArmor(AIModule& unit)
 ScopedPerfectDefense::ScopedPerfectDefense(AIModule& unit)
     : ScopedCount(unit, &AIModule::PerfectDefenseEnable, &AIModule::PerfectDefenseDisable) {}
 
-ScopedHitLag::ScopedHitLag(AIModule& unit) : ScopedCount(unit, &AIModule::HitLagEnable, &AIModule::HitLagDisable) {}
+ScopedHitLag::ScopedHitLag(AIModule& unit)
+    : ScopedCount(unit, &AIModule::HitLagEnable, &AIModule::HitLagDisable) {}

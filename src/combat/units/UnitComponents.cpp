@@ -1,8 +1,8 @@
 #include "combat/CombatComponents.h"
 
 #include "combat/units/AIUnit.h"
-#include "combat/units/GhostUnitToUnit.h"
 #include "combat/units/DetectArea.h"
+#include "combat/units/GhostUnitToUnit.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
 

@@ -1,0 +1,170 @@
+#include "engine/animation/Animator.h"
+#include "state/stats/RuntimeStat.h"
+#include "support/game/Arena.h"
+#include "tables/TableManager.h"
+#include "tables/battle/Buff_Table.h"
+#include "tables/battle/Skill_Hit_Table.h"
+#include "tables/heroes/CharacterTableCombiner.h"
+
+#include <set>
+
+namespace {
+
+class FightTest : public ArenaTest {
+protected:
+    static const TableManager& Design() { return *TableManager::Instance(); }
+
+    static void ExpectAtRest(const AIUnit& unit) {
+        SCOPED_TRACE(unit.TableKey());
+        EXPECT_EQ(unit.GetsuperArmorCount(), unit.CharacterTableData()->superarmor_use ? 1 : 0);
+        EXPECT_FALSE(unit.PerfectDefense() || unit.IsHitLag() || unit.IsSkillPlay());
+        EXPECT_EQ(unit.GetAnimator()->speed, 1);
+        EXPECT_EQ(unit.GetHitState(), HitState::None);
+    }
+};
+
+TEST_F(FightTest, AMonsterWakesNoticesThePartyAndTakesTheNearest) {
+    AIUnit& far = Dummy("CH_noa_01", {0, 0, 40});
+    AIUnit& near = Dummy("CH_canna_01", {0, 0, 30});
+    AIUnit& goblin = Spawn("MN_kkaebi_01");
+    Pass(1);
+    EXPECT_EQ(goblin.GetCharacterState(), CharacterState::Wait);
+
+    near.Teleport({0, 0, 8});
+    ASSERT_TRUE(WaitFor([&] { return goblin.MainTarget() == &near; }, 3));
+    EXPECT_EQ(goblin.GetTargetObjects().AggroOf(&far), 1);
+    goblin.AddAggroValueToTargetObject(far, 500);
+    EXPECT_TRUE(WaitFor([&] { return near.HitPointWeight() < 1; }));
+    goblin.ReduceAllAggro(1000);
+    EXPECT_EQ(goblin.GetTargetObjects().AggroOf(&far), 1);
+
+    near.Death();
+    EXPECT_TRUE(WaitFor([&] { return far.HitPointWeight() < 1; }, 30));
+    EXPECT_FALSE(goblin.GetTargetObjects().Contains(&near));
+}
+
+TEST_F(FightTest, HeroesJoinInOnTheTargetOfThePlayedOneUnlessForced) {
+    AIUnit& helper = Spawn("CH_canna_01");
+    AIUnit& hero = Played("CH_noa_01");
+    AIUnit& first = Dummy("MN_kkaebi_01", {0, 0, 50});
+    AIUnit& second = Dummy("MN_kkaebi_01", {0, 0, 60});
+    helper.StoreMainTarget(&first);
+    hero.StoreMainTarget(&second);
+    EXPECT_EQ(helper.MainTarget(), &second);
+
+    hero.UpdateForceTarget(7, first);
+    hero.RemoveForceTarget(8);
+    EXPECT_EQ(helper.MainTarget(), &first);
+    hero.RemoveForceTarget(7);
+    second.Death();
+    EXPECT_EQ(helper.MainTarget(), &first);
+}
+
+TEST_F(FightTest, TheComputerDrawsSkillsByWeightAmongThoseAllowed) {
+    AIUnit& goblin = Dummy("MN_kkaebi_01");
+    const auto smashes = [&] {
+        int count = 0;
+        for (int draw = 0; draw < 1000; ++draw) {
+            goblin.SkillRandomSelect();
+            count += goblin.CurrentActiveSkill() == CharacterState::Skill2;
+        }
+        return count;
+    };
+    EXPECT_NEAR(smashes(), 400, 60);
+    goblin.BuffValue(0, 1, 0);
+    EXPECT_EQ(smashes(), 1000);
+    goblin.BuffValue(0, -1, 1);
+    EXPECT_EQ(smashes(), 0);
+    goblin.BuffValue(0, 1, 0);
+    goblin.SkillRandomSelect();
+    EXPECT_FALSE(goblin.IsSkillActive());
+}
+
+TEST_F(FightTest, AMonsterThatIsStunnedInItsSwingFightsOnAfterwards) {
+    AIUnit& hero = Dummy("CH_canna_01", {0, 0, 2});
+    AIUnit& goblin = Spawn("MN_kkaebi_01");
+    ASSERT_TRUE(WaitFor([&] { return goblin.IsSkillPlay(); }));
+    goblin.AddBuff({.row = Design().Buff_Table()["debuff_stun_01"], .source = &hero});
+    Pass(1.9f);
+    EXPECT_EQ(hero.HitPointWeight(), 1);
+    EXPECT_TRUE(WaitFor([&] { return hero.HitPointWeight() < 1; }));
+}
+
+TEST_F(FightTest, EveryMonsterHurtsAHeroAndFallsToTheTeam) {
+    std::vector<AIUnit*> team;
+    for (const char* tid : {"CH_noa_01", "CH_bangno_01", "CH_vadodiv_01"})
+        team.push_back(&Spawn(tid, {}, 20));
+    AIUnit& bait = Dummy("CH_canna_01");
+    bait.NeverDie = true;
+    for (const CharacterTableExtension* row : Design().CharacterTableCombiner().GetDataArray()) {
+        if (row->char_type == Consts::CHAR_TYPE::pc) continue;
+        SCOPED_TRACE(row->tid);
+        for (AIUnit* hero : team) hero->SetActiveInBattle(false);
+        bait.Teleport({0, 0, 0});
+        const float before = bait.BattleStat->ReceiveDamage;
+        bait.SetMapHp();
+        const Ref<AIUnit> monster = &Spawn(row->tid, {0, 0, 4});
+        EXPECT_TRUE(WaitFor([&] { return bait.BattleStat->ReceiveDamage > before; }));
+
+        monster->SetCurrentHitPoint(std::min(monster->MaxHitPoint(), 4000.0f));
+        for (AIUnit* hero : team) {
+            hero->Teleport({static_cast<float>(hero->Index()), 0, -1});
+            hero->SetActiveInBattle(true);
+            hero->SetMapHp();
+        }
+        ASSERT_TRUE(WaitFor([&] { return !monster || !monster->Active(); }, 60));
+    }
+}
+
+TEST_F(FightTest, HoweverAFightIsCutOffNobodyKeepsAnythingOfIt) {
+    std::vector<AIUnit*> units;
+    for (const CharacterTableExtension* row : Design().CharacterTableCombiner().GetDataArray()) {
+        if (units.size() == 18) break;
+        const glm::vec2 place = Random::InsideUnitCircle() * 5.0f;
+        units.push_back(&Spawn(row->tid, {place.x, 0, place.y}));
+        units.back()->NeverDie = true;
+    }
+    for (int round = 0; round < 12; ++round) {
+        for (AIUnit* unit : units) unit->SetDPByRate(100);
+        Pass(Random::Range(1.0f, 3.0f));
+        for (AIUnit* unit : units) unit->SetActiveInBattle(false);
+        for (AIUnit* unit : units) {
+            unit->GetRuntimeStat()->CorrectionDeath();
+            ExpectAtRest(*unit);
+        }
+        for (AIUnit* unit : units) unit->SetActiveInBattle(true);
+    }
+}
+
+TEST_F(FightTest, TheShippedSkillsUseEveryReactionAndEveryBuffEffect) {
+    std::set<Consts::ABNORMAL_STATE> reactions;
+    std::set<Consts::BUFF_EFFECT> effects{Consts::BUFF_EFFECT::groggy};  // it comes from a broken gauge
+    for (const Skill_Hit_TableData& hit : Design().Skill_Hit_Table().DataArray()) {
+        reactions.insert(hit.abnormal_state);
+        for (const std::string& buff : hit.buff_names)
+            effects.insert(Design().Buff_Table()[buff]->buff_effect);
+    }
+    EXPECT_THAT(reactions, testing::UnorderedElementsAreArray(ValuesOf<Consts::ABNORMAL_STATE>()));
+    EXPECT_THAT(effects, testing::UnorderedElementsAreArray(ValuesOf<Consts::BUFF_EFFECT>()));
+}
+
+TEST_F(FightTest, EveryShippedBuffComesAndGoesWithoutATrace) {
+    AIUnit& unit = Dummy("MN_kkaebi_01");
+    unit.NeverDie = true;
+    const auto looks = [&] {
+        const RuntimeStat& stats = unit.Stats();
+        return std::tuple(stats.Current_Attack(), stats.Current_Defence(), stats.Max_Hp(), unit.MoveSpeed(),
+                          unit.AttackSpeed(), unit.BuffAddDamage.MultiplyValue(), unit.BuffPassAttack(),
+                          unit.BuffPassSkill(), unit.ShieldCheck(5));
+    };
+    const auto atFirst = looks();
+    for (const Buff_TableData& row : Design().Buff_Table().DataArray()) {
+        EXPECT_TRUE(unit.AddBuff({.row = &row, .source = &unit}));
+        Frames(2);
+        unit.AllRemoveBuff();
+        Frames(1);
+        EXPECT_EQ(looks(), atFirst) << row.tid;
+    }
+}
+
+}  // namespace
