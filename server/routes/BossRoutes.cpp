@@ -1,7 +1,365 @@
+#include "engine/base/Sort.h"
 #include "server/Routes.h"
+#include "server/routes/SharedRules.h"
+#include "tables/PlainTables.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/content/Challenge_Reward_Table.h"
+#include "tables/content/Challenge_Table.h"
+#include "tables/content/Challenge_Tier_Table.h"
+#include "tables/content/Content_Season_Table.h"
+#include "tables/content/Total_Reward_Table.h"
+#include "tables/content/Total_Table.h"
+#include "tables/content/Total_Tier_Table.h"
+#include "tables/content/Trial_Reward_Table.h"
+#include "tables/content/Trial_Table.h"
+#include "tables/content/Trial_Tier_Table.h"
+
+#include <algorithm>
+#include <ranges>
 
 namespace server {
+namespace {
 
-void AddBossRoutes(Routes& routes) { routes.Acknowledge({"total/getdata"}); }
+using Consts::LEADERBOARDID;
+
+constexpr TimeSpan LengthOfARaid = TimeSpan::FromHours(1);
+constexpr int TenthsOfATimeStep = 100;  // a win loses `time_lost_score` with each of these
+constexpr int MostBossSweeps = 999;
+
+struct Boss {
+    std::string tid, stage;
+    int timeScore, timeLostScore, hpScore, difficultyScore;
+};
+
+// A reward for a score, or a tier with the last place that it takes.
+struct BossPrize {
+    std::string tid;
+    int threshold;
+    std::string reward;
+};
+
+// The raid, the challenge or the trial, whose tables have the same columns.
+struct BossContent {
+    LEADERBOARDID id;
+    const char* section;
+    const char* season;
+    const char* rewardFamily;
+    std::vector<Boss> bosses;
+    std::vector<BossPrize> scorePrizes, tiers;
+
+    bool IsRaid() const { return id == LEADERBOARDID::Total; }
+};
+
+BossContent WithRows(BossContent content, const auto& bosses, const auto& prizes, const auto& tiers) {
+    for (const auto& row : bosses.DataArray())
+        content.bosses.push_back(
+            {row.tid, row.stage_tid, row.time_score, row.time_lost_score, row.hp_score, row.difficulty_score});
+    for (const auto& row : prizes.DataArray())
+        content.scorePrizes.push_back({row.tid, row.point, row.point_reward});
+    for (const auto& row : tiers.DataArray())
+        content.tiers.push_back({row.tid, row.ranking_point, row.reward_season});
+    return content;
+}
+
+BossContent ContentOf(const Call& call, LEADERBOARDID id) {
+    const ServerTables& tables = call.tables;
+    if (id == LEADERBOARDID::Total)
+        return WithRows({id, "totalinfo", "total_season", "totalcontent"}, tables.Total_Table(),
+                        tables.Total_Reward_Table(), tables.Total_Tier_Table());
+    if (id == LEADERBOARDID::Challenge)
+        return WithRows({id, "challengeinfo", "challenge_season", "challenge"}, tables.Challenge_Table(),
+                        tables.Challenge_Reward_Table(), tables.Challenge_Tier_Table());
+    Require(id == LEADERBOARDID::Trial, "This is not known here.");
+    return WithRows({id, "trialinfo", "trial_season", "trial"}, tables.Trial_Table(),
+                    tables.Trial_Reward_Table(), tables.Trial_Tier_Table());
+}
+
+BossContent ContentOf(const Call& call) { return ContentOf(call, call.request.Read<LEADERBOARDID>("id")); }
+
+// The boss that the request names, while the season is open.
+const Boss& BossOf(const Call& call, const BossContent& content) {
+    const auto& season = RowOf(call.tables.Content_Season_Table(), content.season);
+    Require(DateOf(season.season_open) <= call.now && call.now < DateOf(season.season_close),
+            "The season is not open.");
+    const auto boss = std::ranges::find(content.bosses, call.request.Text("tid"), &Boss::tid);
+    Require(boss != content.bosses.end(), "This is not known here.");
+    return *boss;
+}
+
+// The player's best result: its "score", and its teams as the ranking shows them.
+Record BestOf(const Call& call, const BossContent& content) {
+    return call.player.Private("bosses")[content.section];
+}
+
+const BossPrize* TierOf(const BossContent& content, int rank) {
+    for (const BossPrize& tier : content.tiers | std::views::reverse)
+        if (rank > 0 && (tier.threshold == 0 || tier.threshold >= rank)) return &tier;
+    return nullptr;
+}
+
+// From 1; 0 without a score. Of equal scores the player's comes last.
+int RankOf(const Call& call, const BossContent& content) {
+    const int score = BestOf(call, content).Int("score");
+    if (score == 0) return 0;
+    return 1 + static_cast<int>(std::ranges::count_if(call.tables.Account_Table().DataArray(),
+                                                      [&](const auto& row) { return row.boss_score >= score; }));
+}
+
+JsonObject RankEntry(const BossContent& content, int rank, int score, const std::string& publicKey) {
+    const BossPrize* tier = TierOf(content, rank);
+    return {{"rank", rank}, {"score", score}, {"tier", tier ? tier->tid : ""}, {"publicKey", publicKey}};
+}
+
+void CloseRaid(Record raid) {
+    raid.Set("T", "");
+    raid.Set("UT", Texts());
+    for (const char* key : {"ET", "D", "PT", "DP", "CT"}) raid.Set(key, 0);
+}
+
+Json StandingOf(const Call& call, const BossContent& content) {
+    Record standing = call.player.Section(content.section);
+    if (content.IsRaid() && !standing.Has("T")) CloseRaid(standing);
+    standing.Set("RC", call.player.Private("today").Int(content.section));
+    return standing.Wire();
+}
+
+Reply WithStanding(Reply reply, const Call& call, const BossContent& content, std::string_view name) {
+    const JsonObject rank = RankEntry(content, RankOf(call, content), BestOf(call, content).Int("score"),
+                                      call.player.PublicKey());
+    return std::move(reply).With(name, StandingOf(call, content)).With("rankData", rank);
+}
+
+// The challenge and the trial give their rewards only a few times a day.
+void RewardWins(Call& call, const BossContent& content, const Boss& boss, int runs, bool isSweep) {
+    Record today = call.player.Private("today");
+    if (!content.IsRaid()) {
+        const int left = call.tables.Define("qn_raid_reward_max_count").opt_01_int - today.Int(content.section);
+        Require(!isSweep || runs <= left, "There are no more rewards today.");
+        if (left <= 0) return;
+        today.Add(content.section, runs);
+    }
+    WinStage(call, RowOf(call.tables.Stage_Table(), boss.stage), call.request.Read<Texts>("team"), runs,
+             isSweep);
+}
+
+// An attempt that has come to its end.
+struct BossAttempt {
+    bool isWon;
+    std::int64_t damage;
+    std::int64_t playTime;
+    Json teams, levels;  // in the form of the wire
+};
+
+int ScoreOf(const Call& call, const Boss& boss, const BossAttempt& attempt) {
+    if (attempt.isWon) {
+        const std::int64_t lost = attempt.playTime / TenthsOfATimeStep * boss.timeLostScore;
+        return boss.hpScore + boss.difficultyScore +
+               static_cast<int>(std::max<std::int64_t>(boss.timeScore - lost, 0));
+    }
+    const double share = static_cast<double>(attempt.damage) / std::max(call.request.Read<double>("maxHp"), 1.0);
+    return static_cast<int>(boss.hpScore * std::clamp(share, 0.0, 1.0));
+}
+
+void Conclude(Call& call, const BossContent& content, const Boss& boss, const BossAttempt& attempt) {
+    Record standing = call.player.Section(content.section), best = BestOf(call, content);
+    const int score = ScoreOf(call, boss, attempt), rankBefore = RankOf(call, content);
+    const int rise = std::max(score - best.Int("score"), 0);
+    if (rise > 0) {
+        best.Set("score", score);
+        best.Put("HT", attempt.teams);
+        best.Put("HLS", attempt.levels);
+    }
+    standing.Add("TS", score);
+    standing.Set("RS", score);
+    standing.Set("RH", rise);
+    standing.Set("RR", std::max(rankBefore - RankOf(call, content), 0));
+    standing.Set("NS", score > 0 ? 1 : 0);
+    if (!attempt.isWon) return;
+    Record clear = standing["CI"][boss.tid];
+    clear.Set("CT", EpochMilliseconds(call.now));
+    clear.Set("HS", std::max(score, clear.Int("HS")));
+    RewardWins(call, content, boss, 1, false);
+}
+
+int AtLeastZero(const Call& call, std::string_view field) { return std::max(call.request.Int(field), 0); }
+
+Reply EnterBoss(Call& call) {
+    const BossContent content = ContentOf(call);
+    RequireEntryCost(call.player, RowOf(call.tables.Stage_Table(), BossOf(call, content).stage));
+    call.player.Private("bosses").Set("clanName", call.request.Text("clanName"));
+    return Result("ok");
+}
+
+Reply EndChallenge(Call& call) {
+    const BossContent content = ContentOf(call);
+    Require(!content.IsRaid(), "This is not known here.");
+    const Boss& boss = BossOf(call, content);
+    const bool isWon = call.request.Text("resultType") == "Victory";
+    Conclude(call, content, boss,
+             {isWon, AtLeastZero(call, "damage"), AtLeastZero(call, "playTime"),
+              Typed(ToJson(call.request.Read<Texts>("team"))),
+              Typed(ToJson(call.request.Read<std::vector<int>>("levels")))});
+    Record dungeons = call.player.Section("dungeoninfo");
+    if (isWon) dungeons.Enlist(NameOf(RowOf(call.tables.Stage_Table(), boss.stage).contents_type_id), boss.stage);
+    // The trial's standing goes under this name, too.
+    return WithStanding(call.Rewarded(), call, content, "challengeinfo").With("dungeoninfo", dungeons.Wire());
+}
+
+void AppendTo(Record record, std::string_view key, const Json& plain) {
+    Json list = *record.Find(key);
+    list.at("L").as_array().push_back(Typed(plain));
+    record.Put(key, std::move(list));
+}
+
+// One team of a raid has fought. The raid ends with a win, or with a result without a team: the player has
+// given up, or the game has found that his time is over.
+Reply EndRaidFight(Call& call) {
+    const BossContent content = ContentOf(call, LEADERBOARDID::Total);
+    const Boss& boss = BossOf(call, content);
+    Record raid = call.player.Section(content.section), kept = BestOf(call, content);
+    if (raid.Text("T") != boss.tid) {
+        CloseRaid(raid);
+        raid.Set("T", boss.tid);
+        raid.Set("ET", EpochMilliseconds(call.now + LengthOfARaid));
+        kept.Set("levels", Texts());
+    }
+    const auto team = call.request.Read<Texts>("team");
+    if (!team.empty()) {
+        for (const Json& used : raid.Find("UT")->at("L").as_array())
+            for (const Json& hero : used.at("L").as_array())
+                Require(TextIn(hero).empty() || std::ranges::count(team, TextIn(hero)) == 0,
+                        "A hero fights only once in a raid.");
+        AppendTo(raid, "UT", ToJson(team));
+        AppendTo(kept, "levels", ToJson(call.request.Read<std::vector<int>>("levels")));
+        raid.Add("D", AtLeastZero(call, "damage"));
+        raid.Add("PT", AtLeastZero(call, "playTime"));
+        raid.Set("DP", AtLeastZero(call, "dp"));
+    }
+    const bool isWon = !team.empty() && call.request.Text("resultType") == "Victory";
+    if (isWon || team.empty()) {
+        Conclude(call, content, boss,
+                 {isWon, raid.Long("D"), raid.Long("PT"), *raid.Find("UT"), *kept.Find("levels")});
+        CloseRaid(raid);
+    }
+    return WithStanding(call.Rewarded(), call, content, content.section);
+}
+
+// Each run counts with the best score against that boss.
+Reply SweepBoss(Call& call) {
+    const BossContent content = ContentOf(call);
+    const Boss& boss = BossOf(call, content);
+    Record standing = call.player.Section(content.section);
+    Require(standing["CI"].Has(boss.tid), "This stage can't be swept.");
+    const int runs = call.request.Count("clearCount", MostBossSweeps);
+    RewardWins(call, content, boss, runs, true);
+    standing.Add("TS", standing["CI"][boss.tid].Long("HS") * runs);
+    return WithStanding(call.Rewarded(), call, content, "info");
+}
+
+Reply ClaimScorePrizes(Call& call) {
+    const BossContent content = ContentOf(call);
+    bool isAnyDue = false;
+    for (const BossPrize& prize : content.scorePrizes) {
+        if (call.player.Section(content.section).Long("TS") < prize.threshold) break;
+        if (!call.player.Section("rewardinfo").Enlist(content.rewardFamily, prize.tid)) continue;
+        call.player.GrantGroup(prize.reward);
+        isAnyDue = true;
+    }
+    Require(isAnyDue, "No reward is waiting.");
+    return call.Rewarded();
+}
+
+Reply ClaimTierPrize(Call& call) {
+    const BossContent content = ContentOf(call);
+    const auto& season = RowOf(call.tables.Content_Season_Table(), content.season);
+    const BossPrize* tier = TierOf(content, RankOf(call, content));
+    Require(tier && DateOf(season.season_verify) <= call.now, "No reward is waiting.");
+    call.player.Claim(content.rewardFamily, tier->tid);
+    call.player.GrantGroup(tier->reward);
+    return call.Rewarded();
+}
+
+struct BossRanker {
+    std::string publicKey;
+    int score;
+    Json config;  // the members of a map in the form of the wire
+};
+
+// He has beaten the first boss, with the first heroes of his row.
+BossRanker MadeUpBossRanker(const BossContent& content, const Account_TableData& row) {
+    const auto [team, levels] = TeamOf(row);
+    JsonObject cleared;
+    if (!content.bosses.empty()) cleared[content.bosses.front().tid].emplace_object();
+    const JsonObject config{{"N", row.name},
+                            {"I", row.icon},
+                            {"F", row.frame},
+                            {"NAT", row.nation},
+                            {"CN", ""},
+                            {"CI", cleared},
+                            {"HT", content.IsRaid() ? ToJson(std::vector<Texts>(1, team)) : ToJson(team)},
+                            {"HLS", content.IsRaid() ? ToJson(std::vector(1, levels)) : ToJson(levels)}};
+    return {row.tid, row.boss_score, Typed(config).at("M")};
+}
+
+BossRanker OwnBossRanker(const Call& call, const BossContent& content) {
+    const Record account = call.player.Account(), best = BestOf(call, content);
+    Json config = Typed(JsonObject{{"N", account.Text("N")},
+                                   {"I", account.Text("IC")},
+                                   {"F", account.Text("LI")},
+                                   {"NAT", account.Text("NT")},
+                                   {"CN", call.player.Private("bosses").Text("clanName")}})
+                      .at("M");
+    config.as_object()["CI"] = call.player.Section(content.section)["CI"].Wire();
+    for (const char* key : {"HT", "HLS"}) config.as_object()[key] = *best.Find(key);
+    return {call.player.PublicKey(), best.Int("score"), std::move(config)};
+}
+
+Reply RankBossContent(Call& call) {
+    const BossContent content = ContentOf(call);
+    std::vector<BossRanker> rankers;
+    for (const Account_TableData& row : call.tables.Account_Table().DataArray())
+        if (row.boss_score > 0) rankers.push_back(MadeUpBossRanker(content, row));
+    if (RankOf(call, content) > 0) rankers.push_back(OwnBossRanker(call, content));
+    StableSort(rankers, [](const BossRanker& a, const BossRanker& b) { return a.score > b.score; });
+
+    JsonArray ranks, configs;
+    const int last = std::min(call.request.Int("end"), static_cast<int>(rankers.size()) - 1);
+    for (int place = AtLeastZero(call, "start"); place <= last; ++place) {
+        const BossRanker& ranker = rankers[static_cast<std::size_t>(place)];
+        ranks.push_back(RankEntry(content, place + 1, ranker.score, ranker.publicKey));
+        configs.push_back(ranker.config);
+    }
+    return Result(JsonObject{{"rankDatas", ranks}, {"configs", configs}});
+}
+
+// A new day gives back the tickets, and the rewards of the challenge and the trial.
+Reply RefreshTickets(Call& call) {
+    call.player.BeginDay();
+    return call.Whole({"datainfo"})
+        .With("challengeinfo", StandingOf(call, ContentOf(call, LEADERBOARDID::Challenge)))
+        .With("trialinfo", StandingOf(call, ContentOf(call, LEADERBOARDID::Trial)));
+}
+
+}  // namespace
+
+void AddBossRoutes(Routes& routes) {
+    routes.Add("total/getdata", [](Call& call) {
+        const BossContent content = ContentOf(call);
+        return WithStanding(call.Whole({}), call, content, content.section);
+    });
+    routes.Add("total/enter", EnterBoss);
+    routes.Add("total/result", EndRaidFight);
+    routes.Add("total/challengeresult", EndChallenge);
+    routes.Add("total/sweep", SweepBoss);
+    routes.Add("total/showresult", [](Call& call) {
+        call.player.Section(ContentOf(call).section).Set("NS", 0);
+        return Result("ok");
+    });
+    routes.Add("total/getscorereward", ClaimScorePrizes);
+    routes.Add("total/getrankreward", ClaimTierPrize);
+    routes.Add("total/getranking", RankBossContent);
+    routes.Add("userdata/refreshticket", RefreshTickets);
+    routes.Acknowledge({"total/getuserdata"});
+}
 
 }  // namespace server

@@ -7,6 +7,11 @@ struct Stage_TableData;
 // Rules that routes of several families use.
 namespace server {
 
+// The team of a made-up player, and its levels.
+std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row);
+
+// Refuses a player who couldn't pay for the stage.
+void RequireEntryCost(Player& player, const Stage_TableData& stage);
 // Pays for so many runs of a stage, and gives what winning them gives: rewards, experience for the account
 // and the heroes of the team that the player owns, and progress in quests. The rewards of a sweep are listed
 // run by run.

@@ -92,9 +92,7 @@ void AdvanceLiberation(Call& call, const Stage_TableData& stage) {
 // The client doesn't apply this reply, so the stage is paid for when it is cleared.
 Reply EnterStage(Call& call) {
     const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), call.request.Text("stage"));
-    call.player.RefillActionPoints();
-    Require(stage.need_cost_value == 0 || call.player.Amount(stage.need_cost_type) >= stage.need_cost_value,
-            "You don't have enough for this.");
+    RequireEntryCost(call.player, stage);
     call.player.Private("entry").Set("stage", stage.tid);
     call.player.Private("entry").Set("team", call.request.Read<Texts>("character"));
     return Result("ok");
@@ -215,13 +213,7 @@ struct RoadRanker {
 };
 
 RoadRanker MadeUpRanker(const Account_TableData& row) {
-    Texts team;
-    std::vector<int> levels;
-    for (const auto& [hero, level] : row.heroes) {
-        if (team.size() == Player::HeroesOfATeam) break;
-        team.push_back(hero);
-        levels.push_back(level);
-    }
+    const auto [team, levels] = TeamOf(row);
     return {row.tid, row.road_score,
             Typed(JsonObject{{"N", row.name},
                              {"I", row.icon},
@@ -258,9 +250,26 @@ Reply RankRoad(const Call& call, int first, int last) {
 
 }  // namespace
 
+std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row) {
+    Texts team;
+    std::vector<int> levels;
+    for (const auto& [hero, level] : row.heroes) {
+        if (team.size() == Player::HeroesOfATeam) break;
+        team.push_back(hero);
+        levels.push_back(level);
+    }
+    return {team, levels};
+}
+
 void EatFood(Player& player, CONTENTS_TYPE_ID content) {
     const std::string dish = player.Data("food").Text(FoodKeyOf(NameOf(content)));
     if (!dish.empty() && player.Amount(dish) > 0) player.Pay(dish, 1);
+}
+
+void RequireEntryCost(Player& player, const Stage_TableData& stage) {
+    player.RefillActionPoints();
+    Require(stage.need_cost_value == 0 || player.Amount(stage.need_cost_type) >= stage.need_cost_value,
+            "You don't have enough for this.");
 }
 
 void WinStage(Call& call, const Stage_TableData& stage, const Texts& team, int runs, bool isSweep) {

@@ -1,7 +1,137 @@
 #include "server/Routes.h"
+#include "tables/items/Store_Option_Table.h"
+#include "tables/items/Store_Table.h"
 
 namespace server {
+namespace {
 
-void AddStoreRoutes(Routes& routes) { routes.AddBare("store/getdata", "storeinfo"); }
+constexpr int MostGoodsAtOnce = 999;
+
+// The periods after which purchases are forgotten and stores are filled, by the names that the table of
+// stores has for them. The store's state keeps the end of each.
+struct StorePeriod {
+    const char* name;
+    const char* key;
+    DateTime (*end)(DateTime now);
+};
+constexpr StorePeriod StorePeriods[] = {
+    {"daily", "D", NextDay}, {"weekly", "W", NextWeek}, {"month", "M", NextMonth}};
+
+struct PurchaseLimit {
+    int count = 0;            // 0: any number
+    std::string_view period;  // empty: for good
+};
+
+PurchaseLimit LimitOf(const Store_TableData& goods) {
+    if (goods.use_month > 0) return {goods.use_month, "month"};
+    if (goods.use_limit > 0) return {goods.use_limit, ""};
+    if (goods.use_weekliy > 0) return {goods.use_weekliy, "weekly"};
+    return {goods.use_daily, "daily"};
+}
+
+Record PurchasesOf(const Call& call, const Store_TableData& goods) {
+    return call.player.Section("storeinfo")["S"][goods.tid];
+}
+
+Record OfferOf(const Call& call, std::string_view store) {
+    return call.player.Section("storeinfo")["SO"][store];
+}
+
+void ForgetPurchases(const Call& call, const Store_TableData& goods, std::string_view period) {
+    Record purchases = PurchasesOf(call, goods);
+    if (purchases.Exists() && LimitOf(goods).period == period) purchases.Set("C", 0);
+}
+
+// A store shows all its goods, or so many of them, drawn by their rates.
+void Stock(Call& call, const Store_Option_TableData& store) {
+    auto rest = call.tables.Store_Table().GetStoreItemList(store.tid);
+    JsonArray offered;
+    while (!rest.empty() && (store.product_show_count == 0 || std::ssize(offered) < store.product_show_count)) {
+        const Store_TableData* goods = store.product_show_count == 0
+                                           ? rest.front()
+                                           : call.dice.Pick(rest, &Store_TableData::product_show_rate);
+        offered.emplace_back(goods->tid);
+        std::erase(rest, goods);
+    }
+    OfferOf(call, store.tid).Put("IS", JsonObject{{"SS", std::move(offered)}});
+}
+
+// The calendar decides what is due, whichever stores the request names.
+Reply RenewStores(Call& call) {
+    Record state = call.player.Section("storeinfo");
+    for (const StorePeriod& period : StorePeriods) {
+        const std::int64_t end = period.end(call.now).Ticks();
+        if (Parse<std::int64_t>(state.Text(period.key)).value_or(0) >= end) continue;
+        state.Set(period.key, std::to_string(end));
+        for (const Store_TableData& goods : call.tables.Store_Table().DataArray())
+            ForgetPurchases(call, goods, period.name);
+        for (const Store_Option_TableData& store : call.tables.Store_Option_Table().DataArray()) {
+            const std::string due = store.refresh_reset_type.empty() ? "daily" : store.refresh_reset_type;
+            if (due != period.name && OfferOf(call, store.tid).Exists()) continue;
+            Stock(call, store);
+            OfferOf(call, store.tid).Set("R", 0);
+        }
+    }
+    const JsonObject entry{{"Item", JsonObject{{"storeinfo", state.Wire()}}}};
+    JsonArray entries, result;
+    entries.push_back(entry);
+    result.push_back(JsonObject{{"json", JsonObject{{"response", std::move(entries)}}}});
+    return Result(std::move(result));
+}
+
+Reply RefreshStore(Call& call) {
+    const Store_Option_Table& stores = call.tables.Store_Option_Table();
+    const Store_Option_TableData& store = RowOf(stores, call.request.Text("option"));
+    Record offer = OfferOf(call, store.tid);
+    Require(stores.IsPossibleToRefresh(store.tid, offer.Int("R")), "This store can't be refreshed now.");
+    offer.Add("R", 1);
+    call.player.Pay(store.refresh_item, static_cast<int>(stores.CountRefreshReuse(store.tid, offer.Int("R"))));
+    Stock(call, store);
+    for (const auto* goods : call.tables.Store_Table().GetStoreItemList(store.tid))
+        ForgetPurchases(call, *goods, store.refresh_reset_type);
+    return call.Entries();
+}
+
+// The goods that the request names, if so many more of them may be bought. Recipes belong to no store.
+const Store_TableData& GoodsOnSale(const Call& call, int count) {
+    const Store_TableData& goods = RowOf(call.tables.Store_Table(), call.request.Text("store"));
+    bool isOffered = goods.store_type != "store";
+    if (const Json* offered = OfferOf(call, goods.group_id).Find("IS"))
+        isOffered |= std::ranges::count(offered->at("SS").as_array(), Json(goods.tid)) > 0;
+    const DateTime end = DateOf(goods.expired_time);
+    Require(isOffered && (end == DateTime() || call.now < end), "This is not on sale.");
+    const int limit = LimitOf(goods).count;
+    Require(limit == 0 || PurchasesOf(call, goods).Int("C") + count <= limit, "This is sold out.");
+    return goods;
+}
+
+Reply BuyGoods(Call& call) {
+    using enum Consts::QUEST_CONDITION_TYPE;
+    const int count = call.request.Count("count", MostGoodsAtOnce);
+    const Store_TableData& goods = GoodsOnSale(call, count);
+    Require(goods.use_cost == 0, "This server takes no money.");
+    if (goods.purchase_type == "ad") {
+        Record videos = call.player.Data("ads")["AD"];
+        Require(videos.Int(goods.ad_goods_tid) >= count, "This is sold out.");
+        videos.Add(goods.ad_goods_tid, -count);
+    }
+    for (const MaterialData& material : call.tables.Store_Table().GetItemMaterialsData(goods.tid))
+        call.player.Pay(material.materialTid, std::int64_t{material.materialValue} * count);
+    call.player.GrantGroup(goods.product, "Item", count);
+    if (LimitOf(goods).count > 0) PurchasesOf(call, goods).Add("C", count);
+    const auto deed = goods.store_type == "store" ? StoreBuy : goods.store_type == "cook" ? Cook : Craft;
+    call.player.CountQuests(deed, "none", count);
+    return call.Rewarded();
+}
+
+}  // namespace
+
+void AddStoreRoutes(Routes& routes) {
+    routes.AddBare("store/getdata", "storeinfo");
+    routes.Add("store/allrefreshstore", RenewStores);
+    routes.Add("store/refreshstore", RefreshStore);
+    routes.Add("store/usestore", BuyGoods);
+    routes.Add("store/storelimitcheck", [](Call& call) { return Result(Json(GoodsOnSale(call, 1).tid)); });
+}
 
 }  // namespace server

@@ -86,7 +86,7 @@ struct BossReport {
     std::string icon;
     std::string frame;
     std::int64_t maxHp = 0;
-    float playTime = 0;
+    int playTime = 0;  // tenths of a second
     ResultType resultType{};
     int clearCount = 1;
     std::int64_t damage = 0;

@@ -1,0 +1,89 @@
+#include "net/Replies.h"
+#include "state/ranking/BossInfo.h"
+#include "support/game/SignedInTest.h"
+
+namespace {
+
+using Consts::LEADERBOARDID;
+using testing::HasSubstr;
+
+class BossRequestsTest : public OverHttpTest {
+protected:
+    static BossReport Fight(LEADERBOARDID id, const std::string& boss, ResultType result, int damage,
+                            std::vector<std::string> team = {"CH_noa_01"}) {
+        return {.id = id,
+                .tid = boss,
+                .maxHp = 1000,
+                .playTime = 250,
+                .resultType = result,
+                .damage = damage,
+                .team = team,
+                .levels = std::vector(team.size(), 1)};
+    }
+    static RestRequest Raid(ResultType result, int damage, std::vector<std::string> team) {
+        return Session().RequestTotalResult(
+            Fight(LEADERBOARDID::Total, "total_boss_01", result, damage, std::move(team)));
+    }
+};
+
+TEST_F(BossRequestsTest, AWonChallengeIsScoredRankedAndRewarded) {
+    constexpr auto Id = LEADERBOARDID::Challenge;
+    const std::string boss = "challenge_boss_01_lv1";
+    ASSERT_TRUE(Await(Session().RequestTotalEnter({.id = Id, .tid = boss})));
+    EXPECT_THAT(RefusalOf(Session().RequestTotalGetScoreReward(Id)), HasSubstr("No reward"));
+    ASSERT_TRUE(Await(Session().RequestChallengeResult(Fight(Id, boss, ResultType::Victory, 1000))));
+
+    const ChallengeInfo& challenge = State().GetChallengeInfo(Id);
+    EXPECT_EQ(challenge.GetHighScore(boss), 1080);
+    EXPECT_TRUE(challenge.IsTodayClear(boss));
+    EXPECT_EQ(challenge.RankData->Rank, 4);
+    EXPECT_TRUE(challenge.NeedShowResult());
+    ASSERT_TRUE(Await(Session().RequestTotalShowResult(Id)));
+    EXPECT_FALSE(challenge.NeedShowResult());
+
+    std::vector<int> scores;
+    ASSERT_TRUE(Await(Session().RequestTotalGetRanking(Id, 2, 4, [&](JToken reply) {
+        for (const auto& rank : ItemsOf(At(reply, {"result", "rankDatas"})))
+            scores.push_back(RankData(&rank).Score);
+    })));
+    EXPECT_THAT(scores, testing::ElementsAre(2150, 1080, 1060));
+
+    ASSERT_TRUE(State().GetTotalRewardKeys(State().GetRewardType(Id), Id));
+    ASSERT_TRUE(Await(Session().RequestTotalGetScoreReward(Id)));
+    EXPECT_FALSE(State().GetTotalRewardKeys(State().GetRewardType(Id), Id));
+    EXPECT_THAT(RefusalOf(Session().RequestTotalGetRankReward(Id)), HasSubstr("No reward"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(BossRequestsTest, TheTrialKeepsItsOwnRecordAndItsRewardsComeBackWithTheDay) {
+    constexpr auto Id = LEADERBOARDID::Trial;
+    const std::string boss = "trial_boss_01_lv1";
+    const auto sweep = [&](int runs) { return Session().RequestTotalSweep(Id, boss, runs, {}, {}); };
+    EXPECT_THAT(RefusalOf(sweep(1)), HasSubstr("swept"));
+    ASSERT_TRUE(Await(Session().RequestChallengeResult(Fight(Id, boss, ResultType::Victory, 1000))));
+    ASSERT_TRUE(Await(sweep(2)));
+    EXPECT_FALSE(State().EnableGetRankReward(Id));
+    EXPECT_EQ(State().GetChallengeInfo(LEADERBOARDID::Challenge).TotalScore, 0);
+    EXPECT_THAT(RefusalOf(sweep(1)), HasSubstr("today"));
+
+    Skip(TimeSpan::FromDays(1));
+    ASSERT_TRUE(Await(Session().RequestUserRefreshTicket()));
+    EXPECT_TRUE(State().EnableGetRankReward(Id));
+}
+
+TEST_F(BossRequestsTest, ARaidAddsUpItsTeamsUntilItIsGivenUp) {
+    ASSERT_TRUE(Await(Raid(ResultType::Defeat, 300, {"CH_noa_01"})));
+    EXPECT_THAT(RefusalOf(Raid(ResultType::Defeat, 300, {"CH_noa_01"})), HasSubstr("only once"));
+    ASSERT_TRUE(Await(Raid(ResultType::TimeOut, 200, {"CH_shion_01"})));
+    SignInAgain();
+    EXPECT_EQ(State().TotalInfo.Damage, 500);
+    EXPECT_EQ(State().TotalInfo.UsedTeam.size(), 2u);
+    EXPECT_FALSE(State().TotalInfo.IsExpired());
+
+    ASSERT_TRUE(Await(Raid(ResultType::GiveUp, 500, {})));
+    EXPECT_EQ(State().TotalInfo.Tid, "");
+    EXPECT_THAT(State().TotalInfo.UsedTeam, testing::IsEmpty());
+    EXPECT_EQ(State().TotalInfo.Score, 500);
+}
+
+}  // namespace
