@@ -52,8 +52,8 @@ struct BossContent {
 
 BossContent WithRows(BossContent content, const auto& bosses, const auto& prizes, const auto& tiers) {
     for (const auto& row : bosses.DataArray())
-        content.bosses.push_back(
-            {row.tid, row.stage_tid, row.time_score, row.time_lost_score, row.hp_score, row.difficulty_score});
+        content.bosses.push_back({row.tid, row.stage_tid, row.time_score, row.time_lost_score, row.hp_score,
+                                  row.difficulty_score});
     for (const auto& row : prizes.DataArray())
         content.scorePrizes.push_back({row.tid, row.point, row.point_reward});
     for (const auto& row : tiers.DataArray())
@@ -101,8 +101,9 @@ const BossPrize* TierOf(const BossContent& content, int rank) {
 int RankOf(const Call& call, const BossContent& content) {
     const int score = BestOf(call, content).Int("score");
     if (score == 0) return 0;
-    return 1 + static_cast<int>(std::ranges::count_if(call.tables.Account_Table().DataArray(),
-                                                      [&](const auto& row) { return row.boss_score >= score; }));
+    return 1 +
+           static_cast<int>(std::ranges::count_if(call.tables.Account_Table().DataArray(),
+                                                  [&](const auto& row) { return row.boss_score >= score; }));
 }
 
 JsonObject RankEntry(const BossContent& content, int rank, int score, const std::string& publicKey) {
@@ -133,7 +134,8 @@ Reply WithStanding(Reply reply, const Call& call, const BossContent& content, st
 void RewardWins(Call& call, const BossContent& content, const Boss& boss, int runs, bool isSweep) {
     Record today = call.player.Private("today");
     if (!content.IsRaid()) {
-        const int left = call.tables.Define("qn_raid_reward_max_count").opt_01_int - today.Int(content.section);
+        const int left =
+            call.tables.Define("qn_raid_reward_max_count").opt_01_int - today.Int(content.section);
         Require(!isSweep || runs <= left, "There are no more rewards today.");
         if (left <= 0) return;
         today.Add(content.section, runs);
@@ -156,7 +158,8 @@ int ScoreOf(const Call& call, const Boss& boss, const BossAttempt& attempt) {
         return boss.hpScore + boss.difficultyScore +
                static_cast<int>(std::max<std::int64_t>(boss.timeScore - lost, 0));
     }
-    const double share = static_cast<double>(attempt.damage) / std::max(call.request.Read<double>("maxHp"), 1.0);
+    const double share =
+        static_cast<double>(attempt.damage) / std::max(call.request.Read<double>("maxHp"), 1.0);
     return static_cast<int>(boss.hpScore * std::clamp(share, 0.0, 1.0));
 }
 
@@ -200,7 +203,8 @@ Reply EndChallenge(Call& call) {
               Typed(ToJson(call.request.Read<Texts>("team"))),
               Typed(ToJson(call.request.Read<std::vector<int>>("levels")))});
     Record dungeons = call.player.Section("dungeoninfo");
-    if (isWon) dungeons.Enlist(NameOf(RowOf(call.tables.Stage_Table(), boss.stage).contents_type_id), boss.stage);
+    if (isWon)
+        dungeons.Enlist(NameOf(RowOf(call.tables.Stage_Table(), boss.stage).contents_type_id), boss.stage);
     // The trial's standing goes under this name, too.
     return WithStanding(call.Rewarded(), call, content, "challengeinfo").With("dungeoninfo", dungeons.Wire());
 }

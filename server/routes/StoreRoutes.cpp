@@ -46,7 +46,8 @@ void ForgetPurchases(const Call& call, const Store_TableData& goods, std::string
 void Stock(Call& call, const Store_Option_TableData& store) {
     auto rest = call.tables.Store_Table().GetStoreItemList(store.tid);
     JsonArray offered;
-    while (!rest.empty() && (store.product_show_count == 0 || std::ssize(offered) < store.product_show_count)) {
+    while (!rest.empty() &&
+           (store.product_show_count == 0 || std::ssize(offered) < store.product_show_count)) {
         const Store_TableData* goods = store.product_show_count == 0
                                            ? rest.front()
                                            : call.dice.Pick(rest, &Store_TableData::product_show_rate);
@@ -85,7 +86,8 @@ Reply RefreshStore(Call& call) {
     Record offer = OfferOf(call, store.tid);
     Require(stores.IsPossibleToRefresh(store.tid, offer.Int("R")), "This store can't be refreshed now.");
     offer.Add("R", 1);
-    call.player.Pay(store.refresh_item, static_cast<int>(stores.CountRefreshReuse(store.tid, offer.Int("R"))));
+    call.player.Pay(store.refresh_item,
+                    static_cast<int>(stores.CountRefreshReuse(store.tid, offer.Int("R"))));
     Stock(call, store);
     for (const auto* goods : call.tables.Store_Table().GetStoreItemList(store.tid))
         ForgetPurchases(call, *goods, store.refresh_reset_type);

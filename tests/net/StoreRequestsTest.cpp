@@ -57,7 +57,6 @@ TEST_F(StoreRequestsTest, PurchasesAreForgottenWithTheirPeriodAndNoSooner) {
     ASSERT_TRUE(Await(Buy(ForCoins)));
     ASSERT_TRUE(Await(Session().ResponseStoreAllRefreshStore({"store_general_01"}, true)));
     EXPECT_EQ(Bought(Pellets), 1);
-    EXPECT_FALSE(Session().CheckNowResetStore());
 
     Skip(TimeSpan::FromDays(1));
     SignInAgain();

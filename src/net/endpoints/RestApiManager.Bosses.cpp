@@ -97,7 +97,8 @@ RestRequest RestApiManager::RequestTotalGetScoreReward(LEADERBOARDID id, Done do
 }
 
 RestRequest RestApiManager::RequestTotalGetRankReward(LEADERBOARDID id, Done done) {
-    return Post(Needs::Nothing, "total/getrankreward", {{"id", NameOf(id)}}, Rewards(Popup::Shown).Then(done));
+    return Post(Needs::Nothing, "total/getrankreward", {{"id", NameOf(id)}},
+                Rewards(Popup::Shown).Then(done));
 }
 
 RestRequest RestApiManager::RequestTotalGetRanking(LEADERBOARDID id, int start, int end, OnReply done) {

@@ -22,7 +22,8 @@ StoreInfo OfferOf(const std::string& storeTid, JToken token) {
     for (const auto& tid : ItemsOf(At(offer["IS"], {"SS"}))) {
         const auto* goods =
             TableManager::Instance()->Store_Table().GetItemDataByTid(ExtensionMethod::PlainText(&tid));
-        if (goods && std::ranges::count(store.StoreItemList, goods) == 0) store.StoreItemList.push_back(goods);
+        if (goods && std::ranges::count(store.StoreItemList, goods) == 0)
+            store.StoreItemList.push_back(goods);
     }
     return store;
 }

@@ -67,6 +67,7 @@ struct Account_TableData {
     OrderedMap<std::string, int> items;   // currencies, items and equipment
     std::vector<std::string> mail;        // reward groups that wait in the mailbox
     int road_score = 0;                   // on the endless road
-    int boss_score = 0;  // in the raid, the challenge and the trial
-    FIELDS(Account_TableData, tid, name, level, about, icon, frame, nation, heroes, items, mail, road_score, boss_score)
+    int boss_score = 0;                   // in the raid, the challenge and the trial
+    FIELDS(Account_TableData, tid, name, level, about, icon, frame, nation, heroes, items, mail, road_score,
+           boss_score)
 };
