@@ -42,21 +42,23 @@ void ServerCanvas::OnFrame() {
         own->SetMatch(model->Match());
 }
 
-void ServerCanvas::ShowAlert(const ServerAlert& alert) {
-    _uiPopupAlert->SetActive(true);
-    _uiPopupAlert->Show({{UIOption::EnumType, alert.buttonType},
-                         {UIOption::EnumType2, alert.alerType},
-                         {UIOption::Bool, alert.isExitHide},
-                         {UIOption::Bool2, alert.isUseDimdClose},
-                         {UIOption::Title, alert.title},
-                         {UIOption::Message, alert.message},
-                         {UIOption::OkButtonText, alert.ok},
-                         {UIOption::CancelButtonText, alert.cancel},
-                         {UIOption::OnClickOk, alert.onOk},
-                         {UIOption::OnClickCancel, alert.onCancel},
-                         {UIOption::OnClickExit, alert.onExit},
-                         {UIOption::OnClickClosed, alert.onClosed}});
+void ServerAlert::ShowOn(UIPopupAlert& popup) const {
+    popup.SetActive(true);
+    popup.Show({{UIOption::EnumType, buttonType},
+                         {UIOption::EnumType2, alerType},
+                         {UIOption::Bool, isExitHide},
+                         {UIOption::Bool2, isUseDimdClose},
+                         {UIOption::Title, title},
+                         {UIOption::Message, message},
+                         {UIOption::OkButtonText, ok},
+                         {UIOption::CancelButtonText, cancel},
+                         {UIOption::OnClickOk, onOk},
+                         {UIOption::OnClickCancel, onCancel},
+                         {UIOption::OnClickExit, onExit},
+                         {UIOption::OnClickClosed, onClosed}});
 }
+
+void ServerCanvas::ShowAlert(const ServerAlert& alert) { alert.ShowOn(*_uiPopupAlert); }
 
 void ServerCanvas::ShowServerAlert(ServerAlert alert) {
     alert.title.clear();

@@ -26,6 +26,8 @@ struct ServerAlert {
     Action onCancel;
     Action onClosed;
     Action onExit;
+
+    void ShowOn(UIPopupAlert& popup) const;
 };
 
 // Where the player hears of the network and the server: failures, maintenance. It is a canvas of its own

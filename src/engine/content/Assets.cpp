@@ -9,6 +9,7 @@
 #include "engine/net/Http.h"
 
 #include <algorithm>
+#include <ranges>
 
 // A catalogue with the files behind it and what was loaded from them.
 struct Assets::Location {
@@ -77,6 +78,10 @@ void Assets::DropLocations() {
     _reported.clear();
 }
 
+void Assets::DropFolders() {
+    std::erase_if(_locations, [](const auto& location) { return !location->server; });
+}
+
 bool Assets::RestoreLocations() {
     if (_locations.empty())
         for (const std::string& folder : std::exchange(_droppedFolders, {})) OpenFolder(folder);
@@ -134,8 +139,14 @@ std::vector<std::string> Assets::KeysOf(std::string_view label) const {
 }
 
 std::shared_ptr<Asset> Assets::LoadAny(std::string_view key) {
-    for (auto location = _locations.rbegin(); location != _locations.rend(); ++location)
-        if (const Catalogue::Entry* entry = (*location)->catalogue.Find(key)) return Load(**location, *entry);
+    // While a download runs, the shipped file stands in for one that has not arrived.
+    const auto isShipped = [&](const auto& location) { return !location->server && location->catalogue.Find(key); };
+    for (const auto& location : std::views::reverse(_locations)) {
+        const Catalogue::Entry* entry = location->catalogue.Find(key);
+        if (!entry) continue;
+        const bool isMissing = location->server && location->server->MissingSize({entry->file}) > 0;
+        if (!isMissing || std::ranges::none_of(_locations, isShipped)) return Load(*location, *entry);
+    }
     if (!Template::CanMake(key)) {
         ReportOnce(key, "there is no asset with this key");
         return nullptr;

@@ -32,6 +32,8 @@ public:
     // Forgets all opened folders and catalogues, except the built-in resources. What is loaded stays usable
     // for those who hold it.
     void DropLocations();
+    // Forgets the folders alone, once a download has brought what takes their place.
+    void DropFolders();
     // Opens the dropped folders again unless there is other content by now. Says whether there is any.
     bool RestoreLocations();
 

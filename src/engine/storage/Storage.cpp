@@ -21,8 +21,6 @@ struct OpenFolder final : FrameSystem {
     void OnPhase(FramePhase) override {}
 };
 
-const path& Folder() { return World::Current().System<OpenFolder>().folder; }
-
 class OpenFile {
 public:
     OpenFile(const path& file, int flags)
@@ -84,6 +82,8 @@ bool WriteSafely(const path& file, std::string_view bytes, bool keepsStateBefore
 }
 
 }  // namespace
+
+const path& Storage::Folder() { return World::Current().System<OpenFolder>().folder; }
 
 path Storage::DefaultFolder() {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return path(data) / "sarn";

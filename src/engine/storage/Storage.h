@@ -15,6 +15,8 @@ public:
     // To be called before anything is read.
     static void Open(std::filesystem::path folder);
     static bool IsOpen();
+    // Empty while none is open.
+    static const std::filesystem::path& Folder();
 
     // Replaces a file as a whole: whatever goes wrong, the one that was there before stays good. Says whether
     // it is written; a failure is logged.

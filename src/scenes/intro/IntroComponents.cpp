@@ -8,11 +8,46 @@
 #include "scenes/intro/UILanguageSetting.h"
 #include "ui/dialogs/UITouchtoStart.h"
 #include "ui/widgets/ExTMPUI.h"
+#include "scenes/intro/IntroBackgroundObject.h"
+#include "scenes/intro/IntroCDNController.h"
+#include "scenes/intro/UICardMatch.h"
+#include "scenes/intro/UIIntroEmail.h"
+#include "scenes/intro/UILogin.h"
+#include "scenes/intro/UISelectCountry.h"
+#include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
+#include "ui/UIPopupAlert.h"
+#include "ui/dialogs/UIProvision.h"
+#include "ui/dialogs/UIServerSelector.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/lists/ScrollAnimationStopper.h"
+#include "ui/toasts/UIToastMessage.h"
+#include "ui/widgets/ExImage.h"
 
 void RegisterIntroComponents() {
     REGISTER_COMPONENT(IntroRestApiManager, Component);
     REGISTER_COMPONENT(IntroSceneManager, Component);
     REGISTER_COMPONENT(IntroSoundManager, Component);
+    REGISTER_COMPONENT(IntroBackgroundObject, Component);
+    REGISTER_COMPONENT(IntroExButton, Button);
+    REGISTER_COMPONENT(IntroCDNController, Component);
+    REGISTER_COMPONENT(UIUpdateDownloadDataPopup, Component);
+    REGISTER_COMPONENT(UICard, Component);
+    REGISTER_COMPONENT(UICardMatch, Component);
+    REGISTER_COMPONENT(UIGuestLogin, Component);
+    REGISTER_COMPONENT(UILogin, Component);
+    REGISTER_COMPONENT(UIIntroEmailScreen, Component);
+    REGISTER_COMPONENT(UIIntroEmailLogin, UIIntroEmailScreen);
+    REGISTER_COMPONENT(UIIntroEmailSignUp, UIIntroEmailScreen);
+    REGISTER_COMPONENT(UIIntroCodeScreen, UIIntroEmailScreen);
+    REGISTER_COMPONENT(UIIntroNumberCheck, UIIntroCodeScreen);
+    REGISTER_COMPONENT(UIIntroFindPassWard, UIIntroCodeScreen);
+    REGISTER_COMPONENT(UIIntroEmailSetUp, Component);
+    REGISTER_COMPONENT(SelectCountryCell, ScrollCell);
+    REGISTER_COMPONENT(UISelectCountry, Component);
     REGISTER_COMPONENT(UILanguage, Component);
     REGISTER_COMPONENT(UILanguageSetting, Component);
 }

@@ -6,6 +6,7 @@
 #include "engine/content/Assets.h"
 
 void IntroSoundManager::OnCreated() {
+    _instance = this;
     using enum Consts::UISETTING_VOLUME_TYPE;
     if (const auto all = UISettingAudioListData::Saved(master)) Audio::SetVolume(all->Value);
 
@@ -17,4 +18,16 @@ void IntroSoundManager::OnCreated() {
     music.loop = true;
     music.clip = Assets::Current().LoadBuiltIn<AudioClip>("Sounds/bgm_IntroScene");
     music.Play();
+    _effectSource = &GetObject().Add<AudioSource>();
+}
+
+void IntroSoundManager::Play(const std::string& key) {
+    _effectSource->clip = Assets::Current().LoadBuiltIn<AudioClip>("Sounds/" + key);
+    _effectSource->Play();
+}
+
+void IntroExButton::OnStarted() {
+    OnClick.Add(this, [] {
+        if (IntroSoundManager* sounds = IntroSoundManager::Instance()) sounds->Play("sfx_intro_button_01");
+    });
 }

@@ -1,14 +1,42 @@
 #include "scenes/intro/IntroTexts.h"
 
 #include "core/text/LanguageHelpers.h"
+#include "engine/content/Assets.h"
 #include "tables/PlainTables.h"
+#include "ui/widgets/ExTMPUI.h"
 
-std::string IntroText(const String_Intro_Table* table, const std::string& tid) {
-    const auto* row = table ? table->TryGetData(tid) : nullptr;
-    if (!row) return {};
-    switch (Utils::GetLanguage()) {
+namespace {
+
+const String_Intro_TableData* IntroRow(const std::string& tid) {
+    const auto table = Assets::Current().LoadBuiltIn<String_Intro_Table>("Tables/String_Intro_Table");
+    return table ? table->TryGetData(tid) : nullptr;
+}
+
+}  // namespace
+
+std::string IntroText(const std::string& tid) {
+    const SystemLanguage language = Utils::GetLanguage();
+    const bool isSpoken = language == SystemLanguage::Japanese || language == SystemLanguage::Korean;
+    return IntroText(tid, isSpoken ? language : SystemLanguage::English);
+}
+
+std::string IntroText(const std::string& tid, SystemLanguage language) {
+    const auto* row = IntroRow(tid);
+    if (!row) return tid;
+    switch (language) {
         case SystemLanguage::Japanese: return row->jp;
         case SystemLanguage::Korean: return row->ko;
+        case SystemLanguage::Chinese:
+        case SystemLanguage::ChineseSimplified:
+        case SystemLanguage::ChineseTraditional: return row->ch;
         default: return row->en;
+    }
+}
+
+void ShowIntroTexts(const Object& root) {
+    for (ExTMPUI* label : root.GetAllInChildren<ExTMPUI>(true)) {
+        if (!IntroRow(label->_id)) continue;
+        label->SetText(IntroText(label->_id, Utils::GetLanguage()));
+        label->Updated = true;
     }
 }

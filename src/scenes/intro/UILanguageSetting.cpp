@@ -5,7 +5,7 @@
 #include "core/consts/App.h"
 #include "core/text/LanguageHelpers.h"
 #include "scenes/intro/IntroTexts.h"
-#include "ui/widgets/ExTMPUI.h"
+#include "engine/object/Object.h"
 
 namespace {
 
@@ -24,13 +24,11 @@ void UILanguage::OnClick() {
     if (_onClick) _onClick(_language);
 }
 
-void UILanguageSetting::Show(std::shared_ptr<const String_Intro_Table> texts,
-                             std::function<void()> onClickOk) {
+void UILanguageSetting::Show(std::function<void()> onClickOk) {
     constexpr int notChosen = -1;
     const bool asks = QNPlayerPrefs::GetInt("SystemLanguage", notChosen) == notChosen;
     SetActive(asks);
     if (!asks) return;
-    _stringIntroTable = std::move(texts);
     _onClickOk = std::move(onClickOk);
     for (const Ref<UILanguage>& choice : _uiTextLanguageList)
         if (choice) choice->Init([this](SystemLanguage language) { UpdateTextLanguage(language); });
@@ -39,7 +37,7 @@ void UILanguageSetting::Show(std::shared_ptr<const String_Intro_Table> texts,
     UpdateTextLanguage(Utils::GetLanguage());
     UpdateVoiceLanguage(_textLanguage == SystemLanguage::Korean ? SystemLanguage::Korean
                                                                 : SystemLanguage::Japanese);
-    UpdateUI();
+    ShowIntroTexts(GetObject());
 }
 
 void UILanguageSetting::UpdateTextLanguage(SystemLanguage language) {
@@ -50,11 +48,6 @@ void UILanguageSetting::UpdateTextLanguage(SystemLanguage language) {
 void UILanguageSetting::UpdateVoiceLanguage(SystemLanguage language) {
     _voiceLanguage = language;
     Mark(_uiVoiceLanguageList, language);
-}
-
-void UILanguageSetting::UpdateUI() {
-    for (const Ref<ExTMPUI>& label : _labels)
-        if (label) label->SetText(IntroText(_stringIntroTable.get(), label->_id));
 }
 
 void UILanguageSetting::OnClickOk() {

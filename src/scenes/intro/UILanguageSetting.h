@@ -4,12 +4,8 @@
 #include "engine/object/CallEvent.h"
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
-
-class ExTMPUI;
-class String_Intro_Table;
 
 // One language to choose.
 class UILanguage final : public Component {
@@ -33,22 +29,19 @@ class UILanguageSetting final : public Component {
 public:
     // Calls back when the player has chosen. When the device has a language already, the panel hides and
     // nothing else happens.
-    void Show(std::shared_ptr<const String_Intro_Table> texts, std::function<void()> onClickOk);
+    void Show(std::function<void()> onClickOk);
     void OnClickOk();
 
-    FIELDS(UILanguageSetting, _uiTextLanguageList, _uiVoiceLanguageList, _labels)
+    FIELDS(UILanguageSetting, _uiTextLanguageList, _uiVoiceLanguageList)
     OPERATIONS(UILanguageSetting, OnClickOk)
 
 private:
     void UpdateTextLanguage(SystemLanguage language);
     void UpdateVoiceLanguage(SystemLanguage language);
-    void UpdateUI();
 
     std::vector<Ref<UILanguage>> _uiTextLanguageList;
     std::vector<Ref<UILanguage>> _uiVoiceLanguageList;
-    std::vector<Ref<ExTMPUI>> _labels;
     SystemLanguage _textLanguage = SystemLanguage::Korean;
     SystemLanguage _voiceLanguage = SystemLanguage::Korean;
-    std::shared_ptr<const String_Intro_Table> _stringIntroTable;
     std::function<void()> _onClickOk;
 };
