@@ -18,5 +18,6 @@ void CDNData::Init(ServerType gameServer, Consts::BuildServerType contentServer,
 
 void CDNData::ConvertCatalog(const std::filesystem::path& contentBuild) {
     std::error_code absent;
-    for (const char* file : {"catalog.json", "settings.json"}) std::filesystem::remove(contentBuild / file, absent);
+    for (const char* file : {"catalog.json", "settings.json"})
+        std::filesystem::remove(contentBuild / file, absent);
 }

@@ -30,7 +30,8 @@ public:
 
     std::string URL() const { return ContentAddress + Platform + "/" + NameOf(CDNServerType); }
 
-    // For making a release: a build that downloads its content, and a content folder without the old catalogue.
+    // For making a release: a build that downloads its content, and a content folder without the old
+    // catalogue.
     void Init(ServerType gameServer, Consts::BuildServerType contentServer, std::string buildVersion,
               int bundleVersionCode, std::string platform);
     static void ConvertCatalog(const std::filesystem::path& contentBuild);

@@ -45,17 +45,17 @@ void ServerCanvas::OnFrame() {
 void ServerAlert::ShowOn(UIPopupAlert& popup) const {
     popup.SetActive(true);
     popup.Show({{UIOption::EnumType, buttonType},
-                         {UIOption::EnumType2, alerType},
-                         {UIOption::Bool, isExitHide},
-                         {UIOption::Bool2, isUseDimdClose},
-                         {UIOption::Title, title},
-                         {UIOption::Message, message},
-                         {UIOption::OkButtonText, ok},
-                         {UIOption::CancelButtonText, cancel},
-                         {UIOption::OnClickOk, onOk},
-                         {UIOption::OnClickCancel, onCancel},
-                         {UIOption::OnClickExit, onExit},
-                         {UIOption::OnClickClosed, onClosed}});
+                {UIOption::EnumType2, alerType},
+                {UIOption::Bool, isExitHide},
+                {UIOption::Bool2, isUseDimdClose},
+                {UIOption::Title, title},
+                {UIOption::Message, message},
+                {UIOption::OkButtonText, ok},
+                {UIOption::CancelButtonText, cancel},
+                {UIOption::OnClickOk, onOk},
+                {UIOption::OnClickCancel, onCancel},
+                {UIOption::OnClickExit, onExit},
+                {UIOption::OnClickClosed, onClosed}});
 }
 
 void ServerCanvas::ShowAlert(const ServerAlert& alert) { alert.ShowOn(*_uiPopupAlert); }

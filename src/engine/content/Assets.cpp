@@ -140,7 +140,9 @@ std::vector<std::string> Assets::KeysOf(std::string_view label) const {
 
 std::shared_ptr<Asset> Assets::LoadAny(std::string_view key) {
     // While a download runs, the shipped file stands in for one that has not arrived.
-    const auto isShipped = [&](const auto& location) { return !location->server && location->catalogue.Find(key); };
+    const auto isShipped = [&](const auto& location) {
+        return !location->server && location->catalogue.Find(key);
+    };
     for (const auto& location : std::views::reverse(_locations)) {
         const Catalogue::Entry* entry = location->catalogue.Find(key);
         if (!entry) continue;

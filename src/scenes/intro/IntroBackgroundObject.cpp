@@ -11,5 +11,6 @@ void IntroBackgroundObject::OnCreated() {
     for (std::size_t i = 0; i < count; ++i)
         if (_characterList[i])
             RectTransform::Of(*_characterList[i])
-                .SetAnchoredPosition(glm::mix(_characterPositionMinList[i], _characterPositionMaxList[i], share));
+                .SetAnchoredPosition(
+                    glm::mix(_characterPositionMinList[i], _characterPositionMaxList[i], share));
 }

@@ -7,8 +7,8 @@
 
 #include <vector>
 
-// Moves the figures of the title picture together on narrow screens: they stand at their nearest places at 4:3, and
-// at their farthest from 16:9 on.
+// Moves the figures of the title picture together on narrow screens: they stand at their nearest places at
+// 4:3, and at their farthest from 16:9 on.
 class IntroBackgroundObject final : public Component {
 public:
     void OnCreated() override;

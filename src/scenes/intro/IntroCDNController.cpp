@@ -59,14 +59,16 @@ Routine IntroCDNController::DownloadThen(Consts::BuildServerType server, std::fu
 
 Routine IntroCDNController::DownloadSizeCheck(Consts::BuildServerType server) {
     ManagerLoader::Instance()->IsCDNCheck = true;
-    if (const std::string& address = IntroClient().CDNUrl; !address.starts_with("http://") && !address.starts_with("https://"))
+    if (const std::string& address = IntroClient().CDNUrl;
+        !address.starts_with("http://") && !address.starts_with("https://"))
         co_return;
     _uiProgress->SetText(Format(IntroText("str_ui_intro_size_check"), NameOf(server)));
     co_await OpenCatalogue();
     _uiProgress->SetText({});
     if (const std::int64_t size = Assets::Current().DownloadSize(WholeContent); size > 0) {
-        co_await Ask(PopupTidKind::Title_NewResource,
-                     IntroRestApiManager::Str(PopupTidKind::Msg_NewResource, {FormatByte(size) + FormatUnit(size)}));
+        co_await Ask(
+            PopupTidKind::Title_NewResource,
+            IntroRestApiManager::Str(PopupTidKind::Msg_NewResource, {FormatByte(size) + FormatUnit(size)}));
         co_await Download();
     }
     Assets::Current().DropFolders();
@@ -117,11 +119,14 @@ Routine IntroCDNController::Follow(std::shared_ptr<const ContentDownload> downlo
         if (standstill >= LIMIT_WAIT_TIME) {
             standstill = 0;
             if (forgiven-- > 0)
-                IntroClient().ShowAlert({.message = IntroRestApiManager::Str(PopupTidKind::Msg_NetworkIssue)});
+                IntroClient().ShowAlert(
+                    {.message = IntroRestApiManager::Str(PopupTidKind::Msg_NetworkIssue)});
             else
-                IntroClient().ShowAlert({.message = IntroRestApiManager::Str(PopupTidKind::Msg_Error), .onOk = Device::Quit});
+                IntroClient().ShowAlert(
+                    {.message = IntroRestApiManager::Str(PopupTidKind::Msg_Error), .onOk = Device::Quit});
         }
-        SetProgressBar(Format("{0:f2}% ({1}/{2})", download->Fraction() * 100, download->Received(), download->Size()));
+        SetProgressBar(
+            Format("{0:f2}% ({1}/{2})", download->Fraction() * 100, download->Received(), download->Size()));
         _downloadGaugeSlider->SetValue(download->Fraction());
         co_await NextFrame();
     }
@@ -140,7 +145,8 @@ Routine IntroCDNController::Ask(PopupTidKind title, std::string message, std::st
 }
 
 Routine IntroCDNController::AskToRetry(PopupTidKind message) {
-    return Ask(PopupTidKind::Title_Default, IntroRestApiManager::Str(message), IntroText("str_ui_intro_retry"));
+    return Ask(PopupTidKind::Title_Default, IntroRestApiManager::Str(message),
+               IntroText("str_ui_intro_retry"));
 }
 
 void IntroCDNController::SetActiveDownloadSlider(bool active) {
@@ -152,7 +158,9 @@ void IntroCDNController::SetActiveDownloadBg(bool active) {
     active ? _uiCardMatch->Show() : _uiCardMatch->SetActive(false);
 }
 
-void IntroCDNController::SetProgressBar(const std::string& text) { _uiProgress->SetText("Download : " + text); }
+void IntroCDNController::SetProgressBar(const std::string& text) {
+    _uiProgress->SetText("Download : " + text);
+}
 
 std::string IntroCDNController::FormatByte(std::int64_t size) {
     if (size <= 1) return "0";

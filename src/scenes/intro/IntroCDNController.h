@@ -15,9 +15,10 @@ class Slider;
 class Text;
 class UICardMatch;
 
-// Brings the game's content from the content server that the version reply names: its catalogue, and after asking
-// the player, the files that this device lacks. From then on the game uses these in place of the shipped ones. A
-// reply that names no web address, as that of the game's own server, means that the shipped content counts.
+// Brings the game's content from the content server that the version reply names: its catalogue, and after
+// asking the player, the files that this device lacks. From then on the game uses these in place of the
+// shipped ones. A reply that names no web address, as that of the game's own server, means that the shipped
+// content counts.
 //
 // Whatever fails ends in a question to try again or quit; what has arrived before is not fetched twice.
 class IntroCDNController final : public Component {

@@ -49,7 +49,8 @@ void IntroRestApiManager::SetServer(ServerType type) {
 
 void IntroRestApiManager::VersionCheck(std::function<void()> callback) {
     const auto build = CDNData::Load();
-    if (!build) return ShowAlert({.message = Str(PopupTidKind::Msg_DownloadIssue_Reinstall), .onOk = Device::Quit});
+    if (!build)
+        return ShowAlert({.message = Str(PopupTidKind::Msg_DownloadIssue_Reinstall), .onOk = Device::Quit});
     const auto read = [this, callback](std::int64_t, JToken reply) {
         const std::string result = TextIn(reply, "result").value_or("");
         if (result == "null") {
@@ -65,8 +66,11 @@ void IntroRestApiManager::VersionCheck(std::function<void()> callback) {
         }
         CDNUrl = result;
         ManagerLoader& flags = *ManagerLoader::Instance();
-        for (const auto& [name, flag] : {std::pair{"release1", &flags.Release1}, {"release2", &flags.Release2},
-                                         {"at", &flags.AT}, {"prologue", &flags.Prologue}, {"tutorial", &flags.Tutorial}})
+        for (const auto& [name, flag] : {std::pair{"release1", &flags.Release1},
+                                         {"release2", &flags.Release2},
+                                         {"at", &flags.AT},
+                                         {"prologue", &flags.Prologue},
+                                         {"tutorial", &flags.Tutorial}})
             *flag = TextIn(reply, name) != "1";
         Call(callback);
     };
@@ -163,14 +167,16 @@ void IntroRestApiManager::OnReply(const HttpReply& reply) {
 }
 
 void IntroRestApiManager::FaildEvent(std::int64_t code, JToken reply) {
-    const auto message = TextIn(reply, "message"), number = TextIn(reply, "code"), result = TextIn(reply, "result");
+    const auto message = TextIn(reply, "message"), number = TextIn(reply, "code"),
+               result = TextIn(reply, "result");
     if (message) return Active(code, number ? *message + " : " + *number : *message);
     result ? Active(code, *result) : Active();
 }
 
 std::string IntroRestApiManager::Str(PopupTidKind kind, const FormatArguments& args) {
     if (kind == PopupTidKind::None) return {};
-    return Format(IntroText(INTRO_STRING_TIDs[ToInt(kind)], Utils::GetLanguage()), std::span<const FormatArgument>(args));
+    return Format(IntroText(INTRO_STRING_TIDs[ToInt(kind)], Utils::GetLanguage()),
+                  std::span<const FormatArgument>(args));
 }
 
 void IntroRestApiManager::ShowAlert(ServerAlert alert) {

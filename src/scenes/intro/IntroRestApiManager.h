@@ -15,9 +15,9 @@
 class UIPopupAlert;
 struct HttpReply;
 
-ENUM(PopupTidKind, OK, Cancel, Title_Default, Title_NewVersion, Msg_NewVersion, Title_NewResource, Msg_NewResource,
-     Msg_Error, Msg_NetworkIssue, Msg_DownloadIssue_Reinstall, Msg_DownloadIssue_Retry, Msg_Epic_Login_Fail,
-     Msg_NetworkDelay, None)
+ENUM(PopupTidKind, OK, Cancel, Title_Default, Title_NewVersion, Msg_NewVersion, Title_NewResource,
+     Msg_NewResource, Msg_Error, Msg_NetworkIssue, Msg_DownloadIssue_Reinstall, Msg_DownloadIssue_Retry,
+     Msg_Epic_Login_Fail, Msg_NetworkDelay, None)
 
 namespace intro {
 
@@ -37,8 +37,8 @@ struct RestData {
 
 }  // namespace intro
 
-// The server client of the title, for what is asked before the managers are there. It sends one request at a time
-// and tries each three times; then the player may try again or quit. Its pop-up serves the whole intro.
+// The server client of the title, for what is asked before the managers are there. It sends one request at a
+// time and tries each three times; then the player may try again or quit. Its pop-up serves the whole intro.
 class IntroRestApiManager final : public Component {
 public:
     // The running one, or none.

@@ -20,9 +20,10 @@ Routine GiveUpLater(std::function<void(const HttpReply&)> settle) {
     settle({});
 }
 
-// Sends a request and hands over the reply, or none when it can't be read as JSON. A request that fails, takes too
-// long, or whose reply `read` can't use, leads to `failed`.
-void AskServer(Component& host, HttpRequest request, std::function<void(JToken)> read, std::function<void()> failed) {
+// Sends a request and hands over the reply, or none when it can't be read as JSON. A request that fails,
+// takes too long, or whose reply `read` can't use, leads to `failed`.
+void AskServer(Component& host, HttpRequest request, std::function<void(JToken)> read,
+               std::function<void()> failed) {
     const auto settle = Guard(&host, [=, isSettled = std::make_shared<bool>()](const HttpReply& reply) {
         if (std::exchange(*isSettled, true)) return;
         if (!reply.Succeeded()) return failed();
@@ -37,13 +38,14 @@ void AskServer(Component& host, HttpRequest request, std::function<void(JToken)>
     Http::Send(std::move(request), settle);
 }
 
-// The address of the host that a reply names, with the scheme of the usual one, which serves for anything that is
-// no bare host name.
+// The address of the host that a reply names, with the scheme of the usual one, which serves for anything
+// that is no bare host name.
 std::string AddressOfHost(JToken host, const std::string& usual) {
     const auto isOfName = [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '-'; };
     const auto* name = host ? host->if_string() : nullptr;
     if (!name || name->empty() || !std::ranges::all_of(*name, isOfName)) return usual;
-    return fmt::format("{}://{}:3000/", usual.starts_with("https:") ? "https" : "http", std::string_view(*name));
+    return fmt::format("{}://{}:3000/", usual.starts_with("https:") ? "https" : "http",
+                       std::string_view(*name));
 }
 
 }  // namespace
@@ -55,7 +57,8 @@ void IntroSceneManager::ServerCheck(int storeVersion, std::function<void()> onEn
         GetNowTime(onEnter);
     };
     AskServer(*this,
-              {usual + "global/geturl", {{"storeversion", std::to_string(storeVersion)}, {"platform", NameOf(Device::Platform())}}},
+              {usual + "global/geturl",
+               {{"storeversion", std::to_string(storeVersion)}, {"platform", NameOf(Device::Platform())}}},
               read, [this] { Quit(); });
 }
 
@@ -70,7 +73,8 @@ void IntroSceneManager::GetNowTime(std::function<void()> callback) {
 }
 
 void IntroSceneManager::CheckInspection(std::function<void()> callback) {
-    CheckIsAccessable(ManagerLoader::Url + "global/getmaintenance", "str_ui_intro_popup_notice_005", std::move(callback));
+    CheckIsAccessable(ManagerLoader::Url + "global/getmaintenance", "str_ui_intro_popup_notice_005",
+                      std::move(callback));
 }
 
 void IntroSceneManager::CheckIsAccessable(const std::string& address, const std::string& messageId,
@@ -83,7 +87,8 @@ void IntroSceneManager::CheckIsAccessable(const std::string& address, const std:
         if (_now < start || _now > end) return Call(callback);
         IsInspection = true;
         ShowLastWords(Consts::AlerType::Middle, IntroText("str_ui_intro_popup_title_005"),
-                      Format(IntroText(messageId), end.Year(), end.Month(), end.Day(), end.ToString("HH"), end.ToString("mm")));
+                      Format(IntroText(messageId), end.Year(), end.Month(), end.Day(), end.ToString("HH"),
+                             end.ToString("mm")));
     };
     AskServer(*this, {address}, read, [this] { Quit(); });
 }
@@ -98,15 +103,17 @@ void IntroSceneManager::DisplaySysteMessage(std::function<void()> onPass) {
     };
     const auto build = CDNData::Load();
     const bool hasOwnServer = build && !build->SystemMessageAddress.empty();
-    AskServer(*this, {(hasOwnServer ? build->SystemMessageAddress : ManagerLoader::Url) + "systemmessage"}, read,
-              [=] { say("시스템 점검 중 입니다.\n앱을 종료합니다."); });
+    AskServer(*this, {(hasOwnServer ? build->SystemMessageAddress : ManagerLoader::Url) + "systemmessage"},
+              read, [=] { say("시스템 점검 중 입니다.\n앱을 종료합니다."); });
 }
 
 void IntroSceneManager::Quit() {
-    ShowLastWords(Consts::AlerType::Small, IntroText("str_ui_intro_popup_title_005"), IntroText("str_ui_intro_popup_notice_006"));
+    ShowLastWords(Consts::AlerType::Small, IntroText("str_ui_intro_popup_title_005"),
+                  IntroText("str_ui_intro_popup_notice_006"));
 }
 
-void IntroSceneManager::ShowLastWords(Consts::AlerType size, const std::string& title, const std::string& message) {
+void IntroSceneManager::ShowLastWords(Consts::AlerType size, const std::string& title,
+                                      const std::string& message) {
     Clock::SetTimeScale(0);
     const ServerAlert alert{.alerType = size,
                             .title = title,

@@ -144,7 +144,8 @@ void IntroSceneManager::ShowServerSelector() {
     const ServerType server = RestApiManager::Instance()->serverType;
     const bool isForTesters = build && build->GameServerType != ServerType::Live;
     if (isForTesters)
-        _uiVersion->SetText(Format("{0} ({1}) {2}", NameOf(server), NameOf(build->CDNServerType), Device::AppVersion()));
+        _uiVersion->SetText(
+            Format("{0} ({1}) {2}", NameOf(server), NameOf(build->CDNServerType), Device::AppVersion()));
     _uiServerSelector->SetActive(isForTesters && !IsLive(server));
 }
 
@@ -152,7 +153,8 @@ void IntroSceneManager::CheckLogin() {
     _uiProvision->CloseCallback = [this] { ShowUniversalLoginUI({}); };
     const int saved = QNPlayerPrefs::GetInt("loginType", NothingSaved);
     if (saved == NothingSaved || !CheckProvisionData()) return _uiProvision->Show();
-    RestApiManager::Instance()->Login(static_cast<LoginType>(saved), {}, Guard(this, [this](std::int64_t state) {
+    RestApiManager::Instance()->Login(static_cast<LoginType>(saved), {},
+                                      Guard(this, [this](std::int64_t state) {
                                           if (state != AccountRefused) return;
                                           QNPlayerPrefs::DeleteAll();
                                           _uiProvision->Show();
@@ -160,13 +162,16 @@ void IntroSceneManager::CheckLogin() {
 }
 
 bool IntroSceneManager::CheckProvisionData() {
-    const auto terms = FromJsonText<std::vector<ProvisionData>>(QNPlayerPrefs::GetString("SarnProvisionData"));
+    const auto terms =
+        FromJsonText<std::vector<ProvisionData>>(QNPlayerPrefs::GetString("SarnProvisionData"));
     return terms && std::ranges::all_of(*terms, &ProvisionData::CheckEssential);
 }
 
 void IntroSceneManager::GuestLogin() { RestApiManager::Instance()->Login(LoginType::GUEST, {}); }
 
-void IntroSceneManager::ShowUniversalLoginUI(std::function<void()> closed) { _uiLogin->Show(std::move(closed)); }
+void IntroSceneManager::ShowUniversalLoginUI(std::function<void()> closed) {
+    _uiLogin->Show(std::move(closed));
+}
 
 void IntroSceneManager::LoginRootSelect(SystemLanguage language) {
     if (language == SystemLanguage::Korean) _uiLogin->ShowCaptionsInKorean();
@@ -180,7 +185,8 @@ bool IntroSceneManager::IsAskingPlayer() const {
 
 // Tells of the progress, and offers the log-in again when one has come to nothing.
 Routine IntroSceneManager::WaitForPlayerData() {
-    constexpr const char* steps[] = {"str_ui_intro_loading_001", "str_ui_intro_loading_002", "str_ui_intro_loading_003"};
+    constexpr const char* steps[] = {"str_ui_intro_loading_001", "str_ui_intro_loading_002",
+                                     "str_ui_intro_loading_003"};
     constexpr int requestsOfAStep = 10;
     constexpr float longestSilence = 2;
     float silence = 0;
@@ -199,7 +205,9 @@ Routine IntroSceneManager::WaitForPlayerData() {
     _uiServerSelector->SetActive(false);
 }
 
-bool IntroSceneManager::IsNationSelected() { return !GameInfoManager::Instance()->AccountInfo.Nation.empty(); }
+bool IntroSceneManager::IsNationSelected() {
+    return !GameInfoManager::Instance()->AccountInfo.Nation.empty();
+}
 
 void IntroSceneManager::ShowNationSelect(std::function<void()> closed) {
     _uiSelectCountry->Init(_uiMaintenancePopup);
@@ -217,7 +225,9 @@ void IntroSceneManager::ShowUITouchToStart(const UIOptions& options) {
     _uiTouchtoStart->Show(options);
 }
 
-void IntroSceneManager::TouchToStartRay(bool takesTouches) { _uiTouchtoStart->Group()->blocksPointers = takesTouches; }
+void IntroSceneManager::TouchToStartRay(bool takesTouches) {
+    _uiTouchtoStart->Group()->blocksPointers = takesTouches;
+}
 
 bool IntroSceneManager::ShowLevelSelector() {
     using enum AccountInfo::PrologueStep;

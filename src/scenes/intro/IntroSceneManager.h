@@ -21,9 +21,9 @@ class UISelectCountry;
 class UIServerSelector;
 class UITouchtoStart;
 
-// The first scene: from the launch to the first touch. It checks the version, the server and the content, brings up
-// all managers, signs the player in and then waits for his touch. When the game returns here later, the managers
-// are there already and it begins with the log-in.
+// The first scene: from the launch to the first touch. It checks the version, the server and the content,
+// brings up all managers, signs the player in and then waits for his touch. When the game returns here later,
+// the managers are there already and it begins with the log-in.
 //
 // Whatever keeps the player out ends in a pop-up that lets him try again or quit.
 class IntroSceneManager final : public Component {
@@ -78,7 +78,8 @@ private:
     void CheckLogin();
     Routine WaitForPlayerData();
     bool IsAskingPlayer() const;
-    void CheckIsAccessable(const std::string& address, const std::string& messageId, std::function<void()> callback);
+    void CheckIsAccessable(const std::string& address, const std::string& messageId,
+                           std::function<void()> callback);
     void ShowLastWords(Consts::AlerType size, const std::string& title, const std::string& message);
 
     static inline Ref<IntroSceneManager> _instance;

@@ -7,8 +7,8 @@
 
 class AudioSource;
 
-// Plays the music and the clicks of the intro, which runs before the audio manager is there, as loud as the player
-// wants it.
+// Plays the music and the clicks of the intro, which runs before the audio manager is there, as loud as the
+// player wants it.
 class IntroSoundManager final : public Component {
 public:
     // The running one, or none.

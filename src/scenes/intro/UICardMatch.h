@@ -57,8 +57,8 @@ public:
 
     void OnDisabled() override;
 
-    FIELDS(UICardMatch, _bg, _uiCards, _animator, _audioSource, _openAudio, _successAudio, _startAudio, _clearAudio,
-           _sprites)
+    FIELDS(UICardMatch, _bg, _uiCards, _animator, _audioSource, _openAudio, _successAudio, _startAudio,
+           _clearAudio, _sprites)
     OPTIONAL_OPERATIONS(UICardMatch, EndGame)
 
 private:

@@ -47,15 +47,17 @@ bool UIIntroEmailScreen::AcceptsPassword(const std::string& password, const std:
 
 void UIIntroEmailScreen::SignIn(const std::string& address, const std::string& password) {
     RestApiManager::Instance()->Login(address, LoginType::EMAIL, password,
-                                      Guard(this, [this](std::int64_t) { _parent->SetActive(false); }), {}, true);
+                                      Guard(this, [this](std::int64_t) { _parent->SetActive(false); }), {},
+                                      true);
 }
 
 void UIIntroCodeScreen::OnFrame() {
     const int passed = _sentAt ? static_cast<int>(Clock::UnscaledTime() - *_sentAt) : 0;
     const int untilResend = _sentAt ? static_cast<int>(_reSendLimit) - passed : 0;
     _reSendNumber->interactable = _sending.Ended() && untilResend <= 0;
-    _reSendTime->SetText(untilResend > 0 ? fmt::format("{}s", untilResend)
-                                         : IntroText("str_ui_email_check_number_send_01", Utils::GetLanguage()));
+    _reSendTime->SetText(untilResend > 0
+                             ? fmt::format("{}s", untilResend)
+                             : IntroText("str_ui_email_check_number_send_01", Utils::GetLanguage()));
     _check->interactable = _sentAt && passed < CodeLifeSeconds;
     _time->SetText(_sentAt ? fmt::format("{}s", std::max(CodeLifeSeconds - passed, 0)) : "");
 }
@@ -109,11 +111,13 @@ void UIIntroNumberCheck::EmailSignUp(std::string address, std::string password) 
     _email->SetText(_id);
 }
 
-void UIIntroNumberCheck::ReSend() { WaitForSending(RestApiManager::Instance()->EmailSignUp(_id, _pw, OnCodeSent())); }
+void UIIntroNumberCheck::ReSend() {
+    WaitForSending(RestApiManager::Instance()->EmailSignUp(_id, _pw, OnCodeSent()));
+}
 
 void UIIntroNumberCheck::Check() {
-    RestApiManager::Instance()->EmailActive(_id, _number->GetText(), OnCodeChecked([this] { SignIn(_id, _pw); }),
-                                            OnCheckFailed());
+    RestApiManager::Instance()->EmailActive(_id, _number->GetText(),
+                                            OnCodeChecked([this] { SignIn(_id, _pw); }), OnCheckFailed());
 }
 
 void UIIntroNumberCheck::OnDisabled() {
@@ -130,7 +134,8 @@ void UIIntroFindPassWard::ReSend() {
 void UIIntroFindPassWard::Check() {
     if (!AcceptsPassword(_pw1->GetText(), _pw2->GetText())) return;
     RestApiManager::Instance()->AcivePassWardSetUp(_email->GetText(), _number->GetText(), _pw1->GetText(),
-                                                   OnCodeChecked([this] { OnClickClose(); }), OnCheckFailed());
+                                                   OnCodeChecked([this] { OnClickClose(); }),
+                                                   OnCheckFailed());
 }
 
 void UIIntroFindPassWard::OnDisabled() { EmptyInputs({_email, _pw1, _pw2}); }

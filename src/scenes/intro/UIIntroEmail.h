@@ -13,8 +13,8 @@ class Text;
 class UILogin;
 class UIToastMessage;
 
-// What the screens of the e-mail account share: each says its outcome in a toast, and leads back to the log-in
-// screen when it is cancelled. Passwords are gone from them as soon as they hide.
+// What the screens of the e-mail account share: each says its outcome in a toast, and leads back to the
+// log-in screen when it is cancelled. Passwords are gone from them as soon as they hide.
 class UIIntroEmailScreen : public Component {
 public:
     void OnClickClose();

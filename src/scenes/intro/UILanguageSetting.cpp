@@ -4,8 +4,8 @@
 #include "core/QNPlayerPrefs.h"
 #include "core/consts/App.h"
 #include "core/text/LanguageHelpers.h"
-#include "scenes/intro/IntroTexts.h"
 #include "engine/object/Object.h"
+#include "scenes/intro/IntroTexts.h"
 
 namespace {
 

@@ -53,7 +53,8 @@ void UILogin::DeveloperLogin() {
 void UILogin::UniversalLogin(LoginType type) {
     const auto signIn = [this, type](const boost::json::value& result) {
         SocialLogin::Current().current = result;
-        RestApiManager::Instance()->Login(type, WriteJson(result), Guard(this, [this](std::int64_t) { Close(); }));
+        RestApiManager::Instance()->Login(type, WriteJson(result),
+                                          Guard(this, [this](std::int64_t) { Close(); }));
     };
     const auto saySo = [this](const std::string&) {
         if (_failedObj) _failedObj->SetActive(true);

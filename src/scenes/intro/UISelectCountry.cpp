@@ -45,21 +45,25 @@ void UISelectCountry::Show(std::function<void()> onClose) {
 }
 
 void UISelectCountry::OnClickedCell(const SelectCountryCell& cell) {
-    if (std::exchange(_selectedIndex, cell.DataIndex()) != _selectedIndex) _recycleScroll->UpdateAllActivedCellData();
+    if (std::exchange(_selectedIndex, cell.DataIndex()) != _selectedIndex)
+        _recycleScroll->UpdateAllActivedCellData();
 }
 
 void UISelectCountry::OnClickOk() {
     using ExtensionMethod::ToTableText;
     if (!_uiPopupAlert) return Send();
-    const std::string name = ToTableText(ItemAt(_dataList, _selectedIndex).Nation_Name);
     const ServerAlert question{.buttonType = Consts::PopupButtonType::OK_CANCEL,
-                               .message = ExtensionMethod::ToTableArgs("QUESTION", {name}),
+                               .title = ToTableText("str_ui_info_popup_title"),
+                               .message = ToTableText("str_nation_pick_alarm_01"),
+                               .isExitHide = false,
+                               .isUseDimdClose = true,
                                .onOk = Guard(this, [this] { Send(); })};
     question.ShowOn(*_uiPopupAlert);
 }
 
 void UISelectCountry::Send() {
-    RestApiManager::Instance()->RequestUserDataSetNation(ItemAt(_dataList, _selectedIndex).Tid, Guard(this, [this] {
+    RestApiManager::Instance()->RequestUserDataSetNation(ItemAt(_dataList, _selectedIndex).Tid,
+                                                         Guard(this, [this] {
                                                              SetActive(false);
                                                              Call(_onClose);
                                                          }));

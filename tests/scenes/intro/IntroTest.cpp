@@ -1,0 +1,222 @@
+#include "core/DeepLinkManager.h"
+#include "core/GameManager.h"
+#include "core/LocalizeManager.h"
+#include "core/ManagerLoader.h"
+#include "core/QNPlayerPrefs.h"
+#include "engine/input/Input.h"
+#include "engine/net/Http.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "net/RestApiManager.h"
+#include "support/game/WholeGameTest.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
+#include "ui/dialogs/UIPopupGameClose.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+
+namespace {
+
+class IntroTest : public WholeGameTest {
+protected:
+    // The server answers one path in this way from now on.
+    void Answer(std::string path, HttpReply reply) {
+        server->GoBetween = [=, this](const server::Request& request, TestServer::Answer answer) {
+            answer(request.path.ends_with(path) ? reply : server->Ask(request));
+        };
+    }
+    // The message of the next pop-up, after whose OK the game has to end.
+    std::string LastWords() {
+        if (!WaitFor([&] { return world->FindComponent<UIPopupAlert>() != nullptr; }, 30))
+            return "(no pop-up)";
+        const std::string message = world->FindComponent<UIPopupAlert>()->Message;
+        const auto quits = std::make_shared<bool>();
+        Device::QuitAsked().Add([quits] { *quits = true; });
+        EXPECT_TRUE(Taps("OnClickOk") && *quits) << message;
+        return message;
+    }
+    void LogOut() {
+        const RoutineHandle clearing = ManagerLoader::Instance()->Clear();
+        ASSERT_TRUE(WaitFor([&] { return !clearing.Running(); }));
+        SceneManager::Instance()->ChangeSceneState(SceneState::IntroScene);
+        ASSERT_TRUE(WaitFor([&] { return world->ActiveScene().Name() == "IntroScene"; }));
+    }
+    void LogInByEmail(const std::string& password) {
+        Type("email", "noa@valley.example");
+        Type("pw", password);
+        ASSERT_TRUE(Taps("Login"));
+    }
+    static std::string PublicKey() { return RestApiManager::Instance()->publicKey; }
+};
+
+TEST_F(IntroTest, ANewPlayerChoosesALanguageAndEntersTheLobby) {
+    ReachTitle("Japanese");
+    EnterLobby();
+    EXPECT_TRUE(ManagerLoader::Instance()->IsLoadEnd);
+    EXPECT_EQ(LocalizeManager::Instance()->CurrnetLanguage(), SystemLanguage::Japanese);
+    EXPECT_EQ(SceneManager::Current(), SceneState::LobbyScene);
+}
+
+TEST_F(IntroTest, ALogOutLeadsBackToTheTitleInTheNewLanguage) {
+    ReachTitle("Japanese");
+    EnterLobby();
+    QNPlayerPrefs::SetInt("SystemLanguage", ToInt(SystemLanguage::English), true);
+    Clock::SetTimeScale(0);
+    LogOut();
+    AgreeToTerms();
+    PlayAsGuest();
+    ChooseCountry();
+    EnterLobby();
+    EXPECT_EQ(LocalizeManager::Instance()->CurrnetLanguage(), SystemLanguage::English);
+}
+
+TEST_F(IntroTest, TheNextStartKnowsTheDevice) {
+    ReachTitle("Japanese");
+    GameManager::Instance()->SetFrame(0);
+    GameManager::Instance()->SetScreenMode(false);
+    const std::string account = PublicKey();
+    Start();
+    ASSERT_TRUE(Sees("touch")) << "nothing is asked again";
+    EXPECT_EQ(PublicKey(), account);
+    EXPECT_EQ(LocalizeManager::Instance()->CurrnetLanguage(), SystemLanguage::Japanese);
+    EXPECT_EQ(GameManager::Instance()->Frame(), 0);
+    EXPECT_FALSE(GameManager::Instance()->ScreenMode());
+}
+
+TEST_F(IntroTest, AnAccountThatTheServerHasForgottenBeginsWithTheTermsAgain) {
+    ReachTitle();
+    std::filesystem::remove_all(folder.Folder() / "accounts");
+    Start();
+    AgreeToTerms();
+    PlayAsGuest();
+    EXPECT_TRUE(Sees("uiSelectCountry"));
+}
+
+TEST_F(IntroTest, AnEmailAccountIsMadeFoundAgainAndGivenANewPassword) {
+    ChooseLanguage();
+    AgreeToTerms();
+    ASSERT_TRUE(Taps("Google") && Taps("OnClickCloseFailure")) << "other accounts say that they don't work";
+    ASSERT_TRUE(Taps("Email") && Taps("ToSignUp"));
+    Type("email", "noa@valley.example");
+    for (const auto& [first, second, complaint] :
+         {std::tuple{"letters", "letters", "8 to 16"}, {"river123", "river124", "differ"}}) {
+        Type("pw1", first);
+        Type("pw2", second);
+        ASSERT_TRUE(Taps("SignUp"));
+        EXPECT_THAT(TextOf(*world->Find("emailToast"), "tmp"), testing::HasSubstr(complaint));
+    }
+    Type("pw2", "river123");
+    ASSERT_TRUE(Taps("SignUp") && Taps("ReSend"));
+    Pass(1.2f);
+    EXPECT_EQ(TextOf(*world->Find("ReSend"), "Caption"), "179s");
+    Type("number", server->LastCode());
+    ASSERT_TRUE(Taps("Check"));
+    ChooseCountry();
+    EnterLobby();
+    const std::string account = PublicKey();
+
+    LogOut();
+    AgreeToTerms();
+    ASSERT_TRUE(Taps("Email") && Taps("ToFindChange"));
+    Type("email", "noa@valley.example");
+    ASSERT_TRUE(Taps("ReSend"));
+    Pass(1);
+    ASSERT_TRUE(Taps("OnClickClose"));
+    Pass(180);
+    ASSERT_TRUE(Taps("Email") && Taps("ToFindChange"));
+    EXPECT_TRUE(world->Find("ReSend")->Get<Button>()->interactable) << "the wait has run out meanwhile";
+    Type("email", "noa@valley.example");
+    Type("number", server->LastCode());
+    for (const char* input : {"pw1", "pw2"}) Type(input, "moon4567");
+    ASSERT_TRUE(Taps("Check") && Taps("Email"));
+    LogInByEmail("river123");
+    ASSERT_TRUE(Taps("OnClickOk")) << "the old password is refused";
+    LogInByEmail("moon4567");
+    ASSERT_TRUE(Sees("touch"));
+    EXPECT_EQ(PublicKey(), account);
+}
+
+TEST_F(IntroTest, WhatKeepsThePlayerOutIsSaidAndLetsHimLeave) {
+    const auto maintenance =
+        fmt::format(R"({{ "result": {{ "M": {{ "ST": {{ "N": "0" }}, "ET": {{ "N": "{}" }} }} }} }})",
+                    (DateTime(2999, 3, 4) + TimeSpan::FromMinutes(65)).Ticks());
+    const struct {
+        const char* path;
+        HttpReply reply;
+        const char* words;
+    } cases[] = {{"getserverversion", {}, "Server Down"},
+                 {"getserverversion", {200, R"({ "result": "null", "url": "file:///etc" })"}, "new version"},
+                 {"getserverversion", {401, R"({ "message": "Not you", "code": 7 })"}, "Not you : 7"},
+                 {"getserverversion", {404, R"({ "result": "gone" })"}, "maintenance"},
+                 {"getserverversion", {500, R"({ "code": 9999 })"}, "another device"},
+                 {"getserverversion", {200, "{ \"resu"}, ""},
+                 {"geturl", {}, "went wrong"},
+                 {"getnowtimenonecheck", {200, R"({ "result": 3 })"}, "went wrong"},
+                 {"getmaintenance", {200, "<html>"}, "went wrong"},
+                 {"getmaintenance", {200, maintenance}, "2999-3-4 01:05"}};
+    ChooseLanguage();
+    for (const auto& [path, reply, words] : cases) {
+        Start();
+        Answer(path, reply);
+        EXPECT_THAT(LastWords(), testing::HasSubstr(words)) << path << ": " << reply.body;
+    }
+}
+
+TEST_F(IntroTest, AFailedVersionCheckCanBeTriedAgainAndOnlyAHostNameIsFollowed) {
+    Answer("getserverversion", {});
+    ASSERT_TRUE(Sees("uiPopupAlert"));
+    EXPECT_EQ(server->CountOf("global/getserverversion"), 3);
+    Answer("geturl", {200, R"({ "result": "elsewhere.test/steal?" })"});
+    ASSERT_TRUE(Taps("OnClickCancel"));
+    const std::string usual = ManagerLoader::Url;
+    ChooseLanguage();
+    ASSERT_TRUE(Sees("uiProvision"));
+    EXPECT_EQ(ManagerLoader::Url, usual);
+}
+
+TEST_F(IntroTest, ALogInThatComesToNothingIsOfferedAgain) {
+    Answer("account/login", {401, R"({ "message": "Not now." })"});
+    ChooseLanguage();
+    AgreeToTerms();
+    PlayAsGuest();
+    ASSERT_TRUE(Taps("OnClickOk"));
+    server->GoBetween = nullptr;
+    PlayAsGuest();
+    EXPECT_TRUE(Sees("uiSelectCountry"));
+}
+
+TEST_F(IntroTest, TheBackKeyAsksBeforeTheGameEnds) {
+    ReachTitle("Japanese");
+    const auto pressBack = [&] {
+        InputEvents::Key(KeyCode::Escape, true);
+        InputEvents::Key(KeyCode::Escape, false);
+        Pass(0.5f);
+        return UIManager::Instance()->GetUI<UIPopupGameClose>() != nullptr;
+    };
+    EXPECT_TRUE(pressBack());
+    EXPECT_FALSE(pressBack()) << "a second time takes the question back";
+    EXPECT_TRUE(pressBack());
+    const auto& question = *UIManager::Instance()->GetUI<UIPopupGameClose>();
+    InputEvents::Mouse({50, 50});  // beside the window
+    InputEvents::Key(KeyCode::Mouse0, true);
+    InputEvents::Key(KeyCode::Mouse0, false);
+    Pass(0.5f);
+    EXPECT_FALSE(question.ActiveInHierarchy());
+}
+
+TEST_F(IntroTest, ALinkWaitsForTheEndOfABattle) {
+    ReachTitle("Japanese");
+    EnterLobby();
+    SceneManager::Instance()->sceneState = SceneState::CombatScene;
+    Device::LinkOpened().Raise("sarn://sarn/any?adplatform=x&y=1");
+    Pass(5);
+    EXPECT_EQ(DeepLinkManager::Instance()->AdPlatform, "x");
+    EXPECT_EQ(world->ActiveScene().Name(), "LobbyScene");
+    SceneManager::Instance()->sceneState = SceneState::LobbyScene;
+    EXPECT_TRUE(WaitFor([&] { return world->ActiveScene().Name() == "IntroScene"; }));
+}
+
+}  // namespace

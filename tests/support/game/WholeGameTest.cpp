@@ -1,0 +1,58 @@
+#include "support/game/WholeGameTest.h"
+
+#include "app/Registration.h"
+#include "engine/content/Assets.h"
+#include "engine/device/Device.h"
+#include "engine/storage/Storage.h"
+#include "engine/ui/InputField.h"
+
+void WholeGameTest::SetUpTestSuite() { RegisterGame(); }
+
+void WholeGameTest::Start() {
+    if (world) world->NotifyQuit();
+    world.reset();
+    world = std::make_unique<World>();
+    Storage::Open(folder.Folder());
+    Device::SetLanguage(SystemLanguage::French);
+    Assets::Current().OpenFolder("content");
+    server = std::make_unique<TestServer>(folder.Folder() / "accounts");
+    world->LoadScene("IntroScene");
+}
+
+bool WholeGameTest::Sees(std::string_view nameOrPath, float longestSeconds) {
+    return WaitFor([&] { return World::Current().Find(nameOrPath) != nullptr; }, longestSeconds);
+}
+
+bool WholeGameTest::Taps(std::string_view nameOrPath) {
+    return WaitFor([&] { return Tap(nameOrPath); });
+}
+
+void WholeGameTest::Type(std::string_view nameOrPath, const std::string& text) {
+    ASSERT_TRUE(Taps(nameOrPath)) << nameOrPath;
+    World::Current().Find(nameOrPath)->Get<InputField>()->SetText(text);
+}
+
+void WholeGameTest::ChooseLanguage(std::string_view name) { ASSERT_TRUE(Taps(name) && Taps("OnClickOk")); }
+
+void WholeGameTest::AgreeToTerms() { ASSERT_TRUE(Taps("OnClickAllProvisionAgree")); }
+
+void WholeGameTest::PlayAsGuest() { ASSERT_TRUE(Taps("Guest") && Taps("OnClickSubmit")); }
+
+void WholeGameTest::ChooseCountry() {
+    ASSERT_TRUE(Sees("uiSelectCountry") && Taps("OnClickOk"));
+    ASSERT_TRUE(Taps("IntroCanvas/uiMaintenancePopup/small/Window/Answers/OnClickOk"));
+}
+
+void WholeGameTest::ReachTitle(std::string_view language) {
+    ChooseLanguage(language);
+    AgreeToTerms();
+    PlayAsGuest();
+    ChooseCountry();
+    ASSERT_TRUE(Sees("touch"));
+}
+
+void WholeGameTest::EnterLobby() {
+    ASSERT_TRUE(Sees("touch") && Taps("GameStart"));
+    ASSERT_TRUE(WaitFor([] { return World::Current().ActiveScene().Name() == "LobbyScene"; }));
+    Pass(3);
+}
