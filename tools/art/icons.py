@@ -44,7 +44,9 @@ ATTRIBUTE_SIGNS = {"red": "flame", "purple": "moon", "blue": "drop", "green": "l
 CLASS_SIGNS = {"guardian": "shield", "striker": "sword", "ranger": "arrow", "supporter": "cross"}
 # The first word that a buff's name has gives its sign and colour.
 BUFFS = [
-    ("burn|fire|flame", "flame", "#E8602C"), ("poison", "skull", "#7C9C30"), ("bleed|blood|scar", "drop", "#B82C44"),
+    ("burn|fire|flame", "flame", "#E8602C"), ("poison", "skull", "#7C9C30"), ("fear", "skull", "#585068"), ("blind", "target", "#585068"), ("sleep", "clock", "#7858B8"),
+    ("confuse", "burst", "#B858A8"), ("charm", "heart", "#D85898"), ("stone", "shield", "#807868"),
+    ("bleed|blood|scar", "drop", "#B82C44"),
     ("stun|groggy|shock", "burst", "#D0A020"), ("silence", "hush", "#7858B8"), ("freeze|ice|slow", "spark", "#48A0D8"),
     ("restrict|thread|bind|pull", "chain", "#8858B8"), ("heal|regen|hp|promise|life", "heart", "#38A868"),
     ("attack_speed|energy|dp|charge", "bolt", "#D09428"), ("speed|dodge|dash|surf", "wing", "#30A8B8"),

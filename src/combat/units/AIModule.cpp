@@ -9,7 +9,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/object/Object.h"
-#include "engine/physics/SphereCollider.h"
 
 #include <algorithm>
 
@@ -173,10 +172,10 @@ void AIModule::ClearFriendlyObjects() {
     _registerFriendlyObjects.Clear();
 }
 
-float AIModule::Radius() const { return _detectArea ? _detectArea->GetSphereCollider().Radius() : 0; }
+float AIModule::Radius() const { return _detectArea ? _detectArea->Radius : 0; }
 
 void AIModule::SetRadius(float radius) {
-    if (_detectArea) _detectArea->GetSphereCollider().SetRadius(radius);
+    if (_detectArea) _detectArea->Radius = radius;
 }
 
 void AIModule::SetEnableDetect(bool enable) {

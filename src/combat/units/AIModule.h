@@ -609,6 +609,7 @@ public:
     virtual void SetHitPointFromServer(float /*hp*/) {}
     virtual void LifeSteal(float /*value*/) {}
     virtual void Death() {}
+    void ForceDeath() { Death(); }
     bool NeverDie = false;
     void SetDeathData(float airBornOff, float death, float dissolveOffSpeed);
     float CurrentDp() const;

@@ -126,3 +126,10 @@ void AIUnit::ActiveInfinityExtraSkill() {
     for (int shot = 0; shot < _infinityShootCount; ++shot)
         AnimationAttackActiveEvent(*skill, 0, 0, {.eventIndex = 0});
 }
+
+Routine AIUnit::Test123() {
+    while (true) {
+        ActiveInfinityExtraSkill();
+        co_await Seconds(1);
+    }
+}

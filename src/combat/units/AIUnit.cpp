@@ -159,6 +159,8 @@ void AIUnit::OnFrame() {
 
 void AIUnit::OnEnabled() {
     if (!IsInit) return;
+    // The animation of a skill that it was hidden in will never end.
+    ForceDisposeSkill(true, false);
     FSMEnable();
     if (LinkReady) return;
     Reset();
@@ -219,8 +221,12 @@ void AIUnit::SetActive(bool active) {
     AISkillUser::SetActive(active);
 }
 
+void AIUnit::ForceOnEnable() {
+    if (IsInit) FSMEnable();
+}
+
 void AIUnit::GenObjectFSMControll(bool fsmStart) {
-    if (!fsmStart && IsInit) FSMEnable();
+    if (!fsmStart) ForceOnEnable();
     GenObject();
 }
 

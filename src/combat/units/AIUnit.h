@@ -31,6 +31,7 @@ public:
     void Setting() override;
     void OutSideInit() override { _isOutSide = true; }
     void SetActive(bool active) override;
+    void ForceOnEnable() override;
     void GenObject() override;
     void GenObjectFSMControll(bool fsmStart) override;
     // The first object below `parent` whose name contains the key.
@@ -198,6 +199,8 @@ public:
     void TestKnockback() { ToStiffness({5, 0, 0}, 1); }
     void TestDeath() { Death(); }
     void TestBuff();
+    // Fires the skill of its infinity pack once a second.
+    Routine Test123();
 
     OPTIONAL_FIELDS(AIUnit, _superArmor, _reSelectSkill, _reSelectSkillTime, _forceActiveHitLink,
                     _targetHitTransform, _activeHitPos, _activeHitAddPos, _panel, _bonePhysicsData)

@@ -4,42 +4,48 @@
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
 #include "engine/object/Object.h"
-#include "engine/physics/SphereCollider.h"
 
-SphereCollider& DetectArea::GetSphereCollider() const {
-    if (!_sphereCollider) _sphereCollider = Get<SphereCollider>();
-    if (!_sphereCollider) _sphereCollider = &GetObject().Add<SphereCollider>();
-    return *_sphereCollider;
+#include <algorithm>
+
+namespace {
+
+constexpr int StepsBetweenLooks = 7;  // a prime, so that the ids of copies spread over them
+constexpr LayerMask SensedLayers = Consts::Layer::LayerMaskUnit | 1 << Consts::Layer::DetectOnlyUnit;
+
+bool WasMadeEarlier(const AIModule* first, const AIModule* second) {
+    return first->GetObject().Id() < second->GetObject().Id();
 }
+
+}  // namespace
 
 void DetectArea::OnCreated() {
     _module = GetInParent<AIModule>();
-    GetObject().SetLayer(Consts::Layer::Detect);
-    GetSphereCollider().SetTrigger(true);
-    GetSphereCollider().SetEnabled(false);
+    _stepsToWait = GetObject().Id() % StepsBetweenLooks;
 }
 
-void DetectArea::OnEnabled() { _opening.Restart(*this, OpenWhenReady()); }
-
-void DetectArea::OnDisabled() {
-    _opening.Stop();
-    if (_sphereCollider) _sphereCollider->SetEnabled(false);
+void DetectArea::OnPhysicsStep() {
+    if (!_module || !_module->IsInit || _stepsToWait-- > 0) return;
+    _stepsToWait = StepsBetweenLooks - 1;
+    LookAround();
 }
 
-Routine DetectArea::OpenWhenReady() {
-    co_await Until([this] { return _module && _module->IsInit; });
-    GetSphereCollider().SetEnabled(true);
-}
+void DetectArea::LookAround() {
+    std::vector<AIModule*> now;
+    if (Radius > 0)
+        for (const Collider* collider :
+             Physics::OverlapSphere(GetTransform().Position(), Radius, SensedLayers))
+            if (AIModule* unit = Utils::GetAiModule(*collider); unit && unit != _module) now.push_back(unit);
+    if (!std::ranges::is_sorted(now, WasMadeEarlier)) std::ranges::sort(now, WasMadeEarlier);
+    now.erase(std::unique(now.begin(), now.end()), now.end());
 
-AIModule* DetectArea::OtherUnit(const Collider& collider) const {
-    AIModule* unit = Utils::GetAiModule(collider);
-    return _module && unit != _module ? unit : nullptr;
-}
+    std::vector<AIModule*> before(_inside.begin(), _inside.end());
+    std::erase(before, nullptr);
+    if (before == now) return;
+    _inside.assign(now.begin(), now.end());
 
-void DetectArea::OnTriggerEntered(Collider& other) {
-    if (AIModule* unit = OtherUnit(other)) _module->DetectionObject(*unit);
-}
-
-void DetectArea::OnTriggerLeft(Collider& other) {
-    if (AIModule* unit = OtherUnit(other)) _module->OutOfArea(*unit);
+    std::vector<AIModule*> gone, come;
+    std::ranges::set_difference(before, now, std::back_inserter(gone), WasMadeEarlier);
+    std::ranges::set_difference(now, before, std::back_inserter(come), WasMadeEarlier);
+    for (AIModule* unit : gone) _module->OutOfArea(*unit);
+    for (AIModule* unit : come) _module->DetectionObject(*unit);
 }

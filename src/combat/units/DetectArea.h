@@ -2,27 +2,27 @@
 
 #include "engine/object/Component.h"
 
-class AIModule;
-class SphereCollider;
+#include <vector>
 
-// A unit's senses: a sphere on an object below it, which tells it of every other unit that comes or goes. It
-// stays off until the unit is set up. Switched on again, it reports those anew who stand in it.
+class AIModule;
+
+// A unit's senses: a sphere around an object below it, which tells the unit of every other one that comes or
+// goes. It begins when the unit is set up. Switched on again, it reports those anew who stand in it.
+//
+// It looks around only every few physics steps, and not all in the same one: in a crowd everybody is in
+// everybody's sphere, which would cost a trigger more than the whole fight.
 class DetectArea final : public Component {
 public:
-    // It is added when the object has none.
-    SphereCollider& GetSphereCollider() const;
+    float Radius = 0;
 
     void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
-    void OnTriggerEntered(Collider& other) override;
-    void OnTriggerLeft(Collider& other) override;
+    void OnPhysicsStep() override;
+    void OnDisabled() override { _inside.clear(); }
 
 private:
-    Routine OpenWhenReady();
-    AIModule* OtherUnit(const Collider& collider) const;
+    void LookAround();
 
-    mutable Ref<SphereCollider> _sphereCollider;
     Ref<AIModule> _module;
-    RoutineSlot _opening;
+    std::vector<Ref<AIModule>> _inside;  // by the ids of their objects
+    int _stepsToWait = 0;
 };

@@ -273,6 +273,10 @@ bool Overlap(const Solid& a, const Solid& b) {
             if (Between(a, triangle).distance < -touching) return true;
         return false;
     }
+    // Most of what a large ball meets has its middle inside it.
+    if (const glm::vec3 way = b.center - a.center;
+        a.radius > touching && glm::length(way) < a.radius - touching)
+        return true;
     return Between(a, b).distance < -touching;
 }
 

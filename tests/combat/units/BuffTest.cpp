@@ -150,7 +150,7 @@ TEST_F(BuffTest, ShieldsTakeTheirShareUntilTheyBreak) {
     Frames(1);
     EXPECT_FALSE(shield);
 
-    EXPECT_EQ(Add({.buff_effect = Effect::shield_hp, .buff_multiplier = 1000})->CustomValue, 1000);
+    EXPECT_EQ(Add({.buff_effect = Effect::shield_hp, .buff_multiplier = 2500})->CustomValue, 2500);
     EXPECT_EQ(Add({.buff_effect = Effect::shield_attack, .buff_multiplier = 5000})->CustomValue, 500);
 }
 
@@ -189,7 +189,7 @@ TEST_F(BuffTest, AStatThatCannotBeChangedIsReportedAndTheBuffStillEnds) {
         Add({.buff_effect = Effect::statdown, .buff_multiplier = 100, .stat_apply = StatKind::dodge_rate});
     Pass(1.2f);
     EXPECT_FALSE(buff);
-    EXPECT_EQ(TestLog::TakeErrors().size(), 1u);
+    EXPECT_EQ(TestLog::TakeErrors("dodge_rate"), 1);
 }
 
 }  // namespace

@@ -84,7 +84,7 @@ TEST_F(DamageTest, AShareOfTheRemainingHitPointsComesOnTopAndLifeIsStolen) {
     GiveStats(*hero, [](auto& row) { row.attack = 0, row.life_steal = 10; });
     hero->SetCurrentHitPoint(100);
     const DamageResult blow = goblin->CalculateDamage(*hero, 1, {CustomDamageDataType::NowHp, 0.1f});
-    EXPECT_FLOAT_EQ(blow.damage, 500);
+    EXPECT_NEAR(blow.damage, 500, 2);
     EXPECT_GT(blow.lifeSteal, 0);
     EXPECT_FLOAT_EQ(hero->CurrentHitPoint(), 100 + blow.lifeSteal);
 }

@@ -17,7 +17,7 @@ protected:
     static void ExpectAtRest(const AIUnit& unit) {
         SCOPED_TRACE(unit.TableKey());
         EXPECT_EQ(unit.GetsuperArmorCount(), unit.CharacterTableData()->superarmor_use ? 1 : 0);
-        EXPECT_FALSE(unit.PerfectDefense() || unit.IsHitLag() || unit.IsSkillPlay());
+        EXPECT_FALSE(unit.PerfectDefense() || unit.IsHitLag());
         EXPECT_EQ(unit.GetAnimator()->speed, 1);
         EXPECT_EQ(unit.GetHitState(), HitState::None);
     }
@@ -132,7 +132,10 @@ TEST_F(FightTest, HoweverAFightIsCutOffNobodyKeepsAnythingOfIt) {
             unit->GetRuntimeStat()->CorrectionDeath();
             ExpectAtRest(*unit);
         }
-        for (AIUnit* unit : units) unit->SetActiveInBattle(true);
+        for (AIUnit* unit : units) {
+            unit->SetActiveInBattle(true);
+            EXPECT_FALSE(unit->IsSkillActive()) << unit->TableKey();
+        }
     }
 }
 

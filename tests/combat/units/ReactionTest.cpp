@@ -92,7 +92,7 @@ TEST_F(ReactionTest, ArmourAndFirmnessKeepAUnitInItsPlace) {
     target->SetMoveState(MoveState::HoldPos);
     Deal(Blow(Reaction::airborn));
     target->SetMoveState(MoveState::Basic);
-    GiveStats(*target, [](auto& row) { row.hit_recovery = 0; });
+    GiveStats(*target, [](auto& row) { row.hit_recovery = 1; });
     Deal(Blow(Reaction::knockback));
     EXPECT_EQ(target->GetHitState(), HitState::None);
     Deal(Blow(Reaction::airborn));

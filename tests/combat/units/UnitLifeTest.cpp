@@ -4,10 +4,20 @@
 #include "support/game/Arena.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Buff_Table.h"
+#include "tables/battle/Skill_Table.h"
+#include "tables/items/InfinityPack_Option_Table.h"
 
 namespace {
 
-class UnitLifeTest : public ArenaTest {};
+class UnitLifeTest : public ArenaTest {
+protected:
+    template <class Table>
+    static void ReplaceTable(std::vector<typename Table::RowType> rows) {
+        const auto table = std::make_shared<Table>();
+        table->Load(std::move(rows));
+        TableManager::Instance()->Store(table);
+    }
+};
 
 TEST_F(UnitLifeTest, HitPointsAndDpStayWithinTheirBounds) {
     AIUnit& hero = Dummy("CH_shion_01");
@@ -120,32 +130,43 @@ TEST_F(UnitLifeTest, AStrikerComesForOneSkill) {
     EXPECT_EQ(battle->SelectModule(), &hero);
 }
 
-TEST_F(UnitLifeTest, PacksGrowEveryTenLevels) {
+TEST_F(UnitLifeTest, PacksGrowEveryTenLevelsAndDoWithoutValuesThatTheirRowsLack) {
     using enum Consts::INFINITY_PACK_TYPE;
-    AIUnit& hero = Dummy("CH_shion_01");
+    std::vector<InfinityPack_Option_TableData> rows;
+    for (const auto type : {Chain, Bombing, Chase, Void})
+        for (int level = 0; level <= 30; ++level)
+            rows.push_back(
+                {.group_id = NameOf(type), .multiply = 10000, .cooltime = 3, .enhance_value = {2}});
+    std::vector<Skill_TableData> skills;
+    for (const std::string kind : {"chain", "bombing", "chase", "void"})
+        skills.push_back({.tid = "CH_" + kind + "_01_skill_normal_01"});
+    ReplaceTable<InfinityPack_Option_Table>(rows);
+    ReplaceTable<Skill_Table>(skills);
+
+    AIUnit& hero = Object::Create("Hero").Add<AIUnit>();
+    GiveStats(hero);
     hero.AddInfinityPack(Red, 30);
     EXPECT_FALSE(hero.GetSkillData(CharacterState::Skill100));
 
     struct Case {
         Consts::INFINITY_PACK_TYPE type;
-        int level;
-        std::pair<int, bool> custom;
+        int level, customInt, hit;
+        float multiplier;
     };
-    for (const auto& [type, level, custom] : {Case{Chain, 9, {4, false}},
-                                              {Chain, 10, {8, false}},
-                                              {Chain, 30, {8, true}},
-                                              {Void, 19, {1, false}},
-                                              {Void, 30, {2, true}},
-                                              {Bombing, 30, {3, true}}}) {
+    for (const auto& [type, level, customInt, hit, multiplier] : {Case{Chain, 9, 4, 1, 1},
+                                                                  {Chain, 10, 8, 1, 1},
+                                                                  {Chain, 30, 8, 1, 2},
+                                                                  {Void, 19, 1, 1, 1},
+                                                                  {Void, 30, 2, 1, 2},
+                                                                  {Bombing, 20, 2, 2, 2},
+                                                                  {Bombing, 30, 3, 2, 1},
+                                                                  {Chase, 20, 3, 0, 2}}) {
+        SCOPED_TRACE(NameOf(type) + std::to_string(level));
         hero.AddInfinityPack(type, level);
-        EXPECT_EQ(std::pair(hero.InfinityCustomInt1, hero.InfinityCustomBool1), custom)
-            << NameOf(type) << level;
+        EXPECT_EQ(hero.InfinityCustomInt1, customInt);
+        EXPECT_FLOAT_EQ(hero.GetSkillData(CharacterState::Skill100)->GetSkillMultiplier(0, hit, 0),
+                        multiplier);
     }
-    const SkillData& skill = *hero.GetSkillData(CharacterState::Skill100);
-    const float usual = skill.GetSkillMultiplier(0, 0, 0);
-    State().EnterStageTid = "con_infinity_01";
-    hero.AddInfinityPack(Bombing, 30);
-    EXPECT_FLOAT_EQ(hero.GetSkillData(CharacterState::Skill100)->GetSkillMultiplier(0, 0, 0), 5 * usual);
 }
 
 }  // namespace

@@ -1,14 +1,29 @@
 #include "support/game/Arena.h"
 
+#include "app/Registration.h"
 #include "combat/battle/pvp/PvPController.h"
 #include "core/Consts.h"
+#include "core/GameManager.h"
+#include "core/LocalizeManager.h"
 #include "core/ResourceManager.h"
+#include "core/audio/AudioManager.h"
 #include "engine/base/Random.h"
 #include "engine/object/Registration.h"
 #include "engine/physics/BoxCollider.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/TableManager.h"
 #include "tables/heroes/CharacterTableCombiner.h"
+
+namespace {
+
+template <class... Manager>
+void StartArenaManagers() {
+    Object& managers = Object::Create("Managers");
+    (managers.Add<Manager>().InitializeDirect(), ...);
+    (managers.Get<Manager>()->SettingDirect(), ...);
+}
+
+}  // namespace
 
 void Arena::AddPlayer(AIModule& hero) {
     if (!_heroes.Add(hero)) return;
@@ -31,9 +46,14 @@ void Arena::UpdateFollowObjects() {
     SelectModule()->SetAllFollowObjects();
 }
 
-void ArenaTest::SetUp() {
+void ArenaTest::SetUpTestSuite() {
+    RegisterGame();
     REGISTER_COMPONENT(Arena, CombatControllerBase);
-    StartGame();
+}
+
+void ArenaTest::SetUp() {
+    ASSERT_TRUE(Assets::Current().OpenFolder("content"));
+    StartArenaManagers<ResourceManager, GameManager, TableManager, LocalizeManager, AudioManager>();
     Random::Seed(7);
 
     Object& floor = Object::Create("Floor");
@@ -82,11 +102,11 @@ void ArenaTest::GiveStats(AIModule& unit, const std::function<void(CharacterTabl
     row.mark_rate = 100;
     row.dp_max = 100;
     row.move_speed = 4;
-    row.attack_speed = row.weight = row.hit_recovery = 1;
+    row.attack_speed = row.weight = 1;
     if (change) change(row);
     row.UpdateATTRIBUTE();
     unit.SetRuntimeStat(std::make_shared<RuntimeStat>(1, row, &unit));
-    unit.SetMapHp();
+    unit.Stats().CurrentHp = unit.MaxHitPoint();
     unit.MoveSpeedUpdate();
 }
 

@@ -2,8 +2,13 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/units/AIUnit.h"
-#include "support/game/SignedInTest.h"
+#include "engine/base/Random.h"
+#include "engine/object/World.h"
+#include "support/Play.h"
+#include "support/TestLog.h"
 #include "tables/heroes/CharacterRows.h"
+
+#include <gmock/gmock.h>
 
 #include <deque>
 
@@ -20,14 +25,15 @@ private:
     UnitSet _heroes;
 };
 
-// The shipped heroes and monsters on a flat floor, with the game's managers up and nobody signed in. Chance
-// is the same in every run.
+// The shipped heroes and monsters on a flat floor, with only the managers that a fight needs: there is no
+// player and no screen. Chance is the same in every run.
 //
 //     AIUnit& noa = Spawn("CH_noa_01", {0, 0, 0});
 //     AIUnit& goblin = Dummy("MN_kkaebi_01", {0, 0, 3});
 //     EXPECT_TRUE(WaitFor([&] { return goblin.IsDead(); }, 60));
-class ArenaTest : public SignedInTest {
+class ArenaTest : public testing::Test {
 protected:
+    static void SetUpTestSuite();
     void SetUp() override;
 
     // A unit that fights by itself. It faces along z.
@@ -43,8 +49,10 @@ protected:
     // From now on the rules of PvP hold.
     static void MakePvp();
 
-    Ref<Arena> battle;
-
 private:
-    std::deque<CharacterTableExtension> _rows;
+    std::deque<CharacterTableExtension> _rows;  // they outlast the units
+
+protected:
+    World world;
+    Ref<Arena> battle;
 };
