@@ -78,9 +78,7 @@ BossContent ContentOf(const Call& call) { return ContentOf(call, call.request.Re
 
 // The boss that the request names, while the season is open.
 const Boss& BossOf(const Call& call, const BossContent& content) {
-    const auto& season = RowOf(call.tables.Content_Season_Table(), content.season);
-    Require(DateOf(season.season_open) <= call.now && call.now < DateOf(season.season_close),
-            "The season is not open.");
+    RequireOpenSeason(call, content.season);
     const auto boss = std::ranges::find(content.bosses, call.request.Text("tid"), &Boss::tid);
     Require(boss != content.bosses.end(), "This is not known here.");
     return *boss;

@@ -1,10 +1,171 @@
 #include "server/Routes.h"
+#include "server/routes/SharedRules.h"
+#include "tables/items/Hot_Deal_Table.h"
+
+#include <algorithm>
 
 namespace server {
+namespace {
+
+const Texts LendingSlots{"data_0", "data_1", "data_2", "data_3"};
+
+JsonObject LentHero(const std::string& tid, const std::string& lender, int level, int power,
+                    std::int64_t since) {
+    return {{"PT", tid}, {"N", lender}, {"RT", since}, {"UT", since},
+            {"UC", 0},   {"LV", level}, {"CP", power}};
+}
+
+// The made-up players who lend heroes to this one.
+std::vector<Player> LendersOf(const Call& call) {
+    return call.player.Section("claninfo")["config"].Text("ID").empty() ? std::vector<Player>()
+                                                                        : call.Others();
+}
+
+// A made-up player lends his heroes in their order. Empty when he lends none there, or not to this player.
+std::string HeroLentBy(const Call& call, const std::string& lenderKey, const std::string& slot) {
+    const auto place = static_cast<std::size_t>(std::ranges::find(LendingSlots, slot) - LendingSlots.begin());
+    for (const Player& lender : LendersOf(call)) {
+        const Texts heroes = lender.Section("characterinfo").Keys();
+        if (lender.PublicKey() == lenderKey && place < std::min(heroes.size(), LendingSlots.size()))
+            return heroes[place];
+    }
+    return {};
+}
+
+// Forgets the uses of the days before, and counts the others.
+int CountHelperUses(const Call& call) {
+    Record section = call.player.Section("helperinfo");
+    JsonObject uses;
+    int count = 0;
+    for (const std::string& lender : section["HS"].Keys())
+        for (const std::string& slot : section["HS"][lender].Keys()) {
+            const std::int64_t time = section["HS"][lender].Long(slot);
+            if (time < call.now.Date().Ticks()) continue;
+            if (!uses.contains(lender)) uses[lender].emplace_object();
+            uses[lender].as_object()[slot] = time;
+            ++count;
+        }
+    section.Set("HS", uses);
+    section.Set("UC", count);
+    return count;
+}
+
+// Of what is sent, only the hero and its combat power are taken.
+Reply SetLendingSlots(Call& call) {
+    Record slots = call.player.Section("helperinfo")["HD"];
+    for (const auto& [slot, sent] : call.request.Read<OrderedMap<std::string, Json>>("helperDatas")) {
+        Require(std::ranges::count(LendingSlots, slot) > 0, "There is no such slot.");
+        if (sent.is_null()) {
+            slots.Set(slot, LentHero("", "", 0, 0, 0));
+            continue;
+        }
+        Json typed = Typed(sent);
+        const Record helper(typed);
+        const std::string tid = helper.Text("PcTid");
+        for (const std::string& other : slots.Keys())
+            Require(other == slot || slots[other].Text("PT") != tid, "This hero is lent already.");
+        slots.Set(slot, LentHero(tid, call.player.Account().Text("N"), call.player.Hero(tid).Int("L"),
+                                 helper.Int("CombatPower"), call.now.Ticks()));
+    }
+    return call.Changed();
+}
+
+Reply ListClanHelpers(Call& call) {
+    JsonObject lenders;
+    for (const Player& lender : LendersOf(call)) {
+        const Texts heroes = lender.Section("characterinfo").Keys();
+        JsonObject slots;
+        for (std::size_t i = 0; i < std::min(heroes.size(), LendingSlots.size()); ++i) {
+            const int level = lender.Hero(heroes[i]).Int("L");
+            slots[LendingSlots[i]] =
+                LentHero(heroes[i], lender.Account().Text("N"), level, GuessCombatPower(level), 0);
+        }
+        lenders[lender.PublicKey()] = Typed(slots);
+    }
+    return lenders.empty() ? Result("NoData") : call.Whole({}).With("helperdatas", std::move(lenders));
+}
+
+Reply ChooseHelper(Call& call) {
+    const std::string lender = call.request.Text("targetPublicKey");
+    const std::string hero = HeroLentBy(call, lender, call.request.Text("slotKey"));
+    if (hero.empty()) return Result("NotAvailable");
+    return Result(SectionsOfHeroes(call.Other(lender), {hero}, "likeAbilityInfo"));
+}
+
+Reply CollectLendingReward(Call& call) {
+    Record slot = call.player.Section("helperinfo")["HD"][call.request.Text("slotKey")];
+    const Define_TableData& term = call.tables.Define("qn_helper_set_reward");
+    const auto seconds = static_cast<std::int64_t>((call.now - DateTime(slot.Long("RT"))).TotalSeconds());
+    const std::int64_t forTime = seconds / std::max(term.opt_01_int, 1) * term.opt_02_int;
+    const std::int64_t uses = slot.Long("UC"),
+                       forUses = uses * call.tables.Define("qn_helper_default").opt_02_int;
+    Require(!slot.Text("PT").empty() && forTime + forUses > 0, "No reward is waiting.");
+    call.player.Grant("i_gold", forTime + forUses);
+    slot.Set("RT", call.now.Ticks());
+    slot.Set("UC", 0);
+    return call.Changed().With(
+        "rewardResult",
+        JsonObject{{"time", seconds}, {"count", uses}, {"timeReward", forTime}, {"countReward", forUses}});
+}
+
+bool IsDealEarned(const Player& player, const Hot_Deal_TableData& deal) {
+    switch (deal.deal_trigger) {
+        case Consts::DEAL_TRIGGER::ac_lv:
+            return player.Account().Int("L") >= Parse<int>(deal.deal_trigger_value).value_or(0);
+        case Consts::DEAL_TRIGGER::clear: return player.ClearCount(deal.deal_trigger_value) > 0;
+        default: return player.Owns(deal.deal_trigger_value);
+    }
+}
+
+// An offer opens once, and only for a player who has earned it.
+Reply OpenHotDeal(Call& call) {
+    const Hot_Deal_TableData& deal = RowOf(call.tables.Hot_Deal_Table(), call.request.Text("hotdealTid"));
+    Record offers = call.player.Section("hotdealinfo")["HD"];
+    if (!offers.Has(deal.tid) && IsDealEarned(call.player, deal))
+        offers.Set(deal.tid, JsonObject{{"ST", call.now.Ticks()}, {"PS", 0}});
+    return call.Changed();
+}
+
+}  // namespace
+
+void UseHelper(Call& call, const std::string& lender, const std::string& slot) {
+    Require(!HeroLentBy(call, lender, slot).empty(), "This hero can't be borrowed.");
+    Record uses = call.player.Section("helperinfo")["HS"][lender];
+    const bool isAnyLeft = CountHelperUses(call) < call.tables.Define("qn_helper_use_max_count").opt_01_int;
+    Require(isAnyLeft && !uses.Has(slot), "This hero can't be borrowed again today.");
+    call.player.Pay("i_gold", call.tables.Define("qn_helper_default").opt_01_int);
+    uses.Set(slot, call.now.Ticks());
+    CountHelperUses(call);
+}
+
+JsonObject SectionsOfHeroes(const Player& owner, const Texts& heroes, std::string_view affectionSection) {
+    Json document = Typed(JsonObject());
+    Record sections(document);
+    for (const std::string& tid : heroes) sections["characterinfo"].Put(tid, owner.Hero(tid).Wire());
+    sections["datainfo"].Put("ability", owner.Data("ability").Wire());
+    for (const char* name : {"equipmentinfo", "monsterinfo"}) sections.Put(name, owner.Section(name).Wire());
+    sections.Put(affectionSection, owner.Section("likeabilityinfo").Wire());
+    return document.at("M").as_object();
+}
 
 void AddHelperRoutes(Routes& routes) {
     routes.AddNamed("userhelper/getdata", "helperinfo");
+    routes.Add("userhelper/setdata", SetLendingSlots);
+    routes.Add("userhelper/getclanhelpers", ListClanHelpers);
+    routes.Add("userhelper/choose", ChooseHelper);
+    routes.Add("userhelper/use", [](Call& call) {
+        UseHelper(call, call.request.Text("targetPublicKey"), call.request.Text("slotKey"));
+        return call.Changed();
+    });
+    routes.Add("userhelper/getreward", CollectLendingReward);
+    routes.Add("userhelper/refreshcount", [](Call& call) {
+        CountHelperUses(call);
+        return call.Whole({"helperinfo"});
+    });
+
     routes.AddNamed("userhotdeal/getdata", "hotdealinfo");
+    routes.Add("userhotdeal/add", OpenHotDeal);
+    routes.Add("userhotdeal/purchase", [](Call&) -> Reply { throw Refusal("This server takes no money."); });
 }
 
 }  // namespace server

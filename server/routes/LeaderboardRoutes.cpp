@@ -1,4 +1,5 @@
 #include "server/Routes.h"
+#include "server/routes/SharedRules.h"
 #include "tables/content/Content_Season_Table.h"
 #include "tables/content/Profile_Trophy_Table.h"
 
@@ -39,6 +40,12 @@ Reply TellSeasons(Call& call) {
 }
 
 }  // namespace
+
+void RequireOpenSeason(const Call& call, std::string_view seasonTid) {
+    const auto& season = RowOf(call.tables.Content_Season_Table(), seasonTid);
+    Require(DateOf(season.season_open) <= call.now && call.now < DateOf(season.season_close),
+            "The season is not open.");
+}
 
 void AddLeaderboardRoutes(Routes& routes) {
     routes.Add("leaderboard/getallsetting", TellSeasonWindows);

@@ -10,6 +10,14 @@ namespace server {
 // The team of a made-up player, and its levels.
 std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row);
 
+// Only the game works out combat power; for the lists of made-up heroes this is near enough.
+inline int GuessCombatPower(int level) { return 1000 + 50 * level; }
+// All that the game needs to rebuild these heroes of another player, by the names of the sections.
+JsonObject SectionsOfHeroes(const Player& owner, const Texts& heroes, std::string_view affectionSection);
+// Pays for a hero that a member of the clan lends, and counts it as used today.
+void UseHelper(Call& call, const std::string& lender, const std::string& slot);
+
+void RequireOpenSeason(const Call& call, std::string_view seasonTid);
 // Refuses a player who couldn't pay for the stage.
 void RequireEntryCost(Player& player, const Stage_TableData& stage);
 // Pays for so many runs of a stage, and gives what winning them gives: rewards, experience for the account

@@ -107,6 +107,8 @@ Reply ClearStage(Call& call) {
     if (!outcome.isWon) return call.Rewarded();
     WinStage(call, stage, entry.Text("stage") == tid ? entry.TextList("team") : Texts(), outcome.runs,
              outcome.isSweep);
+    if (call.request.Has("helperPublicKey"))
+        UseHelper(call, call.request.Text("helperPublicKey"), call.request.Text("helperSlotKey"));
     RecordClear(call, stage, outcome);
     if (stage.contents_type_id == CONTENTS_TYPE_ID::stage_main) RecordBest(call, stage);
     AdvanceLiberation(call, stage);

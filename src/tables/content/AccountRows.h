@@ -68,6 +68,7 @@ struct Account_TableData {
     std::vector<std::string> mail;        // reward groups that wait in the mailbox
     int road_score = 0;                   // on the endless road
     int boss_score = 0;                   // in the raid, the challenge and the trial
+    int pvp_score = 0;                    // in the arena; 0: he is no opponent
     FIELDS(Account_TableData, tid, name, level, about, icon, frame, nation, heroes, items, mail, road_score,
-           boss_score)
+           boss_score, pvp_score)
 };

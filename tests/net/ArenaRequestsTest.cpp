@@ -1,0 +1,121 @@
+#include "net/Replies.h"
+#include "state/clan/HelperInfo.h"
+#include "state/events/HotdealInfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/ranking/PvPTeam.h"
+#include "state/ranking/PvpInfo.h"
+#include "support/game/SignedInTest.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+class ArenaRequestsTest : public OverHttpTest {
+protected:
+    static PvpInfo& Arena() { return State().PvpInfo; }
+    static RestRequest Report(const std::string& opponent, bool isWon, int revenge = -1) {
+        const PvpConfig team{.Name = "me", .Team = {"CH_noa_01"}, .Levels = {1}, .Positions = {0}};
+        return Session().RequestPvpResult(team, nullptr, opponent, isWon, revenge);
+    }
+};
+
+TEST_F(ArenaRequestsTest, AFightCostsATicketMovesTheScoreAndCanBeAvenged) {
+    ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
+    ASSERT_EQ(Arena().BattleData->Configs.size(), 3u);
+    const std::string opponent = Arena().BattleData->GetPublicKey(2);
+    ASSERT_TRUE(Await(Session().RequestPvpGetBattleData(opponent, false)));
+    EXPECT_EQ(Arena().EnemyTeam->SarnInfos->size(), 3u);
+
+    EXPECT_THAT(RefusalOf(Report(opponent, true)), HasSubstr("No battle"));
+    const auto tickets = State().GetAmount("i_pvp_ticket");
+    ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
+    EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets - 1);
+    ASSERT_TRUE(Await(Report(opponent, true)));
+    EXPECT_EQ(Arena().UserRankData->Score, 1020);
+    EXPECT_THAT(Arena().BattleData->States, testing::ElementsAre(0, 0, PvpBattleData::Won));
+
+    ASSERT_TRUE(Await(Session().RequestGetDefenceList()));
+    ASSERT_TRUE(Await(Session().RequestPvpGetRevengeData(0)));
+    EXPECT_EQ(Arena().EnemyTeam->Publickey, opponent);
+    ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
+    ASSERT_TRUE(Await(Report(opponent, false, 0)));
+    EXPECT_EQ(Arena().DefenceList->GetState(0), PvpBattleData::Lost);
+    EXPECT_EQ(Arena().BattleData->GetState(2), PvpBattleData::Won);
+    EXPECT_EQ(Arena().RevengeIndex, -1);
+
+    ASSERT_TRUE(Await(Session().RequestPvpGetRanking(0, 99)));
+    const auto own = static_cast<std::size_t>(Arena().UserRankData->Rank - 1);
+    EXPECT_THAT(Arena().GetRankingConfigs().at(own).Team, testing::ElementsAre("CH_noa_01"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(ArenaRequestsTest, OnlyTheRefreshDuringTheCooldownIsPaid) {
+    const auto cash = State().GetAmount("i_cash");
+    ASSERT_TRUE(Await(Session().RequestGetPvpList(1)));
+    EXPECT_THAT(RefusalOf(Session().RequestGetPvpList(1)), HasSubstr("yet"));
+    ASSERT_TRUE(Await(Session().RequestGetPvpList(2)));
+    EXPECT_EQ(State().GetAmount("i_cash"), cash - 20);
+}
+
+TEST_F(ArenaRequestsTest, TheChosenPresetBecomesThePlayersSide) {
+    PvpOffenceData presets{.Index = 1};
+    presets.Teams[1] = {"CH_noa_01", "", "CH_shion_01"};
+    presets.Positions[1] = {3, -1, PvPTeam::SupporterPosition};
+    ASSERT_TRUE(Await(Session().RequestPvpSetOffenceConfig(presets)));
+    SignInAgain();
+    ASSERT_TRUE(Await(Session().RequestPvpGetOffenceConfig()));
+    const PvPTeam& side = *Arena().MyTeam;
+    EXPECT_EQ(side.SarnInfos->Get(0)->Tid, "CH_noa_01");
+    EXPECT_EQ(side.SarnInfos->size(), 2u);
+    EXPECT_EQ(side.SupporterInfo->Tid, "CH_shion_01");
+    EXPECT_EQ(side.CombatPower, side.GetCombatPower(false));
+}
+
+using HelperRequestsTest = OverHttpTest;
+
+TEST_F(HelperRequestsTest, ALentHeroEarnsGoldByTheHour) {
+    const auto hero = std::make_shared<HelperData>(std::string("CH_noa_01"));
+    ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", hero}})));
+    EXPECT_THAT(RefusalOf(Session().RequestHelperSetData({{"data_1", hero}})), HasSubstr("already"));
+    EXPECT_THAT(RefusalOf(Session().RequestHelperGetReward("data_0")), HasSubstr("No reward"));
+
+    Skip(TimeSpan::FromMinutes(150));
+    const auto gold = State().GetAmount("i_gold");
+    ASSERT_TRUE(Await(Session().RequestHelperGetReward("data_0")));
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 200);
+    ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", nullptr}})));
+    EXPECT_EQ(State().HelperInfo.Helpers.Get("data_0")->PcTid, "");
+}
+
+TEST_F(HelperRequestsTest, OnlyAClansHeroesCanBeBorrowedAndEachOnceADay) {
+    const std::string lender = "player_marigold";
+    const auto borrow = [&] {
+        bool isBorrowed = false;
+        EXPECT_TRUE(Await(Session().RequestHelperChoose("", lender, "data_1", {},
+                                                        [&](JToken, bool is) { isBorrowed = is; })));
+        return isBorrowed;
+    };
+    EXPECT_FALSE(borrow());
+    peer->Server().Edit(Session().publicKey, [](server::Player& player) {
+        player.Section("claninfo")["config"].Set("ID", "clan");
+    });
+    ASSERT_TRUE(borrow());
+    EXPECT_TRUE(State().HelperInfo.HelperSarns.Get(lender).Get("data_1"));
+
+    ASSERT_TRUE(Await(Session().RequestHelperUse(lender, "data_1")));
+    EXPECT_TRUE(State().HelperInfo.IsUsedHelper(lender, "data_1"));
+    EXPECT_THAT(RefusalOf(Session().RequestHelperUse(lender, "data_1")), HasSubstr("again"));
+    Skip(TimeSpan::FromDays(1));
+    ASSERT_TRUE(Await(Session().RequestHelperRefreshCount()));
+    EXPECT_EQ(State().HelperInfo.UsedCount, 0);
+}
+
+TEST_F(HelperRequestsTest, AHotDealOpensOnlyWhenItIsEarned) {
+    ASSERT_TRUE(Await(Session().RequestHotdealAdd("deal_level_10")));
+    EXPECT_FALSE(State().HotdealInfo.InfoDic.Contains("deal_level_10"));
+    Edit([](server::Player& player) { player.Account().Set("L", 10); });
+    ASSERT_TRUE(Await(Session().RequestHotdealAdd("deal_level_10")));
+    EXPECT_TRUE(State().HotdealInfo.InfoDic.Contains("deal_level_10"));
+}
+
+}  // namespace
