@@ -1,6 +1,8 @@
 #include "screens/ScreenComponents.h"
 
 void RegisterScreenComponents() {
+    RegisterItemScreenComponents();
     RegisterSocialScreenComponents();
     RegisterStageScreenComponents();
+    RegisterStoreScreenComponents();
 }

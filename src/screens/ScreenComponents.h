@@ -4,5 +4,7 @@
 void RegisterScreenComponents();
 
 // The lists of the sub-folders.
+void RegisterItemScreenComponents();
 void RegisterSocialScreenComponents();
 void RegisterStageScreenComponents();
+void RegisterStoreScreenComponents();

@@ -299,7 +299,7 @@ public:
     // All pieces by grade, then by reinforcement, the best first; infinity packs come last.
     SharedList<EquipInfo> Sort() const;
     std::shared_ptr<EquipInfo> GetFirstOrderInfo() const;
-    void Equip(int preset, int slot, const std::string& sarnTid, const std::string& uid);
+    void Equip(int preset, Consts::ITEM_TYPE slot, const std::string& sarnTid, const std::string& uid);
     // Takes over the stack counts, and the pieces that are not held yet.
     void AddEquipments(const ::AllEquipInfo& infos);
     void RemoveEquipment(const std::string& uid);
@@ -330,6 +330,8 @@ public:
     static bool IsFirstStage(const Stage_TableData& stage);
     static bool IsLastStage(const Stage_TableData& stage);
     static std::string GetLevelDiffString(Consts::LEVEL_DIFFICULTY level);
+    // Of a main stage "03 Hard 12"; a side stage adds a word and its number.
+    static std::string GetStageLabel(const Stage_TableData& stage, std::string_view sideWord);
     static std::string GetStageName(const std::string& stageTid);
     static void SaveLastEntered(const Stage_TableData& stage);
     static std::optional<SavedStoryStageData> GetSavedData();
@@ -637,6 +639,7 @@ private:
     void ResultTotal(const ResultData& result, const Stage_TableData& stage);
     void ResultPrologue(const Stage_TableData& stage);
 
+    void SetStoreTabsReddotInfo(const std::string& classification);
     bool SendConfigChange(Action callback);
 
     DateTime _nowTime;

@@ -9,6 +9,10 @@ void RedDotInfo::ChangeValue(int by) {
         if (parent) parent->ChangeValue(by);
 }
 
+bool RedDotInfo::CheckChildValue() const {
+    return std::ranges::none_of(Childs, [](const auto& child) { return child && child->Value > 0; });
+}
+
 void RedDotInfo::UpdateUIRedDot() {
     std::erase_if(UIRedDots, [](const auto& badge) { return !badge; });
     for (const auto& badge : UIRedDots) badge->SetEnableReddotImage(Value > 0);

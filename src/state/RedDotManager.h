@@ -7,6 +7,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct RedDot_TableData;
 
@@ -39,7 +40,8 @@ public:
                                 int parentIndex);
     // The same below the only node of its kind's first parent, with a key made of that node's key.
     void UpdateRedDotDictionary(const std::string& tid, int index);
-    // These switch the old node off themselves, and then register.
+    // For those who may have registered before: a node that is there stays with its badges, and goes dark
+    // unless something below it is lit.
     void Renew(const std::string& tid, int index, int parentIndex);
     void Renew(const std::string& tid, int index, const std::string& parentTid, int parentIndex);
     void Renew(const std::string& tid, int index);
@@ -58,6 +60,7 @@ public:
 
 private:
     void SetupDynamicReddotInfos();
-    void Register(std::shared_ptr<RedDotInfo> node, const std::string& parentTid, int parentIndex);
-    RedDotInfo& Store(std::shared_ptr<RedDotInfo> node);
+    RedDotInfo& Store(const RedDot_TableData& kind, int index, int key, std::vector<std::string> parentIds);
+    RedDotInfo* ParentAt(const std::string& parentTid, int parentIndex) const;
+    bool Keep(const std::string& tid, int key) const;
 };

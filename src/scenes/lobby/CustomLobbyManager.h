@@ -7,4 +7,5 @@
 class CustomLobbyManager : public Singleton<CustomLobbyManager> {
 public:
     void LoadLobbyData() { NOT_BUILT(); }
+    void RefreshLobby() { NOT_BUILT(); }
 };

@@ -13,6 +13,8 @@ public:
     // The player has hidden its buttons to look at the scene.
     bool IsLobbyHide() const { return false; }
     void OnClickLobbyUIShow() { NOT_BUILT(); }
+    // Shows the player's currencies anew.
+    void UpdataGoods() { NOT_BUILT(); }
     // Shows the button of the offers that are open.
     void ShowHotdeal() { NOT_BUILT(); }
 };

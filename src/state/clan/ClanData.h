@@ -45,6 +45,8 @@ public:
 
     // Takes over what "clandata" and "claninfos" name. Without the first it does nothing.
     void Setup(JToken token);
+    // The "clandatas" of a whole reply.
+    static SharedList<ClanData> ListFrom(JToken reply);
     // An empty entry when the clan has no master.
     std::shared_ptr<ClanConfig> GetClanMasterInfo() const;
 };

@@ -10,6 +10,9 @@
 #include <string>
 #include <vector>
 
+struct BossReport;
+struct Stage_TableData;
+
 // A boss that the player has beaten.
 struct ClearInfo {
     DateTime ClearTime;
@@ -39,6 +42,8 @@ public:
 
     virtual ~BossInfo() = default;
 
+    // What every report of a fight in this stage says: who fought, and the boss as it begins.
+    static BossReport NewReport(const Stage_TableData& stage);
     // Ends the running attempt, where the content has such, and calls back.
     virtual void GiveUp(const std::function<void()>& ended);
 

@@ -17,16 +17,9 @@ int IndexOfFirstParent(const RedDot_TableData& row) {
     return parent ? parent->rd_index : 0;
 }
 
-// The number under which the tree keeps a node. From index 10 on it may be that of another parent's node.
-int KeyOf(const RedDot_TableData& row, int index, int parentIndex) {
-    return index + 10 * parentIndex + 10 * RoundToInt(std::pow(10.0f, row.rd_level));
-}
-
 RedDotInfo* FindNode(const std::string& tid, int key) {
     const RedDotManager* tree = RedDotManager::Instance();
-    const auto* nodes = tree ? tree->RedDotDic.Find(tid) : nullptr;
-    const auto* node = nodes ? nodes->Find(key) : nullptr;
-    return node ? node->get() : nullptr;
+    return tree ? tree->Find(tid, key) : nullptr;
 }
 
 }  // namespace
@@ -54,7 +47,7 @@ void UIRedDot::UpdateRedDot(const std::string& redDotTid, int rdIndex, int paren
         if (!row) SetEnableReddotImage(false);
         return;
     }
-    BindKey(KeyOf(*row, rdIndex, parentIndex == -1 ? IndexOfFirstParent(*row) : parentIndex));
+    BindKey(RedDotManager::KeyOf(*row, rdIndex, parentIndex == -1 ? IndexOfFirstParent(*row) : parentIndex));
 }
 
 void UIRedDot::UpdateRedDotUI() {
@@ -66,7 +59,7 @@ void UIRedDot::UpdateRedDotUI() {
 
 void UIRedDot::UpdateInfo(int index, int parentIndex) {
     _rdIndex = index;
-    if (const auto* row = FindRow(_rdTid)) BindKey(KeyOf(*row, index, parentIndex));
+    if (const auto* row = FindRow(_rdTid)) BindKey(RedDotManager::KeyOf(*row, index, parentIndex));
 }
 
 void UIRedDot::UpdateInfo(int index, const std::string& parenttid, int parentkey) {

@@ -1,0 +1,114 @@
+#include "state/GameInfoManager.h"
+#include "core/TimerManager.h"
+#include "core/consts/App.h"
+#include "core/text/TextHelpers.h"
+#include "net/RestApiManager.h"
+#include "state/Shorthands.h"
+#include "state/account/PostInfo.h"
+#include "state/events/EventInfo.h"
+#include "tables/BaseTable.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/screens/UILoading.h"
+
+using namespace shorthands;
+
+namespace {
+
+// The server is given this long to begin the day before it is asked.
+constexpr float SecondsAfterReset = 20;
+constexpr float SecondsAfterPush = 10;
+
+std::string DailyPushPost() { return NameOf(Consts::PUSH_POST_TYPE::p_push_1); }
+
+void BeginDayInLobby() {
+    if (SceneManager::Current() != SceneState::LobbyScene)
+        return SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+    UIManager::Instance()->CloseAllUI();
+    UIManager::Instance()->Show("UILobby");
+}
+
+}  // namespace
+
+void GameInfoManager::SetRefreshDailyTimer() {
+    SetupResetTimeEvent();
+    TimerManager::Instance()->StartStopwatchEvent(TimerKey::RefreshDayTimer, DailyResetTime,
+                                                  Guard(this, [this] { InvokeResetTimeEvent(true); }),
+                                                  SecondsAfterReset);
+}
+
+void GameInfoManager::SetupResetTimeEvent() {
+    if (std::exchange(IsAddEvent, true)) return;
+    OnStoreRefreshEvent.Add(this, &GameInfoManager::StoreRefresh);
+    // It still listens while a battle holds the last notice back.
+    OnDailyInitializationEvent.Remove(this, &GameInfoManager::DailyInitialization);
+    OnDailyInitializationEvent.Add(this, &GameInfoManager::DailyInitialization);
+}
+
+void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
+    IsDaily = true;
+    OnStoreRefreshEvent.Raise(isStore);
+
+    RestApiManager& session = Session();
+    session.RequestUserRefreshTicket();
+    session.RequestHelperRefreshCount();
+    session.RequestPvpGetReward();
+    session.AttendanceQuest();
+    session.EventCheck(Guard(this, [this](JToken) { EventInfo.IsAttendanceChecked = false; }));
+    session.GetLikeAbilityData();
+    SetContentsTIcketsRedDot();
+
+    if (SceneManager::Current() != SceneState::CombatScene && !IsDrawing) IsDailyInitialization();
+}
+
+void GameInfoManager::IsDailyInitialization() {
+    if (IsDaily) OnDailyInitializationEvent.Raise(true);
+}
+
+void GameInfoManager::DailyInitialization(bool /*isDaily*/) {
+    IsDaily = false;
+    OnDailyInitializationEvent.Remove(this, &GameInfoManager::DailyInitialization);
+
+    UIManager* screens = UIManager::Instance();
+    if (!screens) return;
+    if (SceneManager::Current() == SceneState::IntroScene) {
+        const UILoading* loading = screens->UILoading();
+        if (!loading || loading->ActiveSelf()) return;
+    }
+    using ExtensionMethod::ToTableText;
+    screens->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK,
+                       ToTableText("str_ui_info_popup_title"), ToTableText("str_ui_reset_time_01"), {}, {},
+                       false, true, BeginDayInLobby, {}, BeginDayInLobby);
+}
+
+DateTime GameInfoManager::GetRecieveTimeLimit(DateTime now) {
+    return now.Date().AddDays(1) - TimeSpan::FromSeconds(std::int64_t{1});
+}
+
+bool GameInfoManager::IsRecievedTime(DateTime now) {
+    const DateTime from = now.Date() + TimeSpan::FromMinutes(Define("qn_daily_push_time").opt_01_int);
+    return from <= now && now <= GetRecieveTimeLimit(now);
+}
+
+void GameInfoManager::SetDailyPushTimer(std::int64_t nowTicks, std::int64_t pushTicks) {
+    const DateTime now(nowTicks), push(pushTicks);
+    const auto wait = [&] {
+        TimerManager::Instance()->StartStopwatchEvent(
+            TimerKey::DailyPushTimer, push, Guard(this, [this] { SendDailyPush(); }), SecondsAfterPush);
+    };
+    if (!IsRecievedTime(now)) {
+        if (now < push) wait();
+        return;
+    }
+    const auto* days = PostInfo.GetPushPostDatas().Find(DailyPushPost());
+    if (!days) return;
+    if (const auto* last = days->Find(fmt::format("day_{}", now.DayOfWeek()))) {
+        if (!IsSameDay(DateTime(*last), now)) SendDailyPush();
+    } else if (now >= push) {
+        SendDailyPush();
+    } else {
+        wait();
+    }
+}
+
+void GameInfoManager::SendDailyPush() { Session().RequestGetPushPost(DailyPushPost()); }
