@@ -6,6 +6,7 @@
 #include "engine/base/Fields.h"
 #include "engine/object/Object.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -86,6 +87,12 @@ protected:
         int index = 0;
     };
 
+    // A unit, and whether it was met itself or in one of its hit links.
+    struct Found {
+        Ref<AIModule> unit;
+        AIFindType findType = AIFindType::None;
+    };
+
     // Strikes one after another, in the shooter's time.
     struct Series {
         // Each wait begins after the last strike, or what a wait ran over is taken off the next one.
@@ -110,7 +117,7 @@ protected:
     // Marks it as lent, for a kind whose Shoot is all its own.
     void BeginShot(const std::string& key, AIModule* shooter);
     void ShotInit();
-    void DisableNow();
+    void DisableNow();  // DisableEvent and Dispose
 
     // The shooter's time.
     float UnitTimeScale() const;
@@ -124,8 +131,9 @@ protected:
     glm::quat ShooterRotation() const;
     bool ShooterIsDead() const;
     bool IsEnemy(const AIModule* unit) const;  // one that takes part in the fight
-    // The enemies within a radius, as the carried row counts them.
-    std::vector<std::pair<AIModule*, AIFindType>> EnemiesAround(glm::vec3 center, float radius) const;
+    // As many as the carried row may strike, whatever its sector says.
+    std::vector<Found> EnemiesAmong(std::vector<Collider*> colliders) const;
+    std::vector<Found> EnemiesAround(glm::vec3 center, float radius) const;
 
     HitRow CarriedRow() const { return {_skillHitTableData, _hitIndex}; }
     HitRow RowAt(int index) const;
@@ -137,11 +145,13 @@ protected:
     // The same for kinds that play the hit sound themselves, unless their template says not to.
     int StrikeWithOwnSound(HitRow hit, HitOrigin at) const;
     // The carried row on one unit, without a volume and without buffs, coming from the shooter.
-    ::Hit DirectHit(AIModule& target, AIFindType findType) const;
+    ::Hit DirectHit(const Found& target) const;
+    void Apply(const ::Hit& hit) const;
     void ReportDirectHits(int count) const;
 
-    // A circle of the attack radius on the ground.
-    IndicatorLease ShowCircleIndicator(HitOrigin at) const;
+    // Adds a circle of the attack radius to its marks on the ground. They go with the shot at the latest.
+    void ShowCircleIndicator(HitOrigin at);
+    IndicatorGroup _indicators;
 
     void PlayAttackSound() const;
     void PlayHitSound() const;

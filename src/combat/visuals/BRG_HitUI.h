@@ -68,5 +68,6 @@ private:
 
     OrderedMap<std::string, RuntimeData> _runtimeDatas;
     glm::mat3 _rot{1};
+    float _scatter = 0;
     bool _isInit = false;
 };

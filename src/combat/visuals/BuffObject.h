@@ -41,6 +41,7 @@ protected:
 
 private:
     void ActiveEvent(bool active);
+    void Follow();
 
     Ref<Object> _main;  // hidden while the unit is off the field
     float _lifeTime = 2;

@@ -1,15 +1,34 @@
 #pragma once
 
-#include "core/Consts.h"
-#include "engine/object/Component.h"
+#include "combat/visuals/NavigationArrow.h"
 
-// Points from a unit to a target.
-class EventControllerNavigationArrow : public Component {
+#include <limits>
+
+// Points from the hero to what the stage wants of him next, and goes when he is there. Of two targets the one
+// with the smaller priority number wins.
+class EventControllerNavigationArrow final : public NavigationArrow {
 public:
-    void Init(Transform* parent, Consts::SKILL_ACTION_TYPE actionType, float rangeFrom, float rangeTo);
-    // Ignored when the arrow points at something of a smaller priority number.
+    static constexpr int NoPriority = std::numeric_limits<int>::max();
+
+    // Only the parent counts.
+    void Init(Transform* parent, Consts::SKILL_ACTION_TYPE = {}, float = 0, float = 0) override;
     void SetTargetTransform(Transform* target, float disableDistance, int priority);
     void ClearTargetTransform();
-    Transform* TargetTrans() const;
-    int Priority() const;
+
+    int Priority() const { return _priority; }
+    Transform* TargetTrans() const { return _target ? &_target->GetTransform() : nullptr; }
+
+    FIELDS(EventControllerNavigationArrow, _farColor, _nearColor, _farDistance, _nearDistance)
+    OPTIONAL_FIELDS(EventControllerNavigationArrow, _arrowSpriteRenderer)
+
+private:
+    void LateUpdateArrow() override;
+
+    Ref<SpriteRenderer> _arrowSpriteRenderer;
+    glm::vec4 _farColor{1}, _nearColor{1};
+    float _farDistance = 0, _nearDistance = 0;
+
+    Ref<Object> _target;
+    float _disableDistance = 0;
+    int _priority = NoPriority;
 };

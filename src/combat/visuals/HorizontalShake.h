@@ -17,8 +17,6 @@ public:
     FIELDS(HorizontalShake, _curve, _maxTime, _aniSpeed, _aniForce)
 
 private:
-    void SetOffset(glm::vec3 offset);
-
     Curve _curve;         // the offset over one cycle
     float _maxTime = 1;   // seconds
     float _aniSpeed = 1;  // cycles a second

@@ -2,6 +2,8 @@
 
 #include "engine/base/Ref.h"
 
+#include <vector>
+
 class IndicatorObject;
 
 // One use of a ground indicator. An indicator goes back to its pool when it has faded; from then on this no
@@ -19,4 +21,15 @@ public:
 private:
     Ref<IndicatorObject> _indicator;
     int _use = 0;
+};
+
+// Indicators that fill and go together.
+class IndicatorGroup {
+public:
+    void Add(const IndicatorLease& lease) { _leases.push_back(lease); }
+    void SetPrograss(float prograss) const;
+    void StopAll();
+
+private:
+    std::vector<IndicatorLease> _leases;
 };

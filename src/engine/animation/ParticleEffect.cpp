@@ -1,6 +1,9 @@
 #include "engine/animation/ParticleEffect.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/base/Smooth.h"
+#include "engine/render/Camera.h"
+#include "engine/render/RenderQueue.h"
 
 #include <glm/gtc/constants.hpp>
 #include <glm/trigonometric.hpp>
@@ -167,21 +170,46 @@ int ParticleEffect::ParticleCount() const {
     return count;
 }
 
+QuadRenderer::Quad ParticleEffect::QuadOf(std::uint32_t particle, float age, const Transform& camera) const {
+    const Transform& transform = GetTransform();
+    const float tilt = glm::radians(spread) * std::sqrt(Scatter(particle, 1));
+    const float turn = glm::two_pi<float>() * Scatter(particle, 2);
+    const glm::vec3 outward(std::cos(turn), std::sin(turn), 0);
+    const glm::vec3 way = outward * std::sin(tilt) + glm::vec3(0, 0, std::cos(tilt));
+    const glm::vec3 start = outward * radius * Lerp(hollow, 1, std::sqrt(Scatter(particle, 3)));
+    const float pace = startSpeed * (1 - variety * Scatter(particle, 4));
+    const float flown = pace * (drag > 0 ? (1 - std::exp(-drag * age)) / drag : age);
+    const float life = age / startLifetime;
+
+    glm::quat rotation = facing == ParticleFacing::Object ? transform.Rotation() : camera.Rotation();
+    float angle = glm::radians(spin * age + (randomTurn ? 360 * Scatter(particle, 5) : 0));
+    if (facing == ParticleFacing::Flight) {
+        const glm::vec3 velocity =
+            transform.TransformDirection(way) * pace * std::exp(-drag * age) - glm::vec3(0, gravity * age, 0);
+        const glm::vec3 seen = camera.InverseTransformDirection(velocity);
+        angle = std::atan2(-seen.x, seen.y);
+    }
+    rotation *= glm::angleAxis(angle, glm::vec3(0, 0, 1));
+    const float size = startSize * transform.Scale().x * (1 - variety * Scatter(particle, 6)) *
+                       (sizes.Empty() ? 1 : sizes(life));
+
+    Quad quad;
+    quad.position = transform.TransformPoint(start + way * flown) - glm::vec3(0, gravity * age * age / 2, 0);
+    quad.shape = glm::mat3_cast(rotation) * size;
+    quad.shape[1] *= stretch;
+    quad.colour = colours.Evaluate(life);
+    return quad;
+}
+
 void ParticleEffect::Draw(RenderQueue& queue) {
     quads.clear();
-    facesCamera = true;
-    const Transform& transform = GetTransform();
+    facesCamera = false;
+    const Transform& camera = queue.GetCamera().GetTransform();
+    // Two effects of one kind don't look the same.
+    const std::uint32_t first = static_cast<std::uint32_t>(GetObject().Id()) * 7919;
     VisitParticles([&](double birth, int number) {
-        const float age = std::min(static_cast<float>(_time - birth), startLifetime);
-        const float tilt = glm::radians(spread) * std::sqrt(Scatter(number, 1));
-        const float turn = glm::two_pi<float>() * Scatter(number, 2);
-        const glm::vec3 way(std::sin(tilt) * std::cos(turn), std::sin(tilt) * std::sin(turn), std::cos(tilt));
-        Quad quad;
-        quad.position =
-            transform.TransformPoint(way * startSpeed * age) - glm::vec3(0, gravity * age * age / 2, 0);
-        quad.shape = glm::mat3(startSize * transform.Scale().x);
-        quad.colour = colour * colours.Evaluate(age / startLifetime);
-        quads.push_back(quad);
+        quads.push_back(
+            QuadOf(first + number, std::min(static_cast<float>(_time - birth), startLifetime), camera));
     });
     QuadRenderer::Draw(queue);
 }

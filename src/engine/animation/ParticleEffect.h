@@ -1,11 +1,16 @@
 #pragma once
 
 #include "engine/animation/AnimationSteps.h"
+#include "engine/animation/Curve.h"
 #include "engine/animation/Gradient.h"
 #include "engine/object/CallEvent.h"
 #include "engine/render/Renderer.h"
 
 #include <functional>
+
+// How a particle is turned: to the camera; as its object is, facing along the object's forward direction; or
+// with its top in the direction in which it flies.
+ENUM(ParticleFacing, Camera, Object, Flight)
 
 // Small pictures that fly out of an object. Times and ends are exact; the picture is a modest one.
 //
@@ -28,11 +33,21 @@ public:
     float startSpeed = 1;  // units a second
     float spread = 25;     // degrees to each side of the object's forward direction
     float gravity = 0;
-    Gradient colours;  // over a particle's life
+    float drag = 0;     // how fast particles lose their speed; the way that they fly is speed / drag
+    float radius = 0;   // of the disc that they start on, across the forward direction
+    float hollow = 0;   // the share of that radius which stays free; 1 is a ring
+    float variety = 0;  // by which share of speed and size particles may fall short
+    ParticleFacing facing = ParticleFacing::Camera;
+    float stretch = 1;        // height by width
+    float spin = 0;           // degrees a second
+    bool randomTurn = false;  // each starts at an angle of its own
+    Gradient colours;         // over a particle's life
+    Curve sizes;              // the same for its size; without keys that stays
     // Raised once when a play has ended: nothing comes out any more, and the last particle is gone.
     CallEvent<> onEnded;
     FIELDS(ParticleEffect, duration, loop, playOnEnable, speed, clock, rate, burst, maximum, startLifetime,
-           keepParticles, startSize, startSpeed, spread, gravity, colours, onEnded)
+           keepParticles, startSize, startSpeed, spread, gravity, drag, radius, hollow, variety, facing,
+           stretch, spin, randomTurn, colours, sizes, onEnded)
     OPERATIONS(ParticleEffect, Play, Stop, Pause)
 
     void Play();   // goes on after a pause, or else starts
@@ -70,6 +85,8 @@ private:
     double Lifetime() const;
     // Particles that fly now, by the time of their birth and a number of their own.
     void VisitParticles(const std::function<void(double birth, int number)>& visit) const;
+
+    Quad QuadOf(std::uint32_t particle, float age, const Transform& camera) const;
 
     bool _playing = false;
     bool _paused = false;

@@ -27,6 +27,9 @@
 //     _Toon           1 for the look of a drawing: two tones of light, and no shadows on it
 //     _EmissionColor  light of its own
 //     _RimForce       strength of the light on the edges, in _RimColor
+//     _OnTop          1 for something transparent that nothing hides
+//     _HoleSize       x is the radius of a hole in a decal; it lies at minus x and y of _HolePosition on the
+//     ground _Distortion     how far it bends what lies behind it, as a share of the screen; see ScreenGrab
 class MaterialValues {
 public:
     void SetFloat(std::string_view name, float value) { Set(name, value); }

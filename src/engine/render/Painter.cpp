@@ -1,9 +1,11 @@
 #include "engine/render/Painter.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/object/Object.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/Light.h"
+#include "engine/render/ScreenGrab.h"
 #include "engine/render/Shaders.h"
 
 #include <epoxy/gl.h>
@@ -27,7 +29,7 @@ constexpr int MostLights = 8;
 constexpr int ShadowSize = 1024;
 constexpr float ShadowRadius = 18;  // how far around the middle of the view things cast shadows
 
-enum Unit { PictureUnit, ShadowUnit, DepthUnit };
+enum Unit { PictureUnit, ShadowUnit, DepthUnit, GrabUnit };
 
 class Program {
 public:
@@ -50,6 +52,7 @@ public:
         Set("picture", static_cast<int>(PictureUnit));
         Set("shadow", static_cast<int>(ShadowUnit));
         Set("depth", static_cast<int>(DepthUnit));
+        Set("grabbed", static_cast<int>(GrabUnit));
     }
     ~Program() { glDeleteProgram(_id); }
     Program(const Program&) = delete;
@@ -210,6 +213,8 @@ struct Painter::Gl {
     Program flat{shaders::MeshVertex, shaders::FlatFragment, shaders::Fog};
     Program quad{shaders::QuadVertex, shaders::FlatFragment, shaders::Fog};
     Program decal{shaders::MeshVertex, shaders::DecalFragment};
+    Program distortMesh{shaders::MeshVertex, shaders::DistortFragment};
+    Program distortQuad{shaders::QuadVertex, shaders::DistortFragment};
     Program depthOnly{shaders::MeshVertex, shaders::DepthFragment};
     Program screen{shaders::MeshVertex, shaders::ScreenFragment};
 
@@ -228,7 +233,8 @@ struct Painter::Gl {
     Texture colour;
     Texture depth;
     Texture shadow;
-    Texture pixels;  // the offscreen screen
+    std::array<Texture, 2> grabbed;  // by GrabMoment
+    Texture pixels;                  // the offscreen screen
     glm::ivec2 worldSize{0};
     glm::ivec2 screenSize{0};
     bool worldDrawn = false;
@@ -352,6 +358,8 @@ struct Painter::Gl {
         program.Set("rim", look.rim);
         program.Set("dissolved", look.dissolved);
         program.Set("flash", look.flash);
+        program.Set("distortion", look.distortion);
+        program.Set("hole", look.hole);
         program.Set("toon", static_cast<int>(look.toon));
         BindPicture(look.picture, repeating);
     }
@@ -370,6 +378,8 @@ struct Painter::Gl {
     const Light* DrawShadow(const RenderQueue& queue);
     void DrawItem(const RenderQueue::Item& item, const RenderQueue& queue, const Light* shadowing);
     void DrawDecals(const RenderQueue& queue);
+    void Grab(GrabMoment moment, const RenderQueue& queue);
+    void DrawDistortions(const RenderQueue& queue);
 
     glm::mat4 toShadow{1};
 };
@@ -435,12 +445,15 @@ const Light* Painter::Gl::DrawShadow(const RenderQueue& queue) {
 
 void Painter::Gl::DrawItem(const RenderQueue::Item& item, const RenderQueue& queue, const Light* shadowing) {
     const bool additive = item.look.surface == Surface::Additive;
+    const bool distorts = item.look.distortion > 0;
     if (additive) glBlendFunc(GL_SRC_ALPHA, GL_ONE);
+    if (item.look.onTop) glDepthFunc(GL_ALWAYS);
     if (!item.quads.empty()) {
-        quad.Use();
-        SetLook(quad, item.look);
-        quad.Set("turn", item.facesCamera ? glm::mat3_cast(queue.GetCamera().GetTransform().Rotation())
-                                          : glm::mat3(1));
+        Program& program = distorts ? distortQuad : quad;
+        program.Use();
+        SetLook(program, item.look);
+        program.Set("turn", item.facesCamera ? glm::mat3_cast(queue.GetCamera().GetTransform().Rotation())
+                                             : glm::mat3(1));
         quads.Fill<QuadRenderer::Quad>(item.quads, {}, GL_STREAM_DRAW);
         glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(item.quads.size()));
     } else if (item.list) {
@@ -449,7 +462,7 @@ void Painter::Gl::DrawItem(const RenderQueue::Item& item, const RenderQueue& que
         flat.Set("toWorld", item.toWorld);
         DrawBatches(item.list, glm::vec2(worldSize) / glm::vec2(screenSize));
     } else {
-        Program& program = item.look.surface == Surface::Lit ? lit : flat;
+        Program& program = distorts ? distortMesh : item.look.surface == Surface::Lit ? lit : flat;
         program.Use();
         if (&program == &lit) SetLights(item.layer, shadowing);
         SetLook(program, item.look);
@@ -466,6 +479,7 @@ void Painter::Gl::DrawItem(const RenderQueue::Item& item, const RenderQueue& que
             DrawTriangles(item.firstIndex, item.indexCount);
         }
     }
+    if (item.look.onTop) glDepthFunc(GL_LEQUAL);
     if (additive) glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
@@ -491,6 +505,27 @@ void Painter::Gl::DrawDecals(const RenderQueue& queue) {
     glDisable(GL_CULL_FACE);
     glEnable(GL_DEPTH_TEST);
     glBindFramebuffer(GL_FRAMEBUFFER, targets[0]);
+}
+
+// Copies the picture so far, if a grab wants it now and anything would show it.
+void Painter::Gl::Grab(GrabMoment moment, const RenderQueue& queue) {
+    if (queue.Distorting().empty()) return;
+    bool wanted = false;
+    ScreenGrab::VisitAll(
+        [&](const ScreenGrab& grab) { wanted |= grab.ActiveAndEnabled() && grab.moment == moment; });
+    if (!wanted) return;
+    grabbed[ToInt(moment)].Reserve(GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, worldSize);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, worldSize.x, worldSize.y);
+}
+
+void Painter::Gl::DrawDistortions(const RenderQueue& queue) {
+    glDepthMask(GL_FALSE);
+    ScreenGrab::VisitAll([&](const ScreenGrab& grab) {
+        if (!grab.ActiveAndEnabled()) return;
+        grabbed[ToInt(grab.moment)].Bind(GrabUnit);
+        for (const RenderQueue::Item& item : queue.Distorting())
+            if (grab.layers >> item.layer & 1) DrawItem(item, queue, nullptr);
+    });
 }
 
 Painter::Painter(bool offscreen) : _gl(std::make_unique<Gl>(offscreen)) {}
@@ -532,7 +567,7 @@ void Painter::DrawView(const RenderQueue& queue, const Surroundings& surrounding
     const glm::vec4 fog(glm::vec3(surroundings.fogColour), surroundings.fog ? 1 : 0);
     const glm::vec2 fogRange(surroundings.fogStart,
                              1 / std::max(surroundings.fogEnd - surroundings.fogStart, 0.001f));
-    for (Program* program : {&gl.lit, &gl.flat, &gl.quad}) {
+    for (Program* program : {&gl.lit, &gl.flat, &gl.quad, &gl.distortMesh, &gl.distortQuad}) {
         program->Use();
         program->Set("toClip", gl.toClip);
         program->Set("eye", camera.GetTransform().Position());
@@ -549,12 +584,15 @@ void Painter::DrawView(const RenderQueue& queue, const Surroundings& surrounding
     glDisable(GL_BLEND);
     for (const RenderQueue::Item& item : queue.Solid()) gl.DrawItem(item, queue, shadowing);
     gl.DrawDecals(queue);
+    gl.Grab(GrabMoment::AfterSolid, queue);
     glEnable(GL_BLEND);
     for (const RenderQueue::Item& item : queue.Transparent()) {
         // Something solid that is fading hides its own far side.
         glDepthMask(item.look.surface <= Surface::Unlit);
         gl.DrawItem(item, queue, shadowing);
     }
+    gl.Grab(GrabMoment::AfterTransparent, queue);
+    gl.DrawDistortions(queue);
     glDepthMask(GL_TRUE);
 }
 

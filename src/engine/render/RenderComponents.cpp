@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/ScreenGrab.h"
 #include "engine/render/VirtualCamera.h"
 #include "engine/ui/SpriteAtlas.h"
 
@@ -13,6 +14,7 @@ void RegisterRenderComponents() {
     REGISTER_ASSET(Picture);
     REGISTER_COMPONENT(Camera, Component);
     REGISTER_COMPONENT(VirtualCamera, Component);
+    REGISTER_COMPONENT(ScreenGrab, Component);
     REGISTER_COMPONENT(Light, Component);
     REGISTER_COMPONENT(Renderer, Component);
     REGISTER_COMPONENT(MeshRenderer, Renderer);

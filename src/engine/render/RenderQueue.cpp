@@ -1,5 +1,6 @@
 #include "engine/render/RenderQueue.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/base/Utf8.h"
 #include "engine/object/Object.h"
 #include "engine/render/Drawing.h"
@@ -38,6 +39,9 @@ RenderQueue::Look LookOf(const Renderer& renderer) {
     look.dissolved = std::max(number("_DissolveValue", 0), number("_DissolveLerp", 0));
     look.flash = Clamp01(number("_HitLerp", 0));
     look.toon = number("_Toon", 0) > 0;
+    look.onTop = number("_OnTop", 0) > 0;
+    look.distortion = number("_Distortion", 0);
+    look.hole = {-glm::vec2(colour("_HolePosition", glm::vec4(0))), colour("_HoleSize", glm::vec4(0)).x};
     return look;
 }
 
@@ -49,6 +53,7 @@ void RenderQueue::Gather(const Camera& camera, std::span<const std::shared_ptr<c
     _solid.clear();
     _decals.clear();
     _transparent.clear();
+    _distorting.clear();
     _vertices.clear();
     _indices.clear();
     Renderer::VisitAll([&](Renderer& renderer) {
@@ -68,9 +73,10 @@ void RenderQueue::Gather(const Camera& camera, std::span<const std::shared_ptr<c
 
     // Near solid things first: they hide the others cheaply.
     std::ranges::sort(_solid, {}, &Item::distance);
-    std::ranges::sort(_transparent, {}, [](const Item& item) {
-        return std::tuple(item.order, -item.distance, item.id, item.firstIndex);
-    });
+    for (std::vector<Item>* items : {&_transparent, &_distorting})
+        std::ranges::sort(*items, {}, [](const Item& item) {
+            return std::tuple(item.order, -item.distance, item.id, item.firstIndex);
+        });
 }
 
 RenderQueue::Item RenderQueue::Make(const Renderer& renderer, glm::vec3 place) const {
@@ -87,6 +93,10 @@ RenderQueue::Item RenderQueue::Make(const Renderer& renderer, glm::vec3 place) c
 bool RenderQueue::Add(Item item) {
     _lastRenderer = nullptr;
     if (item.look.colour.a <= 0 || item.look.dissolved >= 1) return false;
+    if (item.look.distortion > 0) {
+        _distorting.push_back(std::move(item));
+        return false;
+    }
     const bool solid = item.look.surface <= Surface::Unlit && item.look.colour.a >= 1;
     (solid ? _solid : _transparent).push_back(std::move(item));
     return true;

@@ -24,7 +24,10 @@ public:
         glm::vec3 rim{0};
         float dissolved = 0;
         float flash = 0;
+        float distortion = 0;
+        glm::vec3 hole{0};  // x and z in the world, and its radius
         bool toon = false;
+        bool onTop = false;
         Surface surface = Surface::Unlit;
     };
     struct Item {
@@ -66,18 +69,20 @@ public:
     std::span<const Item> Solid() const { return _solid; }
     std::span<const Item> Decals() const { return _decals; }
     std::span<const Item> Transparent() const { return _transparent; }
+    std::span<const Item> Distorting() const { return _distorting; }  // only drawn over a screen grab
     const std::vector<Mesh::Vertex>& Vertices() const { return _vertices; }
     const std::vector<std::uint32_t>& Indices() const { return _indices; }
 
 private:
     Item Make(const Renderer& renderer, glm::vec3 place) const;
-    bool Add(Item item);  // false for what can't be seen
+    bool Add(Item item);  // whether it is drawn in the ordinary way
 
     const Camera* _camera = nullptr;
     const Renderer* _lastRenderer = nullptr;  // if the last transparent item consists of its triangles
     std::vector<Item> _solid;
     std::vector<Item> _decals;
     std::vector<Item> _transparent;
+    std::vector<Item> _distorting;
     std::vector<Mesh::Vertex> _vertices;
     std::vector<std::uint32_t> _indices;
 };

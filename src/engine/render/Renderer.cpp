@@ -1,6 +1,7 @@
 #include "engine/render/Renderer.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Numbers.h"
 #include "engine/object/Object.h"
 #include "engine/render/RenderQueue.h"
 
@@ -94,13 +95,17 @@ void MeshRenderer::Draw(RenderQueue& queue) {
     queue.AddLabel(*this, mesh, place.TransformPoint({0, 2.1f, 0}));
 }
 
+glm::vec2 SpriteRenderer::Size() const {
+    if (size) return *size;
+    return sprite ? glm::vec2(sprite->area.z, sprite->area.w) / sprite->pixelsPerUnit : glm::vec2(0);
+}
+
 void SpriteRenderer::Draw(RenderQueue& queue) {
     if (!sprite) return;
-    const glm::vec2 size = glm::vec2(sprite->area.z, sprite->area.w) / sprite->pixelsPerUnit;
-    AddSprite(queue, *this, *sprite, -sprite->pivot * size, size, flipX, flipY);
+    const glm::vec2 corner = -pivot.value_or(sprite->pivot) * Size();
+    AddSprite(queue, *this, *sprite, corner, Size(), flipX, flipY);
     if (!sprite->picture)
-        queue.AddLabel(*this, sprite->name,
-                       GetTransform().TransformPoint({(0.5f - sprite->pivot) * size, -0.01f}));
+        queue.AddLabel(*this, sprite->name, GetTransform().TransformPoint({corner + Size() / 2.0f, -0.01f}));
 }
 
 const std::shared_ptr<const Sprite>& TileMap::Tile(glm::ivec2 cell) const {

@@ -9,6 +9,7 @@
 
 #include <glm/gtc/quaternion.hpp>
 #include <glm/mat3x3.hpp>
+#include <optional>
 
 #include <memory>
 #include <string>
@@ -74,7 +75,12 @@ public:
     std::shared_ptr<const Sprite> sprite;
     bool flipX = false;
     bool flipY = false;
-    FIELDS(SpriteRenderer, sprite, flipX, flipY)
+    std::optional<glm::vec2> size;   // that it is stretched to; none: the sprite's own
+    std::optional<glm::vec2> pivot;  // in place of the sprite's own
+
+    FIELDS(SpriteRenderer, sprite, flipX, flipY, size, pivot)
+
+    glm::vec2 Size() const;
 
     void Draw(RenderQueue& queue) override;
 };

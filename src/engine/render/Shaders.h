@@ -162,6 +162,7 @@ uniform vec4 colour;
 uniform vec4 area;
 uniform mat4 fromClip;
 uniform mat4 toBox;
+uniform vec3 hole;
 out vec4 pixel;
 void main() {
     vec2 size = vec2(textureSize(depth, 0));
@@ -169,8 +170,26 @@ void main() {
     vec4 world = fromClip * vec4(seen * 2.0 - 1.0, 1.0);
     vec3 box = (toBox * vec4(world.xyz / world.w, 1.0)).xyz;
     if (any(greaterThan(abs(box), vec3(0.5)))) discard;
+    if (distance(world.xz / world.w, hole.xy) < hole.z) discard;
     vec2 uv = vec2(box.x + 0.5, 0.5 - box.y) * area.xy + area.zw;
     pixel = texture(picture, uv) * colour;
+}
+)";
+
+// Shows the grabbed picture, pushed away from the middle of the surface as far as that is opaque.
+constexpr const char* DistortFragment = R"(
+in vec2 uv;
+in vec4 tint;
+uniform sampler2D picture;
+uniform sampler2D grabbed;
+uniform vec4 colour;
+uniform float distortion;
+out vec4 pixel;
+void main() {
+    float strength = texture(picture, uv).a * tint.a * colour.a;
+    vec2 push = vec2(uv.x - 0.5, 0.5 - uv.y) * 2.0 * distortion * strength;
+    vec2 here = gl_FragCoord.xy / vec2(textureSize(grabbed, 0));
+    pixel = vec4(texture(grabbed, clamp(here - push, 0.001, 0.999)).rgb, min(strength * 8.0, 1.0));
 }
 )";
 
