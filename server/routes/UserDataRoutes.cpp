@@ -8,6 +8,9 @@
 #include "tables/items/Item_Use_Table.h"
 #include "tables/screens/Tutorial_Table.h"
 
+#include <boost/json/parse.hpp>
+#include <boost/json/serialize.hpp>
+
 namespace server {
 namespace {
 
@@ -26,7 +29,9 @@ Reply SetAccountText(Call& call, std::string_view key, const std::string& text) 
 // JSON that holds a text which is no UTF-8 can't be read again.
 std::string TypedText(const Call& call, std::size_t longest) {
     const std::string text = call.request.Text("value");
-    Require(text.size() <= longest && ParseJson(ToJsonText(text)), "This text is not allowed.");
+    boost::system::error_code error;
+    boost::json::parse(boost::json::serialize(Json(text)), error);
+    Require(text.size() <= longest && !error, "This text is not allowed.");
     return text;
 }
 
@@ -76,7 +81,7 @@ Reply ActivateAbilities(Call& call) {
     Record abilities = call.player.Data("ability");
     for (const std::string& tid : call.request.Read<Texts>("tids")) {
         const auto& node = RowOf(table, tid);
-        const auto* below = table.GetDataByStyleLevel(node.ability_style, node.ability_level - 1);
+        const auto* below = table.TryGetDataByStyleLevel(node.ability_style, node.ability_level - 1);
         Require(!abilities.Has(tid) && (!below || abilities.Has(below->tid)), "This ability isn't next.");
         Require(abilities.Int("point") >= node.cost_point, "You don't have enough for this.");
         abilities.Add("point", -node.cost_point);

@@ -109,7 +109,7 @@ protected:
             Frames(1);
             if (!late.empty() && dice.Chance(2000))
                 for (const auto& deliver : std::exchange(late, {})) deliver();
-            if (UIPopupAlert* alert = ServerCanvas::Current()->OpenAlert()) alert->OnClickOk();
+            if (ServerMessage()) ServerCanvas::Current()->OpenAlert()->OnClickOk();
         }
         UIManager::Instance()->CloseAllPopup();
         TestLog::TakeErrors();
@@ -131,6 +131,7 @@ TEST_F(RoughNetworkTest, TheGameGoesOnOrTellsThePlayer) {
         hasQuit = false;
         Clock::SetTimeScale(1);
         ForgetPlayer();
+        ServerCanvas::SetUp();
         Session().Login(LoginType::GUEST, {});
         ASSERT_NO_FATAL_FAILURE(PlayOn());
         for (int action = 0; action < 30 && !hasQuit; ++action) {

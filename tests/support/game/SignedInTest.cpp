@@ -123,7 +123,10 @@ void SignedInTest::Win(const std::vector<std::string>& stageTids) {
     }
 }
 
-void SignedInTest::Skip(TimeSpan time) { Clock::FreezeUtc(Clock::UtcNow() + time); }
+void SignedInTest::Skip(TimeSpan time) {
+    Clock::FreezeUtc(Clock::UtcNow() + time);
+    peer->Server().SetTime(Clock::UtcNow());
+}
 
 void SignedInTest::ExpectSameAfterSignIn() {
     Settle();

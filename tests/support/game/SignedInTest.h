@@ -49,7 +49,7 @@ protected:
     // Wins stages with all stars, through the requests of the game, with action points and tickets to spare.
     void Win(const std::vector<std::string>& stageTids);
     // Moves the calendars of game and server; no frame passes.
-    static void Skip(TimeSpan time);
+    void Skip(TimeSpan time);
 
     // What the game has made of the replies so far must be what a new sign-in gives.
     void ExpectSameAfterSignIn();

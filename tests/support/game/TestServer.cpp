@@ -51,8 +51,8 @@ void TestServer::Listen() {
 }
 
 void TestServer::Step() {
-    if (!_listener || _answered.exchange(0) > 0) return Frames(1);
     _server.SetTime(Clock::UtcNow());
+    if (!_listener || _answered.exchange(0) > 0) return Frames(1);
     std::this_thread::sleep_for(std::chrono::microseconds(200));
     Frames(1, 0);
 }
