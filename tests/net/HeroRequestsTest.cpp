@@ -1,3 +1,4 @@
+#include "combat/units/UnitStates.h"
 #include "state/account/AccountInfo.h"
 #include "state/events/EventInfo.h"
 #include "state/heroes/CharacterInfo.h"
@@ -102,6 +103,25 @@ TEST_F(HeroRequestsTest, FavouritesCostumesAndGiftsAreKept) {
     EXPECT_EQ(Hero().CostumeTid, costume);
     EXPECT_EQ(State().AccountInfo.Representative, "CH_shion_01");
     EXPECT_EQ(State().LikeAbilityinfo.GetData(Noa)->GiftCount, 2);
+}
+
+TEST_F(HeroRequestsTest, HowThePlayerAimsAndTouchesStaysOnTheDevice) {
+    constexpr auto manual = Consts::SKILL_ACTION_TYPE::manual;
+    const std::string skill = Hero().Row()->skill_02;
+    EXPECT_FALSE(Hero().LoadCustomeSkillKey());
+    Hero().CustomeSkillKey[CharacterState::Skill2][1] = {skill, manual, 1};
+    Hero().SaveCustomeSkillKey();
+    Hero().SaveSpecialTouch(1);
+    State().GetSkillInfo(skill)->LoadCustomeKey();
+    State().GetSkillInfo(skill)->SkillActionTypes.at(0) = {manual};
+    State().GetSkillInfo(skill)->SaveCustomeKey();
+
+    SignInAgain();
+    ASSERT_TRUE(Hero().LoadCustomeSkillKey());
+    EXPECT_EQ(Hero().CustomeSkillKey[CharacterState::Skill2][1].Tid, skill);
+    EXPECT_EQ(Hero().GetSpecialTouch(), 1);
+    State().GetSkillInfo(skill)->LoadCustomeKey();
+    EXPECT_EQ(State().GetSkillInfo(skill)->SkillActionTypes.at(0).SkillActionType, manual);
 }
 
 TEST_F(HeroRequestsTest, DrawsCountTowardsRewardsThatCanBeHadOnce) {

@@ -20,7 +20,7 @@ struct Collection_Character_TableData {
 struct Collection_Mission_TableData {
     std::string tid;
     std::string char_tid;
-    std::string collection_tid;  // the Collection_Character row
+    std::string collection_tid;  // the group of the collection
     Consts::MISSION_CLEAR_CONDITION_TYPE mission_clear_condition_type{};
     int mission_clear_value = 0;
     std::string mission_reward;

@@ -146,7 +146,7 @@ TEST_F(ProgressTest, ReceivedRewardsAddUpUnlessAFamilyIsReplaced) {
 TEST_F(ProgressTest, TheHeroCollectionIsLitForMissionsAndForCompleteGroups) {
     tables.Give<Collection_Character_Table>({{"c_ari", "guard", "", Ari}, {"c_bo", "guard", "", Bo}});
     tables.Give<Collection_Mission_Table>(
-        {{"bo_5", Bo, "c_bo", Consts::MISSION_CLEAR_CONDITION_TYPE::level, 5}});
+        {{"bo_5", Bo, "guard", Consts::MISSION_CLEAR_CONDITION_TYPE::level, 5}});
     GiveRedDots({{"book"},
                  {"reddot_collection_group", 1, -1, {"book"}},
                  {"reddot_collection_group_level", 2, -1, {"reddot_collection_group"}},
