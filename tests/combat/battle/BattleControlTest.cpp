@@ -1,0 +1,194 @@
+#include "combat/battle/hud/AutoButtonController.h"
+#include "combat/skills/SkillData.h"
+#include "core/GameManager.h"
+#include "core/QNPlayerPrefs.h"
+#include "core/input/InputManager.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Drawing.h"
+#include "support/game/StageTest.h"
+
+#include <glm/geometric.hpp>
+
+namespace {
+
+// A team on an empty field, played with the keyboard.
+class BattleControlTest : public StageTest {
+protected:
+    void Begin(int storedAutoMode = ToInt(AutoControllState::AutoOff)) {
+        QNPlayerPrefs::SetInt("Auto", storedAutoMode);
+        GameManager::Instance()->Controller.SetValue(ControllerType::Keyboard);
+        ASSERT_TRUE(Open("CombatScene"));
+    }
+    static void Hold(KeyCode key, bool down = true) {
+        InputFeed::Key(key, down);
+        Frames(1);
+    }
+    static int Selected() { return Battle().SelectModule()->Index(); }
+    static float Brightness() { return Drawing::Current().globals.Float("GlobalDim"); }
+};
+
+TEST_F(BattleControlTest, SteeringTakesOverFromAutomaticPlayAndTheCameraFollows) {
+    Begin(77);
+    EXPECT_TRUE(Battle().AutoButtonController()->IsOn()) << "an unknown mode counts as none stored";
+    Hold(KeyCode::D);
+    Pass(1.5f);
+    Hold(KeyCode::D, false);
+    EXPECT_EQ(QNPlayerPrefs::GetInt("Auto"), ToInt(AutoControllState::AutoOff));
+    EXPECT_GT(Hero(0).Position().x, 3);
+    EXPECT_NEAR(Hero(0).Position().z, 0, 0.3f);
+    Pass(1.5f);
+    const glm::vec3 seen = Battle().MainCamera()->WorldToViewport(Hero(0).Position());
+    EXPECT_NEAR(seen.x, 0.5f, 0.02f);
+    EXPECT_NEAR(seen.y, 0.5f, 0.1f);
+
+    PressKey(KeyCode::T);
+    EXPECT_EQ(Hero(0).GetAiState(), AiState::Automatic);
+}
+
+TEST_F(BattleControlTest, SkillKeysWorkOnlyWhileNobodyBlocksThem) {
+    Begin();
+    const auto attacks = [] {
+        PressKey(KeyCode::J);
+        const bool isPlaying = WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.3f);
+        Pass(3);
+        return isPlaying;
+    };
+    EXPECT_TRUE(attacks());
+    Battle().AddIgnoreSkill(CharacterState::Skill1);
+    EXPECT_FALSE(attacks());
+    Battle().RemoveIgnoreSkill(CharacterState::Skill1);
+    Battle().SetUseController(ControllType::EventController);
+    EXPECT_FALSE(attacks());
+    Battle().SetUseController(ControllType::CanUse);
+    EXPECT_TRUE(attacks());
+
+    EXPECT_EQ(Battle().GetStateToKeycode(CharacterState::Skill7), KeyCode::K);
+    EXPECT_EQ(Battle().GetStateToKeycode(CharacterState::Skill9), KeyCode::None);
+    EXPECT_EQ(Battle().GetIndexToChangeKeycode(4), KeyCode::None);
+}
+
+TEST_F(BattleControlTest, ASwapIsAimedInSlowMotionAndCoolsDown) {
+    Begin();
+    EXPECT_FALSE(Hero(1).Active());
+    Hold(KeyCode::Alpha2);
+    Hold(KeyCode::A);
+    Pass(0.5f);
+    EXPECT_EQ(Selected(), 0);
+    EXPECT_FLOAT_EQ(Clock::TimeScale(), 0.05f);
+    EXPECT_LT(Brightness(), 0.1f);
+    Hold(KeyCode::A, false);
+    Hold(KeyCode::Alpha2, false);
+    EXPECT_EQ(Selected(), 1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(Brightness(), 1);
+    EXPECT_LT(Hero(1).GetTransform().Forward().x, -0.9f) << "he comes in as aimed";
+
+    EXPECT_TRUE(Battle().IsChangeCoolTime(1));
+    EXPECT_FALSE(Battle().IsChangeCoolTime(0));
+    ASSERT_TRUE(WaitFor([] { return !Hero(0).Active() && !Battle().IsChangeCoolTime(1); }, 5)) << Situation();
+
+    Hold(KeyCode::Alpha1);
+    Pass(5.2f);
+    EXPECT_EQ(Selected(), 0) << "an aim doesn't last for ever";
+    EXPECT_FALSE(Battle().ActiveTimeScaleEvent());
+}
+
+TEST_F(BattleControlTest, ChangesSkipEmptySlotsAndTheFallen) {
+    UseTeam({"CH_noa_01", "", "CH_canna_01", "CH_shion_01"}, 5, PlayType::Squad);
+    Begin();
+    EXPECT_EQ(Hero(1).TableKey(), "CH_canna_01");
+    Battle().ChangePreSelectCharacter();
+    EXPECT_EQ(Selected(), 2);
+    EXPECT_TRUE(Hero(2).isActive());
+    Pass(2);
+    Hero(0).SetCharacterState(CharacterState::Death);
+    Battle().ChangeNextSelectCharacter();
+    EXPECT_EQ(Selected(), 1);
+    EXPECT_FALSE(Battle().SelectCharacterSwap(0, true));
+    Battle().IgnoreCharacterChange = true;
+    EXPECT_FALSE(Battle().SelectCharacterSwap(2, true));
+}
+
+TEST_F(BattleControlTest, AutomaticPlaySwapsEveryFifteenSeconds) {
+    Begin(ToInt(AutoControllState::AllAuto));
+    for (const int next : {1, 2, 0}) {
+        const double since = Clock::Time();
+        ASSERT_TRUE(WaitFor([&] { return Selected() == next; }, 16)) << Situation();
+        EXPECT_GT(Clock::Time() - since, 11);
+    }
+}
+
+TEST_F(BattleControlTest, TheTimeStopLastsAsLongAsItsGaugeSays) {
+    Begin();
+    const SkillData& skill = *Hero(0).GetSkillData(CharacterState::Skill2);
+    const float cost = skill.GetCostDP(Hero(0));
+    Battle().TheWorldPointChange(1.9f);
+    PressKey(KeyCode::R);
+    EXPECT_FALSE(Battle().ActiveTheWorldEvent());
+
+    for (const auto [points, seconds] : {std::pair{99.0f, 5.0f}, std::pair{2.0f, 1.0f}}) {
+        Battle().TheWorldPointChange(points);
+        const double since = Clock::UnscaledTime();
+        PressKey(KeyCode::R);
+        EXPECT_EQ(Battle().PlayerUnitTimeScale() == 1, points < 10) << "a full gauge slows the heroes at first";
+        Pass(0.6f);
+        EXPECT_FLOAT_EQ(Hero(0).UnitTimeScale(), 20);
+        EXPECT_FLOAT_EQ(Battle().MonsterTimeScale(), 0.05f);
+        EXPECT_EQ(skill.GetCostDP(Hero(0)), 0);
+        ASSERT_TRUE(WaitFor([] { return !Battle().ActiveTheWorldEvent(); }));
+        EXPECT_NEAR(Clock::UnscaledTime() - since, seconds, 0.2);
+        EXPECT_EQ(Hero(0).UnitTimeScale(), 1);
+        EXPECT_EQ(skill.GetCostDP(Hero(0)), cost);
+        EXPECT_FALSE(Battle().CanTheWorld());
+    }
+    Pass(1);
+    EXPECT_EQ(Brightness(), 1);
+}
+
+TEST_F(BattleControlTest, TimeRunsOnlyWhenTheLastHoldIsGone) {
+    Begin();
+    Battle().Pause(true);
+    Battle().TimeStopStart("entrance");
+    Battle().SetTimeScale(0.5f);
+    EXPECT_FALSE(Battle().SelectCharacterSwapSkillDown(1));
+    Battle().Pause(false);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    Battle().TimeStopEnd("entrance");
+    EXPECT_EQ(Clock::TimeScale(), 0.5f);
+    EXPECT_EQ(Hero(0).UnitTimeScale(), 2);
+}
+
+TEST_F(BattleControlTest, AFightLastsWhileHitsKeepComing) {
+    Begin();
+    std::string changes;
+    int decays = 0;
+    Battle().OnCombatStateChangeEvent.Add([&](bool isCombat) { changes += isCombat ? "in " : "out "; });
+    Battle().OnAggroReduceEvent.Add([&](int) { ++decays; });
+    for (int hit = 0; hit < 4; ++hit) {
+        Battle().RefreshRemainCombatTime();
+        Battle().WaitNoneCombat();
+        Pass(1.9f);
+    }
+    EXPECT_TRUE(InputManager::Instance()->IsCombat());
+    Pass(1.4f);
+    EXPECT_EQ(changes, "in out ");
+    EXPECT_FALSE(InputManager::Instance()->IsCombat());
+    EXPECT_EQ(decays, 9);
+}
+
+TEST_F(BattleControlTest, AShakeDiesDown) {
+    Begin();
+    Pass(2);
+    const Transform& camera = Battle().MainCamera()->GetTransform();
+    const glm::vec3 rest = camera.Position();
+    Battle().CameraShakeCommander().CameraShakeStart(Consts::CAMERA_EFFECT::camera_effect_left_right, 1, 0.5f);
+    Frames(2);
+    EXPECT_NE(camera.Position().x, rest.x);
+    EXPECT_NEAR(camera.Position().y, rest.y, 0.001f);
+    Pass(0.5f);
+    EXPECT_LT(glm::distance(camera.Position(), rest), 0.001f);
+}
+
+}  // namespace

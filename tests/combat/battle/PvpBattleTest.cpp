@@ -1,0 +1,158 @@
+#include "combat/battle/pvp/CombatControllerPvPLine.h"
+#include "combat/battle/pvp/PvPController.h"
+#include "core/GameManager.h"
+#include "core/QNPlayerPrefs.h"
+#include "engine/base/Clock.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/ranking/PvpInfo.h"
+#include "support/game/StageTest.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/ExTMPUI.h"
+
+#include <glm/geometric.hpp>
+
+namespace {
+
+class PvpBattleTest : public StageTest {
+protected:
+    // Against the first opponent that the server offers, with his heroes as the server knows them.
+    void PrepareTeams(int level) {
+        ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
+        PvpInfo& arena = State().PvpInfo;
+        arena.RevengeIndex = -1;
+        opponent = arena.BattleData->GetPublicKey(0);
+        ASSERT_TRUE(Await(Session().RequestGetTargetList(opponent)));
+        ASSERT_FALSE(arena.EnemyTeam->IsAllEmpty());
+        const auto hero = [&](const char* tid) {
+            return std::make_shared<SarnInfo>(tid, level, CHARACTER_USE_TYPE::None);
+        };
+        arena.MyTeam->SetTeam({{0, hero("CH_noa_01")}, {1, hero("CH_canna_01")}, {2, nullptr}, {3, nullptr}},
+                              hero("CH_shion_01"), {"CH_noa_01", "CH_canna_01", "", "", "CH_shion_01"},
+                              {0, 2, -1, -1, 12}, 0);
+        ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
+    }
+    static void Load(SceneState scene = SceneState::PvPScene) {
+        SceneManager::Instance()->ChangeSceneState(scene);
+        ASSERT_TRUE(WaitFor([] { return GameManager::Instance()->CombatControllerPvp(); }));
+        Frames(2);
+    }
+    static void WaitForTheFight() {
+        const int limit = Arena().GetRemainTime();
+        ASSERT_TRUE(WaitFor([&] { return Arena().GetRemainTime() < limit; }));
+    }
+    // What the server has noted about the opponent.
+    int Outcome() {
+        Settle();
+        EXPECT_TRUE(Await(Session().RequestGetPvpList(0)));
+        const PvpBattleData& list = *State().PvpInfo.BattleData;
+        return list.GetState(list.GetIndex(opponent));
+    }
+    static CombatControllerPvP& Arena() { return *GameManager::Instance()->CombatControllerPvp(); }
+
+    std::string opponent;
+};
+
+TEST_F(PvpBattleTest, AStrongTeamWinsAndTheServerIsTold) {
+    PrepareTeams(60);
+    Load();
+    ASSERT_TRUE(WaitFor([] { return Arena().IsEndPvp(); }, 140));
+    EXPECT_GT(Arena().GetRemainTime(), 0);
+    EXPECT_EQ(Outcome(), PvpBattleData::Won);
+    EXPECT_TRUE(UIManager::Instance()->GetUIByName("UIPvpResult"));
+}
+
+TEST_F(PvpBattleTest, TheSupporterComesForTheFirstWhoFallsAndFightsToTheEnd) {
+    PrepareTeams(1);
+    Load();
+    WaitForTheFight();
+    const auto mine = Arena().GetAllPlayers(false);
+    EXPECT_FALSE(mine[2]->Active());
+    Kill(*mine[0]);
+    EXPECT_THAT(Arena().GetPlayers(false), testing::ElementsAre(mine[1], mine[2]));
+    EXPECT_LT(glm::distance(mine[2]->Position(), GameManager::Instance()->PvPController()->GetSupPosition(false)),
+              0.1f);
+    Kill(*mine[1]);
+    EXPECT_FALSE(Arena().IsEndPvp());
+    Kill(*mine[2]);
+    EXPECT_TRUE(Arena().IsEndPvp());
+    EXPECT_EQ(Outcome(), PvpBattleData::Lost);
+}
+
+TEST_F(PvpBattleTest, AtTheTimeLimitTheSideWithMoreHeroesWins) {
+    PrepareTeams(1);
+    QNPlayerPrefs::SetInt("pvpSpeed", 0, false, true);
+    Load();
+    EXPECT_EQ(Clock::TimeScale(), 1) << "a speed that doesn't exist";
+    Arena().OnClickSpeed();
+    Arena().OnClickSpeed();
+    EXPECT_EQ(QNPlayerPrefs::GetInt("pvpSpeed", 1, true), 3);
+    WaitForTheFight();
+    for (AIModule* enemy : Arena().GetPlayers(true))
+        if (enemy != Arena().GetPlayers(true).back()) Kill(*enemy);
+    Arena().PvpAllNerverDie();
+    ASSERT_TRUE(WaitFor([] { return Arena().IsEndPvp(); }, 50));
+    EXPECT_EQ(Arena()._limitTMP->GetText(), "00:00");
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(Outcome(), PvpBattleData::Won);
+}
+
+TEST_F(PvpBattleTest, LeavingIsADefeatAndBadPositionsGetFreePoints) {
+    PrepareTeams(1);
+    State().PvpInfo.EnemyTeam->Positions = {99};
+    Load();
+    const auto enemies = Arena().GetPlayers(true);
+    ASSERT_GE(enemies.size(), 2u);
+    EXPECT_GT(enemies[0]->Position().x, 1);
+    EXPECT_NE(enemies[0]->Position(), enemies[1]->Position());
+
+    SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+    ASSERT_TRUE(WaitFor([] { return !GameManager::CurrentBattle(); }));
+    EXPECT_EQ(Outcome(), PvpBattleData::Lost);
+}
+
+TEST_F(PvpBattleTest, ARefusedEntryLeadsBackToTheLobby) {
+    PrepareTeams(1);
+    Load();
+    State().EnterStatus = EnterStatus::Failed;
+    ASSERT_TRUE(WaitFor([] { return !GameManager::CurrentBattle(); }));
+    EXPECT_EQ(SceneManager::Current(), SceneState::LobbyScene);
+    EXPECT_EQ(Outcome(), PvpBattleData::NotFought);
+}
+
+TEST_F(PvpBattleTest, OnLinesThereAreNoSupportersAndKeysMoveTheCamera) {
+    PrepareTeams(60);
+    Load(SceneState::PvPLineScene);
+    auto& lines = dynamic_cast<CombatControllerPvPLine&>(Arena());
+    EXPECT_EQ(lines.GetAllPlayers(false).size(), 2u);
+    EXPECT_EQ(lines.GetAiModule(1, false)->LineIndex, 1);
+    PressKey(KeyCode::Alpha2);
+    PressKey(KeyCode::Alpha5);
+    EXPECT_TRUE(lines.VirtualCamera()->Follow()->IsBelow(lines.GetAiModule(1, false)->GetObject()));
+    ASSERT_TRUE(WaitFor([] { return Arena().IsEndPvp(); }, 140));
+    EXPECT_EQ(Outcome(), PvpBattleData::Won);
+}
+
+TEST_F(PvpBattleTest, MadeUpTeamsFightWithoutAReport) {
+    Load();
+    EXPECT_TRUE(Arena().IsEditorMode());
+    for (const auto [gap, share] : {std::pair{5, 0.9f}, std::pair{12, 0.67f}, std::pair{60, 0.01f}})
+        EXPECT_NEAR(Arena().OverCompensation(gap), share, 0.0001f);
+    ASSERT_TRUE(WaitFor([] { return Arena().IsEndPvp(); }, 140));
+    Settle();
+    EXPECT_FALSE(UIManager::Instance()->GetUIByName("UIPvpResult"));
+}
+
+TEST(PvpTierTest, TellsHowTheTierHasChanged) {
+    const struct {
+        const char *before, *after;
+        std::size_t rewards;
+        ChangeType change;
+    } cases[] = {{"", "1", 0, ChangeType::FirstUp}, {"3", "3", 2, ChangeType::Equal},
+                 {"10", "9", 1, ChangeType::Down},  {"9", "10", 2, ChangeType::FirstUp},
+                 {"2", "3", 1, ChangeType::Up},     {"2", "gold", 2, ChangeType::Equal}};
+    for (const auto& one : cases)
+        EXPECT_EQ(CombatControllerPvP::TierChange(one.before, one.after, one.rewards), one.change) << one.before;
+}
+
+}  // namespace

@@ -1,0 +1,88 @@
+#include "core/GameManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/render/Drawing.h"
+#include "state/progress/StageInfo.h"
+#include "support/game/StageTest.h"
+#include "ui/SceneManager.h"
+
+namespace {
+
+constexpr const char* FirstStage = "stage_main_01_01";
+
+class StageBattleTest : public StageTest {
+protected:
+    void EnterTheFight() {
+        ASSERT_TRUE(Enter(FirstStage));
+        ASSERT_TRUE(WaitFor([] { return Battle().IsCombat(); })) << Situation();
+    }
+};
+
+TEST_F(StageBattleTest, TheFirstStageIsWonOnAutomaticPlay) {
+    UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01"}, 1);
+    ASSERT_TRUE(Enter(FirstStage));
+    ASSERT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
+    EXPECT_TRUE(State().StageInfo.IsClear(FirstStage));
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(Battle().TempAutoState, AutoControllState::AllAuto);
+    EXPECT_TRUE(world.Find("Victory"));
+    Pass(1);
+    EXPECT_FALSE(world.Find("Victory"));
+    EXPECT_EQ(Battle().SelectModule()->GetAiState(), AiState::Hold);
+}
+
+TEST_F(StageBattleTest, HeroesTakeOverFromTheFallenUntilNobodyIsLeft) {
+    EnterTheFight();
+    for (int index = 0; index < 3; ++index) {
+        ASSERT_TRUE(WaitFor([&] { return Battle().SelectModule() == &Hero(index); }, 5)) << Situation();
+        EXPECT_TRUE(Hero(index).isActive());
+        Pass(1);
+        Kill(Hero(index));
+    }
+    ASSERT_EQ(PlayToTheEnd(15), ResultType::Defeat) << Situation();
+    EXPECT_EQ(Script().FallenHeroes().size(), 3u);
+    EXPECT_FALSE(State().StageInfo.IsClear(FirstStage));
+}
+
+TEST_F(StageBattleTest, OnlyTheFirstEndCounts) {
+    EnterTheFight();
+    Battle().TimeOut();
+    Battle().EndCheck();
+    Frames(2);
+    Script().OnEndStage(ResultType::Victory);
+    for (const AIModule* monster : LiveMonsters()) EXPECT_EQ(monster->GetAiState(), AiState::Hold);
+    Pass(0.5f);
+    EXPECT_NEAR(Battle().TimeScale(), 0.55f, 0.1f);
+    EXPECT_EQ(PlayToTheEnd(5), ResultType::TimeOut);
+}
+
+TEST_F(StageBattleTest, APausedBattleStandsStillAndCanBeLeft) {
+    EnterTheFight();
+    const float step = Clock::PhysicsStep();
+    Battle().TheWorldPointChange(10);
+    Battle().TheWorldEvent();
+    Pass(0.4f);
+    Battle().Pause(true);
+    const std::string before = Situation();
+    Pass(3);
+    EXPECT_EQ(Situation(), before);
+
+    SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+    ASSERT_TRUE(WaitFor([] { return !GameManager::CurrentBattle(); }));
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(Clock::PhysicsStep(), step);
+    EXPECT_EQ(Drawing::Current().globals.Float("GlobalDim"), 1);
+}
+
+TEST_F(StageBattleTest, TheSameSeedGivesTheSameBattleAndLeavesNothingBehind) {
+    std::vector<std::pair<std::string, std::size_t>> runs;
+    for (int run = 0; run < 3; ++run) {
+        Random::Seed(7);
+        ASSERT_TRUE(Enter(FirstStage));
+        Pass(8);
+        runs.emplace_back(Situation(), world.FindComponents<Component>(true).size());
+    }
+    EXPECT_EQ(runs[1], runs[2]);
+}
+
+}  // namespace
