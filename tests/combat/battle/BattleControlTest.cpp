@@ -22,7 +22,7 @@ protected:
         ASSERT_TRUE(Open("CombatScene"));
     }
     static void Hold(KeyCode key, bool down = true) {
-        InputFeed::Key(key, down);
+        InputEvents::Key(key, down);
         Frames(1);
     }
     static int Selected() { return Battle().SelectModule()->Index(); }
