@@ -8,3 +8,4 @@ void RegisterItemScreenComponents();
 void RegisterSocialScreenComponents();
 void RegisterStageScreenComponents();
 void RegisterStoreScreenComponents();
+void RegisterSocialScreenComponents();

@@ -1,6 +1,6 @@
 #include "screens/ScreenComponents.h"
 
 #include "engine/object/Registration.h"
-#include "screens/social/UIPvP.h"
+#include "screens/social/UIPvpResult.h"
 
-void RegisterSocialScreenComponents() { REGISTER_COMPONENT(UIPvP, UIBase); }
+void RegisterSocialScreenComponents() { REGISTER_COMPONENT(UIPvpResult, UIBase); }
