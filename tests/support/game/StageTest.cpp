@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "engine/base/Random.h"
 #include "state/account/AccountInfo.h"
+#include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "ui/SceneManager.h"
 
@@ -25,7 +26,9 @@ void StageTest::UseTeam(const std::vector<std::string>& heroTids, int level, Pla
 }
 
 bool StageTest::Enter(const std::string& stageTid) {
-    State().OnEnterDungeon(stageTid, [stageTid] { Session().StageEnter(stageTid); });
+    // The server knows only the heroes that the player owns.
+    const std::vector team{State().CharacterInfo.GetSarn()->Tid};
+    State().OnEnterDungeon(stageTid, [&] { Session().RequestStageEnter(stageTid, team); });
     return WaitForBeginning();
 }
 
