@@ -113,10 +113,11 @@ TEST_F(BattleControlTest, ChangesSkipEmptySlotsAndTheFallen) {
 
 TEST_F(BattleControlTest, AutomaticPlaySwapsEveryFifteenSeconds) {
     Begin(ToInt(AutoControllState::AllAuto));
-    for (const int next : {1, 2, 0}) {
+    ASSERT_TRUE(WaitFor([] { return Selected() == 1; }, 15));
+    for (const int next : {2, 0}) {
         const double since = Clock::Time();
         ASSERT_TRUE(WaitFor([&] { return Selected() == next; }, 16)) << Situation();
-        EXPECT_GT(Clock::Time() - since, 11);
+        EXPECT_NEAR(Clock::Time() - since, 15, 0.2);
     }
 }
 

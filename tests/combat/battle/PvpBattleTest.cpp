@@ -22,7 +22,7 @@ protected:
         PvpInfo& arena = State().PvpInfo;
         arena.RevengeIndex = -1;
         opponent = arena.BattleData->GetPublicKey(0);
-        ASSERT_TRUE(Await(Session().RequestGetTargetList(opponent)));
+        ASSERT_TRUE(Await(Session().RequestPvpGetBattleData(opponent, false)));
         ASSERT_FALSE(arena.EnemyTeam->IsAllEmpty());
         const auto hero = [&](const char* tid) {
             return std::make_shared<SarnInfo>(tid, level, CHARACTER_USE_TYPE::None);
@@ -54,8 +54,8 @@ protected:
 };
 
 TEST_F(PvpBattleTest, AStrongTeamWinsAndTheServerIsTold) {
-    PrepareTeams(60);
-    Load();
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(60));
+    ASSERT_NO_FATAL_FAILURE(Load());
     ASSERT_TRUE(WaitFor([] { return Arena().IsEndPvp(); }, 140));
     EXPECT_GT(Arena().GetRemainTime(), 0);
     EXPECT_EQ(Outcome(), PvpBattleData::Won);
@@ -63,8 +63,8 @@ TEST_F(PvpBattleTest, AStrongTeamWinsAndTheServerIsTold) {
 }
 
 TEST_F(PvpBattleTest, TheSupporterComesForTheFirstWhoFallsAndFightsToTheEnd) {
-    PrepareTeams(1);
-    Load();
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
+    ASSERT_NO_FATAL_FAILURE(Load());
     WaitForTheFight();
     const auto mine = Arena().GetAllPlayers(false);
     EXPECT_FALSE(mine[2]->Active());
@@ -80,9 +80,9 @@ TEST_F(PvpBattleTest, TheSupporterComesForTheFirstWhoFallsAndFightsToTheEnd) {
 }
 
 TEST_F(PvpBattleTest, AtTheTimeLimitTheSideWithMoreHeroesWins) {
-    PrepareTeams(1);
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
     QNPlayerPrefs::SetInt("pvpSpeed", 0, false, true);
-    Load();
+    ASSERT_NO_FATAL_FAILURE(Load());
     EXPECT_EQ(Clock::TimeScale(), 1) << "a speed that doesn't exist";
     Arena().OnClickSpeed();
     Arena().OnClickSpeed();
@@ -98,9 +98,9 @@ TEST_F(PvpBattleTest, AtTheTimeLimitTheSideWithMoreHeroesWins) {
 }
 
 TEST_F(PvpBattleTest, LeavingIsADefeatAndBadPositionsGetFreePoints) {
-    PrepareTeams(1);
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
     State().PvpInfo.EnemyTeam->Positions = {99};
-    Load();
+    ASSERT_NO_FATAL_FAILURE(Load());
     const auto enemies = Arena().GetPlayers(true);
     ASSERT_GE(enemies.size(), 2u);
     EXPECT_GT(enemies[0]->Position().x, 1);
@@ -112,8 +112,8 @@ TEST_F(PvpBattleTest, LeavingIsADefeatAndBadPositionsGetFreePoints) {
 }
 
 TEST_F(PvpBattleTest, ARefusedEntryLeadsBackToTheLobby) {
-    PrepareTeams(1);
-    Load();
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
+    ASSERT_NO_FATAL_FAILURE(Load());
     State().EnterStatus = EnterStatus::Failed;
     ASSERT_TRUE(WaitFor([] { return !GameManager::CurrentBattle(); }));
     EXPECT_EQ(SceneManager::Current(), SceneState::LobbyScene);
@@ -121,8 +121,8 @@ TEST_F(PvpBattleTest, ARefusedEntryLeadsBackToTheLobby) {
 }
 
 TEST_F(PvpBattleTest, OnLinesThereAreNoSupportersAndKeysMoveTheCamera) {
-    PrepareTeams(60);
-    Load(SceneState::PvPLineScene);
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(60));
+    ASSERT_NO_FATAL_FAILURE(Load(SceneState::PvPLineScene));
     auto& lines = dynamic_cast<CombatControllerPvPLine&>(Arena());
     EXPECT_EQ(lines.GetAllPlayers(false).size(), 2u);
     EXPECT_EQ(lines.GetAiModule(1, false)->LineIndex, 1);
@@ -134,7 +134,7 @@ TEST_F(PvpBattleTest, OnLinesThereAreNoSupportersAndKeysMoveTheCamera) {
 }
 
 TEST_F(PvpBattleTest, MadeUpTeamsFightWithoutAReport) {
-    Load();
+    ASSERT_NO_FATAL_FAILURE(Load());
     EXPECT_TRUE(Arena().IsEditorMode());
     for (const auto [gap, share] : {std::pair{5, 0.9f}, std::pair{12, 0.67f}, std::pair{60, 0.01f}})
         EXPECT_NEAR(Arena().OverCompensation(gap), share, 0.0001f);
