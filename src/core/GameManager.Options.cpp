@@ -79,7 +79,7 @@ void GameManager::SetFrame(int level) {
     Save(Consts::SettingKey::Frame, level);
     Screen::SetVerticalSync(false);
     if (level == 0 || level == 1) Screen::SetTargetFrameRate(level == 0 ? 30 : 60);
-    Clock::SetPhysicsStep(level == 0 ? 1.0f / 30 : 1.0f / 60);
+    Clock::SetPhysicsStep(FixedDeltaTime());
 }
 
 void GameManager::SetUseShadow(bool use) {
@@ -111,8 +111,8 @@ const PCResolutionObject& GameManager::PCResolution() {
     return *_pcResolution;
 }
 
-float GameManager::FrameSize() const { return 1 / Clock::PhysicsStep(); }
-float GameManager::FixedDeltaTime() const { return Clock::PhysicsStep(); }
+float GameManager::FrameSize() const { return _frame == 0 ? 30 : 60; }
+float GameManager::FixedDeltaTime() const { return 1 / FrameSize(); }
 
 void GameManager::LoadOptions() {
     auto resolutions = ResolutionDefaults;

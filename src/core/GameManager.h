@@ -56,7 +56,7 @@ public:
     const PCResolutionObject& PCResolution();
     void ActiveScreenMode();
 
-    // Physics steps a second, and the length of one.
+    // Physics steps a second, and the length of one, at full speed.
     float FrameSize() const;
     float FixedDeltaTime() const;
 

@@ -419,6 +419,14 @@ TEST_F(ShippedTablesTest, StagesCanBeFinished) {
     }
 }
 
+TEST_F(ShippedTablesTest, EachFloorOfTheEndlessRoadHasItsStage) {
+    std::vector<std::string> floors, named;
+    for (const auto& floor : tables.Infinity_Road_Table().DataArray()) floors.push_back(floor.tid);
+    for (const auto* stage : tables.Stage_Table().GetDatas(Consts::CONTENTS_TYPE_ID::infinity))
+        named.push_back(stage->infinity_tid);
+    EXPECT_EQ(named, floors);
+}
+
 TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {
     using Consts::SKILL_CATEGORY;
     const TableManager& tables = Tables();

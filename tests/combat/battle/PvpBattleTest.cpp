@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/base/Clock.h"
+#include "server/Player.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/ranking/PvpInfo.h"
 #include "support/game/StageTest.h"
@@ -18,6 +19,9 @@ class PvpBattleTest : public StageTest {
 protected:
     // Against the first opponent that the server offers, with his heroes as the server knows them.
     void PrepareTeams(int level) {
+        Edit([](server::Player& player) {
+            for (const char* tid : {"CH_noa_01", "CH_canna_01", "CH_shion_01"}) player.AddHero(tid);
+        });
         ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
         PvpInfo& arena = State().PvpInfo;
         arena.RevengeIndex = -1;

@@ -77,8 +77,8 @@ TEST_F(StageBattleTest, APausedBattleStandsStillAndCanBeLeft) {
 TEST_F(StageBattleTest, TheSameSeedGivesTheSameBattleAndLeavesNothingBehind) {
     std::vector<std::pair<std::string, std::size_t>> runs;
     for (int run = 0; run < 3; ++run) {
-        Random::Seed(7);
         ASSERT_TRUE(Enter(FirstStage));
+        Random::Seed(7);
         Pass(8);
         runs.emplace_back(Situation(), world.FindComponents<Component>(true).size());
     }
