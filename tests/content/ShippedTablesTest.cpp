@@ -420,6 +420,7 @@ TEST_F(ShippedTablesTest, StagesCanBeFinished) {
 }
 
 TEST_F(ShippedTablesTest, EachFloorOfTheEndlessRoadHasItsStage) {
+    const TableManager& tables = Tables();
     std::vector<std::string> floors, named;
     for (const auto& floor : tables.Infinity_Road_Table().DataArray()) floors.push_back(floor.tid);
     for (const auto* stage : tables.Stage_Table().GetDatas(Consts::CONTENTS_TYPE_ID::infinity))

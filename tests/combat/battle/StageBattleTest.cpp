@@ -74,15 +74,29 @@ TEST_F(StageBattleTest, APausedBattleStandsStillAndCanBeLeft) {
     EXPECT_EQ(Drawing::Current().globals.Float("GlobalDim"), 1);
 }
 
-TEST_F(StageBattleTest, TheSameSeedGivesTheSameBattleAndLeavesNothingBehind) {
-    std::vector<std::pair<std::string, std::size_t>> runs;
+TEST_F(StageBattleTest, ABattleLeavesNothingBehind) {
+    std::vector<std::size_t> components;
     for (int run = 0; run < 3; ++run) {
         ASSERT_TRUE(Enter(FirstStage));
-        Random::Seed(7);
+        components.push_back(world.FindComponents<Component>(true).size());
         Pass(8);
-        runs.emplace_back(Situation(), world.FindComponents<Component>(true).size());
     }
-    EXPECT_EQ(runs[1], runs[2]);
+    EXPECT_EQ(components[1], components[2]);
+}
+
+TEST(StageRepeatTest, TheSameSeedGivesTheSameBattle) {
+    struct Game : StageTest {
+        void TestBody() override {}
+        std::string Play() {
+            SetUpTestSuite();
+            SetUp();
+            EXPECT_TRUE(Enter(FirstStage));
+            Pass(12);
+            return Situation();
+        }
+    };
+    const std::string first = Game().Play();
+    EXPECT_EQ(Game().Play(), first);
 }
 
 }  // namespace
