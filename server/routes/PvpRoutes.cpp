@@ -322,6 +322,8 @@ Reply EndArenaFight(Call& call) {
     if (arena.Enlist("tiers", tier.tid)) call.player.GrantGroup(tier.reward_upgrade, "First");
     call.player.CountQuests(Consts::QUEST_CONDITION_TYPE::StageGroup, "pvp");
     return call.Rewarded()
+        .With("score", ArenaScore(call))
+        .With("addCoin", call.player.GrantedAmount("i_pvp_coin"))
         .With("rankData", ArenaRankEntry(call, OwnStanding(call)))
         .With("defenceConfig", arena["defence"].Wire());
 }

@@ -4,5 +4,7 @@
 #include "screens/social/UIPvpLoading.h"
 #include "screens/social/UIPvpResult.h"
 
-void RegisterSocialScreenComponents() { REGISTER_COMPONENT(UIPvpLoading, UILoading);
-REGISTER_COMPONENT(UIPvpResult, UIBase); }
+void RegisterSocialScreenComponents() {
+    REGISTER_COMPONENT(UIPvpLoading, UILoading);
+    REGISTER_COMPONENT(UIPvpResult, UIBase);
+}

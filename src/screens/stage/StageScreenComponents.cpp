@@ -6,6 +6,8 @@
 #include "screens/stage/UIStageEnterMessage.h"
 #include "ui/widgets/ExTMPUI.h"
 
-void RegisterStageScreenComponents() { REGISTER_COMPONENT(UIResult, UIBase);
-REGISTER_COMPONENT(UIResultDefeat, UIBase);
-REGISTER_COMPONENT(UIStageEnterMessage, UIBase); }
+void RegisterStageScreenComponents() {
+    REGISTER_COMPONENT(UIResult, UIBase);
+    REGISTER_COMPONENT(UIResultDefeat, UIBase);
+    REGISTER_COMPONENT(UIStageEnterMessage, UIBase);
+}

@@ -133,7 +133,8 @@ TEST_F(BattleControlTest, TheTimeStopLastsAsLongAsItsGaugeSays) {
         Battle().TheWorldPointChange(points);
         const double since = Clock::UnscaledTime();
         PressKey(KeyCode::R);
-        EXPECT_EQ(Battle().PlayerUnitTimeScale() == 1, points < 10) << "a full gauge slows the heroes at first";
+        EXPECT_EQ(Battle().PlayerUnitTimeScale() == 1, points < 10)
+            << "a full gauge slows the heroes at first";
         Pass(0.6f);
         EXPECT_FLOAT_EQ(Hero(0).UnitTimeScale(), 20);
         EXPECT_FLOAT_EQ(Battle().MonsterTimeScale(), 0.05f);
@@ -184,7 +185,8 @@ TEST_F(BattleControlTest, AShakeDiesDown) {
     Pass(2);
     const Transform& camera = Battle().MainCamera()->GetTransform();
     const glm::vec3 rest = camera.Position();
-    Battle().CameraShakeCommander().CameraShakeStart(Consts::CAMERA_EFFECT::camera_effect_left_right, 1, 0.5f);
+    Battle().CameraShakeCommander().CameraShakeStart(Consts::CAMERA_EFFECT::camera_effect_left_right, 1,
+                                                     0.5f);
     Frames(2);
     EXPECT_NE(camera.Position().x, rest.x);
     EXPECT_NEAR(camera.Position().y, rest.y, 0.001f);

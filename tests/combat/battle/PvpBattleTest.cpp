@@ -74,8 +74,9 @@ TEST_F(PvpBattleTest, TheSupporterComesForTheFirstWhoFallsAndFightsToTheEnd) {
     EXPECT_FALSE(mine[2]->Active());
     Kill(*mine[0]);
     EXPECT_THAT(Arena().GetPlayers(false), testing::ElementsAre(mine[1], mine[2]));
-    EXPECT_LT(glm::distance(mine[2]->Position(), GameManager::Instance()->PvPController()->GetSupPosition(false)),
-              0.1f);
+    EXPECT_LT(
+        glm::distance(mine[2]->Position(), GameManager::Instance()->PvPController()->GetSupPosition(false)),
+        0.1f);
     Kill(*mine[1]);
     EXPECT_FALSE(Arena().IsEndPvp());
     Kill(*mine[2]);
@@ -156,7 +157,8 @@ TEST(PvpTierTest, TellsHowTheTierHasChanged) {
                  {"10", "9", 1, ChangeType::Down},  {"9", "10", 2, ChangeType::FirstUp},
                  {"2", "3", 1, ChangeType::Up},     {"2", "gold", 2, ChangeType::Equal}};
     for (const auto& one : cases)
-        EXPECT_EQ(CombatControllerPvP::TierChange(one.before, one.after, one.rewards), one.change) << one.before;
+        EXPECT_EQ(CombatControllerPvP::TierChange(one.before, one.after, one.rewards), one.change)
+            << one.before;
 }
 
 }  // namespace
