@@ -1,5 +1,7 @@
 #include "dev/DevComponents.h"
 
+#include "combat/units/AIModule.h"
+#include "dev/BattleTools.h"
 #include "dev/BuildSwitches.h"
 #include "dev/ChatingController.h"
 #include "dev/DebugDrawMesh.h"
@@ -11,6 +13,10 @@
 void RegisterDevComponents() {
     REGISTER_COMPONENT(ActiveCheat, Component);
     REGISTER_COMPONENT(AggroDisplay, Component);
+    REGISTER_COMPONENT(AnimationEventViewer, Component);
+    REGISTER_COMPONENT(EditorAddCharm, Component);
+    REGISTER_COMPONENT(PhysicsTesterSimple, Component);
+    REGISTER_COMPONENT(RandomPositionSetter, Component);
     REGISTER_COMPONENT(ChatObject, Component);
     REGISTER_COMPONENT(ChatingController, Component);
     REGISTER_COMPONENT(CheckActiveCheat, Component);

@@ -1,5 +1,6 @@
 #include "ui/SceneManager.h"
 #include "combat/battle/pvp/CombatControllerPvP.h"
+#include "combat/visuals/GrabScreenFeature.h"
 #include "core/GameManager.h"
 #include "core/ManagerLoader.h"
 #include "core/ResourceManager.h"
@@ -64,6 +65,7 @@ void SceneManager::AddLobbyEvents(SceneData& lobby) {
         AllowInput();
     });
     lobby.OnSceneLoadCompleted.Add(this, [this] {
+        GrabScreenFeature::Instance().SetEnabled(false);
         if (ManagerLoader* loader = ManagerLoader::Instance()) loader->CanOpenUIGameClose = true;
         UIManager::Instance()->Show("UILobby", {{UIOption::Bool, std::exchange(IsGoContent, false)}});
         GameInfoManager::Instance()->EnteredLobby = true;
@@ -72,6 +74,8 @@ void SceneManager::AddLobbyEvents(SceneData& lobby) {
     lobby.OnSceneUnLoad.Add(this, [this](SceneState next) {
         if (next != SceneState::NoneScene) AudioManager::Instance()->StopBGM();
         _actionPoints.Stop();
+        const GameManager* game = GameManager::Instance();
+        GrabScreenFeature::Instance().SetEnabled(game && game->ResolutionMobile() != 0);
     });
 }
 

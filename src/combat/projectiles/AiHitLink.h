@@ -22,3 +22,15 @@ private:
     bool _forceActive = false;
     Ref<AIModule> _aiModule;
 };
+
+// A hit link that stands for another one, wherever that is. It is never switched.
+class SubAiHitLink final : public AiHitLink {
+public:
+    AIModule* AiModule() const override { return _parent ? _parent->AiModule() : nullptr; }
+    void Active(bool /*active*/) override {}
+
+    OPTIONAL_FIELDS(SubAiHitLink, _parent)
+
+private:
+    Ref<AiHitLink> _parent;
+};

@@ -13,6 +13,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Guid.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillRows.h"
@@ -45,10 +46,14 @@ void ProjectileBase::OnDestroyed() {
 
 void ProjectileBase::InitOnce() {
     if (std::exchange(_isInit, true)) return;
-    for (ParticleEffect* particles : GetObject().GetAllInChildren<ParticleEffect>())
+    AdoptEffects(GetObject());
+    InitEvent();
+}
+
+void ProjectileBase::AdoptEffects(const Object& part) {
+    for (ParticleEffect* particles : part.GetAllInChildren<ParticleEffect>())
         if (particles->GetInParent<ProjectileBase>() == this)
             _effects.push_back({particles, particles->speed});
-    InitEvent();
 }
 
 void ProjectileBase::BeginShot(const std::string& key, AIModule* shooter) {
@@ -256,10 +261,15 @@ int ProjectileBase::StrikeWithOwnSound(HitRow hit, HitOrigin at) const {
     return Strike(query);
 }
 
-Hit ProjectileBase::DirectHit(const Found& target) const {
+ProjectileBase::Series ProjectileBase::CarriedSeries() const {
+    return {.count = std::max(_skillHitTableData->projectile_loop_count, 1),
+            .interval = _skillHitTableData->projectile_loop_time};
+}
+
+Hit ProjectileBase::DirectHit(const Found& target, StepAndHit row) const {
     return {.skill = _skillData.get(),
-            .prograssIndex = _progressIndex,
-            .hitIndex = _hitIndex,
+            .prograssIndex = row.step,
+            .hitIndex = row.hit,
             .target = target.unit,
             .findType = target.findType,
             .aggro = _aggro,
@@ -270,10 +280,15 @@ void ProjectileBase::Apply(const ::Hit& hit) const {
     if (_shooter && hit.target) _shooter->ApplySkill(hit);
 }
 
-void ProjectileBase::ReportDirectHits(int count) const {
+void ProjectileBase::Report(const ::Hit& hit, int count) const {
     if (!_shooter) return;
     _shooter->HitCheck(
-        {.skill = _skillData.get(), .prograssIndex = _progressIndex, .hitIndex = _hitIndex, .count = count});
+        {.skill = hit.skill, .prograssIndex = hit.prograssIndex, .hitIndex = hit.hitIndex, .count = count});
+}
+
+Routine ProjectileBase::FillIndicators(float seconds) {
+    co_await OverUnitTime(seconds, [this](float share) { _indicators.SetPrograss(share); });
+    _indicators.StopAll();
 }
 
 void ProjectileBase::ShowCircleIndicator(HitOrigin at) {
@@ -317,4 +332,26 @@ void ProjectileBase::Show(Object* part, bool shown) {
 
 void ProjectileBase::Show(const std::vector<Ref<Object>>& parts, bool shown) {
     for (const Ref<Object>& part : parts) Show(part, shown);
+}
+
+void ProjectileBase::ProvideCopies(std::vector<Ref<Object>>& copies, const Object* origin, int count) {
+    // Copies are made of effects at their own speed.
+    ProjectileBase::UpdateSimulationSpeed(1);
+    for (; std::ssize(copies) > std::max(count, 0); copies.pop_back()) copies.back()->DestroyNow();
+    std::erase_if(_effects, [](const Effect& effect) { return !effect.particles; });
+    while (std::ssize(copies) < count) {
+        copies.emplace_back(origin ? &origin->Clone(&GetObject()) : &Object::Create("Copy", &GetObject()));
+        AdoptEffects(*copies.back());
+    }
+    Show(copies, false);
+}
+
+std::vector<glm::vec3> ProjectileBase::ScatterOver(const std::vector<Ref<Object>>& parts, glm::vec3 center,
+                                                   float radius) {
+    std::vector<glm::vec3> points;
+    for (const Ref<Object>& part : parts) {
+        const glm::vec2 offset = Random::InsideUnitCircle() * radius;
+        part->GetTransform().SetPosition(points.emplace_back(center + glm::vec3(offset.x, 0, offset.y)));
+    }
+    return points;
 }

@@ -79,6 +79,7 @@ public:
     FIELDS(ProjectileBase, _useExplosionSoundPlay, _useHitSoundPlay, _useCustomSound, _addtiveIndex,
            _hitSoundName)
     OPTIONAL_FIELDS(ProjectileBase, _audioSource, _scaledByRadius)
+    OPERATIONS(ProjectileBase, ForceDisable, CustomEvent1, CustomEvent2, AnimationEnd)
 
 protected:
     // One of the step's hit rows.
@@ -144,13 +145,22 @@ protected:
     int Strike(HitRow hit, HitOrigin at) const { return Strike(Query(hit, at)); }
     // The same for kinds that play the hit sound themselves, unless their template says not to.
     int StrikeWithOwnSound(HitRow hit, HitOrigin at) const;
-    // The carried row on one unit, without a volume and without buffs, coming from the shooter.
-    ::Hit DirectHit(const Found& target) const;
+    // As many strikes as the carried row says, and at least one.
+    Series CarriedSeries() const;
+
+    // A hit on one unit, without a volume and without buffs, that comes from where the shooter stands.
+    struct StepAndHit {
+        int step = 0;
+        int hit = 0;
+    };
+    ::Hit DirectHit(const Found& target, StepAndHit row) const;
     void Apply(const ::Hit& hit) const;
-    void ReportDirectHits(int count) const;
+    // Tells the shooter that a direct hit has struck so many.
+    void Report(const ::Hit& hit, int count) const;
 
     // Adds a circle of the attack radius to its marks on the ground. They go with the shot at the latest.
     void ShowCircleIndicator(HitOrigin at);
+    Routine FillIndicators(float seconds);  // and stops them
     IndicatorGroup _indicators;
 
     void PlayAttackSound() const;
@@ -164,6 +174,12 @@ protected:
     // Shows or hides a part that the template may do without.
     static void Show(Object* part, bool shown);
     static void Show(const std::vector<Ref<Object>>& parts, bool shown);
+
+    // Leaves exactly so many hidden copies of one of its parts in a list; empty objects without such a part.
+    void ProvideCopies(std::vector<Ref<Object>>& copies, const Object* origin, int count);
+    // Puts each part somewhere on a disc, and says where.
+    static std::vector<glm::vec3> ScatterOver(const std::vector<Ref<Object>>& parts, glm::vec3 center,
+                                              float radius);
 
     struct Effect {
         Ref<ParticleEffect> particles;
@@ -199,6 +215,7 @@ protected:
 
 private:
     void InitOnce();
+    void AdoptEffects(const Object& part);
     void ReadRows(const ProjectileLaunch& launch);
     void FetchSoundNames();
     void DressEffects();

@@ -1,12 +1,103 @@
 #include "combat/CombatComponents.h"
 
 #include "combat/projectiles/AiHitLink.h"
+#include "combat/projectiles/AngleProjectile.h"
+#include "combat/projectiles/AreaHitProjectile.h"
+#include "combat/projectiles/AreaProjectile.h"
+#include "combat/projectiles/AreaShieldProjectile.h"
+#include "combat/projectiles/ArrowCustomParticle.h"
+#include "combat/projectiles/ArrowProjectile.h"
+#include "combat/projectiles/BeamProjectile.h"
+#include "combat/projectiles/BlackHoleShootProjectile.h"
+#include "combat/projectiles/BombingProjectile.h"
+#include "combat/projectiles/ChainProjectile.h"
+#include "combat/projectiles/CharmProjectile.h"
+#include "combat/projectiles/CircleParabolaProjectile.h"
+#include "combat/projectiles/ContinueProjectile.h"
+#include "combat/projectiles/FixedParabolaProjectile.h"
+#include "combat/projectiles/GuidedLerpProjectile.h"
+#include "combat/projectiles/HitScanProjectile.h"
+#include "combat/projectiles/HorizontalChargeProjectile.h"
+#include "combat/projectiles/HorizontalCurveProjectile.h"
+#include "combat/projectiles/HorizontalProjectile.h"
+#include "combat/projectiles/IntervalProjectile.h"
+#include "combat/projectiles/LineData.h"
+#include "combat/projectiles/LineProjectile.h"
+#include "combat/projectiles/LookAtProjectile.h"
+#include "combat/projectiles/MeshBuilder.h"
+#include "combat/projectiles/MeteorProjectile.h"
+#include "combat/projectiles/MultiProjectile.h"
+#include "combat/projectiles/MultiShotProjectile.h"
+#include "combat/projectiles/ParabolaProjectile.h"
 #include "combat/projectiles/ProjectileBase.h"
-#include "combat/units/AIModule.h"
+#include "combat/projectiles/ProjectileTrigger.h"
+#include "combat/projectiles/ReactionProjectile.h"
+#include "combat/projectiles/SeonangNameBranchProjectile.h"
+#include "combat/projectiles/SpawnParticle.h"
+#include "combat/projectiles/StartEndParticleProjectile.h"
+#include "combat/projectiles/StaticProjectile.h"
+#include "combat/projectiles/ThrownProjectile.h"
+#include "combat/projectiles/VaruvaProjectile.h"
+#include "combat/projectiles/VerticalProjectile.h"
+#include "engine/animation/ParticleEffect.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/object/Registration.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/SphereCollider.h"
 
 void RegisterProjectileComponents() {
+    using namespace SkillDisplay;
     REGISTER_COMPONENT(AiHitLink, Component);
     REGISTER_COMPONENT(ProjectileBase, Component);
+    REGISTER_COMPONENT(ProjectileTrigger, ProjectileBase);
+    REGISTER_COMPONENT(HorizontalProjectile, ProjectileTrigger);
+    REGISTER_COMPONENT(AngleProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(StaticProjectile, ProjectileBase);
+    REGISTER_COMPONENT(AnimationProjectile, StaticProjectile);
+    REGISTER_COMPONENT(AreaHitProjectile, ProjectileBase);
+    REGISTER_COMPONENT(AreaProjectile, ProjectileBase);
+    REGISTER_COMPONENT(StartEndParticleProjectile, ProjectileBase);
+    REGISTER_COMPONENT(AreaShieldProjectile, StartEndParticleProjectile);
+    REGISTER_COMPONENT(ArrowCustomParticle, Component);
+    REGISTER_COMPONENT(ArrowCustomParticleSimple, Component);
+    REGISTER_COMPONENT(ThrownProjectile, ProjectileTrigger);
+    REGISTER_COMPONENT(ArrowProjectile, ThrownProjectile);
+    REGISTER_COMPONENT(BeamProjectile, ProjectileBase);
+    REGISTER_COMPONENT(BlackHoleFollow, Component);
+    REGISTER_COMPONENT(BlackHoleShootProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(BombingProjectile, ProjectileBase);
+    REGISTER_COMPONENT(ChainProjectile, ProjectileBase);
+    REGISTER_COMPONENT(CharmProjectile, ProjectileBase);
+    REGISTER_COMPONENT(MeshBuilder, Component);
+    REGISTER_COMPONENT(CircleMeshBuilder, MeshBuilder);
+    REGISTER_COMPONENT(CircleParabolaProjectile, ProjectileBase);
+    REGISTER_COMPONENT(CircularSectorMeshBuilder, CircleMeshBuilder);
+    REGISTER_COMPONENT(ContinueProjectile, ProjectileBase);
+    REGISTER_COMPONENT(ContinueMoveProjectile, ContinueProjectile);
+    REGISTER_COMPONENT(FixedParabolaProjectile, ProjectileBase);
+    REGISTER_COMPONENT(GuidedLerpProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(HitScanProjectile, ProjectileBase);
+    REGISTER_COMPONENT(HorizontalChargeProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(HorizontalCurveProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(IntervalProjectile, ProjectileBase);
+    REGISTER_COMPONENT(JangseunggwiActiveDDProjectile, AreaProjectile);
+    REGISTER_COMPONENT(LineData, Component);
+    REGISTER_COMPONENT(LineProjectile, ProjectileBase);
+    REGISTER_COMPONENT(LookAtProjectile, ProjectileTrigger);
+    REGISTER_COMPONENT(MeteorProjectile, ProjectileBase);
+    REGISTER_COMPONENT(MultiProjectile, ProjectileBase);
+    REGISTER_COMPONENT(MultiShotProjectile, ProjectileBase);
+    REGISTER_COMPONENT(ParabolaProjectile, ThrownProjectile);
+    REGISTER_COMPONENT(ParabolaAreaProjectile, ParabolaProjectile);
+    REGISTER_COMPONENT(ParticleVelocityProjectile, ProjectileBase);
+    REGISTER_COMPONENT(RandomParabolaProjectile, ParabolaProjectile);
+    REGISTER_COMPONENT(ReactionProjectile, ProjectileBase);
+    REGISTER_COMPONENT(SeonangNameBranchProjectile, ProjectileBase);
+    REGISTER_COMPONENT(SpawnParticle, Component);
+    REGISTER_COMPONENT(StageProjectile, MultiProjectile);
+    REGISTER_COMPONENT(SubAiHitLink, AiHitLink);
+    REGISTER_COMPONENT(VadodivAreaShieldProjectile, AreaShieldProjectile);
+    REGISTER_COMPONENT(VaruvaProjectile, GuidedLerpProjectile);
+    REGISTER_COMPONENT(VerticalProjectile, ProjectileTrigger);
+    REGISTER_COMPONENT(WaitProjectile, StaticProjectile);
 }

@@ -38,7 +38,7 @@ private:
     void InitIfNeeded();
 
     AssetRef<NumberCacheData> _numberCacheData{"NumberCacheData"};
-    AssetRef<Material> _material{"effects/Numbers"};
+    AssetRef<Material> _material{"fx/Numbers"};
     glm::vec3 _baseHight{0, 2, 0};  // how far a number rises
     float _addY = 0.5f;
     Curve _sizeCurve{{{0, 0.6f}, {0.12f, 1.35f}, {0.3f, 1}, {0.8f, 1}, {1, 0.3f}}};

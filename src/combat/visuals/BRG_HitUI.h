@@ -60,7 +60,7 @@ private:
     };
 
     AssetRef<HitCacheData> _hitCacheData{"HitCacheData"};
-    AssetRef<Material> _material{"effects/HitMark"};
+    AssetRef<Material> _material{"fx/HitMark"};
     float _zPivot = -0.8f;  // away from the camera, so that a mark stands before the body that it is on
     int _position = 50;     // in the order of drawing
     glm::vec3 _hitPosition{0};

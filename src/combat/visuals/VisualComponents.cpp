@@ -1,42 +1,107 @@
 #include "combat/CombatComponents.h"
 
+#include "combat/units/AIModule.h"
 #include "combat/visuals/BRG_DamageUI.h"
 #include "combat/visuals/BRG_HitUI.h"
+#include "combat/visuals/BuffManualParticleShieldObject.h"
 #include "combat/visuals/BuffObject.h"
+#include "combat/visuals/CameraParts.h"
+#include "combat/visuals/CurveMove.h"
+#include "combat/visuals/CutSceneParts.h"
 #include "combat/visuals/EffectTint.h"
 #include "combat/visuals/EventControllerNavigationArrow.h"
 #include "combat/visuals/GenParticle.h"
+#include "combat/visuals/GrabScreenFeature.h"
+#include "combat/visuals/HitObject.h"
 #include "combat/visuals/HorizontalShake.h"
+#include "combat/visuals/ImageMenuController.h"
 #include "combat/visuals/IndicatorObject.h"
 #include "combat/visuals/IndicatorRenderer.h"
+#include "combat/visuals/LandscapeController.h"
+#include "combat/visuals/LightMapFog.h"
+#include "combat/visuals/MaterialParts.h"
+#include "combat/visuals/ModelParts.h"
 #include "combat/visuals/NavigationArrow.h"
 #include "combat/visuals/NumberCacheData.h"
+#include "combat/visuals/ParticleControls.h"
 #include "combat/visuals/RaidShieldObject.h"
 #include "combat/visuals/RendererSwitch.h"
+#include "combat/visuals/ScreenParts.h"
+#include "combat/visuals/StageParts.h"
 #include "combat/visuals/UISpeech.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/BehaviourRegistration.h"
 #include "engine/animation/ParticleEffect.h"
+#include "engine/animation/TimelinePlayer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/object/Registration.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 
 void RegisterVisualComponents() {
+    REGISTER_COMPONENT(CurveMove, Component);
+    REGISTER_COMPONENT(AIModuleCurveMove, CurveMove);
+    REGISTER_COMPONENT(AnimKeyEvent, Component);
+    REGISTER_COMPONENT(Animation2DController, Component);
+    REGISTER_STATE_BEHAVIOUR(AnimatorAutoDisable, StateBehaviour);
+    REGISTER_COMPONENT(AudioLinker, Component);
+    REGISTER_COMPONENT(AvatarTransformCopy, Component);
     REGISTER_COMPONENT(BRG_DamageUI, Component);
     REGISTER_COMPONENT(BRG_HitUI, Component);
     REGISTER_COMPONENT(BuffObject, Component);
     REGISTER_COMPONENT(BuffAlphaObject, BuffObject);
+    REGISTER_COMPONENT(BuffManualParticleShieldObject, BuffObject);
     REGISTER_COMPONENT(BuffTriggerObject, BuffObject);
+    REGISTER_COMPONENT(CombatCameraController, Component);
+    REGISTER_COMPONENT(CoolTimeMaterialValueChanger, Component);
+    REGISTER_COMPONENT(CopyUpdateTransform, Component);
+    REGISTER_COMPONENT(CustomGrabPassFeature, ScreenGrab);
     REGISTER_COMPONENT(CustomNavigationArrow, Component);
     REGISTER_COMPONENT(IndicatorObject, Component);
     REGISTER_COMPONENT(DecalIndicatorObject, IndicatorObject);
     REGISTER_COMPONENT(EffectTint, Component);
     REGISTER_COMPONENT(NavigationArrow, Component);
     REGISTER_COMPONENT(EventControllerNavigationArrow, NavigationArrow);
+    REGISTER_ASSET(FogSetting);
     REGISTER_COMPONENT(GenParticle, Component);
+    REGISTER_ASSET(GlobalShaderValue);
+    REGISTER_COMPONENT(GrabScreenFeature, ScreenGrab);
     REGISTER_ASSET(HitCacheData);
+    REGISTER_COMPONENT(HitObject, Component);
+    REGISTER_COMPONENT(HitFollowObject, HitObject);
     REGISTER_COMPONENT(HorizontalShake, Component);
+    REGISTER_COMPONENT(ImageMenuController, Component);
     REGISTER_COMPONENT(IndicatorRenderer, Renderer);
+    REGISTER_COMPONENT(LandscapeController, Component);
+    REGISTER_COMPONENT(LightMapFog, Component);
+    REGISTER_COMPONENT(LineObstacle, Component);
+    REGISTER_COMPONENT(MapRotationPlayer, Component);
+    REGISTER_COMPONENT(MaterialBlockController, Component);
+    REGISTER_COMPONENT(MaterialPropertyChanger, Component);
     REGISTER_ASSET(NumberCacheData);
+    REGISTER_COMPONENT(ParentChange, Component);
+    REGISTER_COMPONENT(ParticleMaterialBlockController, Component);
+    REGISTER_COMPONENT(ParticlePlaybackTime, Component);
+    REGISTER_COMPONENT(ParticleRewinder, Component);
+    REGISTER_COMPONENT(ParticleSystemScaleController, Component);
     REGISTER_COMPONENT(RaidShieldObject, Component);
     REGISTER_COMPONENT(RendererSwitch, Component);
+    REGISTER_COMPONENT(RotationSorter, Component);
+    REGISTER_COMPONENT(RotationSorterLookAt, RotationSorter);
+    REGISTER_COMPONENT(SetUIResolutionRatio, Component);
+    REGISTER_ASSET(SkinCameraSetting);
+    REGISTER_COMPONENT(SkinRendererSortOrder, Component);
+    REGISTER_COMPONENT(StartEnable, Component);
+    REGISTER_COMPONENT(SystemWall, Component);
+    REGISTER_COMPONENT(TimeLineSkip, Component);
+    REGISTER_COMPONENT(TimeUnScaleShader, Component);
+    REGISTER_COMPONENT(TrailRendererSwitch, Component);
+    REGISTER_COMPONENT(UIAnimationPlayer, Component);
     REGISTER_COMPONENT(UISpeech, Component);
     REGISTER_COMPONENT(UISpeechBox, Component);
 }

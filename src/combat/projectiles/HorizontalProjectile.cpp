@@ -1,0 +1,121 @@
+#include "combat/projectiles/HorizontalProjectile.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/units/AIModule.h"
+#include "combat/visuals/EffectTint.h"
+#include "core/GameManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Numbers.h"
+#include "engine/physics/Body.h"
+#include "engine/render/Renderer.h"
+
+namespace {
+
+void DimShotParts(const std::vector<Ref<Renderer>>& renderers, float alpha) {
+    for (const Ref<Renderer>& renderer : renderers) SetAlpha(*renderer, alpha);
+}
+
+}  // namespace
+
+void EndAlpha::UpdateRenderer(float flown) const {
+    if (flown < UseEndAlphaValue) return;
+    const float span = UseEndAlphaValueMax - UseEndAlphaValue;
+    const float left = span > 0 ? UseEndAlphaValueMax - (flown - UseEndAlphaValue) / span : 0;
+    DimShotParts(SubEndAlphaRenderer, Lerp(UseEndAlphaLerp.x, UseEndAlphaLerp.y, left));
+}
+
+void AfterAlpha::UpdateRenderer(float localTime) const {
+    const float left = UseAfterAlphaTime > 0 ? 1 - localTime / UseAfterAlphaTime : 0;
+    DimShotParts(SubAfterAlphaRenderer, Lerp(UseAfterAlphaLerp.x, UseAfterAlphaLerp.y, left));
+}
+
+void HorizontalProjectile::ResetFlight() {
+    _prePosition.reset();
+    for (const ::EndAlpha& fade : _endAlpha) DimShotParts(fade.SubEndAlphaRenderer, 1);
+    for (const AfterAlpha& fade : _afterAlpha) DimShotParts(fade.SubAfterAlphaRenderer, 1);
+}
+
+void HorizontalProjectile::UpdateEndAlpha(float flown) const {
+    for (const ::EndAlpha& fade : _endAlpha) fade.UpdateRenderer(flown);
+}
+
+void HorizontalProjectile::UpdateAfterAlpha(float localTime) const {
+    for (const AfterAlpha& fade : _afterAlpha) fade.UpdateRenderer(localTime);
+}
+
+void HorizontalProjectile::ShootEvent() {
+    ResetFlight();
+    AddForce();
+    _flight.Restart(*this, HorizontalRangeCheck());
+}
+
+glm::quat HorizontalProjectile::AimRotation() const {
+    AIModule& shooter = *_shooter;
+    if (!_noCastObj || !shooter.Focurs()) return shooter.Rotation();
+    if (shooter.IsAutomatic() && shooter.IsMainTargetLive() && shooter.MainTarget())
+        return LookRotation(shooter.MainTarget()->Position() - shooter.Position());
+    if (const AIModule* near =
+            GameManager::Instance()->UseAutoTarget() ? shooter.FindAIInBasicDistance() : nullptr)
+        return LookRotation(near->HitTargetObject().Position() - shooter.Position());
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
+    return battle && battle->IsMoveInput() ? shooter.AimRotation(shooter.LastPivotRotate)
+                                           : shooter.Rotation();
+}
+
+void HorizontalProjectile::AddForce() {
+    GetTransform().SetRotation(AimRotation());
+    Launch(GetTransform().Forward() * _speed);
+}
+
+Routine HorizontalProjectile::HorizontalRangeCheck() {
+    MainParticleActive(true);
+    co_await FlyToRange([this](float distance) {
+        DistanceEvent(distance, _realRange);
+        if (_useEndAlpha && distance < _realRange) UpdateEndAlpha(distance / _realRange);
+    });
+    if (!_useAfterAlpha) StopBody();
+    if (_distanceEndHit) co_return Hit();
+
+    if (_hitStop) ColliderSwitch(false);
+    MainParticleActive(false);
+    if (_useAfterAlpha) co_await EndAlpha();
+    co_await Disable(1);
+}
+
+Routine HorizontalProjectile::EndAlpha() {
+    for (float localTime = 0; localTime < 1;) {
+        co_await PhysicsStep();
+        localTime += UnitFixedDeltaTime();
+        UpdateAfterAlpha(localTime);
+    }
+}
+
+void HorizontalProjectile::PreHit() {
+    if (_isHit) return;
+    _prePosition = GetTransform().Position() - _rigidbody->Velocity() * Clock::PhysicsStep();
+    Hit();
+}
+
+void HorizontalProjectile::Hit() {
+    if (_isHit) return;
+    PreHitEvent();
+    _isHit = true;
+    PlayAllSound();
+    HitEndEvent();
+    if (_useAfterAlpha) StartRoutine(EndAlpha());
+}
+
+void HorizontalProjectile::PreHitEvent() {
+    ProjectileTrigger::PreHitEvent();
+    _flight.Stop();
+}
+
+void HorizontalProjectile::HitEndEvent() {
+    Strike(CarriedRow(), {_prePosition.value_or(GetTransform().Position()), GetTransform().Rotation()});
+    ForceDisable(1);
+}
+
+void HorizontalProjectile::MainParticleActive(bool value) {
+    if (_useSubParticle) return Show(_subParticles, value);
+    ProjectileTrigger::MainParticleActive(value);
+}

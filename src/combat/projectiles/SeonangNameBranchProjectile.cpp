@@ -1,0 +1,7 @@
+#include "combat/projectiles/SeonangNameBranchProjectile.h"
+
+Routine SeonangNameBranchProjectile::Branch() {
+    ShowCircleIndicator(Here());
+    co_await FillIndicators(_waitTime);
+    Hit();
+}
