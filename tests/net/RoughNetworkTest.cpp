@@ -98,7 +98,7 @@ protected:
             [&] { session.RequestStoreUseStore("goods_general_01_01", 1, "store"); },
             [&] { session.RequestGetPvpList(0); },
             [&] { session.RequestPvpGetBattleData("player_marigold", true); },
-            [&] { session.RequestClanGetList(); }};
+            [&] { session.RequestTotalGetData(Consts::LEADERBOARDID::Total); }};
         AnyOf(actions)();
     }
 
