@@ -19,7 +19,7 @@ TEST_F(SkillUseTest, EveryUnitPlaysEveryStepOfItsSkillsAndComesToRest) {
             if (slot == Passive) continue;
             SCOPED_TRACE(skill->SkillName());
             unit.SetDPByRate(100);
-            unit.SkillSelectAndActive(slot, false);
+            Tap(unit, slot);
             ASSERT_TRUE(unit.IsSkillPlay());
             EXPECT_TRUE(WaitFor([&] {
                 if (!skill->LastCombo() && unit.IsSkillPlay()) Tap(unit, slot);
@@ -193,10 +193,12 @@ TEST_F(SkillUseTest, ASummonDiesWithItsTimeOrItsMaster) {
     const auto summon = [&] {
         tree.AnimationAttackActiveEvent("MN_seonangnamu_01_skill_wish_01_hit_01", {});
         Frames(2);
-        return World::Current().ActiveScene().Roots().back()->Get<AIUnit>();
+        for (const Object* root : world.ActiveScene().Roots())
+            if (const auto* unit = root->Get<AIUnit>(); unit && unit->IsSummon && !unit->IsDead()) return unit;
+        return static_cast<const AIUnit*>(nullptr);
     };
     const AIUnit* first = summon();
-    ASSERT_TRUE(first && first->IsSummon);
+    ASSERT_TRUE(first);
     EXPECT_NEAR(glm::length(first->Position()), 2.5f, 0.2f);
     Pass(15.1f);
     EXPECT_TRUE(first->IsDead());
@@ -214,7 +216,7 @@ TEST_F(SkillUseTest, ATrapStrikesOnlyTheOtherSideAndNothingWithoutARow) {
     const auto skill = std::make_shared<SkillData>("MN_haetae_01_skill_roar_01", 0, 10, Skill1, &trap);
     trap.SetIsMonsterSkill(true);
     EXPECT_EQ(trap.AnimationAttackActiveEvent(*skill, 0, 0, {}), 0);
-    EXPECT_EQ(TestLog::TakeErrors().size(), 1U);
+    TestLog::ExpectError("casts nothing");
 
     trap.SetTableKey("MN_haetae_01");
     EXPECT_EQ(trap.AnimationAttackActiveEvent(*skill, 0, 0, {}), 1);
