@@ -46,8 +46,9 @@ void AISkillUser::SkillAnimationExitEvent(int prograss, bool end) {
     ClearStepFlags(*skill);
     if (!LeaveSkill()) return;
     OnSkillLeft();
-    Recycle();
+    // The pause has to run before the chase starts again, or that would use the next skill at once.
     GlobalCoolTimeCheck();
+    Recycle();
 }
 
 void AISkillUser::SkillAnimationSoftExitEvent(SkillData& skill, int prograss, bool end) {
