@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float MarkSeconds = 0.35f;
-constexpr std::uint32_t MarkPieces = 32;
+constexpr std::uint32_t MarkPieces = 48;
 
 // One cut through a mark, which is a band from a faint inner edge to a bright outer one.
 struct MarkCut {
