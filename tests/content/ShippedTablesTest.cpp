@@ -5,6 +5,7 @@
 #include "tables/TableManager.h"
 #include "tables/TidParts.h"
 #include "tables/battle/EventController_Table.h"
+#include "tables/battle/Infinity_Road_Table.h"
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
 #include "tables/battle/Skill_Table.h"
 #include "tables/battle/Stage_Table.h"

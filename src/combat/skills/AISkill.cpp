@@ -16,7 +16,8 @@ AISkill::AISkill() {
 
 void AISkill::Init() {
     if (IsInit) return;
-    if (!BindTableRow()) return Log::ErrorOnce("{} casts nothing: there is no character \"{}\"", Name(), _tableKey);
+    if (!BindTableRow())
+        return Log::ErrorOnce("{} casts nothing: there is no character \"{}\"", Name(), _tableKey);
     _animationKeyEventReciver = Get<AnimationKeyEventReciver>();
     if (_animationKeyEventReciver) _animationKeyEventReciver->Init();
     StatSubInit();

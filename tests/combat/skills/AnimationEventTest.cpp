@@ -7,8 +7,8 @@
 #include "engine/object/Registration.h"
 #include "support/Play.h"
 
-#include <boost/json/parse.hpp>
 #include <gtest/gtest.h>
+#include <boost/json/parse.hpp>
 
 namespace {
 
@@ -42,7 +42,8 @@ protected:
         step.loop = loop;
         step.behaviours = {BehaviourSettings(reciver)};
         idle.name = "Idle";
-        animator.SetController(std::make_shared<AnimatorController>(AnimatorPlan{{}, {{.states = {step, idle}}}}));
+        animator.SetController(
+            std::make_shared<AnimatorController>(AnimatorPlan{{}, {{.states = {step, idle}}}}));
     }
 
     World world;
@@ -51,14 +52,19 @@ protected:
             "_dataCollection": { "tied": { "Root": "Tied", "DetachWhenStateChange": true, "DestroyTime": 1 },
                                  "free": { "Root": "Free", "ParticleType": "OutSide", "DestroyTime": 0 } } } },
         "children": [{ "name": "Tied", "active": false }, { "name": "Free", "active": false, "position": [0, 1, 0] }]
-    })").as_object(), "Unit", nullptr);
+    })")
+                                             .as_object(),
+                                         "Unit", nullptr);
     ListeningUnit& unit = *object.Get<ListeningUnit>();
     Animator& animator = *object.Get<Animator>();
     AnimationKeyEventReciver& model = *object.Get<AnimationKeyEventReciver>();
 };
 
 TEST_F(AnimationEventTest, FiresInOrderOfTimeAndNeverAfterTheStateIsLeft) {
-    Play({Say("c", 0.7f), Say("b", 0.5f), {.Eventkey = AiModuleEventType::Indicator, .MultiProgressBar = {0.1f, 0.55f}}, Say("a", 0)});
+    Play({Say("c", 0.7f),
+          Say("b", 0.5f),
+          {.Eventkey = AiModuleEventType::Indicator, .MultiProgressBar = {0.1f, 0.55f}},
+          Say("a", 0)});
     animator.Step(0.6f);
     animator.Play("Idle");
     animator.Step(1);

@@ -13,7 +13,8 @@ using FigureTest = ArenaTest;
 // A colour, joint or pose that a design names and doesn't have is an error in the log.
 TEST_F(FigureTest, EveryUnitHasOneThatIsDrawnAndMovesWithoutItsUnit) {
     const Camera& camera = Object::Create("Camera").Add<Camera>();
-    for (const CharacterTableExtension* row : TableManager::Instance()->CharacterTableCombiner().GetDataArray()) {
+    for (const CharacterTableExtension* row :
+         TableManager::Instance()->CharacterTableCombiner().GetDataArray()) {
         SCOPED_TRACE(row->tid);
         Object* model = Assets::Current().Instantiate("MDL_" + row->tid);
         ASSERT_TRUE(model);

@@ -85,7 +85,8 @@ TEST_F(SkillDataTest, MultipliesDamageByItsRowItsBonusesAndItsOverrides) {
 TEST_F(SkillDataTest, StrikesWhatReachesIntoItsVolume) {
     SkillData& skill = Combo(1);
     AIUnit& target = Dummy({0, 0, 2});  // its body has a radius of 0.4
-    const Skill_Hit_TableData sphere{.apply_target = Consts::APPLY_TARGET::tg_enemy, .max_count = 5, .sphere_radius_max = 3};
+    const Skill_Hit_TableData sphere{
+        .apply_target = Consts::APPLY_TARGET::tg_enemy, .max_count = 5, .sphere_radius_max = 3};
     Skill_Hit_TableData sector = sphere, ring = sphere, box = sphere, friends = sphere;
     sector.collider_angle = 60;
     ring.sphere_radius_min = 2;
@@ -119,7 +120,8 @@ TEST_F(SkillDataTest, StrikesNoMoreThanItsRowAllowsAndNobodyWhoIsIgnoredOrDead) 
     for (const float x : {-2.0f, -1.0f, 0.0f, 1.0f, 2.0f}) enemies.push_back(&Dummy({x, 0, 1}));
     enemies[1]->NeverDie = false;
     enemies[1]->Death();
-    const Skill_Hit_TableData hit{.apply_target = Consts::APPLY_TARGET::tg_enemy, .max_count = 2, .sphere_radius_max = 5};
+    const Skill_Hit_TableData hit{
+        .apply_target = Consts::APPLY_TARGET::tg_enemy, .max_count = 2, .sphere_radius_max = 5};
     EXPECT_THAT(skill.AttackResults(*skill.Master, {.hit = &hit}, {.ignore = enemies[0]}).units,
                 testing::ElementsAre(enemies[2], enemies[3]));
 }

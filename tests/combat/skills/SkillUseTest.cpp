@@ -13,7 +13,8 @@ namespace {
 using SkillUseTest = SkillTest;
 
 TEST_F(SkillUseTest, EveryUnitPlaysEveryStepOfItsSkillsAndComesToRest) {
-    for (const CharacterTableExtension* row : TableManager::Instance()->CharacterTableCombiner().GetDataArray()) {
+    for (const CharacterTableExtension* row :
+         TableManager::Instance()->CharacterTableCombiner().GetDataArray()) {
         AIUnit& unit = Played(row->tid);
         for (const auto& [slot, skill] : unit.SkillInventory()) {
             if (slot == Passive) continue;
@@ -175,6 +176,7 @@ TEST_F(SkillUseTest, AScriptedMonsterWaitsForItsOrder) {
 }
 
 TEST_F(SkillUseTest, AnIndicatorFillsUntilTheBlowAndGoesWithItsState) {
+    battle->InitializeIndicatorCache("CircleIndicator");
     AIUnit& monster = Dummy({0, 0, 0}, "MN_kkaebi_01");
     monster.SkillSelectAndActive(Skill2, false);
     Pass(0.55f);
@@ -194,7 +196,8 @@ TEST_F(SkillUseTest, ASummonDiesWithItsTimeOrItsMaster) {
         tree.AnimationAttackActiveEvent("MN_seonangnamu_01_skill_wish_01_hit_01", {});
         Frames(2);
         for (const Object* root : world.ActiveScene().Roots())
-            if (const auto* unit = root->Get<AIUnit>(); unit && unit->IsSummon && !unit->IsDead()) return unit;
+            if (const auto* unit = root->Get<AIUnit>(); unit && unit->IsSummon && !unit->IsDead())
+                return unit;
         return static_cast<const AIUnit*>(nullptr);
     };
     const AIUnit* first = summon();
