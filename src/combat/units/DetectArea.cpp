@@ -3,6 +3,7 @@
 #include "combat/units/AIModule.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
+#include "engine/base/Random.h"
 #include "engine/object/Object.h"
 
 #include <algorithm>
@@ -20,7 +21,7 @@ bool WasMadeEarlier(const AIModule* first, const AIModule* second) {
 
 void DetectArea::OnCreated() {
     _module = GetInParent<AIModule>();
-    _stepsToWait = GetObject().Id() % StepsBetweenLooks;
+    _stepsToWait = Random::Range(0, StepsBetweenLooks);
 }
 
 void DetectArea::OnPhysicsStep() {
