@@ -1,4 +1,5 @@
 #include "server/Routes.h"
+#include "server/routes/Clan.h"
 #include "server/routes/SharedRules.h"
 #include "tables/items/Hot_Deal_Table.h"
 
@@ -17,8 +18,10 @@ JsonObject LentHero(const std::string& tid, const std::string& lender, int level
 
 // The made-up players who lend heroes to this one.
 std::vector<Player> LendersOf(const Call& call) {
-    return call.player.Section("claninfo")["config"].Text("ID").empty() ? std::vector<Player>()
-                                                                        : call.Others();
+    std::vector<Player> lenders;
+    if (const auto clan = Clan::Own(call))
+        for (const std::string& mate : clan->Mates().Keys()) lenders.push_back(call.Other(mate));
+    return lenders;
 }
 
 // A made-up player lends his heroes in their order. Empty when he lends none there, or not to this player.

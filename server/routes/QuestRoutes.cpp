@@ -1,4 +1,5 @@
 #include "server/Routes.h"
+#include "server/routes/Clan.h"
 #include "server/routes/SharedRules.h"
 #include "tables/PlainTables.h"
 #include "tables/content/Quest_Table.h"
@@ -47,7 +48,10 @@ Reply ClaimQuests(Call& call) {
         exp += ClaimQuest(call, named.Get("tid")).quest_exp;
     for (const std::string& pass : call.player.Section("eventinfo")["pass"].Keys())
         AddPassExp(call, pass, exp);
-    return call.Rewarded();
+    const auto clan = call.request.Has("clanId") ? Clan::Own(call) : std::nullopt;
+    if (!clan) return call.Rewarded();
+    clan->Contribute(exp);
+    return clan->AddTo(call.Rewarded().With("claninfo", call.player.Section("claninfo").Wire()));
 }
 
 Reply Attend(Call& call) {

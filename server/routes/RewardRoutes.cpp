@@ -1,4 +1,5 @@
 #include "server/Routes.h"
+#include "server/routes/Clan.h"
 #include "tables/battle/Stage_Star_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Collection_Character_Table.h"
@@ -132,6 +133,7 @@ Reply CollectSupplies(Call& call) {
     Record box = FillSupplies(call);
     Require(box.Int("RC") > 0, "There are no supplies yet.");
     for (const std::string& tid : box["SI"].Keys()) call.player.Grant(tid, box["SI"].Long(tid));
+    if (const auto clan = Clan::Own(call)) clan->GrantBonuses(call.player);
     box.Set("SI", JsonObject());
     box.Set("RC", 0);
     box.Set("RT", call.now.Ticks());

@@ -88,7 +88,7 @@ TEST_F(HelperRequestsTest, ALentHeroEarnsGoldByTheHour) {
 }
 
 TEST_F(HelperRequestsTest, OnlyAClansHeroesCanBeBorrowedAndEachOnceADay) {
-    const std::string lender = "player_marigold";
+    const std::string lender = "player_dalmuri";
     const auto borrow = [&] {
         bool isBorrowed = false;
         EXPECT_TRUE(Await(Session().RequestHelperChoose("", lender, "data_1", {},
@@ -96,9 +96,7 @@ TEST_F(HelperRequestsTest, OnlyAClansHeroesCanBeBorrowedAndEachOnceADay) {
         return isBorrowed;
     };
     EXPECT_FALSE(borrow());
-    peer->Server().Edit(Session().publicKey, [](server::Player& player) {
-        player.Section("claninfo")["config"].Set("ID", "clan");
-    });
+    ASSERT_TRUE(Await(Session().RequestClanJoin("clan_moonwalk", nullptr)));
     ASSERT_TRUE(borrow());
     EXPECT_TRUE(State().HelperInfo.HelperSarns.Get(lender).Get("data_1"));
 

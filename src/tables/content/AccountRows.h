@@ -69,6 +69,11 @@ struct Account_TableData {
     int road_score = 0;                   // on the endless road
     int boss_score = 0;                   // in the raid, the challenge and the trial
     int pvp_score = 0;                    // in the arena; 0: he is no opponent
+    std::string clan;                     // its id; those without one apply to the player's own
+    // These stand in the row of that clan's master.
+    std::string clan_name;
+    int clan_level = 1;
+    bool clan_approves = false;
     FIELDS(Account_TableData, tid, name, level, about, icon, frame, nation, heroes, items, mail, road_score,
-           boss_score, pvp_score)
+           boss_score, pvp_score, clan, clan_name, clan_level, clan_approves)
 };

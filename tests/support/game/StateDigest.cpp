@@ -56,6 +56,9 @@ void DigestAccount(Lines& lines, const GameInfoManager& state) {
               account.IconTid(), account.LineTid(), account.Representative, account.TutorialClearGroups);
     lines.Add("abilities", state.AbilityInfo.AbilityPoint, state.AbilityInfo.GetActivatedPoint());
     lines.Add("clan", state.ClanInfo.GetUserClanId());
+    if (const auto& membership = state.ClanInfo.UserClanData; state.ClanInfo.IsJoinClan())
+        lines.Add("member", membership->ClanConfig->Grade, membership->ClanConfig->Point,
+                  membership->ClanConfig->AttendanceTime, membership->JoinList);
     for (const auto& [tid, count] : account.AdsRewardCount) lines.Add("advertisement", tid, count);
     for (const auto& [tid, mails] : state.PostInfo.GetPostDatas())
         for (const auto& [key, mail] : mails) lines.Add("mail", tid, key, mail.Received);

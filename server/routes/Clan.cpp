@@ -1,0 +1,253 @@
+#include "server/routes/Clan.h"
+
+#include "server/Accounts.h"
+#include "server/routes/SharedRules.h"
+#include "tables/PlainTables.h"
+#include "tables/content/Clan_Icon_Table.h"
+#include "tables/content/Clan_Skill_Table.h"
+#include "tables/items/Item_Table.h"
+
+namespace server {
+namespace {
+
+constexpr TimeSpan WaitAfterLeaving = TimeSpan::FromHours(12);
+
+const Clan_Level_TableData& LevelOfClan(const Call& call, int level) {
+    return RowOf(call.tables.Clan_Level_Table(), fmt::format("level_{}", level));
+}
+
+JsonObject EntryOfMadeUp(const Call& call, const Account_TableData& row) {
+    const auto sprite = [&](const std::string& item) {
+        return RowOf(call.tables.Item_Table(), item).icon_id;
+    };
+    int power = 0;
+    for (const auto& [hero, level] : row.heroes) power += GuessCombatPower(level);
+    return {{"PK", row.tid},
+            {"N", row.name},
+            {"IC", sprite(row.icon)},
+            {"F", sprite(row.frame)},
+            {"NAT", row.nation},
+            {"LV", row.level},
+            {"TP", power},
+            {"G", Clan::Member}};
+}
+
+// The week's points leave out those of today.
+void TurnClanDay(Record clan, Record entry, DateTime now) {
+    if (clan.Long("dayEnd") <= now.Ticks()) {
+        entry.Add("WP", entry.Long("DP"));
+        entry.Set("DP", 0);
+        clan.Set("dayEnd", NextDay(now).Ticks());
+    }
+    if (clan["data"].Long("WRT") <= now.Ticks()) {
+        entry.Set("WP", 0);
+        clan["data"].Set("WRT", NextWeek(now).Ticks());
+    }
+}
+
+}  // namespace
+
+Record ClanEntryOf(const Player& player) { return player.Section("claninfo")["config"]; }
+
+void UpdateClanEntry(const Player& player, const Record& sent) {
+    Record entry = ClanEntryOf(player);
+    entry.Set("PK", player.PublicKey());
+    entry.Set("N", player.Account().Text("N"));
+    entry.Set("LV", player.Account().Int("L"));
+    for (const char* key : {"IC", "F", "NAT"})
+        if (sent.Has(key)) entry.Set(key, sent.Text(key));
+    entry.Set("TP", sent.Int("TP", entry.Int("TP")));
+}
+
+Json MembershipOf(const Record& entry) { return JsonObject{{"M", JsonObject{{"config", entry.Wire()}}}}; }
+
+Clan::Clan(const Call& call, std::shared_ptr<Json> document)
+    : _call(&call),
+      _document(std::move(document)),
+      _root(_document ? Record(*_document)["clan"] : call.player.Private("clan")) {}
+
+std::optional<Clan> Clan::Own(const Call& call) {
+    if (!call.player.Private("clan").Exists()) return std::nullopt;
+    TurnClanDay(call.player.Private("clan"), ClanEntryOf(call.player), call.now);
+    return Clan(call, nullptr);
+}
+
+std::vector<Clan> Clan::All(const Call& call) {
+    std::vector<Clan> clans;
+    if (const auto own = Own(call)) clans.push_back(*own);
+    for (const Account_TableData& row : call.tables.Account_Table().DataArray())
+        if (!row.clan_name.empty() && ClanEntryOf(call.player).Text("ID") != row.clan)
+            clans.push_back(MadeUp(call, row));
+    return clans;
+}
+
+void Clan::Begin(const std::string& id, const std::string& name, const std::string& master, int level) const {
+    Record root = _root;
+    const auto* icon = _call->tables.Clan_Icon_Table()[level % _call->tables.Clan_Icon_Table().ArrayCount()];
+    root.Set("data", JsonObject{{"ID", id},
+                                {"N", name},
+                                {"MPK", master},
+                                {"NT", ""},
+                                {"IC", icon->tid},
+                                {"LV", level},
+                                {"E", 0},
+                                {"CT", 0},
+                                {"CV", 0},
+                                {"JT", 1},
+                                {"NCT", 0}});
+    const auto& skills = _call->tables.Clan_Skill_Table();
+    for (const std::string& skill : skills.GetSkillList())
+        Data()["SL"].Set(skill, skills.GetSkillDatas(skill).front()->clan_skill_level);
+}
+
+Clan Clan::MadeUp(const Call& call, const Account_TableData& master) {
+    const Clan clan(call, std::make_shared<Json>(Typed(JsonObject())));
+    clan.Begin(master.clan, master.clan_name, master.tid, master.clan_level);
+    clan.Data().Set("NT", master.about);
+    clan.Data().Set("JT", master.clan_approves ? 1 : 0);
+    for (const Account_TableData& row : call.tables.Account_Table().DataArray()) {
+        if (row.clan != master.clan) continue;
+        clan.Applicants().Set(row.tid, EntryOfMadeUp(call, row));
+        clan.Accept(row.tid);
+    }
+    clan.Mates()[master.tid].Set("G", Master);
+
+    // They spend their points on one skill after the other.
+    const auto& skills = call.tables.Clan_Skill_Table();
+    for (const std::string& skill : skills.GetSkillList())
+        clan.Data()["SL"].Add(skill, std::min<std::int64_t>(clan.FreeSkillPoints(),
+                                                            std::ssize(skills.GetSkillDatas(skill)) - 1));
+    return clan;
+}
+
+Clan Clan::Found(const Call& call, const std::string& name) {
+    const Clan clan(call, nullptr);
+    clan.Begin("clan_" + call.player.PublicKey(), name, call.player.PublicKey(), 1);
+    for (const Account_TableData& row : call.tables.Account_Table().DataArray())
+        if (row.clan.empty() && row.tid != StartingAccount)
+            clan.Applicants().Set(row.tid, EntryOfMadeUp(call, row));
+    clan.Enter(Master);
+    return clan;
+}
+
+Clan Clan::Admit() const {
+    _call->player.Section("private").Put("clan", _root.Wire());
+    const Clan own(*_call, nullptr);
+    own.Enter(Member);
+    return own;
+}
+
+void Clan::Enter(int grade) const {
+    Record entry = ClanEntryOf(_call->player);
+    entry.Set("ID", Id());
+    entry.Set("CN", Data().Text("N"));
+    entry.Set("G", grade);
+    _call->player.Section("claninfo").Set("JL", Texts());
+    TurnClanDay(_root, entry, _call->now);
+}
+
+void Clan::Leave() const {
+    Record entry = ClanEntryOf(_call->player);
+    for (const char* text : {"ID", "CN"}) entry.Set(text, "");
+    for (const char* points : {"P", "WP", "DP"}) entry.Set(points, 0);
+    entry.Set("G", Member);
+    _call->player.Section("claninfo").Set("LT", (_call->now + WaitAfterLeaving).Ticks());
+    _call->player.Section("private").Erase("clan");
+}
+
+bool Clan::IsFull() const {
+    return std::ssize(Mates().Keys()) + IsOwn() >= LevelOfClan(*_call, Data().Int("LV")).clan_member_max;
+}
+
+void Clan::Accept(const std::string& applicant) const {
+    Mates().Put(applicant, Applicants()[applicant].Wire());
+    Mates()[applicant].Set("ID", Id());
+    Mates()[applicant].Set("CN", Data().Text("N"));
+    Applicants().Erase(applicant);
+}
+
+void Clan::Rename(const std::string& name) const {
+    Data().Set("N", name);
+    Data().Set("NCT", _call->now.Ticks());
+    ClanEntryOf(_call->player).Set("CN", name);
+    for (const std::string& mate : Mates().Keys()) Mates()[mate].Set("CN", name);
+}
+
+// Every level above a skill's first costs one point.
+int Clan::FreeSkillPoints() const {
+    const auto& skills = _call->tables.Clan_Skill_Table();
+    int points = LevelOfClan(*_call, Data().Int("LV")).clan_skill_point;
+    for (const std::string& skill : skills.GetSkillList())
+        points -= Data()["SL"].Int(skill) - skills.GetSkillDatas(skill).front()->clan_skill_level;
+    return points;
+}
+
+void Clan::SetSkills(const OrderedMap<std::string, int>& levels) const {
+    for (const auto& [skill, level] : levels) {
+        Require(!_call->tables.Clan_Skill_Table().GetSkillData(skill, level).tid.empty(),
+                "The skill has no such level.");
+        Data()["SL"].Set(skill, level);
+    }
+    Require(FreeSkillPoints() >= 0, "The clan doesn't have so many skill points.");
+}
+
+void Clan::AddExp(int exp) const {
+    const int highest = _call->tables.Clan_Level_Table().ArrayCount();
+    int level = Data().Int("LV");
+    std::int64_t held = Data().Long("E") + exp;
+    for (; level < highest && held >= LevelOfClan(*_call, level).clan_level_exp; ++level)
+        held -= LevelOfClan(*_call, level).clan_level_exp;
+    Data().Set("LV", level);
+    Data().Set("E", std::min<std::int64_t>(held, LevelOfClan(*_call, level).clan_level_exp));
+}
+
+void Clan::Contribute(int points) const {
+    Record entry = ClanEntryOf(_call->player);
+    const Define_TableData& most = _call->tables.Define("qn_clan_contribution_max_point");
+    const int room = std::min(most.opt_01_int, most.opt_02_int - entry.Int("WP")) - entry.Int("DP");
+    points = std::max(std::min(points, room), 0);
+    entry.Add("DP", points);
+    entry.Add("P", points);
+    AddExp(points);
+}
+
+void Clan::GrantBonuses(Player& player) const {
+    for (const std::string& skill : Data()["SL"].Keys()) {
+        const auto& level = _call->tables.Clan_Skill_Table().GetSkillData(skill, Data()["SL"].Int(skill));
+        if (const auto* bonus = _call->tables.Item_Bonus_Table().TryGetData(level.bonus_id))
+            player.GrantGroup(bonus->reward);
+    }
+}
+
+JsonObject Clan::Wire() const {
+    // What can be worked out is added to a copy. Made-up players were always here a moment ago.
+    Json copy = _root.Wire();
+    const Record clan(copy);
+    Texts keys = Mates().Keys();
+    JsonArray memberships, applicants;
+    if (IsOwn()) {
+        keys.push_back(_call->player.PublicKey());
+        memberships.push_back(_call->player.Section("claninfo").Wire());
+    }
+    for (const std::string& key : Mates().Keys()) {
+        clan["mates"][key].Set("LLT", (_call->now - TimeSpan::FromMinutes(Mates()[key].Int("LV"))).Ticks());
+        memberships.push_back(MembershipOf(clan["mates"][key]));
+    }
+    for (const std::string& key : Applicants().Keys()) applicants.push_back(Applicants()[key].Wire());
+
+    Record data = clan["data"];
+    data.Set("ML", keys);
+    data.Set("CMC", keys.size());
+    data.Set("MMC", LevelOfClan(*_call, data.Int("LV")).clan_member_max);
+    data.Set("SP", FreeSkillPoints());
+    data.Set("MAT", _call->now.Ticks());
+    data.Put("JL", JsonObject{{"L", std::move(applicants)}});
+    return {{"clandata", data.Wire()}, {"claninfos", JsonObject{{"L", std::move(memberships)}}}};
+}
+
+Reply Clan::AddTo(Reply reply) const {
+    for (const auto& part : Wire()) reply.body["result"].as_object()[part.key()] = part.value();
+    return reply;
+}
+
+}  // namespace server

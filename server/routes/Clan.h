@@ -1,0 +1,70 @@
+#pragma once
+
+#include "server/Call.h"
+
+#include <optional>
+
+namespace server {
+
+// A clan while a request is answered. The made-up players form the clans that their rows name, and these are
+// the same for everybody. The one that the player has joined or founded stands in his own document, where it
+// can change.
+class Clan {
+public:
+    static constexpr int Master = 0, Manager = 1, Member = 2;
+
+    // The player's own, with the points of past days and weeks moved on; none while he has no clan.
+    static std::optional<Clan> Own(const Call& call);
+    // All that he can find: the made-up ones, with his own in place of its original.
+    static std::vector<Clan> All(const Call& call);
+    // Made-up players who have no clan apply to a new one at once.
+    static Clan Found(const Call& call, const std::string& name);
+
+    // Its settings, as "clandata" has them.
+    Record Data() const { return _root["data"]; }
+    std::string Id() const { return Data().Text("ID"); }
+    // The entries of the made-up members and applicants, by their keys.
+    Record Mates() const { return _root["mates"]; }
+    Record Applicants() const { return _root["applicants"]; }
+    bool IsOwn() const { return !_document; }
+    bool IsFull() const;
+
+    // Makes the player a member, and gives the clan as his own.
+    Clan Admit() const;
+    // Takes the player out of his own, for a time in which he can't have another.
+    void Leave() const;
+    void Accept(const std::string& applicant) const;
+    void Rename(const std::string& name) const;
+    // Gives the skills these levels, if the clan's points reach.
+    void SetSkills(const OrderedMap<std::string, int>& levels) const;
+    // The player's points, as far as the day and the week allow; they are the clan's experience too.
+    void Contribute(int points) const;
+    // The rewards of its skills, which come with every collection of supplies.
+    void GrantBonuses(Player& player) const;
+
+    // {"clandata": …, "claninfos": the membership records, the player's first}
+    JsonObject Wire() const;
+    // Puts both into the result of a reply.
+    Reply AddTo(Reply reply) const;
+
+private:
+    Clan(const Call& call, std::shared_ptr<Json> document);
+    static Clan MadeUp(const Call& call, const Account_TableData& master);
+    void Begin(const std::string& id, const std::string& name, const std::string& master, int level) const;
+    void Enter(int grade) const;
+    void AddExp(int exp) const;
+    int FreeSkillPoints() const;
+
+    const Call* _call;
+    std::shared_ptr<Json> _document;  // none: it stands in the player's
+    Record _root;
+};
+
+// The player's own entry, which he also has outside of a clan.
+Record ClanEntryOf(const Player& player);
+// Brings it up to date with his account, and with what he has sent of his looks and his power.
+void UpdateClanEntry(const Player& player, const Record& sent);
+// A made-up player's entry as a membership record.
+Json MembershipOf(const Record& entry);
+
+}  // namespace server

@@ -1,0 +1,149 @@
+#include "state/clan/ClanInfo.h"
+#include "support/game/SignedInTest.h"
+#include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
+
+#include <boost/json/value.hpp>
+
+namespace {
+
+using ExtensionMethod::Member;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class ClanRequestsTest : public OverHttpTest {
+protected:
+    static constexpr const char* OpenClan = "clan_moonwalk";
+    static constexpr const char* ClosedClan = "clan_daybreak";
+
+    static ClanInfo& Clans() { return State().ClanInfo; }
+    static ClanData& Own() { return *Clans().MyClanData; }
+    static ClanConfig& Entry() { return *Clans().UserClanData->ClanConfig; }
+
+    // Passes the reply on as the screens do, and keeps its state; "" when there is none.
+    RestApiManager::OnReply Checked() {
+        return [this](JToken reply) {
+            const JToken named = Member(Member(reply, "result"), "state");
+            state = named ? ExtensionMethod::PlainText(named) : "";
+            Session().CheckIsEmptyResult(reply, {});
+        };
+    }
+    RestRequest Join(const std::string& id) {
+        return Session().RequestClanJoin(id, Clans().GetUserClanConfig().get(), Checked());
+    }
+    RestRequest Found(const std::string& name) {
+        return Session().RequestClanCreate(name, Clans().GetUserClanConfig().get(), Checked());
+    }
+    RestRequest Submit(const EditClanData& settings) {
+        return Session().RequestClanSetSettings(Own().Id, settings, Checked());
+    }
+
+    std::string state;
+};
+
+TEST_F(ClanRequestsTest, AMemberAttendsOnceADayAndWaitsAfterLeaving) {
+    ASSERT_TRUE(Await(Session().RequestClanGetList()));
+    ASSERT_EQ(Clans().ClanDatas.size(), 2);
+    ASSERT_TRUE(Await(Session().RequestClanGetClanData(OpenClan, {}, false, false)));
+    EXPECT_TRUE(State().IsKickedClan()) << "a clan that was only looked at is not his own";
+
+    ASSERT_TRUE(Await(Join(OpenClan)));
+    EXPECT_EQ(Clans().GetUserClanId(), OpenClan);
+    EXPECT_EQ(Own().Configs.size(), 3);
+    EXPECT_EQ(Own().GetClanMasterInfo()->PublicKey, "player_dalmuri");
+    EXPECT_FALSE(Clans().NeedChangeMaster());
+
+    const int gold = State().GetAmount("i_gold");
+    ASSERT_TRUE(State().IsBeforeDailyReset(DateTime(Entry().AttendanceTime)));
+    ASSERT_TRUE(Await(Session().RequestClanAttendance()));
+    ASSERT_TRUE(Await(Session().RequestClanAttendance()));
+    EXPECT_FALSE(State().IsBeforeDailyReset(DateTime(Entry().AttendanceTime)));
+    EXPECT_GT(State().GetAmount("i_gold"), gold);
+    EXPECT_EQ(Entry().Point, 50);
+    ASSERT_TRUE(
+        Await(Session().RequestQuestReward("quest_daily_01", Consts::QUEST_TYPE::daily, OpenClan, {})));
+    EXPECT_EQ(Entry().DailyPoint, 60);
+    EXPECT_EQ(Own().Exp, 60);
+    ExpectSameAfterSignIn();
+
+    Skip(TimeSpan::FromDays(1));
+    SignInAgain();
+    EXPECT_EQ(std::pair(Entry().WeekPoint, Entry().DailyPoint), std::pair(60, 0));
+    ASSERT_TRUE(Await(Submit({.Notice = "Mine now"})));
+    EXPECT_EQ(state, "NoPermission");
+
+    ASSERT_TRUE(Await(Session().RequestClanLeave(OpenClan)));
+    EXPECT_FALSE(Clans().IsJoinClan());
+    EXPECT_FALSE(State().CheckCanJoinClanTime(Clans().UserClanData.get(), false));
+    EXPECT_THAT(RefusalOf(Join(OpenClan)), HasSubstr("just left"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(ClanRequestsTest, AnApplicationCanBeTakenBackUntilItIsAccepted) {
+    ASSERT_TRUE(Await(Join(ClosedClan)));
+    ASSERT_TRUE(Await(Session().RequestClanJoinDatas()));
+    EXPECT_THAT(Clans().UserClanData->JoinList, ElementsAre(ClosedClan));
+    EXPECT_EQ(Clans().UserClanData->JoinDatas.size(), 1);
+    ASSERT_TRUE(Await(Session().RequestClanJoinCancel(ClosedClan, Checked())));
+    EXPECT_TRUE(Clans().UserClanData->JoinList.empty() && Clans().UserClanData->JoinDatas.empty());
+
+    ASSERT_TRUE(Await(Join(ClosedClan)));
+    Skip(TimeSpan::FromMinutes(10));
+    ASSERT_TRUE(Await(Join(OpenClan)));
+    EXPECT_EQ(state, "AlreadyJoin");
+    EXPECT_EQ(Own().Id, ClosedClan);
+    const auto* alert = UIManager::Instance()->GetUI<UIPopupAlert>();
+    ASSERT_TRUE(alert);
+    EXPECT_THAT(alert->Message, HasSubstr("Daybreak"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(ClanRequestsTest, AFounderRunsHisClan) {
+    const int gold = State().GetAmount("i_gold");
+    ASSERT_TRUE(Await(Found("Daybreak")));
+    EXPECT_EQ(state, "Overlapped");
+    ASSERT_TRUE(Await(Found("Lanterns")));
+    EXPECT_EQ(State().GetAmount("i_gold"), gold - 10000);
+    const std::string id = Own().Id;
+    ASSERT_EQ(Own().JoinList.size(), 2);
+    const std::string first = Own().JoinList[0]->PublicKey, second = Own().JoinList[1]->PublicKey;
+
+    ASSERT_TRUE(Await(Session().RequestClanJoinAccept(id, first)));
+    ASSERT_TRUE(Await(Submit({.Name = "Beacons", .Notice = "Welcome", .JoinType = 0})));
+    EXPECT_EQ(std::tuple(Own().Name, Own().Notice, Own().Configs.size()),
+              std::tuple("Beacons", "Welcome", 3u));
+    EXPECT_FALSE(State().EnableEditClanName());
+    EXPECT_THAT(RefusalOf(Submit({.Name = "Embers"})), HasSubstr("recently"));
+    EXPECT_THAT(RefusalOf(Submit({.SkillInfos = {{{"clan_skill_gold", 1}}}})), HasSubstr("points"));
+    ASSERT_TRUE(Await(Session().RequestClanGetMemberJoinList(id, Checked())));
+    EXPECT_EQ(state, "EmptyList");
+
+    for (int day = 0; day < 2; ++day) {
+        ASSERT_TRUE(Await(Session().RequestClanAddExp(id, 9999)));
+        Skip(TimeSpan::FromDays(1));
+        SignInAgain();
+    }
+    EXPECT_EQ(std::pair(Own().Level, Own().SkillPoint), std::pair(2, 1)) << "a day allows 500";
+    ASSERT_TRUE(Await(Submit({.SkillInfos = {{{"clan_skill_gold", 1}}}})));
+    EXPECT_EQ(std::pair(Own().SkillInfos.Get("clan_skill_gold"), Own().SkillPoint), std::pair(1, 0));
+
+    EXPECT_THAT(RefusalOf(Session().RequestClanDelete(id)), HasSubstr("members"));
+    ASSERT_TRUE(Await(Session().RequestClanOut(id, second)));
+    ASSERT_TRUE(Await(Session().RequestClanSetGrade(first, id, 0, Checked())));
+    EXPECT_FALSE(State().CheckEnableGrade(1));
+    ExpectSameAfterSignIn();
+    EXPECT_EQ(Own().MasterPublicKey, first);
+    EXPECT_EQ(Own().Configs.size(), 2);
+}
+
+TEST_F(ClanRequestsTest, TheClanHearsOfANewNameAndOpensFromTheMenu) {
+    ASSERT_TRUE(Await(Join(OpenClan)));
+    ASSERT_TRUE(Await(Session().SetUserName("Wanderer")));
+    EXPECT_EQ(Entry().Name, "Wanderer");
+    State().CheckIsUpdateUserConfig([] { State().CheckClanConfig(); });
+    Settle();
+    EXPECT_TRUE(UIManager::Instance()->GetUIByName("UIClanInfo"));
+    EXPECT_EQ(State().GetMyClanCongfig()->Name, "Wanderer");
+}
+
+}  // namespace

@@ -1,0 +1,159 @@
+#include "combat/units/AIModule.h"
+#include "core/TimeHelpers.h"
+#include "engine/base/Clock.h"
+#include "engine/storage/SaveFile.h"
+#include "state/account/AccountInfo.h"
+#include "state/battle/ResultData.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/progress/StageInfo.h"
+#include "state/ranking/BossInfo.h"
+#include "support/game/StageTest.h"
+#include "tables/TableManager.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/screens/Lock_Table.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
+
+namespace {
+
+constexpr const char* FirstStage = "stage_main_01_01";
+
+// What the manager does over several requests and frames, with the shipped content and the game's own server.
+class FlowsTest : public StageTest {
+protected:
+    static bool IsOpen(const std::string& screen) { return UIManager::Instance()->GetUIByName(screen); }
+    static bool IsGoingToBattle() { return SceneManager::Current() == SceneState::CombatScene; }
+    void PassAndSettle(float seconds) {
+        Frames(static_cast<int>(seconds * 10), 0.1f);
+        Settle();
+    }
+    void Report(const std::string& stageTid, ResultType type) {
+        ResultData result;
+        std::tie(result.StageTid, result.ResultType, result.RemainTime) = std::tuple(stageTid, type, 35.5f);
+        result.Team = State().OrganizationInfo.SelectedTeam->GetTids();
+        State().Result(result, {});
+        Settle();
+    }
+    // The server tells of a maintenance from now on; 0 calls it off.
+    void Announce(int minutesAhead) {
+        const DateTime start = ExtensionMethod::ServerNow() + TimeSpan::FromMinutes(minutesAhead);
+        const std::string window =
+            minutesAhead == 0
+                ? ""
+                : fmt::format(R"("T": {{"S": "Regular"}}, "ST": {{"N": "{}"}}, "ET": {{"N": "{}"}})",
+                              start.Ticks(), start.AddHours(2).Ticks());
+        peer->GoBetween = [this, window](const server::Request& request, TestServer::Answer answer) {
+            HttpReply reply = peer->Ask(request);
+            if (request.path == "global/getmaintenance")
+                reply.body = R"({"result": {"M": {)" + window + "}}}";
+            answer(reply);
+        };
+    }
+};
+
+TEST_F(FlowsTest, AnEntryNeedsATeamAndItsPrice) {
+    int asked = 0;
+    const auto enter = [&] { State().OnEnterDungeon(FirstStage, [&] { ++asked; }); };
+    UseTeam({}, 1);
+    enter();
+    UseTeam({"CH_noa_01"}, 1);
+    const int points = State().GetAmount("i_action_point");
+    State().UpdateCurrency("i_action_point", 0);
+    enter();
+    TestLog::TakeErrors("UIPopupPurchaseGoods");
+    EXPECT_EQ(asked, 0);
+    State().UpdateCurrency("i_action_point", points);
+    enter();
+    EXPECT_EQ(asked, 1);
+}
+
+TEST_F(FlowsTest, OnlyTheLastEntryLoadsAndOnlyWithTheServersConsent) {
+    UseTeam({"CH_noa_01"}, 1);
+    State().OnEnterDungeon(FirstStage);
+    State().EnterStatus = EnterStatus::Failed;
+    Frames(2);
+    State().EnterStatus = EnterStatus::Success;
+    Frames(2);
+    EXPECT_FALSE(IsGoingToBattle());
+
+    int loads = 0;
+    SceneManager::Instance()->GetSceneData(SceneState::CombatScene)->OnSceneUnLoad.Add([&](SceneState) {
+        ++loads;
+    });
+    State().OnEnterDungeon("stage_main_01_02");
+    State().OnEnterDungeon(FirstStage);
+    State().EnterStatus = EnterStatus::Success;
+    Frames(2);
+    EXPECT_TRUE(IsGoingToBattle());
+    EXPECT_EQ(State().EnterStageTid, FirstStage);
+    EXPECT_EQ(loads, 0) << "no battle was left for another";
+}
+
+TEST_F(FlowsTest, AStagesBuffsComeWithEveryBattleInARow) {
+    UseTeam({"CH_noa_01"}, 1);
+    for (int battle = 0; battle < 2; ++battle) {
+        ASSERT_TRUE(Enter(FirstStage));
+        EXPECT_TRUE(Hero(0).GetSubBuffDic("CH_noa_01", "buff_first_steps")) << battle;
+    }
+}
+
+TEST_F(FlowsTest, AVictoryIsReportedAndWhatItOpensIsAnnouncedOnce) {
+    const auto notices = TableManager::Instance()->Lock_Table().GetDatas();
+    const auto notice = std::ranges::find(notices, 2, &CheckOpenConditionsData::Type);
+    ASSERT_NE(notice, notices.end());
+    UseTeam({"CH_noa_01"}, 1);
+    Report(FirstStage, ResultType::GiveUp);
+    EXPECT_TRUE(IsOpen("UIResultDefeat"));
+    EXPECT_EQ(peer->CountOf("userdata/stageclear"), 0);
+
+    for (const auto* stage :
+         TableManager::Instance()->Stage_Table().GetDatas(Consts::CONTENTS_TYPE_ID::stage_main)) {
+        Report(stage->tid, ResultType::Victory);
+        if (stage->tid == notice->Value) break;
+    }
+    EXPECT_TRUE(IsOpen("UIResult") && State().StageInfo.IsClear(notice->Value));
+    EXPECT_TRUE(State().OpenContentUnlock);
+    TestLog::TakeErrors("UIPopupAccountLvUp");
+
+    // What the device remembers may name locks that are gone.
+    SaveFile::Save(Session().publicKey + "_ContentOpenStateKey",
+                   OrderedMap<std::string, bool>{{"gone", false}, {notice->Tid, true}});
+    SignInAgain();
+    State().CheckOpenUI(notice->Value);
+    EXPECT_FALSE(State().OpenContentUnlock);
+}
+
+TEST_F(FlowsTest, ANewDayRefillsAtOnceAndIsToldAfterTheBattle) {
+    State().UpdateCurrency("i_boss_ticket", 0);
+    const DateTime reset = State().DailyResetTime;
+    Skip(reset - ExtensionMethod::ServerNow());
+    State().SetRefreshDailyTimer();
+    SceneManager::Instance()->sceneState = SceneState::CombatScene;
+    PassAndSettle(19);
+    EXPECT_FALSE(State().IsDaily);
+    PassAndSettle(2);
+    EXPECT_EQ(State().DailyResetTime, reset.AddDays(1));
+    EXPECT_GT(State().GetAmount("i_boss_ticket"), 0);
+    EXPECT_FALSE(IsOpen("UIPopupAlert"));
+
+    EXPECT_EQ(State().OnDailyInitializationEvent.Count(), 1);
+    State().IsDailyInitialization();
+    EXPECT_TRUE(IsOpen("UIPopupAlert") && !State().IsDaily);
+}
+
+TEST_F(FlowsTest, AMaintenanceStopsTheGameOnlyWhenItBegins) {
+    Announce(61);
+    PassAndSettle(61);
+    Settle();
+    EXPECT_EQ(ServerMessage(), std::nullopt) << "it is still an hour away";
+    Announce(0);
+    PassAndSettle(61);
+    EXPECT_EQ(ServerMessage(), std::nullopt) << "it was called off";
+
+    Announce(3);
+    EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }, 200));
+    EXPECT_EQ(Clock::TimeScale(), 0);
+}
+
+}  // namespace
