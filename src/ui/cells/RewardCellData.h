@@ -15,5 +15,8 @@ struct RewardCellData {
     int Reinforce = 0;
     int Type = 0;  // as the server sent it
 
+    // With the type that the tables of items and equipment give it.
+    static RewardCellData Of(const std::string& tid, int amount);
+
     void AddAmount(int amount) { Amount = SaturatingCast<int>(std::int64_t{Amount} + amount); }
 };

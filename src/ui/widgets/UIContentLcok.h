@@ -3,13 +3,35 @@
 #include "engine/base/Fields.h"
 #include "engine/object/Object.h"
 
-// Covers the button of a content that the player has not reached yet.
+#include <functional>
+#include <string>
+
+// Covers the button of a content that the player has not reached yet; a click on the cover says what is
+// missing. It stands beside that button and looks at its lock whenever it is shown.
 class UIContentLcok : public Component {
 public:
-    bool IsCovered() const { return _lockBtn && _lockBtn->ActiveInHierarchy(); }
+    std::string TID;  // of a row of the Lock table; without one the content is open
 
-    FIELDS(UIContentLcok, _lockBtn)
+    // A non-empty id takes the place of `TID`.
+    void ContentStateUpdate(const std::string& lockTid = {});
+    void UpdateContentIsOpen(bool isOpen);
+    bool IsOpen() const { return _isOpen; }
+    bool IsCovered() const { return _lockBtn && _lockBtn->ActiveInHierarchy(); }
+    Object* LockBtn() const { return _lockBtn; }
+
+    // Runs after the cover has said why.
+    void AddClickAction(std::function<void()> action) { _closeAction = std::move(action); }
+    void OnClickLockObject();
+
+    void OnEnabled() override { ContentStateUpdate(); }
+
+    FIELDS(UIContentLcok, TID, _lockBtn)
+    OPTIONAL_OPERATIONS(UIContentLcok, OnClickLockObject)
 
 protected:
     Ref<Object> _lockBtn;  // the cover
+
+private:
+    bool _isOpen = false;
+    std::function<void()> _closeAction;
 };

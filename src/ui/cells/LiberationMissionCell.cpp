@@ -1,0 +1,65 @@
+#include "ui/cells/LiberationMissionCell.h"
+
+#include "core/text/TextHelpers.h"
+#include "net/RestApiManager.h"
+#include "screens/stage/UILiberationMission.h"
+#include "state/GameInfoManager.h"
+#include "state/progress/StageInfo.h"
+#include "tables/TableManager.h"
+#include "tables/content/Liberation_Quest_Table.h"
+#include "tables/items/Reward_Table.h"
+#include "ui/UIManager.h"
+#include "ui/cells/ItemCell.h"
+
+namespace {
+
+bool IsDonation(const Liberation_Quest_TableData& quest) { return quest.liberation_quest_type == "Donation"; }
+
+int ProgressOf(const LiberationMissionCellData& mission) {
+    const Liberation_Quest_TableData& quest = *mission.TableData;
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    if (IsDonation(quest) || quest.liberation_quest_type == "Item")
+        return std::min(mission.Data.Value, quest.completed_value);
+    if (quest.liberation_quest_type == "Star") return player.GetRewardStarCount(mission.AreaNo);
+    return player.StageInfo.GetStageCelarCount(quest.liberation_quest_condition);
+}
+
+}  // namespace
+
+void LiberationMissionCell::ShowRecord(LiberationMissionCellData& mission) {
+    using ExtensionMethod::ToTableText;
+    const Liberation_Quest_TableData& quest = *mission.TableData;
+    const bool isRewarded = mission.Data.Rewarded == 1;
+    const int progress = ProgressOf(mission);
+    mission.EnableReward = !isRewarded && progress >= quest.completed_value;
+
+    _missionInfoTMP->SetText(ToTableText(quest.str_quest));
+    _missionDecsTMP->SetText(ToTableText(quest.str_desc_quest));
+    _missionAmount->SetText(Format("{0} / {1}", progress, quest.completed_value));
+    if (const auto* reward = TableManager::Instance()->Reward_Table().GetRewardDataByGroupId(quest.quest_reward))
+        _itemCell->ShowReward(*reward);
+    _itemCell->SetActiveAcquired(isRewarded);
+    _dimd->SetActive(isRewarded);
+    _completeButton->SetActive(isRewarded);
+    _nonCompleteButton->SetActive(!isRewarded);
+    _nonCompleteDimd->SetActive(!mission.EnableReward && !IsDonation(quest));
+    _rewardBtnTMP->SetText(ToTableText(mission.EnableReward ? "str_ui_receive_default_001"
+                                       : IsDonation(quest)  ? "str_ui_donation_default_001"
+                                                            : "str_ui_Proceeding"));
+}
+
+void LiberationMissionCell::OnClickAction() {
+    const auto mission = Record();
+    if (!mission) return;
+    const auto screen = [] { return UIManager::Instance()->GetUIInSight<UILiberationMission>(); };
+    if (!mission->EnableReward) {
+        if (IsDonation(*mission->TableData) && screen()) screen()->OpenDonationPopup(*mission->TableData);
+        return;
+    }
+    RestApiManager::Instance()->RequestUserLiberationQuestGetReward(
+        mission->TableData->tid, [mission, screen, cell = Ref(this)](auto) {
+            mission->Data.Rewarded = 1;
+            if (cell && cell->Record() == mission) cell->ShowRecord(*mission);
+            if (screen()) screen()->SetPercentUI();
+        });
+}

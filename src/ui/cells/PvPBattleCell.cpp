@@ -1,0 +1,144 @@
+#include "ui/cells/PvPBattleCell.h"
+
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Image.h"
+#include "net/RestApiManager.h"
+#include "state/GameInfoManager.h"
+#include "state/ranking/PvpInfo.h"
+#include "tables/BaseTable.h"
+#include "ui/UIManager.h"
+#include "ui/cells/CellHelpers.h"
+#include "ui/cells/RankerProfile.h"
+#include "ui/cells/UITeamSlot.h"
+#include "ui/cells/UITier.h"
+#include "ui/helpers/Shown.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/widgets/ExTMPUI.h"
+
+void PvPBattleCell::UpdateCellData(int dataIndex) {
+    _dataIndex = dataIndex;
+    if (const auto opponents = GameInfoManager::Instance()->PvpInfo.BattleData)
+        UpdateUI(opponents->GetConfig(dataIndex), opponents->GetRankData(dataIndex),
+                 opponents->GetState(dataIndex));
+}
+
+void PvPBattleCell::UpdateUI(const PvpConfig& config, const RankData& rank, int state) {
+    SetActive(true);
+    UpdateMain(config, rank);
+    UpdateSlot(&config, rank);
+    SetState(state);
+}
+
+void PvPBattleCell::UpdateMain(const PvpConfig& config, const RankData& rank) {
+    _profile->Show(config);
+    _uiPvpTier->ShowPvp(&rank);
+}
+
+void PvPBattleCell::UpdateSlot(const PvpConfig* config, const RankData& rank) {
+    constexpr int supportPosition = 12;
+    for (int place = 0; place < std::ssize(_slots); ++place) {
+        UITeamSlot& slot = *_slots[static_cast<std::size_t>(place)];
+        if (config && place < std::ssize(config->Levels) && !ItemAt(config->Team, place).empty()) {
+            slot.SetupBattle(place, ItemAt(config->Levels, place), rank.Tier, ItemAt(config->Team, place), true,
+                             false, ItemAt(config->Positions, place) == supportPosition);
+        } else {
+            slot.Empty();
+            slot.SetActiveHide(false);
+        }
+    }
+    _targetKey = rank.PublicKey;
+    if (_scoreTMP) _scoreTMP->SetText(ToText(rank.Score, "N0"));
+    _combatPowerTMP->SetText(ToText(config ? config->CombatPower : 0, "N0"));
+    if (!config) _profile->ShowUsualIcon();
+}
+
+void PvPBattleCell::SetState(int state) {
+    SetShown(_battleObj, state == PvpBattleData::NotFought);
+    SetShown(_victoryObj, state == PvpBattleData::Won);
+    SetShown(_defeatObj, state == PvpBattleData::Lost);
+}
+
+void PvPBattleCell::OnClickPvPDetail() {
+    if (_targetKey.empty()) return;
+    GameInfoManager::Instance()->PvpInfo.RevengeIndex = -1;
+    RestApiManager::Instance()->RequestPvpGetBattleData(_targetKey, false, [](auto) { ShowReadyScreen(); });
+}
+
+void PvPBattleCell::ShowReadyScreen() {
+    const auto show = [] { UIManager::Instance()->Show("UIPvpReady"); };
+    if (GameInfoManager::Instance()->PvpInfo.OffenceData)
+        show();
+    else
+        RestApiManager::Instance()->RequestPvpGetOffenceConfig(show);
+}
+
+void PvpDefenceCell::UpdateCellData(int dataIndex) {
+    _dataIndex = dataIndex;
+    const auto attacks = GameInfoManager::Instance()->PvpInfo.DefenceList;
+    if (!attacks) return;
+    UpdateMain(attacks->GetConfig(dataIndex), attacks->GetRankData(dataIndex));
+    UpdateSlot(&attacks->GetConfig(dataIndex), attacks->GetRankData(dataIndex));
+    ShowOutcome(attacks->GetResult(dataIndex) != 0, attacks->GetState(dataIndex));
+
+    const auto seconds = static_cast<std::int64_t>(attacks->GetRemainTime(dataIndex).TotalSeconds());
+    _countdown.Stop();
+    _expiredTMP->SetActive(seconds > 0);
+    if (seconds > 0) _countdown.Restart(*this, CountDown(seconds));
+}
+
+void PvpDefenceCell::ShowOutcome(bool held, int revenge) {
+    const bool mayAvenge = !held && revenge == PvpBattleData::NotFought;
+    const bool isAvenged = !held && !mayAvenge;
+    ExtensionMethod::SetColor(*_stateBg, held ? "#546899" : "#bd5a46");
+    _coinObj->SetActive(held);
+    _coinTMP->SetText(Format("+{0}", _victoryCoin == 0 ? 1 : _victoryCoin));
+    SetShown(_victoryObj, held);
+    SetShown(_defeatObj, mayAvenge);
+    SetShown(_battleObj, mayAvenge);
+    _dimmedObj->SetActive(isAvenged);
+    _revengeResultTMP->SetActive(isAvenged);
+    _revengeResultTMP->SetText(ExtensionMethod::ToTableText(
+        revenge == PvpBattleData::Won ? "str_ui_pvp_revenge_succeed_01" : "str_ui_pvp_revenge_failed_01"));
+}
+
+Routine PvpDefenceCell::CountDown(std::int64_t seconds) {
+    constexpr int minute = 60;
+    for (; seconds > 0; seconds -= minute) {
+        const TimeSpan left = TimeSpan::FromSeconds(seconds);
+        ExtensionMethod::ToTableArgs(*_expiredTMP, {left.Hours(), left.Minutes()});
+        co_await RealSeconds(minute);
+    }
+    if (seconds == 0) _expiredTMP->SetText(ExtensionMethod::ToTableText("str_ui_user_ability_rest_button_001"));
+}
+
+void PvpDefenceCell::OnClickRevenge() {
+    if (_targetKey.empty()) return;
+    RestApiManager::Instance()->RequestPvpGetRevengeData(DataIndex(), [attack = DataIndex()](auto) {
+        GameInfoManager::Instance()->PvpInfo.RevengeIndex = attack;
+        ShowReadyScreen();
+    });
+}
+
+void PvpRankCell::UpdateCellData(int dataIndex) {
+    _dataIndex = dataIndex;
+    const auto data = _cellDatas ? ItemAt(*_cellDatas, dataIndex) : nullptr;
+    if (!data) return;
+    UpdateMain(data->Config, data->RankData);
+    UpdateSlot(&data->Config, data->RankData);
+    UpdateRank(data->RankData);
+}
+
+void PvpRankCell::UpdateRank(const RankData& rank) {
+    Utils::ShowRankBadge(_rankObjList, rank.Rank);
+    _rankTMP->SetText(ToText(rank.Rank));
+}
+
+void PvpRankCell::AllEmpty(const RankData* rank, const std::string& publicKey, const std::string& name) {
+    UpdateSlot(nullptr, rank ? *rank : RankData());
+    Utils::ShowRankBadge(_rankObjList, 0);
+    _profile->ShowOwn(name);
+    _uiPvpTier->ShowPvp(rank);
+    _targetKey = publicKey;
+    _combatPowerTMP->SetText("-");
+    _rankTMP->SetText("-");
+}

@@ -1,0 +1,32 @@
+#include "ui/cells/RewardRow.h"
+
+#include "tables/TableManager.h"
+#include "tables/items/Reward_Table.h"
+#include "ui/cells/ItemCell.h"
+
+const std::vector<Ref<ItemCell>>& RewardRow::ItemCells() {
+    if (_itemCells.empty())
+        for (ItemCell* tile : GetObject().GetAllInChildren<ItemCell>()) _itemCells.emplace_back(tile);
+    return _itemCells;
+}
+
+// Leaves this many tiles in sight.
+void RewardRow::CreateCell(std::size_t count) {
+    const ItemCell& first = *ItemCells().at(0);
+    while (_itemCells.size() < count) _itemCells.emplace_back(&Instantiate(first, first.GetObject().Parent()));
+    ShowFirst(_itemCells, static_cast<int>(count));
+}
+
+void RewardRow::Show(const SharedList<ItemCellData>& rewards) {
+    CreateCell(rewards.size());
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        _itemCells[i]->ShowReward(rewards[i]->Tid, rewards[i]->ItemType, rewards[i]->RewardAmount);
+        _itemCells[i]->SetIsFirstReward(!rewards[i]->IsFirst);
+    }
+}
+
+void RewardRow::ShowGroup(std::string_view groupId) {
+    const auto& rewards = TableManager::Instance()->Reward_Table().GetDatas(groupId);
+    CreateCell(rewards.size());
+    for (std::size_t i = 0; i < rewards.size(); ++i) _itemCells[i]->ShowReward(*rewards[i]);
+}

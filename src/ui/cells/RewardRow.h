@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/SharedList.h"
+#include "engine/base/Fields.h"
+#include "engine/object/Component.h"
+
+#include <string_view>
+#include <vector>
+
+class ItemCell;
+struct ItemCellData;
+
+// A few rewards side by side. It begins with one tile below it and makes more of it as they are needed.
+class RewardRow final : public Component {
+public:
+    void Show(const SharedList<ItemCellData>& rewards);
+    // The rows of a reward group, each with its least amount.
+    void ShowGroup(std::string_view groupId);
+    // All tiles so far, hidden ones too.
+    const std::vector<Ref<ItemCell>>& ItemCells();
+
+private:
+    void CreateCell(std::size_t count);
+
+    std::vector<Ref<ItemCell>> _itemCells;
+};

@@ -1,0 +1,13 @@
+#include "ui/layout/SafeArea.h"
+
+#include "engine/device/Device.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/window/Screen.h"
+
+void SafeArea::OnFrame() {
+    const glm::vec4 safe = Device::SafeArea();
+    const float width = Screen::Size().x;
+    const float margin = std::max({safe.x, width - safe.x - safe.z, 0.0f}) / width;
+    RectTransform& rect = RectTransform::Of(GetObject());
+    if (rect.AnchorMin().x != margin) rect.SetAnchors({margin, rect.AnchorMin().y}, {1 - margin, rect.AnchorMax().y});
+}

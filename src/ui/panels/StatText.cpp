@@ -1,0 +1,110 @@
+#include "ui/panels/StatText.h"
+
+#include "engine/base/Format.h"
+#include "state/GameInfoManager.h"
+#include "state/helpers/StatHelpers.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/stats/RuntimeStat.h"
+#include "tables/TableManager.h"
+#include "tables/heroes/Character_Monster_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using Consts::OPT_TYPE;
+using Consts::STAT_APPLY;
+
+void StatText::OnEnabled() {
+    _statNameTMP->SetText(ExtensionMethod::ToTableText(_statApply));
+    _sum = 0;
+    if (_contentType == STAT_TEXT_CONTENT::collection) _baseStatPowerTMP->SetText("0");
+}
+
+void StatText::ShowAs(STAT_TEXT_CONTENT content, STAT_APPLY stat) {
+    _contentType = content;
+    SetActive(true);
+    _statNameTMP->SetText(ExtensionMethod::ToTableText(stat));
+    ShowBonus(0);
+}
+
+void StatText::UpdateStat(STAT_APPLY stat, OPT_TYPE type, float value) {
+    ShowAs(STAT_TEXT_CONTENT::collection, stat);
+    if (type == OPT_TYPE::add_rate) _baseStatPowerTMP->SetText(ToText(_sum += value) + "%");
+    if (type == OPT_TYPE::value) _baseStatPowerTMP->SetText(ToText(_sum += value, "N0"));
+}
+
+void StatText::UpdateStatForUserAbility(STAT_APPLY stat, OPT_TYPE type, float value) {
+    ShowAs(STAT_TEXT_CONTENT::userability, stat);
+    if (type == OPT_TYPE::rate) _baseStatPowerTMP->SetText(ToText(value) + "%");
+    if (type == OPT_TYPE::value) _baseStatPowerTMP->SetText(ToText(value));
+}
+
+void StatText::UpdateUI(const std::string& tid, bool isTotal, int level) {
+    const auto* row = TableManager::Instance()->Character_PC_Table().TryGetData(tid);
+    if (!row) return;
+    const auto hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(tid);
+    const RuntimeStat* owned = hero ? hero->RuntimeStat.get() : nullptr;
+    const float base = GetBaseStatPower(_statApply, tid, false);
+    const float total = owned ? GetTotalStatPower(_statApply, *owned) : row->GetStat(_statApply, level);
+    const bool isSpeed = _statApply == STAT_APPLY::attack_speed || _statApply == STAT_APPLY::move_speed;
+    const char* format = !isTotal || !owned ? "" : isSpeed ? "0.00" : "0.0";
+    _baseStatPowerTMP->SetText(ToText(isTotal ? total : base, format) + (ExtensionMethod::IsValue(_statApply) ? "" : "%"));
+    ShowBonus(owned ? total - base : 0);
+}
+
+void StatText::UpdateUI(const RuntimeStat& unit) {
+    _baseStatPowerTMP->SetText(ToText(GetTotalStatPower(_statApply, unit)));
+    ShowBonus(0);
+}
+
+void StatText::ShowBonus(float bonus) {
+    if (!_bonusStatPowerTMP) return;
+    const bool isFlat = ExtensionMethod::IsValue(_statApply);
+    bonus = isFlat ? std::ceil(bonus) : std::nearbyint(bonus * 10) / 10;
+    _bonusStatPowerTMP->SetActive(bonus > 0);
+    _bonusStatPowerTMP->SetText(Format("(+{0}){1}", bonus, isFlat ? "" : "%"));
+}
+
+float StatText::GetTotalStatPower(STAT_APPLY stat, const RuntimeStat& unit) {
+    using enum STAT_APPLY;
+    switch (stat) {
+        case TMP: return unit.Max_Dp();
+        case hp: return unit.Max_Hp();
+        case hp_regen: return unit.Current_Hp_Regen();
+        case attack: return unit.Current_Attack();
+        case defence: return unit.Current_Defence();
+        case attack_speed: return unit.Current_Attack_Speed();
+        case move_speed: return unit.Current_Move_Speed();
+        case life_steal: return unit.Currnet_Life_Steal();
+        case hit_recovery: return unit.Currnet_Hit_Recovery();
+//STATS
+        default: return 0;
+    }
+}
+
+float StatText::GetBaseStatPower(STAT_APPLY stat, const std::string& tid, bool isBoss) {
+    using enum STAT_APPLY;
+    const TableManager& tables = *TableManager::Instance();
+    const CharacterTableExtension* row = tables.Character_PC_Table().TryGetData(tid);
+    if (isBoss) row = tables.Character_Monster_Table().TryGetData(tid);
+    if (!row) return 0;
+    switch (stat) {
+        case TMP: return static_cast<float>(row->dp_max);
+        case hp: return row->hp;
+        case hp_regen: return row->hp_regen;
+        case attack: return row->attack;
+        case defence: return row->defence;
+        case attack_speed: return row->attack_speed;
+        case move_speed: return row->move_speed;
+        case critical_rate: return row->critical_rate * 0.01f;
+        case critical_damage: return row->critical_damage * 0.01f;
+        case critical_resist: return row->critical_resist * 0.01f;
+        case critical_defence: return row->critical_defence * 0.01f;
+        case penetration: return row->penetration * 0.01f;
+        case patience: return row->patience * 0.01f;
+        case life_steal: return row->life_steal * 0.01f;
+        case attribute_attack_red:
+        case attribute_defence_red: return 50;
+        default: return 0;
+    }
+}

@@ -1,0 +1,77 @@
+#include "ui/panels/UIAccountInfo.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "state/GameInfoManager.h"
+#include "state/account/AccountInfo.h"
+#include "state/helpers/HeroHelpers.h"
+#include "state/heroes/SarnInfo.h"
+#include "tables/TableManager.h"
+#include "tables/content/UserAccount_Level_Table.h"
+#include "ui/cells/RankerProfile.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/widgets/ExTMPUI.h"
+
+namespace {
+
+// 0 past the last level.
+int ExpForAccountLevel(int level) {
+    const auto* row = TableManager::Instance()->UserAccount_Level_Table()[std::max(level - 1, 0)];
+    return row ? row->user_account_exp : 0;
+}
+
+}  // namespace
+
+void UIAccountInfo::Show() {
+    GameInfoManager& player = *GameInfoManager::Instance();
+    if (const auto hero = player.GetMainCharacterInfo()) UpdateCharImage(hero->Tid);
+    player.OnUpdateMainCharacter.RemoveAll(this);
+    player.OnUpdateMainCharacter.Add(this, &UIAccountInfo::UpdateCharImage);
+    ShowProgress(player.AccountInfo.Level, player.AccountInfo.Exp);
+    UserNameUpdate();
+    UpdateUserProfileIcon();
+}
+
+void UIAccountInfo::OnDisabled() {
+    if (GameInfoManager* player = GameInfoManager::Instance()) player->OnUpdateMainCharacter.RemoveAll(this);
+}
+
+void UIAccountInfo::UpdateCharImage(const std::string& heroTid) {
+    if (_charImage)
+        ExtensionMethod::SetSprite(*_charImage, ExtensionMethod::ToPortraitName(heroTid, Consts::PORTRAIT_TYPE::change));
+}
+
+void UIAccountInfo::UserNameUpdate() { _nickNameText->SetText(GameInfoManager::Instance()->AccountInfo.Name); }
+
+void UIAccountInfo::UpdateUserProfileIcon() {
+    const AccountInfo& account = GameInfoManager::Instance()->AccountInfo;
+    _userIcon->Show(account.IconTid(), account.LineTid());
+}
+
+void UIAccountInfo::ShowProgress(int level, int exp) {
+    const int needed = ExpForAccountLevel(level);
+    _levelTmp->SetText(ToText(level));
+    _expSlider->SetMax(static_cast<float>(needed));
+    _expSlider->SetValue(static_cast<float>(exp));
+    _expText->SetText(Format("{0}/{1}", exp, needed));
+}
+
+Routine UIAccountInfo::Fill(int exp) {
+    constexpr float seconds = 1.5f;
+    int level = GameInfoManager::Instance()->AccountInfo.Level;
+    int start = GameInfoManager::Instance()->AccountInfo.Exp;
+    for (float share = 0; share < 1; co_await NextFrame()) {
+        share = Clamp01(share + Clock::DeltaTime() / seconds);
+        const int gained = SaturatingCast<int>(static_cast<double>(exp) * share);
+        while (ExpForAccountLevel(level + 1) > 0 && start + gained >= ExpForAccountLevel(level))
+            start -= ExpForAccountLevel(level++);
+        ShowProgress(level, start + gained);
+    }
+}
+
+void UIAccountStatus::Init() {
+    const AccountInfo& account = GameInfoManager::Instance()->AccountInfo;
+    _nameText->SetText(account.Name);
+    _levelTMP->SetText(ToText(account.Level));
+}

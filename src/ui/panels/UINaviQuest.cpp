@@ -1,0 +1,102 @@
+#include "ui/panels/UINaviQuest.h"
+
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Image.h"
+#include "net/RestApiManager.h"
+#include "state/GameInfoManager.h"
+#include "state/progress/DungeonInfo.h"
+#include "state/progress/NaviQuestInfo.h"
+#include "state/progress/StageInfo.h"
+#include "state/quests/QuestBase.h"
+#include "tables/PlainTables.h"
+#include "tables/TableManager.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/content/Quest_Table.h"
+#include "tables/items/Reward_Table.h"
+#include "ui/UIManager.h"
+#include "ui/cells/CellHelpers.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/widgets/ExTMPUI.h"
+
+void UINaviQuest::InitInfo() {
+    const TableManager& tables = *TableManager::Instance();
+    _currentNavi = tables.Navi_Quest_Table().TryGetData(GameInfoManager::Instance()->NaviQuestInfo.Tid);
+    _questinfo = _currentNavi ? tables.Quest_Table().TryGetData(_currentNavi->connect_quest_id) : nullptr;
+    SetActive(_questinfo);
+    UpdateUI();
+}
+
+void UINaviQuest::UpdateUI() {
+    if (!_questinfo) return;
+    std::string name = ExtensionMethod::ToTableText(_currentNavi->str_desc_navi_quest);
+    if (_questinfo->completed_type == "accrue") {
+        const int count = GameInfoManager::Instance()->NaviQuestInfo.Count;
+        name += "  (" + ExtensionMethod::ToTableArgs("str_ui_collection_count", {count, _questinfo->completed_value}) + ") ";
+    }
+    _questNameTMP->SetText(name);
+    const auto* reward = TableManager::Instance()->Reward_Table().GetRewardDataByGroupId(_currentNavi->quest_reward);
+    if (const auto look = reward ? ItemLook::Of(reward->item_tid, reward->item_type) : std::nullopt)
+        ExtensionMethod::SetSprite(*_rewardImg, look->icon);
+    _rewardAlertObj->SetActive(CheckIsClear());
+}
+
+bool UINaviQuest::CheckIsClear() const {
+    if (!_questinfo) return false;
+    if (_currentNavi->quest_check_type == 0)
+        return GameInfoManager::Instance()->NaviQuestInfo.Count >= _questinfo->completed_value;
+    return _questinfo->completed_type == "normal" ? IsStageCleared() : IsQuestDone();
+}
+
+bool UINaviQuest::IsStageCleared() const {
+    using enum Consts::CONTENTS_TYPE_ID;
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    const auto* stage = TableManager::Instance()->Stage_Table().TryGetData(_questinfo->quest_condition_value);
+    if (!stage) return false;
+    switch (stage->contents_type_id) {
+        case stage_main:
+        case stage_sub:
+        case event_main:
+        case story_main:
+        case story_event: return player.StageInfo.IsClear(stage->tid);
+        default: return player.DungeonInfo.IsClear(stage->contents_type_id, stage->tid);
+    }
+}
+
+// An achievement may be at a later step already.
+bool UINaviQuest::IsQuestDone() const {
+    const auto progress = GameInfoManager::Instance()->QuestBase.GetQuestData(_questinfo->quest_type, _questinfo->tid,
+                                                                             _questinfo->group_id);
+    if (!progress) return false;
+    const auto* step = TableManager::Instance()->Quest_Table().TryGetData(progress->Tid);
+    return (step && step->quest_type_value > _questinfo->quest_type_value) ||
+           progress->Value >= _questinfo->completed_value;
+}
+
+void UINaviQuest::OnClickReward() {
+    if (!_questinfo) return;
+    const bool isLast = _currentNavi->next_tid.empty();
+    RestApiManager::Instance()->RequestUserGetNaviQuestReward(
+        _currentNavi->tid, Guard(this, [this, isLast](RestApiManager::JToken) { isLast ? SetActive(false) : InitInfo(); }));
+}
+
+void UINaviQuest::OnClickMoveBtn() {
+    static const OrderedMap<std::string, std::string> screens{
+        {"content", "UIContent"}, {"inven", "UIInventory"}, {"talk", "UISarnTalk"}};
+    if (!_questinfo) return;
+    if (_currentNavi->quest_navi_move_type == "stage") return GoToStage();
+    if (const std::string* screen = screens.Find(_currentNavi->quest_navi_move_type))
+        UIManager::Instance()->Show(*screen);
+}
+
+void UINaviQuest::GoToStage() const {
+    const auto* stage = TableManager::Instance()->Stage_Table().TryGetData(_questinfo->quest_condition_value);
+    if (!stage) return;
+    UIManager& screens = *UIManager::Instance();
+    if (stage->contents_type_id == Consts::CONTENTS_TYPE_ID::manjang) {
+        screens.Show("UIContent");
+        screens.ShowDungeon(stage->contents_type_id);
+    } else {
+        screens.Show("UIChapter");
+        screens.Show("UIStage", {{UIOption::Index, stage->theme_id}, {UIOption::Data, stage}});
+    }
+}

@@ -1,0 +1,58 @@
+#include "ui/screens/CounterTips.h"
+
+#include "core/TimeHelpers.h"
+#include "core/text/TextHelpers.h"
+#include "state/GameInfoManager.h"
+#include "state/account/AccountInfo.h"
+#include "tables/TableManager.h"
+#include "tables/content/UserAccount_Level_Table.h"
+#include "tables/screens/Define_Table.h"
+#include "ui/widgets/ExTMPUI.h"
+
+namespace {
+
+void MoveToCounter(RectTransform& panel, const UIOptions& options, glm::vec2 offset) {
+    const Object* counter = options.Get(UIOption::Transform).Get<Object*>();
+    if (!counter) return;
+    panel.GetTransform().SetPosition(counter->GetTransform().Position());
+    panel.SetAnchoredPosition(panel.AnchoredPosition() + offset);
+}
+
+}  // namespace
+
+void UICashInfo::Show(const UIOptions& options) {
+    MoveToCounter(*_rectTransform, options, _offset);
+    UpdateUI();
+}
+
+void UICashInfo::UpdateUI() {
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    _freeCashTmp->SetText(ToText(player.GetCurrency("i_free_cash")));
+    _cashTmp->SetText(ToText(player.GetCurrency("i_cash")));
+}
+
+void UIActionPointRecovery::Show(const UIOptions& options) {
+    MoveToCounter(*_remainTimeUiTransform, options, {0, 0});
+    UpdateUI();
+}
+
+Routine UIActionPointRecovery::Timer() {
+    while (true) {
+        co_await Seconds(1);
+        UpdateUI();
+    }
+}
+
+void UIActionPointRecovery::UpdateUI() {
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    const TableManager& tables = *TableManager::Instance();
+    const auto* level = tables.UserAccount_Level_Table().GetDataByLevel(player.AccountInfo.Level);
+    const auto* refill = tables.Define_Table()["qn_play_energy_fill"];
+    const int period = refill ? refill->opt_02_int / 1000 : 0;
+    if (!level || period <= 0) return;
+    if (player.GetAmount("i_action_point") >= level->max_action_point)
+        return ExtensionMethod::ToTableText(*_pointRecoveryTimeTmp, "str_option_full_charge_01");
+    const TimeSpan passed = ExtensionMethod::ServerNow() - DateTime(player.AccountInfo.LastActionPointTime);
+    const auto left = static_cast<int>(period - std::fmod(std::max(passed.TotalSeconds(), 0.0), period));
+    ExtensionMethod::ToTableArgs(*_pointRecoveryTimeTmp, {ToText(left / 60, "D2"), ToText(left % 60, "D2")});
+}
