@@ -25,6 +25,7 @@ constexpr std::array ShadowDefaults{0, 0, 1};
 constexpr std::array AutoTargetDefaults{1, 1, 1};
 constexpr std::array HpBarDefaults{1, 1, 1};
 
+constexpr const char* ControllerKey = "_selectedControllerType";
 constexpr int LowSpecMegabytes = 4096;
 constexpr float WindowRenderScale = 2;  // on the PC
 
@@ -104,6 +105,11 @@ void GameManager::SetUseHpBar(bool use) {
     Save(Consts::SettingKey::HpBar, use);
 }
 
+void GameManager::SetControllerType(ControllerType type) {
+    Controller.SetValue(type);
+    QNPlayerPrefs::SetString(ControllerKey, NameOf(type));
+}
+
 const PCResolutionObject& GameManager::PCResolution() {
     if (!_pcResolution)
         _pcResolution = Assets::Current().LoadBuiltIn<PCResolutionObject>("Setting/Setting_PC_Resolution");
@@ -130,6 +136,7 @@ void GameManager::LoadOptions() {
     loadSwitch(Consts::SettingKey::HpBar, HpBarDefaults, &GameManager::SetUseHpBar);
     SetFrame(QNPlayerPrefs::GetInt(Consts::SettingKey::Frame, DefaultLevel(FrameDefaults)));
     loadSwitch(Consts::SettingKey::Shadow, ShadowDefaults, &GameManager::SetUseShadow);
+    if (const auto chosen = Parse<ControllerType>(QNPlayerPrefs::GetString(ControllerKey))) Controller.SetValue(*chosen);
     LoadVolumes();
     if (CurrentPlatform() == Consts::BuildPlatform::Windows) LoadWindowOptions();
     _isLoadComplete = true;

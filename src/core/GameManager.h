@@ -62,6 +62,8 @@ public:
 
     // Listeners of its changes hear every setting.
     StateChanger<ControllerType> Controller{ControllerType::Keyboard};
+    // The player's own choice, which is kept until he logs out.
+    void SetControllerType(ControllerType type);
 
     CombatControllerBase* CombatController() const { return _combatController; }
     // The same for those who may run before there is a game manager.

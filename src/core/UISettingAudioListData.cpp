@@ -7,3 +7,7 @@ std::optional<UISettingAudioListData> UISettingAudioListData::Saved(Consts::UISE
     return FromJsonText<UISettingAudioListData>(
         QNPlayerPrefs::GetString(Consts::SettingKey::UISoundOption + NameOf(type)));
 }
+
+void UISettingAudioListData::Save() const {
+    QNPlayerPrefs::SetString(Consts::SettingKey::UISoundOption + NameOf(ToggleType), ToJsonText(*this), true);
+}

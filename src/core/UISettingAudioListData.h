@@ -13,6 +13,7 @@ struct UISettingAudioListData {
 
     // None when the player has never moved it.
     static std::optional<UISettingAudioListData> Saved(Consts::UISETTING_VOLUME_TYPE type);
+    void Save() const;
 
     FIELDS(UISettingAudioListData, ToggleType, IsMute, Value)
 };

@@ -5,4 +5,5 @@ void RegisterScreenComponents() {
     RegisterSocialScreenComponents();
     RegisterStageScreenComponents();
     RegisterStoreScreenComponents();
+    RegisterItemScreenComponents();
 }

@@ -9,3 +9,4 @@ void RegisterSocialScreenComponents();
 void RegisterStageScreenComponents();
 void RegisterStoreScreenComponents();
 void RegisterSocialScreenComponents();
+void RegisterItemScreenComponents();

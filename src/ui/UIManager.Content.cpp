@@ -2,6 +2,7 @@
 #include "core/TimerManager.h"
 #include "engine/base/Utf8.h"
 #include "net/RestApiManager.h"
+#include "screens/stage/UIDungeon.h"
 #include "state/GameInfoManager.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/ranking/BossInfo.h"
@@ -97,8 +98,8 @@ void ShowContentOf(const Stage_TableData& stage) {
             screens.Show("UIStage", {{UIOption::Index, stage.theme_id}, {UIOption::Data, &stage}});
             break;
         case CONTENTS_TYPE_ID::manjang:
-            ShowContent("UIDungeon",
-                        {{UIOption::EnumType, content}, {UIOption::Data, NextDungeonStage(content)}});
+            screens.Show("UIContent");
+            screens.ShowDungeon(content);
             break;
         case CONTENTS_TYPE_ID::elemental: {
             const auto themes = TableManager::Instance()->Stage_Table().GetThemeIds(content);
@@ -126,6 +127,10 @@ void ShowContentOf(const Stage_TableData& stage) {
 }
 
 }  // namespace
+
+void UIManager::ShowDungeon(CONTENTS_TYPE_ID content) {
+    Show<UIDungeon>({{UIOption::EnumType, content}, {UIOption::Data, NextDungeonStage(content)}});
+}
 
 void UIManager::GoContent(const std::string& stageTid, const Action& callback, bool waitDim) {
     const Stage_TableData* stage = TableManager::Instance()->Stage_Table()[stageTid];

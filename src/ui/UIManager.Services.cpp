@@ -10,6 +10,8 @@
 #include "ui/UIPopupAlert.h"
 #include "ui/cells/ItemCellData.h"
 #include "ui/dialogs/MaintenanceController.h"
+#include "ui/effects/UIClickEffectCanvas.h"
+#include "ui/screens/UIRewardList.h"
 #include "ui/screens/DimController.h"
 #include "ui/screens/FadeController.h"
 #include "ui/screens/UIBlock.h"
@@ -28,6 +30,7 @@ void UIManager::InitializeDirect() {
 
 void UIManager::SettingDirect() {
     if (_toastMessageManager) _toastMessageManager->Setting();
+    if (auto* sparks = GetInChildren<UIClickEffectCanvas>()) sparks->Setting();
 }
 
 void UIManager::InitServices() {
@@ -99,7 +102,7 @@ void UIManager::ShowTextMove(const std::string& message) {
 }
 
 void UIManager::ShowRewardItem(const std::vector<ItemCellData>& items, const Action& endCallback) {
-    Show("UIRewardList", {{UIOption::List, items}, {UIOption::Callback, endCallback}});
+    Show<UIRewardList>({{UIOption::List, items}, {UIOption::Callback, endCallback}});
 }
 
 void UIManager::ShowUIBlock() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/consts/Content.h"
 #include "ui/UIBase.h"
 #include "ui/UIStack.h"
 
@@ -72,6 +73,9 @@ public:
     // runs first.
     void GoContent(const std::string& stageTid, const Action& callback = {}, bool waitDim = false);
 
+    // Opens a dungeon at the floor after the last one that was cleared.
+    void ShowDungeon(Consts::CONTENTS_TYPE_ID content);
+
     // The open screen of a class or a name, or none.
     template <class T>
     T* GetUI() const {
@@ -80,6 +84,11 @@ public:
     UIBase* GetUIByName(const std::string& name) const;
     // Open and to be seen, not hidden below another screen.
     bool IsInSight(const std::string& name) const;
+    template <class T>
+    T* GetUIInSight() const {
+        T* screen = GetUI<T>();
+        return screen && screen->ActiveInHierarchy() ? screen : nullptr;
+    }
     // Open, or closed and kept.
     template <class T>
     bool HasUI() const {

@@ -33,4 +33,8 @@ void RegisterUiFrameComponents() {
     RegisterDialogComponents();
     RegisterSpeechComponents();
     RegisterToastComponents();
+    RegisterCellComponents();
+    RegisterPanelComponents();
+    RegisterUiEffectComponents();
+    RegisterOptionComponents();
 }

@@ -11,3 +11,7 @@ void RegisterCommonScreenComponents();
 void RegisterDialogComponents();
 void RegisterSpeechComponents();
 void RegisterToastComponents();
+void RegisterCellComponents();
+void RegisterPanelComponents();
+void RegisterUiEffectComponents();
+void RegisterOptionComponents();

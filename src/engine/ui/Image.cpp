@@ -9,6 +9,7 @@
 #include <glm/trigonometric.hpp>
 
 #include <algorithm>
+#include <map>
 
 namespace {
 
@@ -167,6 +168,21 @@ const Sprite& White() {
     return white;
 }
 
+// The grey copy of a picture is made once, and lives as long as the picture.
+Sprite Greyed(Sprite sprite) {
+    static std::map<std::weak_ptr<const Picture>, std::shared_ptr<Picture>, std::owner_less<>> copies;
+    std::erase_if(copies, [](const auto& entry) { return entry.first.expired(); });
+    std::shared_ptr<Picture>& copy = copies[sprite.picture];
+    if (!copy) {
+        copy = std::make_shared<Picture>(sprite.picture->width, sprite.picture->height);
+        copy->pixels = sprite.picture->pixels;
+        for (auto pixel = copy->pixels.begin(); pixel != copy->pixels.end(); pixel += 4)
+            std::fill_n(pixel, 3, static_cast<std::uint8_t>((pixel[0] * 3 + pixel[1] * 6 + pixel[2]) / 10));
+    }
+    sprite.picture = copy;
+    return sprite;
+}
+
 }  // namespace
 
 void Image::OnCreated() { Box(); }
@@ -219,7 +235,7 @@ bool Image::LookChanged() {
 void Image::Draw(UiMesh& mesh) {
     const Rect area = ShownArea();
     if (sprite && !sprite->picture) return DrawMissing(mesh, sprite->name, area, colour);
-    const Sprite& shown = sprite ? *sprite : White();
+    const Sprite shown = !sprite ? White() : grey ? Greyed(*sprite) : *sprite;
     switch (kind) {
         case ImageKind::Sliced: return DrawSliced(mesh, shown, area, colour);
         case ImageKind::Tiled: return DrawTiled(mesh, shown, area, colour);

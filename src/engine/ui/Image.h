@@ -16,6 +16,7 @@ struct ImageLook {
     std::shared_ptr<const Sprite> sprite;  // none: plain colour
     ImageKind kind = ImageKind::Simple;
     bool preserveAspect = false;
+    bool grey = false;  // without its own colours
     FillMethod fillMethod = FillMethod::Radial360;
     // The side or corner that it fills from: Horizontal 0 left, 1 right; Vertical 0 bottom, 1 top; Radial90 0
     // lower left, then clockwise; Radial180 and Radial360 0 bottom, 1 right, 2 top, 3 left (Radial180: 1
@@ -32,7 +33,7 @@ class Image : public Graphic, public ImageLook {
 public:
     // Pointers pass through pixels with less alpha than this; 0 lets none pass.
     float alphaHitMinimum = 0;
-    FIELDS(Image, sprite, kind, preserveAspect, fillMethod, fillOrigin, fillClockwise, fillAmount,
+    FIELDS(Image, sprite, kind, preserveAspect, grey, fillMethod, fillOrigin, fillClockwise, fillAmount,
            alphaHitMinimum)
 
     // The size of the sprite in pixels, or (0, 0).

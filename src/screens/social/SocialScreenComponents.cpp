@@ -9,4 +9,10 @@ void RegisterSocialScreenComponents() {
     REGISTER_COMPONENT(UIClanInfo, UIBase);
     REGISTER_COMPONENT(UIPvpLoading, UILoading);
     REGISTER_COMPONENT(UIPvpResult, UIBase);
+#include "screens/social/UIPvP.h"
+#include "screens/social/UIEmailLink.h"
+#include "screens/social/UIInputCouponPopup.h"
+
+void RegisterSocialScreenComponents() { REGISTER_COMPONENT(UIPvP, UIBase);     REGISTER_COMPONENT(UIEmailLink, Component);
+    REGISTER_COMPONENT(UIInputCouponPopup, Component);
 }

@@ -8,5 +8,5 @@ class UIStageInfo final : public UIBase {
 public:
     void Show(const UIOptions&) override { NOT_BUILT(); }
     // The player has another amount of what the stage costs.
-    void SetCombatButton() { NOT_BUILT(); }
+    void RefreshCombatButton() { NOT_BUILT(); }
 };

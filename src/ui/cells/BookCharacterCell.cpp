@@ -1,11 +1,10 @@
 #include "ui/cells/BookCharacterCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
-#include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/CharacterTableCombiner.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/cells/CellHelpers.h"
@@ -14,12 +13,12 @@
 #include "ui/widgets/ExTMPUI.h"
 
 BookCharacterCellData::BookCharacterCellData(std::string tid) : Tid(std::move(tid)) {
-    if (const auto* row = TableManager::Instance()->CharacterTableCombiner().GetData(Tid))
+    if (const auto* row = Tables().CharacterTableCombiner().GetData(Tid))
         _charType = row->char_type;
 }
 
 void BookCharacterCell::UpdateData(const BookCharacterCellData& data) {
-    const auto* row = TableManager::Instance()->Character_PC_Table().TryGetData(data.Tid);
+    const auto* row = Tables().Character_PC_Table().TryGetData(data.Tid);
     _tid = row ? data.Tid : "";
     _type = data._charType;
     _onClickCallback = data.OnClickCallback;
@@ -33,7 +32,7 @@ void BookCharacterCell::UpdateData(const BookCharacterCellData& data) {
     const bool isHero = _type == Consts::CHAR_TYPE::pc;
     _portrait->Show(row->char_icon_square_02, isHero);
     if (isHero) return SetCharacterFrame(_portrait->IsExtension());
-    const auto owned = GameInfoManager::Instance()->CharacterInfo.GetSarn(_tid);
+    const auto owned = Player().CharacterInfo.GetSarn(_tid);
     SetTalismanFrame(owned ? owned->Grade : 0);
 }
 

@@ -1,11 +1,11 @@
 #include "ui/cells/CellHelpers.h"
 
+#include "state/Shorthands.h"
 #include "engine/base/Colour.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
 #include "state/helpers/ItemHelpers.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Monster_Table.h"
 #include "tables/items/Equipment_Table.h"
@@ -31,7 +31,7 @@ ItemLook LookOfItem(const Item_TableData& row) {
 
 // A whole hero is shown as the jewel of its tier, under the name of its pieces.
 ItemLook LookOfHero(const Character_PC_TableData& hero) {
-    const auto* pieces = TableManager::Instance()->Item_Table().TryGetData(hero.str_item_piece_tid);
+    const auto* pieces = Tables().Item_Table().TryGetData(hero.str_item_piece_tid);
     return {ExtensionMethod::ToAwakenIcon(hero.tier_grade), hero.tier_grade,
             pieces ? pieces->item_name_text_id : ""};
 }
@@ -40,7 +40,7 @@ ItemLook LookOfHero(const Character_PC_TableData& hero) {
 
 std::optional<ItemLook> ItemLook::Of(const std::string& tid, Consts::ITEM_TYPE type) {
     using enum Consts::ITEM_TYPE;
-    const TableManager& tables = *TableManager::Instance();
+    const TableManager& tables = Tables();
     if (type == infinity_pack) return LookOfPiece(tables.InfinityPack_Table().TryGetData(tid));
     if (ExtensionMethod::IsEquip(type)) return LookOfPiece(tables.Equipment_Table().TryGetData(tid));
     if (type == soul) {
@@ -68,7 +68,7 @@ void FrameColours::Paint(Image& lineImage, GradientEffect& gradient) const {
 }
 
 void Utils::ShowFlag(Image& image, const std::string& nationTid) {
-    const Nation_Table& nations = TableManager::Instance()->Nation_Table();
+    const Nation_Table& nations = Tables().Nation_Table();
     if (const auto* nation = nationTid.empty() ? nations[0] : nations.TryGetData(nationTid))
         ExtensionMethod::SetSprite(image, nation->nation_img);
 }

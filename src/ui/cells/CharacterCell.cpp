@@ -1,16 +1,15 @@
 #include "ui/cells/CharacterCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
-#include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"
 #include "state/helpers/HeroHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
-#include "tables/TableManager.h"
 #include "tables/content/Event_Bonus_Character_Table.h"
 #include "tables/content/Event_Story_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
@@ -25,11 +24,11 @@
 namespace {
 
 std::shared_ptr<SarnInfo> HeroOfCard(const CharacterCellData& data, const std::string& tid) {
-    return data.IsStoryChatacter ? data.StorySarnInfo : GameInfoManager::Instance()->CharacterInfo.GetSarn(tid);
+    return data.IsStoryChatacter ? data.StorySarnInfo : Player().CharacterInfo.GetSarn(tid);
 }
 
 std::shared_ptr<SarnInfo> BorrowedHero(const CharacterCellData& data) {
-    return GameInfoManager::Instance()->HelperInfo.HelperSarns.Get(data.helperTargetKey).Get(data.helperSlot);
+    return Player().HelperInfo.HelperSarns.Get(data.helperTargetKey).Get(data.helperSlot);
 }
 
 }  // namespace
@@ -62,7 +61,7 @@ void CharacterCell::ShowEmpty() {
 const Character_PC_TableData* CharacterCell::ShowRow(const CharacterCellData& data) {
     using namespace ExtensionMethod;
     _tid = data.IsHelper() ? data.helperData->PcTid : data.Tid;
-    const auto* row = TableManager::Instance()->Character_PC_Table().TryGetData(_tid);
+    const auto* row = Tables().Character_PC_Table().TryGetData(_tid);
     if (!row) return ShowEmpty(), nullptr;
 
     _infoObj->SetActive(true);
@@ -81,7 +80,7 @@ const Character_PC_TableData* CharacterCell::ShowRow(const CharacterCellData& da
 
 void CharacterCell::UpdateData(CharacterCellData& data) {
     if (!ShowRow(data)) return;
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     const auto hero = HeroOfCard(data, _tid);
     const bool isPlayable = hero && data._charType == Consts::CHAR_TYPE::pc;
     ShowInfoText(data);
@@ -111,7 +110,7 @@ void CharacterCell::ShowGrowth(const CharacterCellData& data, const SarnInfo* he
     _levelObj->SetActive(hero && !data.helperData);
     if (hero) _levelTMP->SetText(ToText(hero->TotalLevel()));
     _favoriteImage->SetActive(isOwn && hero->IsFavorites);
-    _representiveImage->SetActive(isOwn && GameInfoManager::Instance()->AccountInfo.IsRepresentative(_tid));
+    _representiveImage->SetActive(isOwn && Player().AccountInfo.IsRepresentative(_tid));
 }
 
 void CharacterCell::UpdateInfo(const CharacterCellData& data) {
@@ -128,7 +127,7 @@ void CharacterCell::SetInfoText() {
 
 void CharacterCell::ShowInfoText(const CharacterCellData& data) {
     constexpr int fullLevel = 100;
-    const auto* row = TableManager::Instance()->Character_PC_Table().TryGetData(_tid);
+    const auto* row = Tables().Character_PC_Table().TryGetData(_tid);
     if (!row) return;
     const auto hero = HeroOfCard(data, _tid);
     if (_currentSortType == Consts::CharacterSortType::CombatPower) {
@@ -143,7 +142,7 @@ void CharacterCell::ShowInfoText(const CharacterCellData& data) {
 }
 
 void CharacterCell::SetIsEventCharacter(const std::string& eventTid) {
-    const TableManager& tables = *TableManager::Instance();
+    const TableManager& tables = Tables();
     const Event_Bonus_Character_Table& bonuses = tables.Event_Bonus_Character_Table();
     _eventObj->SetActive(!eventTid.empty() && bonuses.IsBounusCharacter(eventTid, _tid));
     if (!_eventObj->ActiveSelf()) return;
@@ -158,7 +157,7 @@ void CharacterCell::SetActiveUsed(bool used) {
 }
 
 void CharacterCell::SetFavoriteState(bool isFavorite) {
-    if (const auto hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(_tid)) hero->IsFavorites = isFavorite;
+    if (const auto hero = Player().CharacterInfo.GetSarn(_tid)) hero->IsFavorites = isFavorite;
     _favoriteImage->SetActive(isFavorite);
 }
 
@@ -188,7 +187,7 @@ void CharacterCell::ShowHelperState(bool isOn, DisableHelperState state) {
 }
 
 void CharacterCell::SetIsAlreadySetUI(const CharacterCellData& data) {
-    const HelperInfo& helpers = GameInfoManager::Instance()->HelperInfo;
+    const HelperInfo& helpers = Player().HelperInfo;
     _alreadySettingObj->SetActive(Record() && Record()->IsAlreadySet &&
                                   !helpers.IsUsedHelper(data.helperTargetKey, data.helperSlot));
 }
@@ -211,7 +210,7 @@ void CharacterCell::OnClickCell() {
 
 // A hero that was borrowed before is asked for again only when its lender has made it stronger.
 void CharacterCell::ChooseHelper(const std::shared_ptr<CharacterCellData>& data) {
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     if (player.HelperInfo.IsUseDailyMax()) return;
     const auto hand = [data, dataIndex = DataIndex()] {
         if (const auto hero = BorrowedHero(*data)) Call(data->OnClickHelperCallback, dataIndex, hero);

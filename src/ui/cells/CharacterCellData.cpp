@@ -1,9 +1,8 @@
 #include "ui/cells/CharacterCellData.h"
 
-#include "state/GameInfoManager.h"
+#include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/CharacterTableCombiner.h"
 #include "tables/heroes/Character_PC_Table.h"
 
@@ -11,14 +10,14 @@ namespace {
 
 const Character_PC_TableData& HeroRowOrEmpty(const std::string& tid) {
     static const Character_PC_TableData empty;
-    const auto* row = TableManager::Instance()->Character_PC_Table().TryGetData(tid);
+    const auto* row = Tables().Character_PC_Table().TryGetData(tid);
     return row ? *row : empty;
 }
 
 }  // namespace
 
 CharacterCellData CharacterCellData::OfRoster(const std::string& tid, Click onClick) {
-    const Hero hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(tid);
+    const Hero hero = Player().CharacterInfo.GetSarn(tid);
     return {.Tid = tid,
             .attribute = HeroRowOrEmpty(tid).character_style,
             .OnClickCallback = std::move(onClick),
@@ -27,7 +26,7 @@ CharacterCellData CharacterCellData::OfRoster(const std::string& tid, Click onCl
 }
 
 CharacterCellData CharacterCellData::OfRow(const std::string& tid) {
-    const auto* row = TableManager::Instance()->CharacterTableCombiner().GetData(tid);
+    const auto* row = Tables().CharacterTableCombiner().GetData(tid);
     if (!row) return {};
     return {.Tid = tid, ._charType = row->char_type, .attribute = row->attribute, .Level = row->level};
 }
@@ -51,7 +50,7 @@ CharacterCellData CharacterCellData::OfHelper(const std::string& lenderKey, cons
     data.helperData = std::move(helper);
     if (data.Tid.empty()) return data;
     data.charUseType = useType;
-    data.IsUsed = GameInfoManager::Instance()->HelperInfo.IsUsedHelper(lenderKey, slot);
+    data.IsUsed = Player().HelperInfo.IsUsedHelper(lenderKey, slot);
     return data;
 }
 

@@ -1,12 +1,11 @@
 #include "ui/cells/CharacterSlideCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
-#include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
@@ -20,9 +19,9 @@ const char* SideButtonState(bool isOn) { return isOn ? "Character_sidebutton_On"
 void UITeamGradeImage::SetImage(int grade) { ShowOnly(_gradeList, grade - ToInt(Consts::TIER_GRADE::R)); }
 
 void CharacterSlideCell::UpdateData(const CharacterCellData& data) {
-    const auto* row = TableManager::Instance()->Character_PC_Table().TryGetData(data.Tid);
+    const auto* row = Tables().Character_PC_Table().TryGetData(data.Tid);
     if (!row) return;
-    const auto hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(data.Tid);
+    const auto hero = Player().CharacterInfo.GetSarn(data.Tid);
     UpdateSelectUI(false);
     ExtensionMethod::SetSprite(*_potraitImage, row->char_icon_circle_01);
     _potraitImage->grey = !hero;
@@ -42,5 +41,5 @@ void CharacterSlideCell::PlayAnim(bool isOn, float time) { _anim->Play(SideButto
 
 void CharacterSlideCell::OnClickCell() {
     if (const auto data = Record())
-        Call(data->OnClickCallback, GameInfoManager::Instance()->CharacterInfo.GetSarn(data->Tid));
+        Call(data->OnClickCallback, Player().CharacterInfo.GetSarn(data->Tid));
 }

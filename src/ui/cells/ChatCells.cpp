@@ -1,13 +1,12 @@
 #include "ui/cells/ChatCells.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "net/RestApiManager.h"
-#include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -15,7 +14,7 @@
 namespace {
 
 void ShowSpeaker(Image& portrait, const std::string& heroTid) {
-    if (const auto* hero = TableManager::Instance()->Character_PC_Table().TryGetData(heroTid))
+    if (const auto* hero = Tables().Character_PC_Table().TryGetData(heroTid))
         ExtensionMethod::SetSprite(portrait, hero->char_icon_square_01);
 }
 
@@ -75,7 +74,7 @@ void SequenceLogCell::UpdateCellData(int dataIndex) {
     _normalobject->SetActive(!line->IsPlayer);
 
     // Until the player has chosen a name, his account goes by its key.
-    const std::string& account = GameInfoManager::Instance()->AccountInfo.Name;
+    const std::string& account = Player().AccountInfo.Name;
     const bool isNamed = account != RestApiManager::Instance()->publicKey;
     const std::string speaker = !line->IsPlayer ? ToTableText(line->Tid) : isNamed ? account : "???";
     const std::string words = WithAccountName(ToTableText(line->Text_id), account);

@@ -1,8 +1,8 @@
 #include "ui/cells/ChoiceItemCell.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "screens/items/UIPopupUseBox.h"
-#include "state/GameInfoManager.h"
 #include "state/helpers/ItemHelpers.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CellHelpers.h"
@@ -37,7 +37,7 @@ void ChoiceItemCell::ShowRecord(ChoiceItemCellData& reward) {
 void ChoiceItemCell::SetItemHoldTMP() {
     if (const auto reward = Record())
         _holdTMP->SetText(ExtensionMethod::ToTableArgs(
-            "str_ui_amount_001", {GameInfoManager::Instance()->GetAmount(reward->ItemId, reward->ItemType)}));
+            "str_ui_amount_001", {Player().GetAmount(reward->ItemId, reward->ItemType)}));
 }
 
 void ChoiceItemCell::SetCounterTMP() {

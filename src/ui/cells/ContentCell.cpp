@@ -1,15 +1,14 @@
 #include "ui/cells/ContentCell.h"
 
+#include "state/Shorthands.h"
 #include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
-#include "state/GameInfoManager.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "state/ranking/PvpInfo.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
 #include "tables/screens/Lock_Table.h"
@@ -26,7 +25,7 @@ namespace {
 void OpenBossContent(Consts::CONTENTS_TYPE_ID content, const std::string& screen, const UIOptions& options) {
     RestApiManager::Instance()->RequestTotalGetData(ExtensionMethod::ToLeaderboardId(content), [=] {
         const auto open = [=] { UIManager::Instance()->Show(screen, options); };
-        BossInfo& season = GameInfoManager::Instance()->GetBossInfo(content);
+        BossInfo& season = Player().GetBossInfo(content);
         if (season.IsExpired())
             season.GiveUp(open);
         else
@@ -37,7 +36,7 @@ void OpenBossContent(Consts::CONTENTS_TYPE_ID content, const std::string& screen
 }  // namespace
 
 void ContentCell::ShowRecord(ContentCellData& data) {
-    if (const auto* content = TableManager::Instance()->Content_Table()[data.Tid]) UpdateUI(*content);
+    if (const auto* content = Tables().Content_Table()[data.Tid]) UpdateUI(*content);
 }
 
 void ContentCell::UpdateUI(const Content_TableData& content) {
@@ -56,7 +55,7 @@ void ContentCell::ShowSeason(const Content_TableData& content) {
     using enum Consts::CONTENTS_TAB_TYPE;
     const auto tab = content.contents_tab_type;
     const auto id = ExtensionMethod::ToLeaderboardId(content.contents_type_id);
-    const LeaderboardSetting* season = GameInfoManager::Instance()->Leaderboards.GetSetting(id);
+    const LeaderboardSetting* season = Player().Leaderboards.GetSetting(id);
     const bool hasPastSeason = season && !(season->Version == 0 && season->IsWaitVerify());
     if (tab != resource && id != Consts::LEADERBOARDID::None && hasPastSeason)
         _uiRankBoard->Show(id);
@@ -80,13 +79,13 @@ void ContentCell::SetAcitiveSeasonOpenObj(bool shown, const std::string& textId)
 
 void ContentCell::SetLockTMPUI(const std::string& lockTid) {
     using ExtensionMethod::ToTableArgs;
-    const TableManager& tables = *TableManager::Instance();
+    const TableManager& tables = Tables();
     const auto* lock = tables.Lock_Table().TryGetData(lockTid);
     _lockTMP->SetActive(lock != nullptr);
     if (!lock) return;
     const auto* stage = tables.Stage_Table().TryGetData(ItemAt(lock->open_condition_value_01, 0));
     if (!stage)
-        _lockTMP->SetText(GameInfoManager::Instance()->StageLockMessage(lockTid));
+        _lockTMP->SetText(Player().StageLockMessage(lockTid));
     else if (stage->contents_type_id == Consts::CONTENTS_TYPE_ID::relay_boss && stage->stage_id >= 2)
         _lockTMP->SetText(ToTableArgs("str_ui_content_open_02", {DataIndex(), stage->stage_id}));
     else
@@ -95,7 +94,7 @@ void ContentCell::SetLockTMPUI(const std::string& lockTid) {
 
 void ContentCell::OnClickCell() {
     using enum Consts::CONTENTS_TYPE_ID;
-    const auto* content = Record() ? TableManager::Instance()->Content_Table()[Record()->Tid] : nullptr;
+    const auto* content = Record() ? Tables().Content_Table()[Record()->Tid] : nullptr;
     if (!content) return;
     UIManager& screens = *UIManager::Instance();
     switch (const auto type = content->contents_type_id) {
@@ -112,7 +111,7 @@ void ContentCell::OnClickCell() {
             break;
         case total: OpenBossContent(type, "UITotal", {}); break;
         case pvp:
-            if (GameInfoManager::Instance()->PvpInfo.OffenceData) return ShowPvp();
+            if (Player().PvpInfo.OffenceData) return ShowPvp();
             RestApiManager::Instance()->RequestPvpGetDefenceConfig(&ContentCell::ShowPvp);
             break;
         default: break;
@@ -121,7 +120,7 @@ void ContentCell::OnClickCell() {
 
 void ContentCell::ShowPvp() {
     const auto open = [] { UIManager::Instance()->Show("UIPvP"); };
-    if (GameInfoManager::Instance()->PvpInfo.IsInit && !TimerManager::Instance()->IsEndTimer(TimerKey::PvpRefreshTimer))
+    if (Player().PvpInfo.IsInit && !TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer))
         open();
     else
         RestApiManager::Instance()->RequestGetPvpList(0, open);

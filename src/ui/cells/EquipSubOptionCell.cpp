@@ -1,10 +1,10 @@
 #include "ui/cells/EquipSubOptionCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/animation/Animator.h"
 #include "state/helpers/StatHelpers.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "ui/widgets/ExTMPUI.h"
 
 void EquipSubOptionCellData::CopyData(const EquipSubOptionCellData& other) {
@@ -14,7 +14,7 @@ void EquipSubOptionCellData::CopyData(const EquipSubOptionCellData& other) {
 }
 
 void EquipSubOptionCell::UpdateData(const EquipSubOptionCellData& option) {
-    const TableManager& tables = *TableManager::Instance();
+    const TableManager& tables = Tables();
     const auto nameOf = [](const auto* row) { return row ? ExtensionMethod::GetStatString(*row, "") : ""; };
     const std::string name = option.TableType == SUBOPTION_TABLE_TYPE::character
                                  ? nameOf(tables.Character_SubOption_Table()[option.tid])

@@ -1,16 +1,15 @@
 #include "ui/cells/EquipmentReinforceCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/base/Format.h"
-#include "state/GameInfoManager.h"
 #include "state/helpers/ItemHelpers.h"
-#include "tables/TableManager.h"
 #include "tables/items/Equipment_Table.h"
 
 bool EquipmentReinforceCell::IsEquip() const { return Record() && ExtensionMethod::IsEquip(Record()->ItemType); }
 
 bool EquipmentReinforceCell::IsHaveUUID() const {
-    return Record() && !TableManager::Instance()->Equipment_Table().TryGetData(Record()->Uid);
+    return Record() && !Tables().Equipment_Table().TryGetData(Record()->Uid);
 }
 
 void EquipmentReinforceCell::ShowRecord(ItemCellData& record) {
@@ -25,7 +24,7 @@ void EquipmentReinforceCell::SetApplyCount(int count) {
 
 void EquipmentReinforceCell::UpdateApplyCountUI() {
     const bool isStack = IsEquip() && !IsHaveUUID();
-    const int held = isStack ? Record()->HaveCount : GameInfoManager::Instance()->GetAmount(_tid);
+    const int held = isStack ? Record()->HaveCount : Player().GetAmount(_tid);
     _applyCount = std::max(std::min(_applyCount, held), 0);
     _applyCountImage->SetActive(_applyCount > 0);
     _applyCountText->SetText(ToText(_applyCount));

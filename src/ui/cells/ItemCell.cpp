@@ -1,15 +1,15 @@
 #include "ui/cells/ItemCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/base/Format.h"
-#include "state/GameInfoManager.h"
+#include "screens/items/UIPopupItemInfo.h"
 #include "state/helpers/ItemHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/items/AllEquipInfo.h"
 #include "state/items/EquipInfo.h"
 #include "state/items/ItemInfo.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/items/Equipment_Table.h"
 #include "tables/items/Item_Table.h"
@@ -50,14 +50,14 @@ void ItemCell::ShowRecord(ItemCellData& record) {
     if (ExtensionMethod::IsEquip(record.ItemType)) return ShowPiece(record);
     const ValueType kind = record.CustomValueType;
     const int value = kind == ValueType::RewardAmount ? record.RewardAmount : record.CustomValue;
-    if (const auto item = record.Uid.empty() ? nullptr : GameInfoManager::Instance()->GetItemInfo(record.Uid))
+    if (const auto item = record.Uid.empty() ? nullptr : Player().GetItemInfo(record.Uid))
         UpdateCell(*item, value, kind, record.OnClickCell);
     else
         UpdateData(record.Tid, record.ItemType, kind, value);
 }
 
 void ItemCell::ShowPiece(const ItemCellData& record) {
-    const AllEquipInfo& held = GameInfoManager::Instance()->AllEquipInfos;
+    const AllEquipInfo& held = Player().AllEquipInfos;
     std::shared_ptr<EquipInfo> piece = record.NoUUIDEquip ? record.NoUUIDEquip : held.GetEquip(record.Uid);
     if (!piece && !record.Uid.empty()) {
         const SharedList<EquipInfo> all = held.GetAllEquipList();
@@ -87,7 +87,7 @@ void ItemCell::UpdateCell(const EquipInfo& piece, ValueType kind, Click onClick)
     _itemTid = piece.Uid.empty() ? piece.Tid : piece.Uid;
     if (piece.IsHaveUUID()) return UpdateData(piece.Tid, piece.ItemType, kind, 0, piece.Reinforce);
     const auto record = Record();
-    const AllEquipInfo& held = GameInfoManager::Instance()->AllEquipInfos;
+    const AllEquipInfo& held = Player().AllEquipInfos;
     UpdateData(piece.Tid, piece.ItemType, kind, record ? record->RewardAmount : held.GetStackEquip(piece.Tid));
 }
 
@@ -129,7 +129,7 @@ void ItemCell::UpdateData(const std::string& tid, ItemType type, int count, Clic
     _itemTid = tid;
     _onClickCell = std::move(onClick);
     _onClickMinusButton = std::move(onClickMinus);
-    SetShown(_minusButtonObj, GameInfoManager::Instance()->GetAmount(tid) != count);
+    SetShown(_minusButtonObj, Player().GetAmount(tid) != count);
     SetActiveLock(false);
 }
 
@@ -157,7 +157,7 @@ void ItemCell::ShowGrade(int grade) {
 
 std::shared_ptr<EquipInfo> ItemCell::HeldPiece(ItemType type) const {
     if (_itemTid.empty()) return nullptr;
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     const auto piece =
         type == ItemType::infinity_pack ? player.GetInfinityPackInfo(_itemTid) : player.GetEquipInfo(_itemTid);
     return piece && !piece->IsHaveUUID() && GetNoUUIDEquipInfo() ? GetNoUUIDEquipInfo() : piece;
@@ -181,7 +181,7 @@ ItemCell::Labels ItemCell::LabelsOf(ItemType type, ValueType kind, int value) co
         case ValueType::Awake: return {.awakenings = value};
         case ValueType::Amount: return {.value = ToText(value)};
         case ValueType::NeedAmount:
-            return {.value = NeededCountText(GameInfoManager::Instance()->GetAmount(_tid), value)};
+            return {.value = NeededCountText(Player().GetAmount(_tid), value)};
         case ValueType::RewardAmount: return {.amount = value > 0 ? Format("x{0}", value) : ""};
         default: return {};
     }
@@ -211,7 +211,7 @@ void ItemCell::AddPieceLabels(Labels& labels, const EquipInfo& piece, int reinfo
 void ItemCell::ShowLabels(const Labels& labels) {
     ShowTextOrHide(*_customValueTMP, labels.value);
     ShowTextOrHide(*_rewardAmountTMP, labels.amount);
-    const auto* piece = TableManager::Instance()->Equipment_Table().TryGetData(_tid);
+    const auto* piece = Tables().Equipment_Table().TryGetData(_tid);
     const int steps = piece && labels.awakenings ? piece->sub_option_count : 0;
     ShowFirst(_awakenImages, steps);
     for (int step = 0; const auto& icon : _awakenImages) {
@@ -222,7 +222,7 @@ void ItemCell::ShowLabels(const Labels& labels) {
 }
 
 void ItemCell::UpdateEquippedPortrait(const std::string& heroTid, bool isOn) {
-    const auto* hero = isOn ? TableManager::Instance()->Character_PC_Table().TryGetData(heroTid) : nullptr;
+    const auto* hero = isOn ? Tables().Character_PC_Table().TryGetData(heroTid) : nullptr;
     SetShown(_equippedPortraitBg, hero != nullptr);
     if (hero && _equipppedSarnPortraitImage)
         ExtensionMethod::SetSprite(*_equipppedSarnPortraitImage, hero->char_icon_square_02);
@@ -233,7 +233,7 @@ void ItemCell::UpdateOtherPresetEquipedItem(const EquipInfo& piece) {
 }
 
 void ItemCell::UpdateOtherPresetEquipedItem(const std::string& heroTid, int preset) {
-    const auto wearer = GameInfoManager::Instance()->CharacterInfo.GetSarn(heroTid);
+    const auto wearer = Player().CharacterInfo.GetSarn(heroTid);
     SetShown(_otherPresetEquipedItem, wearer && wearer->SelectPreset() != preset);
 }
 
@@ -252,8 +252,7 @@ void ItemCell::OnClickCell() {
     const auto record = Record();
     if (!_onClickCell && IsUseItemPopup && !(_uid.empty() && _tid.empty())) {
         const UIOption key = _uid.empty() ? UIOption::Tid : UIOption::Uid;
-        UIManager::Instance()->Show("UIPopupItemInfo",
-                                    {{key, _uid.empty() ? _tid : _uid}, {UIOption::Bool, HideNaviBtn}});
+        UIManager::Instance()->Show<UIPopupItemInfo>({{key, _uid.empty() ? _tid : _uid}, {UIOption::Bool, HideNaviBtn}});
     }
     if (!HasRecords()) return Call(_onClickCell, itemId);
     if (!record) return;

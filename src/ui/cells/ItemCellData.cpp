@@ -1,14 +1,13 @@
 #include "ui/cells/ItemCellData.h"
 
-#include "state/GameInfoManager.h"
+#include "state/Shorthands.h"
 #include "state/items/EquipInfo.h"
 #include "state/items/ItemInfo.h"
-#include "tables/TableManager.h"
 #include "tables/items/Equipment_Table.h"
 #include "tables/items/Item_Table.h"
 
 RewardCellData RewardCellData::Of(const std::string& tid, int amount) {
-    const TableManager& tables = *TableManager::Instance();
+    const TableManager& tables = Tables();
     RewardCellData reward{.Tid = tid, .Amount = amount};
     if (const auto* item = tables.Item_Table().TryGetData(tid))
         reward.ItemType = item->item_type;
@@ -49,7 +48,7 @@ ItemCellData::ItemCellData(std::shared_ptr<EquipInfo> piece, Consts::ItemCustomV
 }
 
 void ItemCellData::Init(bool isShowAllAmount) {
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     if (const auto item = player.GetItemInfo(Uid); item && item->ItemData) {
         Tid = item->Tid;
         ItemType = item->ItemData->item_type;

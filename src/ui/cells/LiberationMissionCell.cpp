@@ -1,11 +1,10 @@
 #include "ui/cells/LiberationMissionCell.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "screens/stage/UILiberationMission.h"
-#include "state/GameInfoManager.h"
 #include "state/progress/StageInfo.h"
-#include "tables/TableManager.h"
 #include "tables/content/Liberation_Quest_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
@@ -17,7 +16,7 @@ bool IsDonation(const Liberation_Quest_TableData& quest) { return quest.liberati
 
 int ProgressOf(const LiberationMissionCellData& mission) {
     const Liberation_Quest_TableData& quest = *mission.TableData;
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     if (IsDonation(quest) || quest.liberation_quest_type == "Item")
         return std::min(mission.Data.Value, quest.completed_value);
     if (quest.liberation_quest_type == "Star") return player.GetRewardStarCount(mission.AreaNo);
@@ -36,7 +35,7 @@ void LiberationMissionCell::ShowRecord(LiberationMissionCellData& mission) {
     _missionInfoTMP->SetText(ToTableText(quest.str_quest));
     _missionDecsTMP->SetText(ToTableText(quest.str_desc_quest));
     _missionAmount->SetText(Format("{0} / {1}", progress, quest.completed_value));
-    if (const auto* reward = TableManager::Instance()->Reward_Table().GetRewardDataByGroupId(quest.quest_reward))
+    if (const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(quest.quest_reward))
         _itemCell->ShowReward(*reward);
     _itemCell->SetActiveAcquired(isRewarded);
     _dimd->SetActive(isRewarded);

@@ -1,14 +1,14 @@
 #include "ui/cells/MyungbuCharacterCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 
 void MyungbuCharacterCell::ShowRecord(MyungbuCharacterCellData& data) {
-    if (const auto* hero = TableManager::Instance()->Character_PC_Table().TryGetData(data.Tid))
+    if (const auto* hero = Tables().Character_PC_Table().TryGetData(data.Tid))
         ExtensionMethod::SetSprite(*_potraitImage, hero->char_icon_circle_01);
     SetSelected(data.Selected);
 }

@@ -1,5 +1,6 @@
 #include "ui/cells/PostCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
@@ -7,11 +8,9 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "net/RestApiManager.h"
-#include "state/GameInfoManager.h"
 #include "state/account/PostInfo.h"
 #include "state/helpers/ItemHelpers.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/RewardRow.h"
@@ -30,7 +29,7 @@ std::string TimeLeftText(TimeSpan left) {
 }
 
 void ClaimPost(const PostCellData& post) {
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     RestApiManager& server = *RestApiManager::Instance();
     UIManager& screens = *UIManager::Instance();
     int equipmentCount = static_cast<int>(player.GetEquipmentInfoList(false).size());
@@ -60,15 +59,15 @@ SharedList<ItemCellData> PostCellData::GetItemDatas() const {
 }
 
 bool PostCellData::IsPayment() const {
-    const auto* row = TableManager::Instance()->Post_Table().TryGetData(PostTid);
+    const auto* row = Tables().Post_Table().TryGetData(PostTid);
     return row && row->post_type == Consts::POST_TYPE::payment;
 }
 
-bool PostCellData::IsExpired() const { return CanExpire() && ExpiredTime < GameInfoManager::Instance()->NowTime(); }
+bool PostCellData::IsExpired() const { return CanExpire() && ExpiredTime < Player().NowTime(); }
 
 PostState PostCellData::GetState(int& equipmentCount, int& actionPoints) const {
     if (IsExpired()) return PostState::Expired;
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     std::int64_t pieces = 0;
     for (const auto& reward : GetItemDatas())
         if (ExtensionMethod::IsEquip(reward->ItemType)) pieces += reward->RewardAmount;
@@ -96,7 +95,7 @@ void PostCell::SetDatas(SharedList<PostCellData>& records, bool received) {
 
 void PostCell::ShowRecord(PostCellData& post) {
     using ExtensionMethod::ToTableText;
-    const auto* row = TableManager::Instance()->Post_Table().TryGetData(post.PostTid);
+    const auto* row = Tables().Post_Table().TryGetData(post.PostTid);
     _nameTMP->SetText(row ? ToTableText(row->ic_post_name_str) : "");
     _messageTMP->SetText(row ? ToTableText(row->msg_str) : "");
     ShowRewards(post);

@@ -1,9 +1,9 @@
 #include "ui/cells/PvPBattleCell.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
-#include "state/GameInfoManager.h"
 #include "state/ranking/PvpInfo.h"
 #include "tables/BaseTable.h"
 #include "ui/UIManager.h"
@@ -17,7 +17,7 @@
 
 void PvPBattleCell::UpdateCellData(int dataIndex) {
     _dataIndex = dataIndex;
-    if (const auto opponents = GameInfoManager::Instance()->PvpInfo.BattleData)
+    if (const auto opponents = Player().PvpInfo.BattleData)
         UpdateUI(opponents->GetConfig(dataIndex), opponents->GetRankData(dataIndex),
                  opponents->GetState(dataIndex));
 }
@@ -60,13 +60,13 @@ void PvPBattleCell::SetState(int state) {
 
 void PvPBattleCell::OnClickPvPDetail() {
     if (_targetKey.empty()) return;
-    GameInfoManager::Instance()->PvpInfo.RevengeIndex = -1;
+    Player().PvpInfo.RevengeIndex = -1;
     RestApiManager::Instance()->RequestPvpGetBattleData(_targetKey, false, [](auto) { ShowReadyScreen(); });
 }
 
 void PvPBattleCell::ShowReadyScreen() {
     const auto show = [] { UIManager::Instance()->Show("UIPvpReady"); };
-    if (GameInfoManager::Instance()->PvpInfo.OffenceData)
+    if (Player().PvpInfo.OffenceData)
         show();
     else
         RestApiManager::Instance()->RequestPvpGetOffenceConfig(show);
@@ -74,7 +74,7 @@ void PvPBattleCell::ShowReadyScreen() {
 
 void PvpDefenceCell::UpdateCellData(int dataIndex) {
     _dataIndex = dataIndex;
-    const auto attacks = GameInfoManager::Instance()->PvpInfo.DefenceList;
+    const auto attacks = Player().PvpInfo.DefenceList;
     if (!attacks) return;
     UpdateMain(attacks->GetConfig(dataIndex), attacks->GetRankData(dataIndex));
     UpdateSlot(&attacks->GetConfig(dataIndex), attacks->GetRankData(dataIndex));
@@ -114,7 +114,7 @@ Routine PvpDefenceCell::CountDown(std::int64_t seconds) {
 void PvpDefenceCell::OnClickRevenge() {
     if (_targetKey.empty()) return;
     RestApiManager::Instance()->RequestPvpGetRevengeData(DataIndex(), [attack = DataIndex()](auto) {
-        GameInfoManager::Instance()->PvpInfo.RevengeIndex = attack;
+        Player().PvpInfo.RevengeIndex = attack;
         ShowReadyScreen();
     });
 }

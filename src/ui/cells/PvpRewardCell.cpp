@@ -1,8 +1,8 @@
 #include "ui/cells/PvpRewardCell.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/UITier.h"
@@ -10,7 +10,7 @@
 PvpRewardCellData::PvpRewardCellData(std::string tierTid, std::string_view daily, std::string_view weekly,
                                      std::string_view season)
     : TierTid(std::move(tierTid)) {
-    const Reward_Table& rewards = TableManager::Instance()->Reward_Table();
+    const Reward_Table& rewards = Tables().Reward_Table();
     DailyRewardData = rewards.GetDatas(daily);
     WeeklyRewardData = rewards.GetDatas(weekly);
     SeasonRewardDatas = rewards.GetDatas(season);
@@ -31,7 +31,7 @@ void PvpRewardCell::ShowRecord(PvpRewardCellData& data) {
 void PvpRewardCell::ShowConditions(const std::string& tierTid) {
     using ExtensionMethod::ToTableArgs;
     std::vector<std::string> texts;
-    if (const auto* tier = TableManager::Instance()->PvP_Tier_Table().TryGetData(tierTid)) {
+    if (const auto* tier = Tables().PvP_Tier_Table().TryGetData(tierTid)) {
         if (tier->pvp_ranking_point > 0)
             texts.push_back(ToTableArgs("str_ui_pvp_reward_condition_01", {tier->pvp_ranking_point}));
         else if (tier->pvp_ranking_rate > 0)

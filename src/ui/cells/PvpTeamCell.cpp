@@ -1,12 +1,11 @@
 #include "ui/cells/PvpTeamCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectSensor.h"
-#include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/cells/UIPvpFormationSlot.h"
 #include "ui/helpers/AttributeHelpers.h"
@@ -23,7 +22,7 @@ constexpr int FormationBackgroundPriority = 1;
 
 int PvpTeamCellData::CompareTo(const PvpTeamCellData& other) const {
     const auto keyOf = [](const std::string& tid) {
-        const auto hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(tid);
+        const auto hero = Player().CharacterInfo.GetSarn(tid);
         return hero ? std::tuple(hero->IsFavorites, hero->Grade, hero->TotalLevel(), tid)
                     : std::tuple(false, 0, 0, tid);
     };
@@ -81,7 +80,7 @@ void PvpTeamCell::UpdateUI(const std::string& tid, HiddenType type, bool isSelec
     Tid = tid;
     UpdateHidden(type);
     SetActiveDimmed(isSelected);
-    const auto* hero = TableManager::Instance()->Character_PC_Table().TryGetData(tid);
+    const auto* hero = Tables().Character_PC_Table().TryGetData(tid);
     if (!hero) return;
     SetSprite(*_portraitImage, hero->char_icon_square_02);
     _attributeImage->SetActive(true);
@@ -157,18 +156,17 @@ void PvpDragCell::OnDrag(PointerEvent& event) {
 }
 
 void PvpDragCell::OnPointerUp(PointerEvent&) {
-    const bool wasDragged = _isDrag;
     InitDrag();
-    if (!_dragCell || !wasDragged) return;
+    if (!_dragCell) return;
     const std::string tid = Tid;
     UIPvpFormationSlot* slot = _dragCell->EnterSlot();
     if (slot && slot->IsEnter()) {
-        if (!_dragCell->IsSupport) Call(_onPointUp, *slot, tid, IsFormation(), !HasRecords());
+        if (!_isFormation && !_dragCell->IsSupport) Call(_onPointUp, *slot, tid, IsFormation(), !HasRecords());
     } else if (!_dragCell->_isEnterBg && Name() == "Formation") {
         Call(_onClick, tid, true);
         Call(_onEmptyDrop, tid);
     }
-    Hide();
+    if (!_isFormation) Hide();
 }
 
 void PvpDragCell::OnClickDragCell() {

@@ -1,9 +1,8 @@
 #include "ui/cells/RankerProfile.h"
 
+#include "state/Shorthands.h"
 #include "engine/ui/Image.h"
-#include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
-#include "tables/TableManager.h"
 #include "tables/items/Item_Table.h"
 #include "ui/cells/CellHelpers.h"
 #include "ui/helpers/WidgetHelpers.h"
@@ -11,7 +10,7 @@
 
 void UIUserIcon::Show(const std::string& iconTid, const std::string& frameTid) {
     const auto show = [](Image& image, const std::string& tid) {
-        if (const auto* item = TableManager::Instance()->Item_Table().TryGetData(tid))
+        if (const auto* item = Tables().Item_Table().TryGetData(tid))
             ExtensionMethod::SetSprite(image, item->icon_id);
     };
     show(*_icon, iconTid.empty() ? AccountInfo::GetDefaultIcon() : iconTid);
@@ -19,7 +18,7 @@ void UIUserIcon::Show(const std::string& iconTid, const std::string& frameTid) {
 }
 
 void RankerProfile::ShowOwn(const std::string& name) {
-    const AccountInfo& account = GameInfoManager::Instance()->AccountInfo;
+    const AccountInfo& account = Player().AccountInfo;
     _userIcon->Show(account.IconTid(), account.LineTid());
     ShowWords(name, {}, account.Nation);
 }

@@ -1,10 +1,10 @@
 #include "ui/cells/RewardCell.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
-#include "tables/TableManager.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/CellHelpers.h"
 #include "ui/cells/ItemCell.h"
@@ -34,7 +34,7 @@ void RewardCell::SetEnableAnimators(bool enabled) {
 
 void RewardItem::Init(const std::string& rewardTid) {
     SetActive(true);
-    const auto* reward = TableManager::Instance()->Reward_Table()[rewardTid];
+    const auto* reward = Tables().Reward_Table()[rewardTid];
     if (!reward) return;
     _amount->SetText(Format("X {0}", reward->item_min));
     const auto look = ItemLook::Of(reward->item_tid, reward->item_type);

@@ -1,6 +1,6 @@
 #include "ui/cells/RewardRow.h"
 
-#include "tables/TableManager.h"
+#include "state/Shorthands.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/ItemCell.h"
 
@@ -26,7 +26,7 @@ void RewardRow::Show(const SharedList<ItemCellData>& rewards) {
 }
 
 void RewardRow::ShowGroup(std::string_view groupId) {
-    const auto& rewards = TableManager::Instance()->Reward_Table().GetDatas(groupId);
+    const auto& rewards = Tables().Reward_Table().GetDatas(groupId);
     CreateCell(rewards.size());
     for (std::size_t i = 0; i < rewards.size(); ++i) _itemCells[i]->ShowReward(*rewards[i]);
 }

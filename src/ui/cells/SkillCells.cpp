@@ -1,18 +1,17 @@
 #include "ui/cells/SkillCells.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
-#include "state/GameInfoManager.h"
 #include "state/helpers/SkillHelpers.h"
 #include "state/stats/SkillInfo.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Skill_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
 void SkillDetailCell::UpdateData(const std::string& skillTid) {
-    const auto skill = GameInfoManager::Instance()->GetSkillInfo(skillTid);
+    const auto skill = Player().GetSkillInfo(skillTid);
     if (!skill) return;
     const Skill_TableData& first = *skill->GetSkillData(0);
     ExtensionMethod::SetSprite(*_skillImage, first.skill_icon);
@@ -37,7 +36,7 @@ void StatDescCell::ShowRecord(StatDescCellData& data) {
 
 void CustomeSkillKeyMainCell::ShowRecord(CustomeSkillKeyMainData& slot) {
     for (const auto& label : _tabs) label->SetText(ExtensionMethod::ToSkillTypeTableString(slot.Tid));
-    if (const auto* skill = TableManager::Instance()->Skill_Table().TryGetData(slot.Tid))
+    if (const auto* skill = Tables().Skill_Table().TryGetData(slot.Tid))
         ExtensionMethod::SetSprite(*_icon, skill->skill_icon);
 }
 

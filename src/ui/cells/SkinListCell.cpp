@@ -1,9 +1,9 @@
 #include "ui/cells/SkinListCell.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
-#include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "tables/heroes/Costume_Table.h"
@@ -12,7 +12,7 @@
 
 void SkinListCell::ShowRecord(SkinListCellData& data) {
     const Costume_TableData& costume = *data.CostumeData;
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     const auto hero = player.CharacterInfo.GetSarn(costume.costume_character);
     const bool isOwnClothes = costume.cosutume_grade == "default";
     const std::string& item = costume.coustume_item_groupid;

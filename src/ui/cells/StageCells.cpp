@@ -1,13 +1,12 @@
 #include "ui/cells/StageCells.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
 #include "screens/stage/UIDungeon.h"
-#include "state/GameInfoManager.h"
 #include "state/helpers/ItemHelpers.h"
 #include "state/progress/DungeonInfo.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/items/Item_Table.h"
@@ -32,9 +31,9 @@ void TeamCell::ShowRecord(TeamCellData& team) {
 }
 
 void RoadDungeonCell::ShowRecord(RoadDungeonCellData& floor) {
-    const TableManager& tables = *TableManager::Instance();
+    const TableManager& tables = Tables();
     const Stage_TableData& stage = *floor.StageData;
-    const bool isCleared = GameInfoManager::Instance()->DungeonInfo.IsClear(stage.contents_type_id, stage.tid);
+    const bool isCleared = Player().DungeonInfo.IsClear(stage.contents_type_id, stage.tid);
     const auto* reward = tables.Reward_Table().GetRewardDataByGroupId(ItemAt(stage.first_reward_clear, 0));
     SetIsSelected();
     if (reward) _itemCell->ShowReward(*reward);
@@ -52,7 +51,7 @@ void RoadDungeonCell::SetIsSelected() {
     if (!floor) return;
     const Stage_TableData& stage = *floor->StageData;
     SetSelected(floor->IsSelected);
-    _currneStageNoTMP->SetActive(GameInfoManager::Instance()->GetEnableEnterdDungeon(stage.contents_type_id, stage.tid));
+    _currneStageNoTMP->SetActive(Player().GetEnableEnterdDungeon(stage.contents_type_id, stage.tid));
 }
 
 void RoadDungeonCell::OnClickRoadCell() {
@@ -61,7 +60,7 @@ void RoadDungeonCell::OnClickRoadCell() {
 }
 
 void StageMonsterCell::ShowRecord(StageMonsterCellData& data) {
-    const auto* monster = TableManager::Instance()->Character_Monster_Table().TryGetData(data._monsterId);
+    const auto* monster = Tables().Character_Monster_Table().TryGetData(data._monsterId);
     if (!monster) return;
     SetActive(true);
     SetShown(_bossIconObj, DataIndex() == 0);
@@ -79,7 +78,7 @@ void StageMonsterCell::SetTalismanFrame(int grade) {
 }
 
 void StageRewardCell::ShowRecord(StageRewardCellData& data) {
-    const auto* item = TableManager::Instance()->Item_Table().TryGetData(data.Tid);
+    const auto* item = Tables().Item_Table().TryGetData(data.Tid);
     if (!item) return;
     const bool isEquipment = ExtensionMethod::IsEquip(item->item_type);
     ExtensionMethod::SetSprite(*_itemImage, item->icon_id);

@@ -1,15 +1,14 @@
 #include "ui/cells/StarRewardCell.h"
 
+#include "state/Shorthands.h"
 #include "net/RestApiManager.h"
-#include "state/GameInfoManager.h"
 #include "state/progress/DungeonInfo.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/cells/RewardRow.h"
 #include "ui/widgets/ExTMPUI.h"
 
 RewardType StarRewardCellData::RewardType() const {
-    const auto* stage = TableManager::Instance()->Stage_Table()[StageTid];
+    const auto* stage = Tables().Stage_Table()[StageTid];
     const bool isDungeon = stage && stage->contents_type_id == Consts::CONTENTS_TYPE_ID::manjang;
     return isDungeon ? ::RewardType::manjang : ::RewardType::stage;
 }
@@ -31,7 +30,7 @@ void StarRewardCell::UpdateReward(const std::string& groupId) { _rewards->ShowGr
 
 void StarRewardCell::OnClickReceiveReward() {
     const auto data = Record();
-    const auto* stage = data ? TableManager::Instance()->Stage_Table()[data->StageTid] : nullptr;
+    const auto* stage = data ? Tables().Stage_Table()[data->StageTid] : nullptr;
     if (!stage) return;
     // The cell may be gone by then, or show another reward.
     const auto markReceived = [data, cell = Ref(this)] {
@@ -46,6 +45,6 @@ void StarRewardCell::OnClickReceiveReward() {
     }
     server.RequestReceiveStarReward(data->StarTid, data->RewardType(), DataIndex(), [=] {
         markReceived();
-        GameInfoManager::Instance()->DungeonInfo.UpdateStarRewardStates(Consts::CONTENTS_TYPE_ID::manjang);
+        Player().DungeonInfo.UpdateStarRewardStates(Consts::CONTENTS_TYPE_ID::manjang);
     });
 }

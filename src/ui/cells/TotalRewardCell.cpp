@@ -1,7 +1,7 @@
 #include "ui/cells/TotalRewardCell.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
-#include "state/GameInfoManager.h"
 #include "state/progress/RewardInfo.h"
 #include "ui/cells/RankedTables.h"
 #include "ui/cells/RewardRow.h"
@@ -47,5 +47,5 @@ void TotalRewardCell::ShowRecord(TotalRewardCellData& data) {
 
 void TotalRewardCell::UpdateDimmed() {
     if (const auto data = Record())
-        _dimmed->SetActive(!GameInfoManager::Instance()->RewardInfo.IsReceivable(data->RewardType(), data->Tid));
+        _dimmed->SetActive(!Player().RewardInfo.IsReceivable(data->RewardType(), data->Tid));
 }

@@ -1,8 +1,8 @@
 #include "ui/cells/UIRankBoard.h"
 
+#include "state/Shorthands.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
-#include "state/GameInfoManager.h"
 #include "state/ranking/Leaderboards.h"
 #include "state/ranking/RankData.h"
 #include "ui/cells/CellHelpers.h"
@@ -17,7 +17,7 @@ void UIRank::Init(int rank, const std::string& name, const std::string& nationTi
 }
 
 void UIRankBoard::Show(Consts::LEADERBOARDID id) {
-    const auto* best = GameInfoManager::Instance()->Leaderboards.GetPrevRankBoards(id);
+    const auto* best = Player().Leaderboards.GetPrevRankBoards(id);
     SetActive(best && !best->empty());
     if (!best) return;
     ShowFirst(_uiRanks, static_cast<int>(best->size()));

@@ -1,11 +1,11 @@
 #include "ui/cells/UITeamSlot.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
 #include "state/helpers/HeroHelpers.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/AttributeHelpers.h"
@@ -16,7 +16,7 @@
 void UITeamSlot::SetupTeam(const std::string& tid, int level, const TeamSlotMarks& marks) {
     _isHelper = marks.isHelper;
     _seletedObj->SetActive(false);
-    const auto* hero = TableManager::Instance()->Character_PC_Table().TryGetData(tid);
+    const auto* hero = Tables().Character_PC_Table().TryGetData(tid);
     if (!hero) return Empty();
     _pcTid = tid;
     SetActive(true);
@@ -44,7 +44,7 @@ void UITeamSlot::UpdateInfo(const std::string& tid, int level) {
     using namespace ExtensionMethod;
     SetLevelTMP(level > 0);
     _levelTMP->SetText(ToText(level));
-    const auto* hero = TableManager::Instance()->Character_PC_Table().TryGetData(tid);
+    const auto* hero = Tables().Character_PC_Table().TryGetData(tid);
     if (!hero) return;
     _attributeImage->SetActive(true);
     SetSprite(*_attributeImage, ToIconId(hero->character_style));
@@ -54,7 +54,7 @@ void UITeamSlot::UpdateInfo(const std::string& tid, int level) {
 }
 
 void UITeamSlot::SetupMonster(const std::string& tid, const std::string& stageAttribute, bool isBoss) {
-    const auto* monster = TableManager::Instance()->Character_Monster_Table().TryGetData(tid);
+    const auto* monster = Tables().Character_Monster_Table().TryGetData(tid);
     if (!monster) return _helperObj->SetActive(false);
     ShowPortrait(monster->char_stage_icon);
     const auto attribute = Parse<Consts::ATTRIBUTE>(stageAttribute).value_or(monster->character_style);
@@ -72,7 +72,7 @@ void UITeamSlot::SetupBattle(int index, int level, const std::string& tierTid, c
 
 void UITeamSlot::HideInPvp(int index, const std::string& tierTid, bool isEnemy) {
     constexpr int places = 5, mostHidden = 3;
-    const auto* tier = isEnemy ? TableManager::Instance()->PvP_Tier_Table().TryGetData(tierTid) : nullptr;
+    const auto* tier = isEnemy ? Tables().PvP_Tier_Table().TryGetData(tierTid) : nullptr;
     const int hidden = tier ? tier->condition_tier : 0;
     if (hidden >= 0 && hidden <= mostHidden) SetActiveHide(index >= places - hidden && index < places);
 }

@@ -1,5 +1,6 @@
 #include "ui/cells/UITier.h"
 
+#include "state/Shorthands.h"
 #include "engine/ui/Image.h"
 #include "state/ranking/RankData.h"
 #include "tables/PlainTables.h"
@@ -21,7 +22,7 @@ void UITier::ShowUnRank() {
 }
 
 void UITier::UpdatePvpTierImage(const std::string& tierTid) {
-    const auto* tier = TableManager::Instance()->PvP_Tier_Table().TryGetData(tierTid);
+    const auto* tier = Tables().PvP_Tier_Table().TryGetData(tierTid);
     if (!tier) return;
     ActiveRankImage(!tier->icon_tier_rank.empty());
     SetTierImage(tier->icon_tier);

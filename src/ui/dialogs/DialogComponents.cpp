@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
+#include "ui/dialogs/UICacheClear.h"
 #include "ui/dialogs/CloseDialog.h"
 #include "ui/dialogs/MaintenanceController.h"
 #include "ui/dialogs/PlaceholderScreens.h"
@@ -39,4 +40,5 @@ void RegisterDialogComponents() {
     REGISTER_COMPONENT(UITMPTestPopup, UIBase);
     REGISTER_COMPONENT(UITouchtoStart, UIBase);
     REGISTER_COMPONENT(UITypeInfoPopup, UIBase);
+    REGISTER_COMPONENT(UICacheClear, Component);
 }

@@ -16,7 +16,7 @@ void UIControllerSetting::Select(ControllerType type) {
 }
 
 void UIControllerSetting::OkButton() {
-    if (GameManager* game = GameManager::Instance()) game->Controller.SetValue(_selectControllerType);
+    if (GameManager* game = GameManager::Instance()) game->SetControllerType(_selectControllerType);
     QNPlayerPrefs::SetInt("ControllerType", ToInt(_selectControllerType));
     CloseButton();
 }

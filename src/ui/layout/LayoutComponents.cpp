@@ -2,6 +2,7 @@
 
 #include "engine/object/Registration.h"
 #include "engine/ui/Text.h"
+#include "ui/layout/SafeArea.h"
 #include "ui/layout/ButtonAlphaHitSetter.h"
 #include "ui/layout/CameraScreenFovChanger.h"
 #include "ui/layout/TMPContentSizeMatch.h"
@@ -17,4 +18,5 @@ void RegisterLayoutComponents() {
     REGISTER_COMPONENT(ContextBox, Component);
     REGISTER_COMPONENT(ContentSizeFitterExtentionTextMatch, ContentSizeFitter);
     REGISTER_COMPONENT(TMPContentSizeMatch, Component);
+    REGISTER_COMPONENT(SafeArea, Component);
 }

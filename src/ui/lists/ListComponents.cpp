@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "ui/lists/UITabMenu.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/lists/ChatRecycleScroll.h"
 #include "ui/lists/ChatScrollCell.h"
@@ -40,4 +41,5 @@ void RegisterListComponents() {
     REGISTER_COMPONENT(UIUseBoxCounter, Component);
     REGISTER_COMPONENT(ScrollAnimationStopper, Component);
     REGISTER_COMPONENT(UITMPAddScroll, Component);
+    REGISTER_COMPONENT(UITabMenu, Component);
 }

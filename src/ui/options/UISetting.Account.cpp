@@ -1,5 +1,6 @@
 #include "ui/options/UISetting.h"
 
+#include "state/Shorthands.h"
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/text/TextHelpers.h"
@@ -10,10 +11,8 @@
 #include "net/RestApiManager.h"
 #include "screens/social/UIEmailLink.h"
 #include "screens/social/UIInputCouponPopup.h"
-#include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CellHelpers.h"
@@ -43,8 +42,8 @@ Routine ToTitleAfter(RoutineHandle clearing) {
 }  // namespace
 
 void UISetting::ShowAccount() {
-    const std::string& nationTid = GameInfoManager::Instance()->AccountInfo.Nation;
-    const auto* nation = TableManager::Instance()->Nation_Table().TryGetData(nationTid);
+    const std::string& nationTid = Player().AccountInfo.Nation;
+    const auto* nation = Tables().Nation_Table().TryGetData(nationTid);
     _nationImage->SetActive(nation);
     _nationTMP->SetText(nation ? ExtensionMethod::ToTableText(nation->nation_name) : "-");
     Utils::ShowFlag(*_nationImage, nationTid);

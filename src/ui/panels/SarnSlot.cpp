@@ -1,19 +1,18 @@
 #include "ui/panels/SarnSlot.h"
 
+#include "state/Shorthands.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
-#include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/stats/RuntimeStat.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
 void SarnSlot::Init(const std::string& tid) {
-    const auto hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(tid);
+    const auto hero = Player().CharacterInfo.GetSarn(tid);
     const Character_PC_TableData* row = hero ? hero->Row() : nullptr;
     _tid = tid;
     _plusObj->SetActive(!row);
@@ -46,6 +45,6 @@ void SarnSlot::OnClickSlot() { ActivateSlot(!_selectedObj->ActiveSelf()); }
 Object& SarnSlot::GetHoverParent() const { return _portraitImage->GetObject(); }
 
 void UIAttributeStat::Init(const std::string& characterTid) {
-    if (const auto* hero = TableManager::Instance()->Character_PC_Table().TryGetData(characterTid))
+    if (const auto* hero = Tables().Character_PC_Table().TryGetData(characterTid))
         ExtensionMethod::SetSprite(*_attributeImage, "icon_ui_element_" + NameOf(hero->character_style));
 }

@@ -1,12 +1,11 @@
 #include "ui/panels/StatText.h"
 
+#include "state/Shorthands.h"
 #include "engine/base/Format.h"
-#include "state/GameInfoManager.h"
 #include "state/helpers/StatHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/stats/RuntimeStat.h"
-#include "tables/TableManager.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -40,9 +39,9 @@ void StatText::UpdateStatForUserAbility(STAT_APPLY stat, OPT_TYPE type, float va
 }
 
 void StatText::UpdateUI(const std::string& tid, bool isTotal, int level) {
-    const auto* row = TableManager::Instance()->Character_PC_Table().TryGetData(tid);
+    const auto* row = Tables().Character_PC_Table().TryGetData(tid);
     if (!row) return;
-    const auto hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(tid);
+    const auto hero = Player().CharacterInfo.GetSarn(tid);
     const RuntimeStat* owned = hero ? hero->RuntimeStat.get() : nullptr;
     const float base = GetBaseStatPower(_statApply, tid, false);
     const float total = owned ? GetTotalStatPower(_statApply, *owned) : row->GetStat(_statApply, level);
@@ -77,14 +76,29 @@ float StatText::GetTotalStatPower(STAT_APPLY stat, const RuntimeStat& unit) {
         case move_speed: return unit.Current_Move_Speed();
         case life_steal: return unit.Currnet_Life_Steal();
         case hit_recovery: return unit.Currnet_Hit_Recovery();
-//STATS
+        case critical_rate: return unit.Current_Critical_Rate() * 100;
+        case critical_damage: return unit.Current_Critlcal_Damage() * 100;
+        case critical_resist: return unit.Current_Critical_Resist() * 100;
+        case critical_defence: return unit.Current_Critical_Defence() * 100;
+        case penetration: return unit.Current_Penetration() * 100;
+        case patience: return unit.Current_Patience() * 100;
+        case mark_rate: return unit.Current_Mark_Rate() * 100;
+        case dodge_rate: return unit.Current_Dodge_Rate() * 100;
+        case attribute_defence_red: return unit.Current_Attribute_Defence_Red() * 100;
+        case attribute_defence_purple: return unit.Current_Attribute_Defence_Purple() * 100;
+        case attribute_defence_blue: return unit.Current_Attribute_Defence_Blue() * 100;
+        case attribute_defence_green: return unit.Current_Attribute_Defence_Green() * 100;
+        case attribute_attack_red: return unit.Current_Attribute_Attack_Red() * 100 - 100;
+        case attribute_attack_purple: return unit.Current_Attribute_Attack_Purple() * 100 - 100;
+        case attribute_attack_blue: return unit.Current_Attribute_Attack_Blue() * 100 - 100;
+        case attribute_attack_green: return unit.Current_Attribute_Attack_Green() * 100 - 100;
         default: return 0;
     }
 }
 
 float StatText::GetBaseStatPower(STAT_APPLY stat, const std::string& tid, bool isBoss) {
     using enum STAT_APPLY;
-    const TableManager& tables = *TableManager::Instance();
+    const TableManager& tables = Tables();
     const CharacterTableExtension* row = tables.Character_PC_Table().TryGetData(tid);
     if (isBoss) row = tables.Character_Monster_Table().TryGetData(tid);
     if (!row) return 0;

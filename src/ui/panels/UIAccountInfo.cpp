@@ -1,13 +1,12 @@
 #include "ui/panels/UIAccountInfo.h"
 
+#include "state/Shorthands.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
-#include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/helpers/HeroHelpers.h"
 #include "state/heroes/SarnInfo.h"
-#include "tables/TableManager.h"
 #include "tables/content/UserAccount_Level_Table.h"
 #include "ui/cells/RankerProfile.h"
 #include "ui/helpers/WidgetHelpers.h"
@@ -17,14 +16,14 @@ namespace {
 
 // 0 past the last level.
 int ExpForAccountLevel(int level) {
-    const auto* row = TableManager::Instance()->UserAccount_Level_Table()[std::max(level - 1, 0)];
+    const auto* row = Tables().UserAccount_Level_Table()[std::max(level - 1, 0)];
     return row ? row->user_account_exp : 0;
 }
 
 }  // namespace
 
 void UIAccountInfo::Show() {
-    GameInfoManager& player = *GameInfoManager::Instance();
+    GameInfoManager& player = Player();
     if (const auto hero = player.GetMainCharacterInfo()) UpdateCharImage(hero->Tid);
     player.OnUpdateMainCharacter.RemoveAll(this);
     player.OnUpdateMainCharacter.Add(this, &UIAccountInfo::UpdateCharImage);
@@ -42,10 +41,10 @@ void UIAccountInfo::UpdateCharImage(const std::string& heroTid) {
         ExtensionMethod::SetSprite(*_charImage, ExtensionMethod::ToPortraitName(heroTid, Consts::PORTRAIT_TYPE::change));
 }
 
-void UIAccountInfo::UserNameUpdate() { _nickNameText->SetText(GameInfoManager::Instance()->AccountInfo.Name); }
+void UIAccountInfo::UserNameUpdate() { _nickNameText->SetText(Player().AccountInfo.Name); }
 
 void UIAccountInfo::UpdateUserProfileIcon() {
-    const AccountInfo& account = GameInfoManager::Instance()->AccountInfo;
+    const AccountInfo& account = Player().AccountInfo;
     _userIcon->Show(account.IconTid(), account.LineTid());
 }
 
@@ -59,8 +58,8 @@ void UIAccountInfo::ShowProgress(int level, int exp) {
 
 Routine UIAccountInfo::Fill(int exp) {
     constexpr float seconds = 1.5f;
-    int level = GameInfoManager::Instance()->AccountInfo.Level;
-    int start = GameInfoManager::Instance()->AccountInfo.Exp;
+    int level = Player().AccountInfo.Level;
+    int start = Player().AccountInfo.Exp;
     for (float share = 0; share < 1; co_await NextFrame()) {
         share = Clamp01(share + Clock::DeltaTime() / seconds);
         const int gained = SaturatingCast<int>(static_cast<double>(exp) * share);
@@ -71,7 +70,7 @@ Routine UIAccountInfo::Fill(int exp) {
 }
 
 void UIAccountStatus::Init() {
-    const AccountInfo& account = GameInfoManager::Instance()->AccountInfo;
+    const AccountInfo& account = Player().AccountInfo;
     _nameText->SetText(account.Name);
     _levelTMP->SetText(ToText(account.Level));
 }

@@ -1,15 +1,14 @@
 #include "ui/panels/UINaviQuest.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
-#include "state/GameInfoManager.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/progress/NaviQuestInfo.h"
 #include "state/progress/StageInfo.h"
 #include "state/quests/QuestBase.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Quest_Table.h"
 #include "tables/items/Reward_Table.h"
@@ -19,8 +18,8 @@
 #include "ui/widgets/ExTMPUI.h"
 
 void UINaviQuest::InitInfo() {
-    const TableManager& tables = *TableManager::Instance();
-    _currentNavi = tables.Navi_Quest_Table().TryGetData(GameInfoManager::Instance()->NaviQuestInfo.Tid);
+    const TableManager& tables = Tables();
+    _currentNavi = tables.Navi_Quest_Table().TryGetData(Player().NaviQuestInfo.Tid);
     _questinfo = _currentNavi ? tables.Quest_Table().TryGetData(_currentNavi->connect_quest_id) : nullptr;
     SetActive(_questinfo);
     UpdateUI();
@@ -30,11 +29,11 @@ void UINaviQuest::UpdateUI() {
     if (!_questinfo) return;
     std::string name = ExtensionMethod::ToTableText(_currentNavi->str_desc_navi_quest);
     if (_questinfo->completed_type == "accrue") {
-        const int count = GameInfoManager::Instance()->NaviQuestInfo.Count;
+        const int count = Player().NaviQuestInfo.Count;
         name += "  (" + ExtensionMethod::ToTableArgs("str_ui_collection_count", {count, _questinfo->completed_value}) + ") ";
     }
     _questNameTMP->SetText(name);
-    const auto* reward = TableManager::Instance()->Reward_Table().GetRewardDataByGroupId(_currentNavi->quest_reward);
+    const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(_currentNavi->quest_reward);
     if (const auto look = reward ? ItemLook::Of(reward->item_tid, reward->item_type) : std::nullopt)
         ExtensionMethod::SetSprite(*_rewardImg, look->icon);
     _rewardAlertObj->SetActive(CheckIsClear());
@@ -43,14 +42,14 @@ void UINaviQuest::UpdateUI() {
 bool UINaviQuest::CheckIsClear() const {
     if (!_questinfo) return false;
     if (_currentNavi->quest_check_type == 0)
-        return GameInfoManager::Instance()->NaviQuestInfo.Count >= _questinfo->completed_value;
+        return Player().NaviQuestInfo.Count >= _questinfo->completed_value;
     return _questinfo->completed_type == "normal" ? IsStageCleared() : IsQuestDone();
 }
 
 bool UINaviQuest::IsStageCleared() const {
     using enum Consts::CONTENTS_TYPE_ID;
-    const GameInfoManager& player = *GameInfoManager::Instance();
-    const auto* stage = TableManager::Instance()->Stage_Table().TryGetData(_questinfo->quest_condition_value);
+    const GameInfoManager& player = Player();
+    const auto* stage = Tables().Stage_Table().TryGetData(_questinfo->quest_condition_value);
     if (!stage) return false;
     switch (stage->contents_type_id) {
         case stage_main:
@@ -64,10 +63,10 @@ bool UINaviQuest::IsStageCleared() const {
 
 // An achievement may be at a later step already.
 bool UINaviQuest::IsQuestDone() const {
-    const auto progress = GameInfoManager::Instance()->QuestBase.GetQuestData(_questinfo->quest_type, _questinfo->tid,
+    const auto progress = Player().QuestBase.GetQuestData(_questinfo->quest_type, _questinfo->tid,
                                                                              _questinfo->group_id);
     if (!progress) return false;
-    const auto* step = TableManager::Instance()->Quest_Table().TryGetData(progress->Tid);
+    const auto* step = Tables().Quest_Table().TryGetData(progress->Tid);
     return (step && step->quest_type_value > _questinfo->quest_type_value) ||
            progress->Value >= _questinfo->completed_value;
 }
@@ -89,7 +88,7 @@ void UINaviQuest::OnClickMoveBtn() {
 }
 
 void UINaviQuest::GoToStage() const {
-    const auto* stage = TableManager::Instance()->Stage_Table().TryGetData(_questinfo->quest_condition_value);
+    const auto* stage = Tables().Stage_Table().TryGetData(_questinfo->quest_condition_value);
     if (!stage) return;
     UIManager& screens = *UIManager::Instance();
     if (stage->contents_type_id == Consts::CONTENTS_TYPE_ID::manjang) {

@@ -1,8 +1,8 @@
 #include "ui/panels/UIStageBuff.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/ScrollView.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Stage_Buff_Table.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/Shown.h"
@@ -27,13 +27,13 @@ void BuffInfoItem::SetBuffColor(Colour colour) { _infoTMP->colour = colour; }
 
 void UIStageBuff::SetStageBuff(const std::string& groupId, bool isSideInfo) {
     _isSideInfo = isSideInfo;
-    const auto& buffs = TableManager::Instance()->Stage_Buff_Table().GetGroupData(groupId);
+    const auto& buffs = Tables().Stage_Buff_Table().GetGroupData(groupId);
     SetIsShowBuffs(!groupId.empty() && !buffs.empty());
     UpdateCells(buffs);
 }
 
 void UIStageBuff::SetTeamDataBuffCells(const std::string& groupId) {
-    UpdateCells(TableManager::Instance()->Stage_Buff_Table().GetGroupData(groupId));
+    UpdateCells(Tables().Stage_Buff_Table().GetGroupData(groupId));
 }
 
 void UIStageBuff::UpdateCells(const RowList<Stage_Buff_TableData>& buffs) {

@@ -1,9 +1,9 @@
 #include "ui/panels/UIStatInfo.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "state/stats/RuntimeStat.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
@@ -42,14 +42,14 @@ void UIStatInfo::Open(bool withAllLines) {
 void UIStatInfo::Show(const std::string& pcTid) {
     Open(true);
     for (const auto& line : _statTexts) line->UpdateUI(pcTid, true, LevelOfUnknownHeroes);
-    const auto* hero = TableManager::Instance()->Character_PC_Table().TryGetData(pcTid);
+    const auto* hero = Tables().Character_PC_Table().TryGetData(pcTid);
     if (!hero || !_arenaAttackTargetUI) return;
     _arenaAttackTargetUI->SetActive(true);
     _arenaAttackTargetUI->UpdateUI(hero->class_target);
 }
 
 void UIStatInfo::Show(const Stage_TableData& stage) {
-    const auto* boss = TableManager::Instance()->Character_Monster_Table().TryGetData(stage.boss_info);
+    const auto* boss = Tables().Character_Monster_Table().TryGetData(stage.boss_info);
     if (!boss) return;
     RuntimeStat stats(boss->level, *boss);
     stats.StageStatInit(stage);

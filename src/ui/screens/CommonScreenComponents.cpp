@@ -5,6 +5,11 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/animation/Animator.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/screens/CounterTips.h"
+#include "ui/screens/UIHover.h"
+#include "ui/screens/UIRewardList.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/screens/AlertInfo.h"
 #include "ui/screens/DimController.h"
@@ -35,4 +40,8 @@ void RegisterCommonScreenComponents() {
     REGISTER_COMPONENT(UITopMenu, UIBase);
     REGISTER_COMPONENT(UIPopupGuestAlert, UIPopup);
     REGISTER_COMPONENT(UIPopupNoti, UIPopup);
+    REGISTER_COMPONENT(UICashInfo, UIBase);
+    REGISTER_COMPONENT(UIActionPointRecovery, UIBase);
+    REGISTER_COMPONENT(UIRewardList, UIBase);
+    REGISTER_COMPONENT(UIHover, UIBase);
 }

@@ -1,10 +1,9 @@
 #include "ui/screens/CounterTips.h"
 
+#include "state/Shorthands.h"
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
-#include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
-#include "tables/TableManager.h"
 #include "tables/content/UserAccount_Level_Table.h"
 #include "tables/screens/Define_Table.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -26,7 +25,7 @@ void UICashInfo::Show(const UIOptions& options) {
 }
 
 void UICashInfo::UpdateUI() {
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     _freeCashTmp->SetText(ToText(player.GetCurrency("i_free_cash")));
     _cashTmp->SetText(ToText(player.GetCurrency("i_cash")));
 }
@@ -44,8 +43,8 @@ Routine UIActionPointRecovery::Timer() {
 }
 
 void UIActionPointRecovery::UpdateUI() {
-    const GameInfoManager& player = *GameInfoManager::Instance();
-    const TableManager& tables = *TableManager::Instance();
+    const GameInfoManager& player = Player();
+    const TableManager& tables = Tables();
     const auto* level = tables.UserAccount_Level_Table().GetDataByLevel(player.AccountInfo.Level);
     const auto* refill = tables.Define_Table()["qn_play_energy_fill"];
     const int period = refill ? refill->opt_02_int / 1000 : 0;

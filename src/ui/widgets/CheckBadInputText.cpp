@@ -1,11 +1,11 @@
 #include "ui/widgets/CheckBadInputText.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Utf8.h"
 #include "engine/ui/InputField.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "ui/UIManager.h"
 
 void CheckBadInputText::OnStarted() {
@@ -34,7 +34,7 @@ int CheckBadInputText::GetStrintByte(std::string_view text) {
 
 bool CheckBadInputText::CheckBadLanguage(std::string text) const {
     if (_inputType == INPUT_NAME_OTHER::Name) std::erase_if(text, [](char c) { return c == ' ' || c == '\n'; });
-    return std::ranges::any_of(TableManager::Instance()->Ban_Table().DataArray(), [&](const auto& word) {
+    return std::ranges::any_of(Tables().Ban_Table().DataArray(), [&](const auto& word) {
         return !word.ko.empty() && text.find(word.ko) != text.npos;
     });
 }

@@ -1,9 +1,9 @@
 #include "ui/widgets/MenuButtons.h"
 
+#include "state/Shorthands.h"
 #include "core/audio/AudioManager.h"
 #include "core/input/InputManager.h"
 #include "engine/ui/Image.h"
-#include "state/GameInfoManager.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/UIControllerSetting.h"
@@ -39,7 +39,7 @@ void UIPass::UpdateUI(bool isActive) {
 void UIPass::OnClickPass() {
     constexpr auto effect = Consts::ITEM_USE_EFFECT::sarn_pass;
     const std::string value = "active_ui_reinforce";
-    GameInfoManager& player = *GameInfoManager::Instance();
+    GameInfoManager& player = Player();
     const bool wasActive = player.IsActiveItemUseEffect(effect, value);
     if (wasActive)
         player.RemoveItemUseEffect(effect, value);

@@ -1,10 +1,9 @@
 #include "ui/widgets/UIContentLcok.h"
 
+#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/ui/Button.h"
 #include "net/RestApiManager.h"
-#include "state/GameInfoManager.h"
-#include "tables/TableManager.h"
 #include "tables/screens/Lock_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -21,7 +20,7 @@ bool DevelopersOpenAllContent(const GameInfoManager& player) {
 void UIContentLcok::ContentStateUpdate(const std::string& lockTid) {
     const GameInfoManager* player = GameInfoManager::Instance();
     if (!player || !TableManager::IsInstance()) return;
-    const Lock_Table& locks = TableManager::Instance()->Lock_Table();
+    const Lock_Table& locks = Tables().Lock_Table();
     if (DevelopersOpenAllContent(*player)) {
         // What has no condition never opens.
         const auto* lock = locks.TryGetData(TID);
@@ -43,7 +42,7 @@ void UIContentLcok::UpdateContentIsOpen(bool isOpen) {
 }
 
 void UIContentLcok::OnClickLockObject() {
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     if (player.CheckOpend(TID)) return;
     UIManager::Instance()->ShowToastMessage(player.StageLockMessage(TID));
     Call(_closeAction);

@@ -1,14 +1,13 @@
 #include "ui/widgets/UITicketCounter.h"
 
+#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "screens/items/UIPopupItemInfo.h"
 #include "screens/stage/UIStageInfo.h"
-#include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "tables/content/UserAccount_Level_Table.h"
 #include "tables/items/Item_Table.h"
 #include "ui/UIManager.h"
@@ -40,10 +39,10 @@ void UITicketCounter::Show(int value) {
 }
 
 std::string UITicketCounter::MaxValueText() const {
-    const GameInfoManager& player = *GameInfoManager::Instance();
+    const GameInfoManager& player = Player();
     switch (const TICKET_TYPE kind = KindOfTicket(_ticketType)) {
         case TICKET_TYPE::i_action_point: {
-            const auto* level = TableManager::Instance()->UserAccount_Level_Table().GetDataByLevel(player.AccountInfo.Level);
+            const auto* level = Tables().UserAccount_Level_Table().GetDataByLevel(player.AccountInfo.Level);
             return level ? " / " + ToText(level->max_action_point) : "";
         }
         case TICKET_TYPE::i_pvp_ticket:
@@ -54,12 +53,12 @@ std::string UITicketCounter::MaxValueText() const {
 }
 
 void UITicketCounter::UpdateUI() {
-    const auto* item = TableManager::Instance()->Item_Table().TryGetData(_ticketType);
+    const auto* item = Tables().Item_Table().TryGetData(_ticketType);
     if (item && !item->icon_id.empty()) ExtensionMethod::SetSprite(*_icon, item->icon_id);
 }
 
 void UITicketCounter::SetPlusButton(const std::string& ticketType) {
-    const auto& offers = TableManager::Instance()->Item_Charge_Table().DataArray();
+    const auto& offers = Tables().Item_Charge_Table().DataArray();
     const bool isSold = std::ranges::find(offers, ticketType, &Item_Charge_TableData::purchase_item) != offers.end();
     _plus->SetActive(IsUsePlusButton && (isSold || IsCash(ticketType)));
 }
@@ -70,7 +69,7 @@ void UITicketCounter::UpdateTicket(int value) {
 }
 
 void UITicketCounter::UpdateShowUI() {
-    if (auto* stage = UIManager::Instance()->GetUIInSight<UIStageInfo>()) stage->SetCombatButton();
+    if (auto* stage = UIManager::Instance()->GetUIInSight<UIStageInfo>()) stage->RefreshCombatButton();
 }
 
 void UITicketCounter::OnClickPlus() { IsCash(_ticketType) ? GoStore() : GoPurchasePopup(); }
@@ -78,7 +77,7 @@ void UITicketCounter::OnClickPlus() { IsCash(_ticketType) ? GoStore() : GoPurcha
 void UITicketCounter::GoStore() {
     using namespace ExtensionMethod;
     UIManager& screens = *UIManager::Instance();
-    const auto* item = TableManager::Instance()->Item_Table().TryGetData(_ticketType);
+    const auto* item = Tables().Item_Table().TryGetData(_ticketType);
     if (!item || screens.GetUIByName("UIStore")) return;
     screens.ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK, ToTableText("str_ui_info_popup_title"),
                       ToTableArgs("str_ui_play_fill_popup_buy_ask_001", {ToTableText(item->item_name_text_id)}),
@@ -91,7 +90,7 @@ void UITicketCounter::GoPurchasePopup() {
 }
 
 void UITicketCounter::OnClickTicketIcon() {
-    if (TableManager::Instance()->Item_Table().TryGetData(_ticketType))
+    if (Tables().Item_Table().TryGetData(_ticketType))
         UIManager::Instance()->Show<UIPopupItemInfo>({{UIOption::Tid, _ticketType}});
 }
 

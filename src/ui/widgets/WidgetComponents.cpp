@@ -8,6 +8,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "ui/widgets/CheckBadInputText.h"
+#include "ui/widgets/MenuButtons.h"
+#include "ui/widgets/NumberCounter.h"
+#include "ui/widgets/UICounter.h"
+#include "ui/widgets/UIInteractive.h"
 #include "ui/widgets/ExButton.h"
 #include "ui/widgets/ExDropdown.h"
 #include "ui/widgets/ExImage.h"
@@ -62,4 +67,13 @@ void RegisterWidgetComponents() {
     REGISTER_COMPONENT(UILog, Component);
     REGISTER_COMPONENT(UIDataLoadBg, Component);
     REGISTER_COMPONENT(UIDownloadProgressBar, UIBase);
+    REGISTER_COMPONENT(NumberCounter, Component);
+    REGISTER_COMPONENT(UICounter, Component);
+    REGISTER_COMPONENT(UIEquipRebalanceCounter, UICounter);
+    REGISTER_COMPONENT(UIShowcaseBossTicketCount, Component);
+    REGISTER_COMPONENT(UIInteractive, Component);
+    REGISTER_COMPONENT(CheckBadInputText, Component);
+    REGISTER_COMPONENT(UIMenuEvent, Component);
+    REGISTER_COMPONENT(UIHamburger, UIBase);
+    REGISTER_COMPONENT(UIPass, Component);
 }
