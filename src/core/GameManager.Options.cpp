@@ -136,7 +136,8 @@ void GameManager::LoadOptions() {
     loadSwitch(Consts::SettingKey::HpBar, HpBarDefaults, &GameManager::SetUseHpBar);
     SetFrame(QNPlayerPrefs::GetInt(Consts::SettingKey::Frame, DefaultLevel(FrameDefaults)));
     loadSwitch(Consts::SettingKey::Shadow, ShadowDefaults, &GameManager::SetUseShadow);
-    if (const auto chosen = Parse<ControllerType>(QNPlayerPrefs::GetString(ControllerKey))) Controller.SetValue(*chosen);
+    if (const auto chosen = Parse<ControllerType>(QNPlayerPrefs::GetString(ControllerKey)))
+        Controller.SetValue(*chosen);
     LoadVolumes();
     if (CurrentPlatform() == Consts::BuildPlatform::Windows) LoadWindowOptions();
     _isLoadComplete = true;

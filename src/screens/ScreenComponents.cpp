@@ -1,7 +1,6 @@
 #include "screens/ScreenComponents.h"
 
 void RegisterScreenComponents() {
-    RegisterItemScreenComponents();
     RegisterSocialScreenComponents();
     RegisterStageScreenComponents();
     RegisterStoreScreenComponents();

@@ -4,7 +4,6 @@
 void RegisterScreenComponents();
 
 // The lists of the sub-folders.
-void RegisterItemScreenComponents();
 void RegisterSocialScreenComponents();
 void RegisterStageScreenComponents();
 void RegisterStoreScreenComponents();

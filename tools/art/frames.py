@@ -189,6 +189,7 @@ def draw_ornaments():
                                     (100, "#FFFFFF", 0))))
     sprite("rays", 256, 256, 0,
            polygon(star_points(128, 128, 128, 22, 12), outward((0, "#FFFFFF", 1), (100, "#FFFFFF", 0))))
+    sprite("disc", 128, 128, 0, disc(64, 64, 63, "#FFFFFF"))
     sprite("diamond", 32, 32, 0, diamond(16, 16, 15, "#FFFFFF"))
     sprite("star", 64, 64, 0,
            polygon(star_points(32, 35, 30, 15), down((0, "#FFF8D0"), (50, "#FFD257"), (100, "#E8921E")),

@@ -12,6 +12,9 @@ from drawing import *
 WHITE, JADE, RED, PINK, SKY = "#FFFFFF", "#4FD6A0", "#E0485A", "#FF9EC0", "#7CD0FF"
 RANKS = [COPPER, SILVER, GOLD, "#8FE8F0"]
 TIERS = {"r": "#5AA8F0", "sr": "#C07CF0", "ssr": GOLD}
+POTENTIALS = {"purification": "#E07060", "guard": "#60A0E0", "life": "#70C070", "support": "#C088D8"}
+DIFFICULTIES = {"Normal": "#58A868", "Hard": "#4888D8", "VeryHard": "#9858C8", "Hardcore": "#D09428",
+                "Extreme": "#D04840", "Maniac": "#D85898"}
 
 # Plain signs, as a shape each.
 SIGNS = {
@@ -414,6 +417,13 @@ ICONS = {
     "UI_itemback_(.*)": lambda d, grade: tile(d, {"normal": "#8890A8", "magic": "#58B868", "rare": TIERS["r"],
                                                   "unique": TIERS["sr"], "legend": GOLD}[grade]),
     "UI_Intro_Flag_(..)": flag,
+    "UI_EskillSlot_empty|UI_ingame_item": lambda d: sign(d, "spark", "#F0F4FF", 0.8),
+    "UI_ic_stat_(.*)": lambda d, stat: sign(d, {"attack": "sword", "vitality": "heart"}.get(stat, "shield"), WHITE),
+    "UI_poten_([a-z]+)2?": lambda d, root: d.solid(oval(50, 50, 46), POTENTIALS[root]),
+    "UI_AllOut_Rank_(.*)": lambda d, level: badge(d, DIFFICULTIES[level], "skull", polygon(around(50, 50, 47, 6))),
+    r"UI_Content_Rank_(\d)": lambda d, place: medal(d, RANKS[3 - int(place)], "star"),
+    "Pvp_None": lambda d: badge(d, "#586080", "shield"),
+    "icon_ui_element_(.*)": lambda d, name: badge(d, ATTRIBUTES[name], ATTRIBUTE_SIGNS[name]),
 }
 NAMED_BY_CODE = [
     *(form.format(name) for name in ATTRIBUTES for form in
@@ -424,6 +434,12 @@ NAMED_BY_CODE = [
     *(f"UI_itemback_{grade}" for grade in ("normal", "magic", "rare", "unique", "legend")),
     "UI_Class_none", "UI_gaksung", "UI_Status_Attack", "UI_Status_Depense", "UI_Status_HP", "icon_gold",
     "UI_vavire",
+    *(f"UI_poten_{root}{core}" for root in POTENTIALS for core in ("", "2")),
+    *(f"UI_AllOut_Rank_{level}" for level in DIFFICULTIES),
+    *(f"UI_Content_Rank_{place}" for place in (1, 2, 3)),
+    *(f"UI_ic_stat_{stat}" for stat in ("attack", "defense", "vitality")),
+    *(f"icon_ui_element_{name}" for name in ATTRIBUTES),
+    "UI_EskillSlot_empty", "UI_ingame_item", "Pvp_None",
 ]
 
 

@@ -1,15 +1,11 @@
 #include "engine/object/Registration.h"
 #include "screens/ScreenComponents.h"
 #include "screens/items/UIInventory.h"
-
-void RegisterItemScreenComponents() { REGISTER_COMPONENT(UIInventory, UIBase); }
-#include "screens/ScreenComponents.h"
-
-#include "engine/object/Registration.h"
 #include "screens/items/UIPopupItemInfo.h"
 #include "screens/items/UIPopupUseBox.h"
 
 void RegisterItemScreenComponents() {
+    REGISTER_COMPONENT(UIInventory, UIBase);
     REGISTER_COMPONENT(UIPopupItemInfo, UIPopup);
     REGISTER_COMPONENT(UIPopupUseBox, UIPopup);
 }

@@ -9,10 +9,12 @@ void RegisterSocialScreenComponents() {
     REGISTER_COMPONENT(UIClanInfo, UIBase);
     REGISTER_COMPONENT(UIPvpLoading, UILoading);
     REGISTER_COMPONENT(UIPvpResult, UIBase);
-#include "screens/social/UIPvP.h"
 #include "screens/social/UIEmailLink.h"
 #include "screens/social/UIInputCouponPopup.h"
+#include "screens/social/UIPvP.h"
 
-void RegisterSocialScreenComponents() { REGISTER_COMPONENT(UIPvP, UIBase);     REGISTER_COMPONENT(UIEmailLink, Component);
-    REGISTER_COMPONENT(UIInputCouponPopup, Component);
-}
+    void RegisterSocialScreenComponents() {
+        REGISTER_COMPONENT(UIPvP, UIBase);
+        REGISTER_COMPONENT(UIEmailLink, Component);
+        REGISTER_COMPONENT(UIInputCouponPopup, Component);
+    }

@@ -1,8 +1,8 @@
 #include "ui/cells/BookCharacterCell.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
+#include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "tables/heroes/CharacterTableCombiner.h"
@@ -12,9 +12,10 @@
 #include "ui/helpers/Shown.h"
 #include "ui/widgets/ExTMPUI.h"
 
+using namespace shorthands;
+
 BookCharacterCellData::BookCharacterCellData(std::string tid) : Tid(std::move(tid)) {
-    if (const auto* row = Tables().CharacterTableCombiner().GetData(Tid))
-        _charType = row->char_type;
+    if (const auto* row = Tables().CharacterTableCombiner().GetData(Tid)) _charType = row->char_type;
 }
 
 void BookCharacterCell::UpdateData(const BookCharacterCellData& data) {

@@ -1,9 +1,9 @@
 #include "ui/cells/CellHelpers.h"
 
-#include "state/Shorthands.h"
 #include "engine/base/Colour.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
 #include "tables/PlainTables.h"
 #include "tables/heroes/Character_PC_Table.h"
@@ -13,6 +13,8 @@
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
+
+using namespace shorthands;
 
 namespace {
 

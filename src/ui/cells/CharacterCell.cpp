@@ -1,10 +1,10 @@
 #include "ui/cells/CharacterCell.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"
 #include "state/helpers/HeroHelpers.h"
@@ -20,6 +20,8 @@
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -104,7 +106,8 @@ void CharacterCell::UpdateData(CharacterCellData& data) {
 
 void CharacterCell::ShowGrowth(const CharacterCellData& data, const SarnInfo* hero) {
     const bool isOwn = hero && !data.IsStoryChatacter;
-    for (int step = 0; const auto& star : _awakenImage) star->SetActiveImage(hero && step++ < hero->Awakening);
+    for (int step = 0; const auto& star : _awakenImage)
+        star->SetActiveImage(hero && step++ < hero->Awakening);
     _limitObj->SetActive(isOwn && hero->Breakthrough() > 0);
     if (isOwn) ShowOnly(_limitImageList, hero->Breakthrough() - 1);
     _levelObj->SetActive(hero && !data.helperData);
@@ -147,7 +150,8 @@ void CharacterCell::SetIsEventCharacter(const std::string& eventTid) {
     _eventObj->SetActive(!eventTid.empty() && bonuses.IsBounusCharacter(eventTid, _tid));
     if (!_eventObj->ActiveSelf()) return;
     _eventTMP->SetText(ToText(bonuses.GetBonusValue(eventTid, _tid)) + "%");
-    if (const auto* item = tables.Item_Table()[tables.Event_Story_Table().GetEventData(eventTid).event_bonus_item])
+    if (const auto* item =
+            tables.Item_Table()[tables.Event_Story_Table().GetEventData(eventTid).event_bonus_item])
         ExtensionMethod::SetSprite(*_eventIcon, item->icon_id);
 }
 
@@ -183,7 +187,8 @@ void CharacterCell::UpdateHelperIsSame(bool isOn) {
 
 void CharacterCell::ShowHelperState(bool isOn, DisableHelperState state) {
     _helperDimd->SetActive(isOn);
-    if (isOn) _helperInfoTMP->SetText(ExtensionMethod::ToTableText(GameInfoManager::GetDisableHelperString(state)));
+    if (isOn)
+        _helperInfoTMP->SetText(ExtensionMethod::ToTableText(GameInfoManager::GetDisableHelperString(state)));
 }
 
 void CharacterCell::SetIsAlreadySetUI(const CharacterCellData& data) {

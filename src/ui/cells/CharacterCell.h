@@ -58,11 +58,11 @@ public:
     bool Equals(const std::string& tid) const { return Record() && _tid == tid; }
     bool IsSelect = false;  // as it is shown
 
-    FIELDS(CharacterCell, _portrait, _infoObj, _nameTMP, _attributeImage, _classImage, _attDecoImages, _gradeObj,
-           _charGradeImage, _awakenImage, _limitObj, _limitImageList, _levelObj, _levelTMP, _favoriteImage,
-           _representiveImage, _storyObj, _usedObj, _dim, _eventObj, _eventIcon, _eventTMP, _helperObject,
-           _helperDimd, _helperInfoTMP, _alreadySettingObj, _connectSlotObj, _connectedTMP, _selectedObj,
-           _selectText)
+    FIELDS(CharacterCell, _portrait, _infoObj, _nameTMP, _attributeImage, _classImage, _attDecoImages,
+           _gradeObj, _charGradeImage, _awakenImage, _limitObj, _limitImageList, _levelObj, _levelTMP,
+           _favoriteImage, _representiveImage, _storyObj, _usedObj, _dim, _eventObj, _eventIcon, _eventTMP,
+           _helperObject, _helperDimd, _helperInfoTMP, _alreadySettingObj, _connectSlotObj, _connectedTMP,
+           _selectedObj, _selectText)
     OPERATIONS(CharacterCell, OnClickCell)
 
 private:

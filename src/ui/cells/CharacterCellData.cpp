@@ -6,6 +6,8 @@
 #include "tables/heroes/CharacterTableCombiner.h"
 #include "tables/heroes/Character_PC_Table.h"
 
+using namespace shorthands;
+
 namespace {
 
 const Character_PC_TableData& HeroRowOrEmpty(const std::string& tid) {

@@ -1,15 +1,17 @@
 #include "ui/cells/ChatCells.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "net/RestApiManager.h"
+#include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 namespace {
 

@@ -1,13 +1,15 @@
 #include "ui/cells/ChoiceItemCell.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "screens/items/UIPopupUseBox.h"
+#include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CellHelpers.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/lists/UIUseBoxCounter.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -53,7 +55,8 @@ void ChoiceItemCell::SetCounterDimd() {
     if (!Record() || (box && !box->IsChoosing())) return;
     const bool isFull = !box || box->GetEnableUseCount() <= 0;
     for (const auto& cover : {_counter->_maxDimd, _counter->_plusDimd}) cover->SetActive(isFull);
-    for (const auto& cover : {_counter->_minDimd, _counter->_minusDimd}) cover->SetActive(Record()->ChoiceCount == 0);
+    for (const auto& cover : {_counter->_minDimd, _counter->_minusDimd})
+        cover->SetActive(Record()->ChoiceCount == 0);
 }
 
 void ChoiceItemCell::UpdateUseBoxCounter(int count, bool isAdd) {

@@ -1,10 +1,10 @@
 #include "ui/cells/ContentCell.h"
 
-#include "state/Shorthands.h"
 #include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
@@ -18,6 +18,8 @@
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIContentLcok.h"
 #include "ui/widgets/UIRedDot.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -89,7 +91,8 @@ void ContentCell::SetLockTMPUI(const std::string& lockTid) {
     else if (stage->contents_type_id == Consts::CONTENTS_TYPE_ID::relay_boss && stage->stage_id >= 2)
         _lockTMP->SetText(ToTableArgs("str_ui_content_open_02", {DataIndex(), stage->stage_id}));
     else
-        _lockTMP->SetText(ToTableArgs("str_ui_content_open_01", {Format("{0}-{1}", stage->theme_id, stage->stage_id)}));
+        _lockTMP->SetText(
+            ToTableArgs("str_ui_content_open_01", {Format("{0}-{1}", stage->theme_id, stage->stage_id)}));
 }
 
 void ContentCell::OnClickCell() {
@@ -106,8 +109,9 @@ void ContentCell::OnClickCell() {
         case relay_boss: screens.Show("UIBossDungeon", {{UIOption::Int, content->content_chapter_id}}); break;
         case challenge:
         case trial:
-            OpenBossContent(type, "UIChallenge",
-                            {{UIOption::EnumType, ExtensionMethod::ToLeaderboardId(type)}, {UIOption::Int, DataIndex()}});
+            OpenBossContent(
+                type, "UIChallenge",
+                {{UIOption::EnumType, ExtensionMethod::ToLeaderboardId(type)}, {UIOption::Int, DataIndex()}});
             break;
         case total: OpenBossContent(type, "UITotal", {}); break;
         case pvp:

@@ -1,11 +1,13 @@
 #include "ui/cells/EquipSubOptionCell.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/animation/Animator.h"
+#include "state/Shorthands.h"
 #include "state/helpers/StatHelpers.h"
 #include "tables/PlainTables.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void EquipSubOptionCellData::CopyData(const EquipSubOptionCellData& other) {
     const float kept = Value;
@@ -36,7 +38,8 @@ void EquipSubOptionCell::UpdateSelectImage() {
 // Hiding the cell has put its animator back to the start, whatever was played last.
 void EquipSubOptionCell::PlayAnim(bool isSelect, float time) {
     const std::string state = isSelect ? "On" : "Off";
-    if (std::exchange(_animKey, state) != state || _anim->CurrentState().name != state) _anim->Play(state, 0, time);
+    if (std::exchange(_animKey, state) != state || _anim->CurrentState().name != state)
+        _anim->Play(state, 0, time);
 }
 
 void EquipSubOptionCell::OnClickCell() { Call(_onClickCallback, DataIndex(), std::string(_optionTid)); }

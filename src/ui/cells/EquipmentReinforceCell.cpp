@@ -1,12 +1,16 @@
 #include "ui/cells/EquipmentReinforceCell.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/base/Format.h"
+#include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
 #include "tables/items/Equipment_Table.h"
 
-bool EquipmentReinforceCell::IsEquip() const { return Record() && ExtensionMethod::IsEquip(Record()->ItemType); }
+using namespace shorthands;
+
+bool EquipmentReinforceCell::IsEquip() const {
+    return Record() && ExtensionMethod::IsEquip(Record()->ItemType);
+}
 
 bool EquipmentReinforceCell::IsHaveUUID() const {
     return Record() && !Tables().Equipment_Table().TryGetData(Record()->Uid);
@@ -34,7 +38,8 @@ void EquipmentReinforceCell::UpdateApplyCountUI() {
 int EquipmentReinforceCell::AddApplyCount(bool isEquipment) {
     const auto record = Record();
     if (!record) return 0;
-    record->SelectCount = std::min(record->SelectCount + 1, isEquipment ? record->HaveCount : record->CustomValue);
+    record->SelectCount =
+        std::min(record->SelectCount + 1, isEquipment ? record->HaveCount : record->CustomValue);
     UpdateApplyCountUI();
     return record->SelectCount;
 }

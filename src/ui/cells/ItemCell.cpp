@@ -1,9 +1,9 @@
 #include "ui/cells/ItemCell.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/base/Format.h"
 #include "screens/items/UIPopupItemInfo.h"
+#include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -18,6 +18,8 @@
 #include "ui/cells/CellHelpers.h"
 #include "ui/cells/UIEquipAwakenIcon.h"
 #include "ui/helpers/WidgetHelpers.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -88,7 +90,8 @@ void ItemCell::UpdateCell(const EquipInfo& piece, ValueType kind, Click onClick)
     if (piece.IsHaveUUID()) return UpdateData(piece.Tid, piece.ItemType, kind, 0, piece.Reinforce);
     const auto record = Record();
     const AllEquipInfo& held = Player().AllEquipInfos;
-    UpdateData(piece.Tid, piece.ItemType, kind, record ? record->RewardAmount : held.GetStackEquip(piece.Tid));
+    UpdateData(piece.Tid, piece.ItemType, kind,
+               record ? record->RewardAmount : held.GetStackEquip(piece.Tid));
 }
 
 void ItemCell::UpdateCell(const EquipInfo& piece, ValueType kind, int amount) {
@@ -158,8 +161,8 @@ void ItemCell::ShowGrade(int grade) {
 std::shared_ptr<EquipInfo> ItemCell::HeldPiece(ItemType type) const {
     if (_itemTid.empty()) return nullptr;
     const GameInfoManager& player = Player();
-    const auto piece =
-        type == ItemType::infinity_pack ? player.GetInfinityPackInfo(_itemTid) : player.GetEquipInfo(_itemTid);
+    const auto piece = type == ItemType::infinity_pack ? player.GetInfinityPackInfo(_itemTid)
+                                                       : player.GetEquipInfo(_itemTid);
     return piece && !piece->IsHaveUUID() && GetNoUUIDEquipInfo() ? GetNoUUIDEquipInfo() : piece;
 }
 
@@ -170,7 +173,8 @@ void ItemCell::ShowEquipmentMarks(const EquipInfo* piece, int grade, int reinfor
     UpdateOtherPresetEquipedItem();
     if (piece) UpdateOtherPresetEquipedItem(*piece);
     SetActiveTier(true);
-    if (_tierTMP) _tierTMP->SetText(ExtensionMethod::EquipGradeString(static_cast<Consts::EQUIP_GRADE>(grade)));
+    if (_tierTMP)
+        _tierTMP->SetText(ExtensionMethod::EquipGradeString(static_cast<Consts::EQUIP_GRADE>(grade)));
     ShowTextOrHide(*_reinforceTMP, reinforce > 0 ? Format("+{0}", reinforce) : "");
 }
 
@@ -180,8 +184,7 @@ ItemCell::Labels ItemCell::LabelsOf(ItemType type, ValueType kind, int value) co
     switch (kind) {
         case ValueType::Awake: return {.awakenings = value};
         case ValueType::Amount: return {.value = ToText(value)};
-        case ValueType::NeedAmount:
-            return {.value = NeededCountText(Player().GetAmount(_tid), value)};
+        case ValueType::NeedAmount: return {.value = NeededCountText(Player().GetAmount(_tid), value)};
         case ValueType::RewardAmount: return {.amount = value > 0 ? Format("x{0}", value) : ""};
         default: return {};
     }
@@ -252,7 +255,8 @@ void ItemCell::OnClickCell() {
     const auto record = Record();
     if (!_onClickCell && IsUseItemPopup && !(_uid.empty() && _tid.empty())) {
         const UIOption key = _uid.empty() ? UIOption::Tid : UIOption::Uid;
-        UIManager::Instance()->Show<UIPopupItemInfo>({{key, _uid.empty() ? _tid : _uid}, {UIOption::Bool, HideNaviBtn}});
+        UIManager::Instance()->Show<UIPopupItemInfo>(
+            {{key, _uid.empty() ? _tid : _uid}, {UIOption::Bool, HideNaviBtn}});
     }
     if (!HasRecords()) return Call(_onClickCell, itemId);
     if (!record) return;

@@ -6,6 +6,8 @@
 #include "tables/items/Equipment_Table.h"
 #include "tables/items/Item_Table.h"
 
+using namespace shorthands;
+
 RewardCellData RewardCellData::Of(const std::string& tid, int amount) {
     const TableManager& tables = Tables();
     RewardCellData reward{.Tid = tid, .Amount = amount};

@@ -1,14 +1,16 @@
 #include "ui/cells/LiberationMissionCell.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "screens/stage/UILiberationMission.h"
+#include "state/Shorthands.h"
 #include "state/progress/StageInfo.h"
 #include "tables/content/Liberation_Quest_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCell.h"
+
+using namespace shorthands;
 
 namespace {
 

@@ -1,11 +1,13 @@
 #include "ui/cells/MyungbuCharacterCell.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
+
+using namespace shorthands;
 
 void MyungbuCharacterCell::ShowRecord(MyungbuCharacterCellData& data) {
     if (const auto* hero = Tables().Character_PC_Table().TryGetData(data.Tid))

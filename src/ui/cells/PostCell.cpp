@@ -1,6 +1,5 @@
 #include "ui/cells/PostCell.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "net/RestApiManager.h"
+#include "state/Shorthands.h"
 #include "state/account/PostInfo.h"
 #include "state/helpers/ItemHelpers.h"
 #include "tables/PlainTables.h"
@@ -15,6 +15,8 @@
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/RewardRow.h"
 #include "ui/helpers/WidgetHelpers.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -101,7 +103,8 @@ void PostCell::ShowRecord(PostCellData& post) {
     ShowRewards(post);
     _dimmed->SetActive(_received);
     _button->interactable = !_received;
-    _receivedDescTMP->SetText(ToTableText(_received ? "str_ui_post_receive_time_02" : "str_ui_post_receive_time_01"));
+    _receivedDescTMP->SetText(
+        ToTableText(_received ? "str_ui_post_receive_time_02" : "str_ui_post_receive_time_01"));
     _receivedTimeTMP->SetText((_received ? post.ReceivedTime : post.CreateTime).ToString("yyyy.MM.dd"));
 
     _timerRoutine.Stop();

@@ -32,7 +32,8 @@ struct PostCellData {
     bool IsPayment() const;
     bool CanExpire() const { return ExpiredTime != DateTime() && !IsPayment(); }
     bool IsExpired() const;
-    // Whether the player, who holds this much, has room for what it gives; if so, that is added to the counts.
+    // Whether the player, who holds this much, has room for what it gives; if so, that is added to the
+    // counts.
     PostState GetState(int& equipmentCount, int& actionPoints) const;
     // Below 0 this one comes first: the newer one.
     int CompareTo(const PostCellData& other) const;
@@ -48,8 +49,8 @@ public:
     bool IsExpired() const { return Record() && Record()->IsExpired(); }
     void SetActiveExpiredObj(bool isExpired);
 
-    FIELDS(PostCell, _nameTMP, _messageTMP, _rewards, _scrollRect, _layout, _receivedDescTMP, _receivedTimeTMP,
-           _expiredTimeTMP, _expiredObj, _unlimitedObj, _dimmed, _button)
+    FIELDS(PostCell, _nameTMP, _messageTMP, _rewards, _scrollRect, _layout, _receivedDescTMP,
+           _receivedTimeTMP, _expiredTimeTMP, _expiredObj, _unlimitedObj, _dimmed, _button)
     OPERATIONS(PostCell, OnClickCell)
 
 private:

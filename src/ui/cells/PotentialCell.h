@@ -8,8 +8,8 @@
 
 class Image;
 
-// A node of a tree of potentials, with the lines to its neighbours. The trees' roots are attack, defence, life
-// and support.
+// A node of a tree of potentials, with the lines to its neighbours. The trees' roots are attack, defence,
+// life and support.
 class PotentialCell final : public Component {
 public:
     void Init(std::function<void(int index)> onClick);

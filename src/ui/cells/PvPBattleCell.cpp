@@ -1,9 +1,9 @@
 #include "ui/cells/PvPBattleCell.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "state/Shorthands.h"
 #include "state/ranking/PvpInfo.h"
 #include "tables/BaseTable.h"
 #include "ui/UIManager.h"
@@ -14,6 +14,8 @@
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void PvPBattleCell::UpdateCellData(int dataIndex) {
     _dataIndex = dataIndex;
@@ -39,8 +41,8 @@ void PvPBattleCell::UpdateSlot(const PvpConfig* config, const RankData& rank) {
     for (int place = 0; place < std::ssize(_slots); ++place) {
         UITeamSlot& slot = *_slots[static_cast<std::size_t>(place)];
         if (config && place < std::ssize(config->Levels) && !ItemAt(config->Team, place).empty()) {
-            slot.SetupBattle(place, ItemAt(config->Levels, place), rank.Tier, ItemAt(config->Team, place), true,
-                             false, ItemAt(config->Positions, place) == supportPosition);
+            slot.SetupBattle(place, ItemAt(config->Levels, place), rank.Tier, ItemAt(config->Team, place),
+                             true, false, ItemAt(config->Positions, place) == supportPosition);
         } else {
             slot.Empty();
             slot.SetActiveHide(false);
@@ -108,7 +110,8 @@ Routine PvpDefenceCell::CountDown(std::int64_t seconds) {
         ExtensionMethod::ToTableArgs(*_expiredTMP, {left.Hours(), left.Minutes()});
         co_await RealSeconds(minute);
     }
-    if (seconds == 0) _expiredTMP->SetText(ExtensionMethod::ToTableText("str_ui_user_ability_rest_button_001"));
+    if (seconds == 0)
+        _expiredTMP->SetText(ExtensionMethod::ToTableText("str_ui_user_ability_rest_button_001"));
 }
 
 void PvpDefenceCell::OnClickRevenge() {

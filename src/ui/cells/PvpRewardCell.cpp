@@ -1,11 +1,13 @@
 #include "ui/cells/PvpRewardCell.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
+#include "state/Shorthands.h"
 #include "tables/PlainTables.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/UITier.h"
+
+using namespace shorthands;
 
 PvpRewardCellData::PvpRewardCellData(std::string tierTid, std::string_view daily, std::string_view weekly,
                                      std::string_view season)

@@ -1,6 +1,5 @@
 #include "ui/cells/PvpTeamCell.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectSensor.h"
@@ -13,6 +12,9 @@
 #include "ui/helpers/WidgetHelpers.h"
 
 #include <tuple>
+#include "state/Shorthands.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -161,7 +163,8 @@ void PvpDragCell::OnPointerUp(PointerEvent&) {
     const std::string tid = Tid;
     UIPvpFormationSlot* slot = _dragCell->EnterSlot();
     if (slot && slot->IsEnter()) {
-        if (!_isFormation && !_dragCell->IsSupport) Call(_onPointUp, *slot, tid, IsFormation(), !HasRecords());
+        if (!_isFormation && !_dragCell->IsSupport)
+            Call(_onPointUp, *slot, tid, IsFormation(), !HasRecords());
     } else if (!_dragCell->_isEnterBg && Name() == "Formation") {
         Call(_onClick, tid, true);
         Call(_onEmptyDrop, tid);
@@ -170,6 +173,7 @@ void PvpDragCell::OnPointerUp(PointerEvent&) {
 }
 
 void PvpDragCell::OnClickDragCell() {
-    const auto same = std::ranges::find_if(_cells, [&](const auto& tile) { return tile && tile->Tid == Tid; });
+    const auto same =
+        std::ranges::find_if(_cells, [&](const auto& tile) { return tile && tile->Tid == Tid; });
     if (!_isWaitDeSelect && same != _cells.end()) (*same)->OnClickCell();
 }

@@ -23,12 +23,12 @@ struct PvpTeamCellData {
     int CompareTo(const PvpTeamCellData& other) const;
 };
 
-// A hero on the screens that form teams for the arena. With a `RectSensor` beside it, it knows the position of
-// the formation that it is over.
+// A hero on the screens that form teams for the arena. With a `RectSensor` beside it, it knows the position
+// of the formation that it is over.
 class PvpTeamCell : public RecordCell<PvpTeamCellData> {
 public:
-    using OnDrop = std::function<void(UIPvpFormationSlot& slot, const std::string& tid, bool isPlaced,
-                                      bool isTeamTile)>;
+    using OnDrop =
+        std::function<void(UIPvpFormationSlot& slot, const std::string& tid, bool isPlaced, bool isTeamTile)>;
     using OnClick = std::function<void(const std::string& tid, bool isPlaced)>;
 
     // For the tiles of the team: those of the roster, and the one tile that follows the finger.
@@ -56,8 +56,8 @@ public:
 
     void OnCreated() override;
 
-    FIELDS(PvpTeamCell, _portraitImage, _attributeImage, _classImage, _classTargetImage, _attritbuteDecoImages,
-           _selectObj, _enemyHideObj, _myHideObj)
+    FIELDS(PvpTeamCell, _portraitImage, _attributeImage, _classImage, _classTargetImage,
+           _attritbuteDecoImages, _selectObj, _enemyHideObj, _myHideObj)
     OPTIONAL_FIELDS(PvpTeamCell, _formationObj)
     OPTIONAL_OPERATIONS(PvpTeamCell, OnClickCell)
 

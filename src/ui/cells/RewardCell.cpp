@@ -1,14 +1,16 @@
 #include "ui/cells/RewardCell.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/CellHelpers.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/helpers/WidgetHelpers.h"
+
+using namespace shorthands;
 
 void RewardCell::ShowRecord(RewardCellData& reward) {
     using enum Consts::ITEM_TYPE;

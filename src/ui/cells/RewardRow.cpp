@@ -4,6 +4,8 @@
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/ItemCell.h"
 
+using namespace shorthands;
+
 const std::vector<Ref<ItemCell>>& RewardRow::ItemCells() {
     if (_itemCells.empty())
         for (ItemCell* tile : GetObject().GetAllInChildren<ItemCell>()) _itemCells.emplace_back(tile);
@@ -13,7 +15,8 @@ const std::vector<Ref<ItemCell>>& RewardRow::ItemCells() {
 // Leaves this many tiles in sight.
 void RewardRow::CreateCell(std::size_t count) {
     const ItemCell& first = *ItemCells().at(0);
-    while (_itemCells.size() < count) _itemCells.emplace_back(&Instantiate(first, first.GetObject().Parent()));
+    while (_itemCells.size() < count)
+        _itemCells.emplace_back(&Instantiate(first, first.GetObject().Parent()));
     ShowFirst(_itemCells, static_cast<int>(count));
 }
 

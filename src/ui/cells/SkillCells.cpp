@@ -1,14 +1,16 @@
 #include "ui/cells/SkillCells.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "state/helpers/SkillHelpers.h"
 #include "state/stats/SkillInfo.h"
 #include "tables/battle/Skill_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void SkillDetailCell::UpdateData(const std::string& skillTid) {
     const auto skill = Player().GetSkillInfo(skillTid);
@@ -21,7 +23,9 @@ void SkillDetailCell::UpdateData(const std::string& skillTid) {
 
 void SkillDetailCell::ReSizingTitle() { _skillNameTMP->Box().SetWidth(_maxWidth); }
 
-void SkillIconCell::UpdateData(const std::string& spriteName) { ExtensionMethod::SetSprite(*_icon, spriteName); }
+void SkillIconCell::UpdateData(const std::string& spriteName) {
+    ExtensionMethod::SetSprite(*_icon, spriteName);
+}
 
 void SkillReinforceStatCell::UpdateCellData(const std::string& name, float share) {
     SetActive(!name.empty());

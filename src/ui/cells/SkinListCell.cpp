@@ -1,14 +1,16 @@
 #include "ui/cells/SkinListCell.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "tables/heroes/Costume_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void SkinListCell::ShowRecord(SkinListCellData& data) {
     const Costume_TableData& costume = *data.CostumeData;
@@ -17,7 +19,8 @@ void SkinListCell::ShowRecord(SkinListCellData& data) {
     const bool isOwnClothes = costume.cosutume_grade == "default";
     const std::string& item = costume.coustume_item_groupid;
     _isHold = isOwnClothes ? hero != nullptr : !item.empty() && player.GetAmount(item) > 0;
-    const bool isWorn = hero && (hero->CostumeTid == costume.tid || (hero->CostumeTid.empty() && isOwnClothes));
+    const bool isWorn =
+        hero && (hero->CostumeTid == costume.tid || (hero->CostumeTid.empty() && isOwnClothes));
 
     const std::string name = ExtensionMethod::ToTableText(costume.costume_name);
     _nameTMP->SetText(name.empty() ? costume.tid + " 코스튬" : name);

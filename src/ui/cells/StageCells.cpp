@@ -1,10 +1,10 @@
 #include "ui/cells/StageCells.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
 #include "screens/stage/UIDungeon.h"
+#include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
 #include "state/progress/DungeonInfo.h"
 #include "tables/battle/Stage_Table.h"
@@ -18,6 +18,8 @@
 #include "ui/cells/RewardRow.h"
 #include "ui/cells/UITeamSlot.h"
 #include "ui/helpers/WidgetHelpers.h"
+
+using namespace shorthands;
 
 void SweepRewardCell::ShowRecord(SweepRewardCellData& run) {
     _rewards->Show(run.RewardCellDatas);

@@ -64,8 +64,8 @@ public:
     void SetIsSelected();
     void OnClickRoadCell();
 
-    FIELDS(RoadDungeonCell, _stagenoTMP, _currneStageNoTMP, _currentObj, _nextObj, _clearObj, _itemCell, _selected,
-           _supplyLvUpOb)
+    FIELDS(RoadDungeonCell, _stagenoTMP, _currneStageNoTMP, _currentObj, _nextObj, _clearObj, _itemCell,
+           _selected, _supplyLvUpOb)
     OPERATIONS(RoadDungeonCell, OnClickRoadCell)
 
 private:

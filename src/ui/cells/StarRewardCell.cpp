@@ -1,11 +1,13 @@
 #include "ui/cells/StarRewardCell.h"
 
-#include "state/Shorthands.h"
 #include "net/RestApiManager.h"
+#include "state/Shorthands.h"
 #include "state/progress/DungeonInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/cells/RewardRow.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 RewardType StarRewardCellData::RewardType() const {
     const auto* stage = Tables().Stage_Table()[StageTid];

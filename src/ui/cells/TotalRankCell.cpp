@@ -28,18 +28,21 @@ void TotalRankCell::UpdateRank(const RankData& rank) {
     _scoreTMP->SetText(ToText(rank.Score, "N0"));
 }
 
-void TotalRankCell::UpdateTier(Consts::LEADERBOARDID id, const std::string& bestTid, const std::string& tierTid) {
+void TotalRankCell::UpdateTier(Consts::LEADERBOARDID id, const std::string& bestTid,
+                               const std::string& tierTid) {
     using enum Consts::LEVEL_DIFFICULTY;
     const auto difficulty = WithRankedTables(id, [&](const auto& bosses, const auto&, const auto&) {
         const auto* boss = bosses.TryGetData(bestTid);
         return boss ? std::max(boss->level_difficulty, normal) : normal;
     });
-    ExtensionMethod::SetSprite(*_difficultyImage, "UI_AllOut_Rank_" + ExtensionMethod::ToConvertLevel(difficulty));
+    ExtensionMethod::SetSprite(*_difficultyImage,
+                               "UI_AllOut_Rank_" + ExtensionMethod::ToConvertLevel(difficulty));
     _uiTier->ShowTotal(tierTid, id);
 }
 
 void TotalRankCell::OnClickDetail() {
-    if (const auto data = Record()) UIManager::Instance()->Show("UIPopupUsedTeam", {{UIOption::Data, data->Config}});
+    if (const auto data = Record())
+        UIManager::Instance()->Show("UIPopupUsedTeam", {{UIOption::Data, data->Config}});
 }
 
 void InfinityRankCell::UpdateUI(const RankData& rank, const InfinityConfig& config) {

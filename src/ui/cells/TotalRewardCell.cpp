@@ -1,13 +1,15 @@
 #include "ui/cells/TotalRewardCell.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
+#include "state/Shorthands.h"
 #include "state/progress/RewardInfo.h"
 #include "ui/cells/RankedTables.h"
 #include "ui/cells/RewardRow.h"
 #include "ui/cells/UITier.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -22,7 +24,9 @@ std::string RankRangeText(const TierRank& range) {
 
 RewardType TotalRewardCellData::RewardType() const {
     using enum Consts::LEADERBOARDID;
-    return Id == Total ? ::RewardType::totalcontent : Id == Challenge ? ::RewardType::challenge : ::RewardType::trial;
+    return Id == Total       ? ::RewardType::totalcontent
+           : Id == Challenge ? ::RewardType::challenge
+                             : ::RewardType::trial;
 }
 
 void TotalRewardCell::Init() { Utils::SetResolutionUI(GetObject()); }

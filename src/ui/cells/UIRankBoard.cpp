@@ -1,14 +1,16 @@
 #include "ui/cells/UIRankBoard.h"
 
-#include "state/Shorthands.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "state/ranking/Leaderboards.h"
 #include "state/ranking/RankData.h"
 #include "ui/cells/CellHelpers.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void UIRank::Init(int rank, const std::string& name, const std::string& nationTid) {
     ExtensionMethod::SetSprite(*_rankIcon, "UI_Content_Rank_" + ToText(rank));

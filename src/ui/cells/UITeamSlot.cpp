@@ -1,9 +1,9 @@
 #include "ui/cells/UITeamSlot.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "state/helpers/HeroHelpers.h"
 #include "tables/PlainTables.h"
 #include "tables/heroes/Character_Monster_Table.h"
@@ -12,6 +12,8 @@
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void UITeamSlot::SetupTeam(const std::string& tid, int level, const TeamSlotMarks& marks) {
     _isHelper = marks.isHelper;
@@ -66,7 +68,8 @@ void UITeamSlot::SetupMonster(const std::string& tid, const std::string& stageAt
 
 void UITeamSlot::SetupBattle(int index, int level, const std::string& tierTid, const std::string& tid,
                              bool isEnemy, bool isReady, bool isSupport) {
-    SetupTeam(tid, level, {.content = Consts::CONTENTS_TYPE_ID::pvp, .isPvpReady = isReady, .isSupport = isSupport});
+    SetupTeam(tid, level,
+              {.content = Consts::CONTENTS_TYPE_ID::pvp, .isPvpReady = isReady, .isSupport = isSupport});
     HideInPvp(index, tierTid, isEnemy);
 }
 

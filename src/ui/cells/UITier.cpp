@@ -1,12 +1,14 @@
 #include "ui/cells/UITier.h"
 
-#include "state/Shorthands.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "state/ranking/RankData.h"
 #include "tables/PlainTables.h"
 #include "ui/cells/RankedTables.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
+
+using namespace shorthands;
 
 void UITier::ShowPvp(const std::string& tierTid) {
     if (tierTid.empty()) return ShowUnRank();

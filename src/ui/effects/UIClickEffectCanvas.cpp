@@ -43,7 +43,8 @@ void UIClickEffectCanvas::ShowEffect(float x, float y) {
 }
 
 void UIClickEffectCanvas::ShowEffectAt(glm::vec2 screenPoint) {
-    if (const auto place = RectTransform::Of(GetObject()).ScreenToLocal(screenPoint)) ShowEffect(place->x, place->y);
+    if (const auto place = RectTransform::Of(GetObject()).ScreenToLocal(screenPoint))
+        ShowEffect(place->x, place->y);
 }
 
 void UIClickEffectCanvas::OnLateFrame() {
@@ -62,7 +63,8 @@ void UIClickEffectCanvas::OnLateFrame() {
 void UIClickEffectCanvas::WatchCursor(glm::vec2 position) {
     constexpr float dragDistance = 100;
     if (ControllerCombiner::GetCursorDown()) _cursorTouchPosition = position;
-    if (_cursorTouchPosition && glm::distance(*_cursorTouchPosition, position) > dragDistance) _isCursorDrag = true;
+    if (_cursorTouchPosition && glm::distance(*_cursorTouchPosition, position) > dragDistance)
+        _isCursorDrag = true;
     if (!ControllerCombiner::GetCursorUp()) return;
     if (!std::exchange(_isCursorDrag, false)) ShowEffectAt(position);
     _cursorTouchPosition.reset();

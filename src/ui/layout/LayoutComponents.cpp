@@ -2,9 +2,9 @@
 
 #include "engine/object/Registration.h"
 #include "engine/ui/Text.h"
-#include "ui/layout/SafeArea.h"
 #include "ui/layout/ButtonAlphaHitSetter.h"
 #include "ui/layout/CameraScreenFovChanger.h"
+#include "ui/layout/SafeArea.h"
 #include "ui/layout/TMPContentSizeMatch.h"
 #include "ui/layout/TextMatch.h"
 #include "ui/layout/UILayoutGroup.h"

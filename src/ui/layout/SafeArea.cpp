@@ -9,5 +9,6 @@ void SafeArea::OnFrame() {
     const float width = Screen::Size().x;
     const float margin = std::max({safe.x, width - safe.x - safe.z, 0.0f}) / width;
     RectTransform& rect = RectTransform::Of(GetObject());
-    if (rect.AnchorMin().x != margin) rect.SetAnchors({margin, rect.AnchorMin().y}, {1 - margin, rect.AnchorMax().y});
+    if (rect.AnchorMin().x != margin)
+        rect.SetAnchors({margin, rect.AnchorMin().y}, {1 - margin, rect.AnchorMax().y});
 }

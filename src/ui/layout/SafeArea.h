@@ -2,8 +2,8 @@
 
 #include "engine/object/Component.h"
 
-// Keeps an object that fills the screen's width clear of a phone's notch and round corners, by the same margin
-// at both sides.
+// Keeps an object that fills the screen's width clear of a phone's notch and round corners, by the same
+// margin at both sides.
 class SafeArea final : public Component {
 public:
     void OnEnabled() override { OnFrame(); }

@@ -1,6 +1,5 @@
 #include "ui/options/UISetting.h"
 
-#include "state/Shorthands.h"
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/text/TextHelpers.h"
@@ -21,6 +20,9 @@
 #include "ui/widgets/ExTMPUI.h"
 
 #include <boost/json/serialize.hpp>
+#include "state/Shorthands.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -30,8 +32,8 @@ void ProveAccount(LoginType type, std::function<void(const std::string& proof)> 
         SocialLogin::Current().current = result;
         done(boost::json::serialize(result));
     };
-    SocialLogin::Current().LogIn(type == LoginType::APPLE ? SocialAccount::Apple : SocialAccount::Google, keep,
-                                 [](const std::string&) {});
+    SocialLogin::Current().LogIn(type == LoginType::APPLE ? SocialAccount::Apple : SocialAccount::Google,
+                                 keep, [](const std::string&) {});
 }
 
 Routine ToTitleAfter(RoutineHandle clearing) {
@@ -66,8 +68,8 @@ void UISetting::OnClickCopyId() {
 void UISetting::OnClickLogout() {
     using ExtensionMethod::ToTableText;
     UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL,
-                                     ToTableText("str_option_logout_01"), ToTableText("str_account_logout"), {}, {},
-                                     false, true, &UISetting::Clear);
+                                     ToTableText("str_option_logout_01"), ToTableText("str_account_logout"),
+                                     {}, {}, false, true, &UISetting::Clear);
 }
 
 void UISetting::Clear() {
@@ -98,7 +100,8 @@ void UISetting::OnClickLinkage(LoginType type) {
     if (type == LoginType::EMAIL && server.GetEmail().empty()) return _emailLinkPopup->Show();
     if (type == LoginType::EMAIL || type == server.GetLoginType())
         return screens.ShowToastMessage("str_ui_option_account_link_01");
-    if (server.GetLoginType() != LoginType::GUEST) return screens.ShowToastMessage("str_ui_option_account_link_02");
+    if (server.GetLoginType() != LoginType::GUEST)
+        return screens.ShowToastMessage("str_ui_option_account_link_02");
     if (type != LoginType::GOOGLE && type != LoginType::APPLE) return;
     ProveAccount(type, [type, screen = Ref(this)](const std::string& proof) {
         RestApiManager::Instance()->RequesetAccountLinkage(type, proof, NewGuid(), [screen] {

@@ -59,9 +59,11 @@ void UpdateDeviceOption(Option option, int value) {
         case Option::auto_target: return game.SetUseAutoTarget(value == 1);
         case Option::hp_gage: return game.SetUseHpBar(value == 1);
         case Option::controller_type:
-            return game.SetControllerType(value == 1 ? ControllerType::KeyboardMouse : ControllerType::Keyboard);
+            return game.SetControllerType(value == 1 ? ControllerType::KeyboardMouse
+                                                     : ControllerType::Keyboard);
         case Option::sound_language:
-            return QNPlayerPrefs::SetString(VoiceLanguageKey, NameOf(static_cast<Consts::SOUND_LANGUAGE_TYPE>(value)));
+            return QNPlayerPrefs::SetString(VoiceLanguageKey,
+                                            NameOf(static_cast<Consts::SOUND_LANGUAGE_TYPE>(value)));
         default: return;
     }
 }
@@ -96,8 +98,9 @@ void UISetting::Init() {
 
 void UISetting::InitOption(UISettingButtons& option) {
     _options.emplace_back(&option);
-    option.Init(ItemsOfOption(option.ToggleType), [this, &option](int value) { Choose(option, value); },
-                [this, &option] { UpdateDropDownUI(&option); });
+    option.Init(
+        ItemsOfOption(option.ToggleType), [this, &option](int value) { Choose(option, value); },
+        [this, &option] { UpdateDropDownUI(&option); });
 }
 
 void UISetting::Show(const UIOptions&) {
@@ -139,7 +142,8 @@ void UISetting::Choose(UISettingButtons& option, int value) {
 }
 
 void UISetting::UpdateDropDownUI(UISettingButtons* toggled) {
-    for (const auto& option : _options) option->SetDropDownOpen(option == toggled && !option->IsDropDownOpen());
+    for (const auto& option : _options)
+        option->SetDropDownOpen(option == toggled && !option->IsDropDownOpen());
 }
 
 // Another language takes a new start. Until the player has said yes, the one in force stays lit.
@@ -147,11 +151,12 @@ void UISetting::OnTextLanguageChanged(int index) {
     if (index == ValueOfOption(Option::text_language)) return;
     UpdateUI();
     const auto restart = [index] {
-        const auto language = ExtensionMethod::ToSystemLanguage(static_cast<Consts::TEXT_LANGUAGE_TYPE>(index));
+        const auto language =
+            ExtensionMethod::ToSystemLanguage(static_cast<Consts::TEXT_LANGUAGE_TYPE>(index));
         QNPlayerPrefs::SetInt("SystemLanguage", ToInt(language), true);
         SceneManager::Instance()->ChangeSceneState(SceneState::IntroScene);
     };
     UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK, {},
-                                     ExtensionMethod::ToTableText("str_option_language_change_01"), {}, {}, false, true,
-                                     restart);
+                                     ExtensionMethod::ToTableText("str_option_language_change_01"), {}, {},
+                                     false, true, restart);
 }

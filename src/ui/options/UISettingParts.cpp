@@ -16,7 +16,8 @@ using Consts::UISETTING_VOLUME_TYPE;
 
 void UISettingButtons::Init(const std::vector<std::string>& items, const std::function<void(int)>& onChoice,
                             const std::function<void()>& onClickDropDown) {
-    for (UISettingButton* button : GetObject().GetAllInChildren<UISettingButton>()) _buttons.emplace_back(button);
+    for (UISettingButton* button : GetObject().GetAllInChildren<UISettingButton>())
+        _buttons.emplace_back(button);
     if (!items.empty()) FitButtons(static_cast<int>(items.size()));
     for (const auto& button : _buttons)
         button->InitButton(ToggleType, [onChoice](Option, int value, bool) { onChoice(value); });
@@ -25,7 +26,8 @@ void UISettingButtons::Init(const std::vector<std::string>& items, const std::fu
 
 void UISettingButtons::FitButtons(int count) {
     const UISettingButton& first = *_buttons.at(0);
-    while (std::ssize(_buttons) < count) _buttons.emplace_back(&Instantiate(first, first.GetObject().Parent()));
+    while (std::ssize(_buttons) < count)
+        _buttons.emplace_back(&Instantiate(first, first.GetObject().Parent()));
     ShowFirst(_buttons, count);
     for (int value = 0; const auto& button : _buttons) button->Value = value++;
 }
@@ -93,8 +95,9 @@ void ToggleItemCell::InitInfo(bool isSound, LANGUAGE_TYPE type) {
 }
 
 std::string ToggleItemCell::GetSoundIndex() const {
-    static constexpr const char* titles[] = {"str_language_setting_text_korean_01", "str_language_setting_text_chinese_01",
-                                             "str_language_setting_text_japanese_01", "str_language_setting_text_english_01"};
+    static constexpr const char* titles[] = {
+        "str_language_setting_text_korean_01", "str_language_setting_text_chinese_01",
+        "str_language_setting_text_japanese_01", "str_language_setting_text_english_01"};
     const bool hasVoices = _languageType == LANGUAGE_TYPE::Ko || _languageType == LANGUAGE_TYPE::Jp;
     if (_isSound && hasVoices) return GetTabName();
     const auto place = static_cast<std::size_t>(_languageType);

@@ -1,8 +1,8 @@
 #include "ui/panels/SarnSlot.h"
 
-#include "state/Shorthands.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/stats/RuntimeStat.h"
@@ -10,6 +10,8 @@
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void SarnSlot::Init(const std::string& tid) {
     const auto hero = Player().CharacterInfo.GetSarn(tid);
@@ -37,7 +39,8 @@ void SarnSlot::UpdateStat(const SarnInfo& hero) {
     if (!hero.RuntimeStat) return;
     const RuntimeStat& stat = *hero.RuntimeStat;
     const std::vector values{stat.Current_Attack(), stat.Current_Defence(), stat.Max_Hp(), stat.Max_Dp()};
-    for (int i = 0; const auto& label : _statPowerTMPArr) label->SetText(ToText(SaturatingCast<int>(ItemAt(values, i++))));
+    for (int i = 0; const auto& label : _statPowerTMPArr)
+        label->SetText(ToText(SaturatingCast<int>(ItemAt(values, i++))));
 }
 
 void SarnSlot::ActivateSlot(bool selected) { _selectedObj->SetActive(selected); }

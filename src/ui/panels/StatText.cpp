@@ -1,7 +1,7 @@
 #include "ui/panels/StatText.h"
 
-#include "state/Shorthands.h"
 #include "engine/base/Format.h"
+#include "state/Shorthands.h"
 #include "state/helpers/StatHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -9,6 +9,8 @@
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 using Consts::OPT_TYPE;
 using Consts::STAT_APPLY;
@@ -47,7 +49,8 @@ void StatText::UpdateUI(const std::string& tid, bool isTotal, int level) {
     const float total = owned ? GetTotalStatPower(_statApply, *owned) : row->GetStat(_statApply, level);
     const bool isSpeed = _statApply == STAT_APPLY::attack_speed || _statApply == STAT_APPLY::move_speed;
     const char* format = !isTotal || !owned ? "" : isSpeed ? "0.00" : "0.0";
-    _baseStatPowerTMP->SetText(ToText(isTotal ? total : base, format) + (ExtensionMethod::IsValue(_statApply) ? "" : "%"));
+    _baseStatPowerTMP->SetText(ToText(isTotal ? total : base, format) +
+                               (ExtensionMethod::IsValue(_statApply) ? "" : "%"));
     ShowBonus(owned ? total - base : 0);
 }
 

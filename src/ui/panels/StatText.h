@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/consts/Character.h"
+#include "core/consts/Combat.h"
 #include "core/consts/Item.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Fields.h"
@@ -19,8 +20,8 @@ class StatText final : public Component {
 public:
     Consts::STAT_APPLY StatApply() const { return _statApply; }
 
-    // A hero's value: what its row says, or with `isTotal` all that it has. For a hero that the player doesn't
-    // have, that is the row's value at the level.
+    // A hero's value: what its row says, or with `isTotal` all that it has. For a hero that the player
+    // doesn't have, that is the row's value at the level.
     void UpdateUI(const std::string& tid, bool isTotal, int level = 1);
     void UpdateUI(const RuntimeStat& unit);
     // Adds to the line's sum.

@@ -1,9 +1,9 @@
 #include "ui/panels/UIAccountInfo.h"
 
-#include "state/Shorthands.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/helpers/HeroHelpers.h"
 #include "state/heroes/SarnInfo.h"
@@ -11,6 +11,8 @@
 #include "ui/cells/RankerProfile.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -38,7 +40,8 @@ void UIAccountInfo::OnDisabled() {
 
 void UIAccountInfo::UpdateCharImage(const std::string& heroTid) {
     if (_charImage)
-        ExtensionMethod::SetSprite(*_charImage, ExtensionMethod::ToPortraitName(heroTid, Consts::PORTRAIT_TYPE::change));
+        ExtensionMethod::SetSprite(*_charImage,
+                                   ExtensionMethod::ToPortraitName(heroTid, Consts::PORTRAIT_TYPE::change));
 }
 
 void UIAccountInfo::UserNameUpdate() { _nickNameText->SetText(Player().AccountInfo.Name); }

@@ -1,9 +1,9 @@
 #include "ui/panels/UINaviQuest.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "state/Shorthands.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/progress/NaviQuestInfo.h"
 #include "state/progress/StageInfo.h"
@@ -16,6 +16,8 @@
 #include "ui/cells/CellHelpers.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void UINaviQuest::InitInfo() {
     const TableManager& tables = Tables();
@@ -30,7 +32,10 @@ void UINaviQuest::UpdateUI() {
     std::string name = ExtensionMethod::ToTableText(_currentNavi->str_desc_navi_quest);
     if (_questinfo->completed_type == "accrue") {
         const int count = Player().NaviQuestInfo.Count;
-        name += "  (" + ExtensionMethod::ToTableArgs("str_ui_collection_count", {count, _questinfo->completed_value}) + ") ";
+        name +=
+            "  (" +
+            ExtensionMethod::ToTableArgs("str_ui_collection_count", {count, _questinfo->completed_value}) +
+            ") ";
     }
     _questNameTMP->SetText(name);
     const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(_currentNavi->quest_reward);
@@ -63,8 +68,8 @@ bool UINaviQuest::IsStageCleared() const {
 
 // An achievement may be at a later step already.
 bool UINaviQuest::IsQuestDone() const {
-    const auto progress = Player().QuestBase.GetQuestData(_questinfo->quest_type, _questinfo->tid,
-                                                                             _questinfo->group_id);
+    const auto progress =
+        Player().QuestBase.GetQuestData(_questinfo->quest_type, _questinfo->tid, _questinfo->group_id);
     if (!progress) return false;
     const auto* step = Tables().Quest_Table().TryGetData(progress->Tid);
     return (step && step->quest_type_value > _questinfo->quest_type_value) ||
@@ -75,7 +80,8 @@ void UINaviQuest::OnClickReward() {
     if (!_questinfo) return;
     const bool isLast = _currentNavi->next_tid.empty();
     RestApiManager::Instance()->RequestUserGetNaviQuestReward(
-        _currentNavi->tid, Guard(this, [this, isLast](RestApiManager::JToken) { isLast ? SetActive(false) : InitInfo(); }));
+        _currentNavi->tid,
+        Guard(this, [this, isLast](RestApiManager::JToken) { isLast ? SetActive(false) : InitInfo(); }));
 }
 
 void UINaviQuest::OnClickMoveBtn() {

@@ -1,12 +1,14 @@
 #include "ui/panels/UIStageBuff.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/ScrollView.h"
+#include "state/Shorthands.h"
 #include "tables/battle/Stage_Buff_Table.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/Shown.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void BuffInfoItem::SetBuffInfo(const Stage_Buff_TableData& buff) {
     _infoTMP->SetText(ExtensionMethod::ToTableText(buff.str_stage_buff));

@@ -1,8 +1,8 @@
 #include "ui/panels/UIStatInfo.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
@@ -12,6 +12,8 @@
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/panels/StatText.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 namespace {
 

@@ -1,12 +1,14 @@
 #include "ui/screens/CounterTips.h"
 
-#include "state/Shorthands.h"
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
+#include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "tables/content/UserAccount_Level_Table.h"
 #include "tables/screens/Define_Table.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 namespace {
 

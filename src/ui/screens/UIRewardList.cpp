@@ -45,7 +45,8 @@ void UIRewardList::UpdateCellData() { _recycleScroll->ActivateCells(static_cast<
 
 // The row moves to the left with every tile, so that those in sight stand in the middle.
 Routine UIRewardList::Reveal() {
-    const int count = static_cast<int>(std::min({_cellList.size(), _cellDataList.size(), std::size_t{RevealedTiles}}));
+    const int count =
+        static_cast<int>(std::min({_cellList.size(), _cellDataList.size(), std::size_t{RevealedTiles}}));
     for (int i = 0; i < count; ++i) _cellList[static_cast<std::size_t>(i)]->SetActive(false);
     co_await Seconds(0.5f);
     RectTransform& row = RectTransform::Of(_recycleScroll->GetObject());

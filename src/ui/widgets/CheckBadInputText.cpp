@@ -1,12 +1,14 @@
 #include "ui/widgets/CheckBadInputText.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Utf8.h"
 #include "engine/ui/InputField.h"
+#include "state/Shorthands.h"
 #include "tables/PlainTables.h"
 #include "ui/UIManager.h"
+
+using namespace shorthands;
 
 void CheckBadInputText::OnStarted() {
     _clanNameTMP->OnValueChanged.Add(this, &CheckBadInputText::Clean);
@@ -14,7 +16,8 @@ void CheckBadInputText::OnStarted() {
 }
 
 void CheckBadInputText::Clean(const std::string& text) {
-    _clanNameTMP->SetText(TrimStringWithLengthOfByte(Utils::GetStringInputException(text), ToInt(_inputType)));
+    _clanNameTMP->SetText(
+        TrimStringWithLengthOfByte(Utils::GetStringInputException(text), ToInt(_inputType)));
 }
 
 std::string CheckBadInputText::TrimStringWithLengthOfByte(std::string_view text, int budget) {
@@ -33,14 +36,16 @@ int CheckBadInputText::GetStrintByte(std::string_view text) {
 }
 
 bool CheckBadInputText::CheckBadLanguage(std::string text) const {
-    if (_inputType == INPUT_NAME_OTHER::Name) std::erase_if(text, [](char c) { return c == ' ' || c == '\n'; });
+    if (_inputType == INPUT_NAME_OTHER::Name)
+        std::erase_if(text, [](char c) { return c == ' ' || c == '\n'; });
     return std::ranges::any_of(Tables().Ban_Table().DataArray(), [&](const auto& word) {
         return !word.ko.empty() && text.find(word.ko) != text.npos;
     });
 }
 
 bool CheckBadInputText::CheckConsonant(std::string_view text) {
-    return std::ranges::any_of(ToCharacters(text), [](char32_t letter) { return letter >= U'ㄱ' && letter <= U'ㅣ'; });
+    return std::ranges::any_of(ToCharacters(text),
+                               [](char32_t letter) { return letter >= U'ㄱ' && letter <= U'ㅣ'; });
 }
 
 void CheckBadInputText::OnClickCheckInput() {

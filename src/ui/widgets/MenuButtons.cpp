@@ -1,14 +1,16 @@
 #include "ui/widgets/MenuButtons.h"
 
-#include "state/Shorthands.h"
 #include "core/audio/AudioManager.h"
 #include "core/input/InputManager.h"
 #include "engine/ui/Image.h"
+#include "state/Shorthands.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/UIControllerSetting.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
 
 void UIMenuEvent::OnClickMenu() {
     using enum Consts::MenuType;

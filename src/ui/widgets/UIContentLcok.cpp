@@ -1,12 +1,14 @@
 #include "ui/widgets/UIContentLcok.h"
 
-#include "state/Shorthands.h"
 #include "core/Call.h"
 #include "engine/ui/Button.h"
 #include "net/RestApiManager.h"
+#include "state/Shorthands.h"
 #include "tables/screens/Lock_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+
+using namespace shorthands;
 
 namespace {
 

@@ -35,8 +35,9 @@ void UICounter::Init(int min, int max, int value, Slider* slider, std::function<
 void UICounter::SetCount(int count) {
     _count = count < _min ? _min : std::min(count, _max);
     if (_slider) _slider->SetValue(static_cast<float>(_count));
-    _countTMP->SetText(_isShowMax ? ExtensionMethod::ToTableArgs("str_ui_collection_monster_cost", {_count, _max})
-                                  : ToText(_count));
+    _countTMP->SetText(_isShowMax
+                           ? ExtensionMethod::ToTableArgs("str_ui_collection_monster_cost", {_count, _max})
+                           : ToText(_count));
     Call(_onValueChanged, _count);
     ShowCovers(false, false);
 }

@@ -16,8 +16,8 @@ class UICounter : public Component {
 public:
     // The callback hears every setting of the count, this first one too. The slider only mirrors it. With
     // `showMax` the text also says the most that there can be.
-    void Init(int min, int max, int value, Slider* slider = nullptr, std::function<void(int)> onValueChanged = {},
-              bool showMax = false);
+    void Init(int min, int max, int value, Slider* slider = nullptr,
+              std::function<void(int)> onValueChanged = {}, bool showMax = false);
     int Count() const { return _count; }
     void SetCount(int count);
     void SetValue(int count) { SetCount(count); }

@@ -8,8 +8,8 @@
 
 class UIStack;
 
-// Lets the back key close a panel that is no screen, while the panel is shown. A panel that `_needWait`s keeps
-// the keys off instead, until it says that it may be closed.
+// Lets the back key close a panel that is no screen, while the panel is shown. A panel that `_needWait`s
+// keeps the keys off instead, until it says that it may be closed.
 //
 // A wait that is broken off leaves the keys off until they are next reset.
 class UIInteractive final : public Component {

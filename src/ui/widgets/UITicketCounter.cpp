@@ -1,11 +1,11 @@
 #include "ui/widgets/UITicketCounter.h"
 
-#include "state/Shorthands.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "screens/items/UIPopupItemInfo.h"
 #include "screens/stage/UIStageInfo.h"
+#include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/content/UserAccount_Level_Table.h"
@@ -16,11 +16,15 @@
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/NumberCounter.h"
 
+using namespace shorthands;
+
 namespace {
 
 using Consts::TICKET_TYPE;
 
-TICKET_TYPE KindOfTicket(const std::string& tid) { return Parse<TICKET_TYPE>(tid).value_or(TICKET_TYPE::none); }
+TICKET_TYPE KindOfTicket(const std::string& tid) {
+    return Parse<TICKET_TYPE>(tid).value_or(TICKET_TYPE::none);
+}
 
 bool IsCash(const std::string& tid) {
     return KindOfTicket(tid) == TICKET_TYPE::i_cash || KindOfTicket(tid) == TICKET_TYPE::i_free_cash;
@@ -59,7 +63,8 @@ void UITicketCounter::UpdateUI() {
 
 void UITicketCounter::SetPlusButton(const std::string& ticketType) {
     const auto& offers = Tables().Item_Charge_Table().DataArray();
-    const bool isSold = std::ranges::find(offers, ticketType, &Item_Charge_TableData::purchase_item) != offers.end();
+    const bool isSold =
+        std::ranges::find(offers, ticketType, &Item_Charge_TableData::purchase_item) != offers.end();
     _plus->SetActive(IsUsePlusButton && (isSold || IsCash(ticketType)));
 }
 
@@ -79,10 +84,10 @@ void UITicketCounter::GoStore() {
     UIManager& screens = *UIManager::Instance();
     const auto* item = Tables().Item_Table().TryGetData(_ticketType);
     if (!item || screens.GetUIByName("UIStore")) return;
-    screens.ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK, ToTableText("str_ui_info_popup_title"),
-                      ToTableArgs("str_ui_play_fill_popup_buy_ask_001", {ToTableText(item->item_name_text_id)}),
-                      {}, {}, false, false,
-                      [] { UIManager::Instance()->Show("UIStore", {{UIOption::Index, "cash"}}); });
+    screens.ShowAlert(
+        Consts::AlerType::Small, Consts::PopupButtonType::OK, ToTableText("str_ui_info_popup_title"),
+        ToTableArgs("str_ui_play_fill_popup_buy_ask_001", {ToTableText(item->item_name_text_id)}), {}, {},
+        false, false, [] { UIManager::Instance()->Show("UIStore", {{UIOption::Index, "cash"}}); });
 }
 
 void UITicketCounter::GoPurchasePopup() {
