@@ -14,7 +14,7 @@
 #include "core/input/InputManager.h"
 #include "engine/object/World.h"
 #include "net/RestApiManager.h"
-#include "scenes/lobby/CustomLobbyManager.h"
+#include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "scenes/lobby/LobbyController.h"
 #include "state/GameInfoManager.h"
 #include "state/RedDotManager.h"

@@ -5,7 +5,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/storage/SaveFile.h"
 #include "net/Replies.h"
-#include "scenes/lobby/CustomLobbyManager.h"
+#include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "state/RedDotManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/TalkInfo.h"

@@ -6,7 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Sort.h"
 #include "net/RestApiManager.h"
-#include "scenes/lobby/CustomLobbyManager.h"
+#include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"

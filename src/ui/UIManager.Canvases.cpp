@@ -84,15 +84,7 @@ void UIManager::UpdateCanvasRenderCamera(Camera* camera) {
 
 // Copies where the game looks from to the main camera.
 void UIManager::SetModelCamera(const CameraSetting& setting) {
-    Camera* camera = Camera::Main();
-    if (!camera) return;
-    camera->GetTransform().SetPosition(setting.Position);
-    camera->GetTransform().SetRotation(setting.Rotation);
-    camera->orthographic = setting.IsOrthographic;
-    camera->orthographicSize = setting.OrthographicSize;
-    camera->fieldOfView = setting.FieldOfView;
-    camera->nearPlane = setting.NearClipPlane;
-    camera->farPlane = setting.FarClipPlane;
+    if (Camera* camera = Camera::Main()) setting.ApplyTo(*camera);
 }
 
 void UIManager::ChangeSkinPageUI(bool isChange) {

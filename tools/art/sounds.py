@@ -166,6 +166,8 @@ SOUNDS = {
     "sounds/sfx_equip_reinforce_success": (0.55, lambda: chime([79, 84, 88, 91], 0.08)),
     "sounds/sfx_ui_stage_start": (0.7, lambda: echo(together((thud(110, 0.5),), (thud(110, 0.7), 0.22), (bell(57, 1.4), 0.22, 0.6)))),
     "sounds/sfx_ui_stage_clear": (0.6, lambda: chime([67, 72, 76, 79, 76, 79, 84], 0.13, 1.4)),
+    "sounds/sfx_ui_attendance_open_01": (0.45, lambda: chime([79, 83, 86, 91], 0.09, 0.9)),
+    "sounds/sfx_lobby_portal_open_001": (0.5, lambda: echo(together((hiss(300, 2500, 1.4, 2, 0.7),), (chime([69, 76, 81], 0.2, 1.2), 0.7, 0.6)))),
     "sounds/sfx_airborne_fall_to_ground_001": (0.6, lambda: thud(90, 0.4)),
 }
 for n in 1, 2, 3:

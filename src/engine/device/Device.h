@@ -52,7 +52,7 @@ public:
     static std::string Clipboard();
     static void SetClipboard(const std::string& text);
     static void Vibrate(int milliseconds);
-    // Shows a page in the player's browser. Only http and https addresses are opened.
+    // Shows a page in the player's browser, or in the device's store. Other addresses are not opened.
     static bool OpenAddress(const std::string& address);
 
     // The game ends, or starts anew, after this frame.

@@ -2,8 +2,11 @@
 #include "screens/ScreenComponents.h"
 #include "screens/store/UIPopupSupply.h"
 #include "screens/store/UIStore.h"
+#include "screens/store/LobbyOffers.h"
 
 void RegisterStoreScreenComponents() {
+    REGISTER_COMPONENT(HotdealButton, Component);
+    REGISTER_COMPONENT(UISuppliesButtonObj, Component);
     REGISTER_COMPONENT(UIPopupSupply, UIBase);
     REGISTER_COMPONENT(UIStore, UIBase);
 }

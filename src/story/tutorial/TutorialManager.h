@@ -15,6 +15,11 @@ public:
     void StartTutorial(const std::string& /*groupId*/, const std::function<void()>& /*ended*/) {
         NOT_BUILT();
     }
+    // As long as none can be played, none holds anything back.
+    bool IsClear(const std::string& /*groupId*/) const {
+ NOT_BUILT();
+ return true;
+ }
     void Next() { NOT_BUILT(); }
     bool IsWaitInput() const { return false; }
 };

@@ -46,7 +46,7 @@ TEST_F(DeviceTest, OpensOnlyWebPages) {
     Device::AddressOpened().Add([&](const std::string& address) { opened.push_back(address); });
     EXPECT_TRUE(Device::OpenAddress("HTTPS://store.example/a?b=c&d=%20"));
     for (const char* address : {"", "file:///etc/passwd", "http://", "https:///etc", "javascript:alert(1)",
-                                "http://a b", "http://a\n", "-http://a", "market://details", "http://a\";ls"})
+                                "http://a b", "http://a\n", "-http://a", "ftp://details", "http://a\";ls"})
         EXPECT_FALSE(Device::OpenAddress(address)) << address;
     EXPECT_EQ(opened.size(), 1u);
 }

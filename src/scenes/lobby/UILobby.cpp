@@ -1,0 +1,252 @@
+#include "scenes/lobby/UILobby.h"
+
+#include "core/Call.h"
+#include "engine/ui/Slider.h"
+#include "scenes/lobby/LobbyController.h"
+#include "scenes/lobby/LobbyLinks.h"
+#include "scenes/lobby/UILobbyBanner.h"
+#include "scenes/lobby/hero/TalkBox.h"
+#include "scenes/lobby/presets/CustomLobbyManager.h"
+#include "screens/store/LobbyOffers.h"
+#include "state/GameInfoManager.h"
+#include "state/RedDotManager.h"
+#include "state/clan/ClanInfo.h"
+#include "state/events/EventInfo.h"
+#include "state/events/MiniGameInfo.h"
+#include "state/progress/StageInfo.h"
+#include "story/tutorial/TutorialManager.h"
+#include "tables/PlainTables.h"
+#include "tables/TableManager.h"
+#include "tables/content/Content_Table.h"
+#include "tables/content/Event_Table.h"
+#include "ui/UIManager.h"
+#include "ui/layout/UILayoutGroup.h"
+#include "ui/panels/UIAccountInfo.h"
+#include "ui/panels/UINaviQuest.h"
+#include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIContentLcok.h"
+#include "ui/widgets/UIRedDot.h"
+#include "ui/widgets/UITicketCounter.h"
+
+void UILobbyButton::UpdateReddot() { _uiReddot->UpdateRedDotUI(); }
+
+void UILobbySwitchButton::On() {
+    _button->SetActive(true);
+    if (_isAnim && !_goAway.Running()) _goAway.Restart(*this, GoAway());
+}
+
+void UILobbySwitchButton::Off() {
+    _goAway.Stop();
+    _button->SetActive(false);
+}
+
+Routine UILobbySwitchButton::GoAway() {
+    co_await Seconds(4);
+    Off();
+}
+
+void UILobby::Init() {
+    UIBase::Init();
+    _ticketCounter = GetObject().GetAllInChildren<UITicketCounter>();
+    _uiLobbyButtons = GetObject().GetAllInChildren<UILobbyButton>();
+    _uIContentLcoks = GetObject().GetAllInChildren<UIContentLcok>();
+    _uILayoutGroups = GetObject().GetAllInChildren<UILayoutGroup>();
+    _uiLobbyBanner->Initialize();
+
+    GameInfoManager& player = *GameInfoManager::Instance();
+    player.LoadEnterEventState();
+    player.SetClanRestrictionleveLists();
+    player.IsSkipInteractionSounde = false;
+}
+
+void UILobby::Display() {
+    const bool wasCovered = IsHide;
+    UIBase::Display();
+    // A screen can also close by itself, without taking the player home.
+    if (wasCovered) CustomLobbyManager::Instance()->RefreshLobby();
+    CheckedDailyAttendence();
+    _uiLobbyBanner->Display();
+    ShowHotdeal();
+    _hotdealCheckRoutine.Restart(*this, HotdealPopupChecker::Check());
+}
+
+void UILobby::Show(const UIOptions&) {
+    CustomLobbyManager::Instance()->RefreshLobby();
+    CheckClanAttendance();
+    UpdateUI();
+    UpdateAccountInfo();
+    _uiLobbyBanner->Show();
+    Call(GameInfoManager::Instance()->OpenContentUnlock);
+}
+
+void UILobby::Hide() {
+    UIBase::Hide();
+    if (CustomLobbyManager* presets = CustomLobbyManager::Instance()) presets->SetExitLobby();
+}
+
+void UILobby::Refresh() {
+    UIBase::Refresh();
+    if (LobbyController* scene = LobbyController::Instance()) scene->SetCameraLobbyFOV();
+    CustomLobbyManager::Instance()->RefreshLobby();
+    UpdateUI();
+    UpdateAccountInfo();
+}
+
+void UILobby::OnDisabled() {
+    if (LobbyController* scene = LobbyController::Instance()) scene->AdllInteractionSoundOff();
+}
+
+void UILobby::CheckedDailyAttendence() {
+    GameInfoManager& player = *GameInfoManager::Instance();
+    if (player.EventInfo.IsAttendanceChecked || _attendanceChecker.IsChecked()) return;
+    const auto* firstSteps = TableManager::Instance()->Define_Table()["qn_attendance_tutorial_step"];
+    if (!firstSteps) return;
+    const TutorialManager& tutorials = *TutorialManager::Instance();
+    if (!tutorials.isTutorialing && tutorials.IsClear(firstSteps->opt_01_str))
+        _attendanceShowRoutine.Restart(*this, _attendanceChecker.Show());
+    player.SaveEnterEventState(true);
+}
+
+void UILobby::CheckClanAttendance() {
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    if (!player.ClanInfo.IsJoinClan()) return;
+    const DateTime attended(player.ClanInfo.UserClanData->ClanConfig->AttendanceTime);
+    RedDotManager::Instance()->SetActiveRedDot("reddot_clan_attendance", 0, 0, player.IsBeforeDailyReset(attended));
+}
+
+void UILobby::UpdateUI() {
+    OnClickLobbyUIShow();
+    UpdateNavi();
+    UpdateSuppliesButtonUI();
+    for (UILobbyButton* button : _uiLobbyButtons) button->UpdateReddot();
+    UpdataGoods();
+    SetMainStageInfo();
+    UpdateEventButtons();
+    _minigameButton->SetActive(!MiniGameInfo::GetMinigameInProgress().empty());
+    for (UILayoutGroup* group : _uILayoutGroups) group->UpdateLayoutGroup();
+}
+
+void UILobby::UpdataGoods() {
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    for (UITicketCounter* counter : _ticketCounter) {
+        const std::string& type = counter->TicketType();
+        counter->Show(type == "i_cash" || type == "i_free_cash" ? player.GetAmount(type) : player.GetCurrency(type));
+    }
+}
+
+void UILobby::UpdataGoodsUI(const std::string& ticketType, int value) {
+    for (UITicketCounter* counter : _ticketCounter)
+        if (counter->TicketType() == ticketType) counter->UpdateTicket(value);
+}
+
+void UILobby::ShowHotdeal() { _hotdealButton->Show(); }
+
+void UILobby::UpdateSuppliesButtonUI() { _uiSupplyButtonObj->Init(); }
+
+void UILobby::UpdateNavi() { _uiNaviQuest->InitInfo(); }
+
+void UILobby::UpdateAccountInfo() { _accountInfo->Show(); }
+
+void UILobby::SetMainStageInfo() {
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    const int chapter = player.StageInfo.BestClearChapter();
+    const auto& contents = TableManager::Instance()->Content_Table().DataArray();
+    const auto content = std::ranges::find(contents, chapter, &Content_TableData::content_chapter_id);
+    if (content == contents.end()) return;
+    _mainImg->SetLocalizeId(content->content_bg_icon);
+    _mainTitle->SetLocalizeID(content->str);
+    _mainSlider->SetMax(static_cast<float>(player.GetAllRewardStarCount(chapter)));
+    _mainSlider->SetValue(static_cast<float>(player.GetRewardStarCount(chapter)));
+}
+
+// Only a story has a screen of its own; the rest is found in the list of events.
+std::vector<std::string> UILobby::CheckOpendEvent() {
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    const std::int64_t now = player.NowTime().Ticks();
+    std::vector<std::string> open;
+    for (const auto& [tid, times] : player.EventInfo.Event) {
+        const Event_TableData* event = TableManager::Instance()->Event_Table()[tid];
+        const bool isStory = event && event->event_type == Consts::EVENT_TYPE::story;
+        if (isStory && times.Start <= now && now < times.RewardEnd) open.push_back(tid);
+    }
+    return open;
+}
+
+void UILobby::UpdateEventButtons() {
+    const std::vector<std::string> open = CheckOpendEvent();
+    for (std::size_t i = 0; i < _eventBtnObj.size(); ++i) {
+        const bool isShown = i < open.size() && GameInfoManager::Instance()->EventInfo.IsEventOpened(open[i]);
+        _eventBtnObj[i]->SetActive(isShown);
+        if (isShown) _eventBtnObj[i]->SetLocalizeId(TableManager::Instance()->Event_Table()[open[i]]->event_banner_image);
+    }
+}
+
+void UILobby::CheckContentIsOpened() {
+    for (UIContentLcok* lock : _uIContentLcoks)
+        if (const bool* isOpen = GameInfoManager::Instance()->ContentIsOpenDic().Find(lock->TID))
+            lock->UpdateContentIsOpen(*isOpen);
+}
+
+void UILobby::AllContentUnlock() {
+    for (UIContentLcok* lock : _uIContentLcoks) lock->UpdateContentIsOpen(true);
+}
+
+void UILobby::ShowCharacterTalkBox(const std::string& textTid, float seconds) {
+    StopCharacterInteraction();
+    _uiCharacterInteraction->SetTalkUI(textTid, seconds);
+}
+
+void UILobby::StopCharacterInteraction() { _uiCharacterInteraction->StopTalk(); }
+
+void UILobby::SetLobbyUiShow(bool isShown) {
+    for (const auto& group : {_rightLobbyUIObj, _leftLobbyUIObj, _bottomLobbyUIObj}) group->SetActive(isShown);
+    const bool hasOthers = CustomLobbyManager::Instance()->GetSavedData();
+    for (const auto& arrow : {_prevBtn, _nextBtn}) arrow->SetActive(isShown && hasOthers);
+    if (isShown) _uiLobbyBanner->Display();
+    _isLobbyHide = !isShown;
+}
+
+void UILobby::OnClickLobbyUIHide() {
+    SetLobbyUiShow(false);
+    _hideBtn->Off();
+    _showBtn->On();
+}
+
+void UILobby::OnClickLobbyUIShow() {
+    SetLobbyUiShow(true);
+    _hideBtn->On();
+    _showBtn->Off();
+}
+
+void UILobby::OnClickShowLobbyShowBtn() { _showBtn->On(); }
+
+void UILobby::ShowSwitchUI() {
+    if (_isLobbyHide) _showBtn->On();
+}
+
+void UILobby::OpenScreen(const std::string& name) { UIManager::Instance()->Show(name); }
+
+void UILobby::OnClickStore() { LobbyLinks::OpenStore("none"); }
+
+void UILobby::OnClickCashStore() { LobbyLinks::OpenStore("cash"); }
+
+void UILobby::OnClickPass() { LobbyLinks::OpenPass(); }
+
+void UILobby::OnClickPost() { LobbyLinks::OpenPost(); }
+
+void UILobby::OnClickMinigame() { LobbyLinks::OpenMinigame(); }
+
+void UILobby::OnClickProfile() { LobbyLinks::OpenProfile(); }
+
+void UILobby::OnClickBanner() { LobbyLinks::OpenForum(); }
+
+void UILobby::OnClickGoEvent(int index) {
+    const std::vector<std::string> open = CheckOpendEvent();
+    if (index >= 0 && index < std::ssize(open))
+        UIManager::Instance()->Show("UIEventMain", {{UIOption::Tid, ItemAt(open, index)}});
+}
+
+void UILobby::OnClickPrevLobby() { CustomLobbyManager::Instance()->PreLobbyData(); }
+
+void UILobby::OnClickNextLobby() { CustomLobbyManager::Instance()->NextLobbyData(); }

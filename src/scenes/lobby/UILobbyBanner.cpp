@@ -1,0 +1,56 @@
+#include "scenes/lobby/UILobbyBanner.h"
+
+#include "scenes/lobby/LobbyLinks.h"
+#include "tables/PlainTables.h"
+#include "tables/TableManager.h"
+#include "ui/lists/UIPaging.h"
+#include "ui/widgets/ExImage.h"
+#include "ui/widgets/UIContentLcok.h"
+
+const LobbyBannerCellData* LobbyBannerCell::CurrentData() const {
+    const bool exists = _dataList && DataIndex() >= 0 && DataIndex() < std::ssize(*_dataList);
+    return exists ? &(*_dataList)[static_cast<std::size_t>(DataIndex())] : nullptr;
+}
+
+void LobbyBannerCell::UpdateCellData(int) {
+    const LobbyBannerCellData* banner = CurrentData();
+    if (!banner) return;
+    _bannerImage->SetLocalizeId(banner->ImageId);
+    _uiContentLock->TID = banner->LinkType == "event"         ? "content_tool_event_unlock"
+                          : banner->LinkType == "recruitment" ? "content_tool_draw_unlock"
+                                                              : "";
+    _uiContentLock->ContentStateUpdate();
+}
+
+void LobbyBannerCell::OnClickBanner() {
+    if (const LobbyBannerCellData* banner = CurrentData()) GoTo(banner->LinkType, banner->LinkValue);
+}
+
+void LobbyBannerCell::GoTo(const std::string& linkType, const std::string& linkValue) {
+    LobbyLinks::OpenBanner(linkType, linkValue);
+}
+
+void UILobbyBanner::Initialize() {
+    for (const Banner_TableData& row : TableManager::Instance()->Banner_Table().DataArray())
+        if (row.banner_popup) _dataList.push_back({row.tid, row.banner_image, row.banner_type, row.banner_navi});
+    _bannerScroll->Initialize();
+    for (const auto& cell : _bannerScroll->GetCellToList<LobbyBannerCell>()) cell->SetData(_dataList);
+    _bannerScroll->OnDragStart = [this] { StopAutoScroll(); };
+    _bannerScroll->OnDragEnd = [this] { StartAutoScroll(); };
+    _bannerScroll->OnMoved = [this] { UpdateUI(); };
+}
+
+void UILobbyBanner::Show() {
+    _uiPaging->ActivateCell(static_cast<int>(_dataList.size()));
+    _bannerScroll->ActivateCells(static_cast<int>(_dataList.size()));
+    UpdateUI();
+}
+
+void UILobbyBanner::UpdateUI() { _uiPaging->UpdateCell(_bannerScroll->FocusedIndex()); }
+
+Routine UILobbyBanner::AutoScroll() {
+    while (!_dataList.empty()) {
+        co_await Seconds(_autoScrollTime);
+        _bannerScroll->Move(1.0f, 1);
+    }
+}

@@ -1,0 +1,82 @@
+#include "scenes/lobby/boards/AttendanceChecker.h"
+
+#include "engine/base/Clock.h"
+#include "net/RestApiManager.h"
+#include "state/GameInfoManager.h"
+#include "state/events/EventInfo.h"
+#include "story/tutorial/TutorialManager.h"
+#include "tables/TableManager.h"
+#include "tables/content/Event_Table.h"
+#include "tables/items/Attendance_Table.h"
+#include "ui/UIManager.h"
+#include "ui/screens/UILoading.h"
+
+namespace {
+
+// After that, the last time that the server told will do.
+constexpr float LongestWaitForTime = 10;
+
+bool IsBoardDue(const Event_TableData& event, std::int64_t now) {
+    const AttendanceData* board = GameInfoManager::Instance()->EventInfo.Attendance.Find(event.tid);
+    const Attendance_TableData* row = TableManager::Instance()->Attendance_Table()[event.tid];
+    if (!board || !row || board->Prograss == -1 || board->Prograss > row->attendance_type) return false;
+    return board->End < 1 || (board->Start >= 1 && board->Start < now && now < board->End);
+}
+
+bool IsEventDue(const Event_TableData& event, std::int64_t now) {
+    if (event.event_type == Consts::EVENT_TYPE::attendance) return IsBoardDue(event, now);
+    const EventData* times = GameInfoManager::Instance()->EventInfo.Event.Find(event.tid);
+    return times && times->Start > 0 && times->Start < now && now < times->End;
+}
+
+UIOptions GreetingOptions(const Event_TableData& event) {
+    switch (event.event_type) {
+        case Consts::EVENT_TYPE::attendance: return {{UIOption::Tid, event.tid}, {UIOption::Bool, true}};
+        case Consts::EVENT_TYPE::story: return {{UIOption::Tid, event.tid}};
+        default: return {};
+    }
+}
+
+}  // namespace
+
+Routine AttendanceChecker::Show() {
+    if (_isChecked) co_return;
+    co_await NextFrame();
+    UIManager& screens = *UIManager::Instance();
+    const TutorialManager& tutorials = *TutorialManager::Instance();
+    if (!screens.IsInSight("UILobby") || tutorials.isTutorialing) co_return;
+    while (screens.UILoading() && screens.UILoading()->ActiveInHierarchy()) co_await NextFrame();
+    if (tutorials.isTutorialing) co_return;
+
+    if (!_due) co_await CollectDueEvents();
+    while (!_due->empty()) {
+        const Event_TableData& event = *_due->front();
+        _due->pop_front();
+        // A full screen stops this routine, and the player may leave the lobby from there.
+        if (_due->empty()) Finish();
+        screens.Show(event.event_type_manager, GreetingOptions(event));
+        co_await Until([&] { return !screens.IsInSight(event.event_type_manager); });
+    }
+    Finish();
+}
+
+Routine AttendanceChecker::CollectDueEvents() {
+    RestApiManager::Instance()->RequestGetNowTime(Guard(this, [this] { _hasTime = true; }));
+    for (float waited = 0; !_hasTime && waited < LongestWaitForTime; waited += Clock::DeltaTime())
+        co_await NextFrame();
+
+    const std::int64_t now = GameInfoManager::Instance()->NowTime().Ticks();
+    _due.emplace();
+    for (const Event_TableData& event : TableManager::Instance()->Event_Table().DataArray())
+        if (IsEventDue(event, now) && UIManager::HasScreen(event.event_type_manager)) _due->push_back(&event);
+}
+
+void AttendanceChecker::Finish() { _isChecked = GameInfoManager::Instance()->EventInfo.IsAttendanceChecked = true; }
+
+int AttendanceComparer::Compare(const Event_TableData& a, const Event_TableData& b) {
+    const auto& boards = GameInfoManager::Instance()->EventInfo.Attendance;
+    const AttendanceData* first = boards.Find(a.tid);
+    const AttendanceData* second = boards.Find(b.tid);
+    if (!first || !second || first->Start == second->Start) return 0;
+    return first->Start > second->Start ? 1 : -1;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/object/Routine.h"
+
+#include <deque>
+#include <optional>
+
+struct Event_TableData;
+
+// Greets the player, once for each log-in, with the boards of daily rewards and the events that are running,
+// one after the other. When it is stopped half way, it goes on from there the next time.
+class AttendanceChecker : public Referable {
+public:
+    Routine Show();
+    bool IsChecked() const { return _isChecked; }
+
+private:
+    Routine CollectDueEvents();
+    void Finish();
+
+    bool _isChecked = false;
+    bool _hasTime = false;
+    std::optional<std::deque<const Event_TableData*>> _due;
+};
+
+struct AttendanceComparer {
+    // By the start of their boards: 1 when that of `a` is later, -1 when it is earlier.
+    static int Compare(const Event_TableData& a, const Event_TableData& b);
+};

@@ -1,0 +1,24 @@
+#include "scenes/lobby/boards/TimeLeft.h"
+
+#include "core/TimeHelpers.h"
+#include "core/text/TextHelpers.h"
+
+#include <cmath>
+
+std::string TimeLeftText(const std::string& before, DateTime end) {
+    using ExtensionMethod::ToTableArgs;
+    const TimeSpan left = ExtensionMethod::GetRemainTime(end);
+    if (left.Days() > 0) return ToTableArgs("str_ui_time_count_d", {before, left.Days(), left.Hours()});
+    if (left.Hours() > 0) return ToTableArgs("str_ui_time_count_h", {before, left.Hours()});
+    if (left.Minutes() > 0) return ToTableArgs("str_ui_time_count_m", {before, left.Minutes()});
+    return ToTableArgs("str_ui_time_count_s", {before, std::max(left.Seconds(), 0)});
+}
+
+Routine WhileTimeIsLeft(DateTime end, std::function<void()> redraw) {
+    while (true) {
+        const double left = ExtensionMethod::GetRemainTime(end).TotalSeconds();
+        if (left <= 0) co_return;
+        redraw();
+        co_await Seconds(static_cast<float>(left < 60 ? 1 : std::fmod(left, left < 3600 ? 60 : 3600)));
+    }
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <algorithm>
+#include <string_view>
+
+// Screens that buttons lead to already, but that the game doesn't have yet. Opening one tells the player so.
+// Whoever builds one takes it off this list.
+inline bool IsScreenToCome(std::string_view name) {
+    constexpr std::string_view names[] = {
+        // Heroes
+        "UIAbilityBonus", "UIBook", "UICharacter", "UICharacterCollection", "UICharacterGuide",
+        "UICharacterListViewer", "UIPopupCharacterIntroduction",
+        // Items
+        "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo",
+        // Stores and rewards
+        "UIEventQuest", "UIPopupPurchaseGoods", "UIPost", "UIQuest", "UISeasonPass", "UIStore",
+        // Other players
+        "UIClan", "UIClanInfo", "UIClanMenu", "UIProfile", "UIPvP", "UIUserProfile",
+        // Stories
+        "UISarnTalk"};
+    return name.starts_with("UIMiniGame_") || std::ranges::count(names, name);
+}
