@@ -2,19 +2,17 @@
 
 #include "engine/object/Registration.h"
 #include "screens/social/UIClanInfo.h"
+#include "screens/social/UIEmailLink.h"
+#include "screens/social/UIInputCouponPopup.h"
+#include "screens/social/UIPvP.h"
 #include "screens/social/UIPvpLoading.h"
 #include "screens/social/UIPvpResult.h"
 
 void RegisterSocialScreenComponents() {
     REGISTER_COMPONENT(UIClanInfo, UIBase);
+    REGISTER_COMPONENT(UIEmailLink, Component);
+    REGISTER_COMPONENT(UIInputCouponPopup, Component);
+    REGISTER_COMPONENT(UIPvP, UIBase);
     REGISTER_COMPONENT(UIPvpLoading, UILoading);
     REGISTER_COMPONENT(UIPvpResult, UIBase);
-#include "screens/social/UIEmailLink.h"
-#include "screens/social/UIInputCouponPopup.h"
-#include "screens/social/UIPvP.h"
-
-    void RegisterSocialScreenComponents() {
-        REGISTER_COMPONENT(UIPvP, UIBase);
-        REGISTER_COMPONENT(UIEmailLink, Component);
-        REGISTER_COMPONENT(UIInputCouponPopup, Component);
-    }
+}

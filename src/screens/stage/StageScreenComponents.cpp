@@ -13,11 +13,7 @@ void RegisterStageScreenComponents() {
     REGISTER_COMPONENT(UIResult, UIBase);
     REGISTER_COMPONENT(UIResultDefeat, UIBase);
     REGISTER_COMPONENT(UIStageEnterMessage, UIBase);
-    void RegisterStageScreenComponents() {
-        REGISTER_COMPONENT(UIStageEnterMessage, UIBase);
-        REGISTER_COMPONENT(UIDungeon, UIBase);
-        REGISTER_COMPONENT(UIStageEnterMessage, UIBase);
-        REGISTER_COMPONENT(UIDungeon, UIBase);
-        REGISTER_COMPONENT(UILiberationMission, UIBase);
-        REGISTER_COMPONENT(UIStageInfo, UIBase);
-    }
+    REGISTER_COMPONENT(UIDungeon, UIBase);
+    REGISTER_COMPONENT(UILiberationMission, UIBase);
+    REGISTER_COMPONENT(UIStageInfo, UIBase);
+}
