@@ -25,7 +25,7 @@ public:
     std::string Platform;
     std::string ContentAddress;        // ends in "/"; empty: wherever the server says that the catalogue is
     std::string SystemMessageAddress;  // likewise; empty: the game server
-    std::string ForumAddress;  // where the players meet
+    std::string ForumAddress;          // where the players meet
     FIELDS(CDNData, AddressableType, GameServerType, CDNServerType, BuildVersion, BundleVersionCode, Platform,
            ContentAddress, SystemMessageAddress, ForumAddress)
 

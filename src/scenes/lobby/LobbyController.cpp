@@ -25,7 +25,7 @@ constexpr float SkinPageFieldOfView = 91;
 
 void ReportMissingModel() {
     if (ServerCanvas* canvas = ServerCanvas::Current())
- canvas->QuitServerPopup(ExtensionMethod::ToTableText("str_ui_server_error_dec_02"));
+        canvas->QuitServerPopup(ExtensionMethod::ToTableText("str_ui_server_error_dec_02"));
 }
 
 }  // namespace
@@ -284,7 +284,7 @@ void LobbyController::SetMainCameraValues() {
 }
 
 void LobbyController::ToggleSpecificLayers(Camera& camera, bool add) {
-    for (const int layer : {Consts::Layer::UI, Consts::Layer::UITop, Consts::Layer::UIPopUp})
+    for (const int layer : {Consts::Layer::UI, Consts::Layer::UITop, Consts::Layer::UIPopup})
         camera.ShowLayer(layer, add);
 }
 

@@ -26,7 +26,8 @@ private:
 };
 
 // The lobby's world behind its screens: a set or a picture with one hero before it, or an illustration in
-// place of both. The player's presets say which; the screens of heroes borrow the hero's place and the camera.
+// place of both. The player's presets say which; the screens of heroes borrow the hero's place and the
+// camera.
 //
 // An empty key takes away what was shown.
 class LobbyController final : public Component {

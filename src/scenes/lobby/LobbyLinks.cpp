@@ -34,7 +34,8 @@ void OpenEvent(const std::string& tid) {
 
 void OpenNotice(const std::string& tab) {
     const Notice_Table& notices = TableManager::Instance()->Notice_Table();
-    for (const auto& tid : notices.GetTidListByGroupId(ExtensionMethod::ToNoticeGroupId(Utils::GetLanguage()))) {
+    for (const auto& tid :
+         notices.GetTidListByGroupId(ExtensionMethod::ToNoticeGroupId(Utils::GetLanguage()))) {
         if (notices[tid]->tap_type != tab) continue;
         Device::OpenAddress(notices[tid]->url);
         return;
@@ -85,12 +86,14 @@ void LobbyLinks::OpenPvp() {
 }
 
 void LobbyLinks::OpenClan() {
-    GameInfoManager::Instance()->CheckIsUpdateUserConfig([] { GameInfoManager::Instance()->CheckClanConfig(); });
+    GameInfoManager::Instance()->CheckIsUpdateUserConfig(
+        [] { GameInfoManager::Instance()->CheckClanConfig(); });
 }
 
 void LobbyLinks::OpenMinigame() {
     RestApiManager::Instance()->RequestGetNowTime([] {
-        if (const auto* game = TableManager::Instance()->Minigame_Table()[MiniGameInfo::GetMinigameInProgress()])
+        if (const auto* game =
+                TableManager::Instance()->Minigame_Table()[MiniGameInfo::GetMinigameInProgress()])
             UIManager::Instance()->Show("UIMiniGame_" + game->minigame_group);
     });
 }

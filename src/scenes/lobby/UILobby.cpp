@@ -15,10 +15,10 @@
 #include "state/events/MiniGameInfo.h"
 #include "state/progress/StageInfo.h"
 #include "story/tutorial/TutorialManager.h"
-#include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/content/Content_Table.h"
 #include "tables/content/Event_Table.h"
+#include "tables/screens/Define_Table.h"
 #include "ui/UIManager.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/panels/UIAccountInfo.h"
@@ -112,7 +112,8 @@ void UILobby::CheckClanAttendance() {
     const GameInfoManager& player = *GameInfoManager::Instance();
     if (!player.ClanInfo.IsJoinClan()) return;
     const DateTime attended(player.ClanInfo.UserClanData->ClanConfig->AttendanceTime);
-    RedDotManager::Instance()->SetActiveRedDot("reddot_clan_attendance", 0, 0, player.IsBeforeDailyReset(attended));
+    RedDotManager::Instance()->SetActiveRedDot("reddot_clan_attendance", 0, 0,
+                                               player.IsBeforeDailyReset(attended));
 }
 
 void UILobby::UpdateUI() {
@@ -131,7 +132,8 @@ void UILobby::UpdataGoods() {
     const GameInfoManager& player = *GameInfoManager::Instance();
     for (UITicketCounter* counter : _ticketCounter) {
         const std::string& type = counter->TicketType();
-        counter->Show(type == "i_cash" || type == "i_free_cash" ? player.GetAmount(type) : player.GetCurrency(type));
+        counter->Show(type == "i_cash" || type == "i_free_cash" ? player.GetAmount(type)
+                                                                : player.GetCurrency(type));
     }
 }
 
@@ -178,7 +180,9 @@ void UILobby::UpdateEventButtons() {
     for (std::size_t i = 0; i < _eventBtnObj.size(); ++i) {
         const bool isShown = i < open.size() && GameInfoManager::Instance()->EventInfo.IsEventOpened(open[i]);
         _eventBtnObj[i]->SetActive(isShown);
-        if (isShown) _eventBtnObj[i]->SetLocalizeId(TableManager::Instance()->Event_Table()[open[i]]->event_banner_image);
+        if (isShown)
+            _eventBtnObj[i]->SetLocalizeId(
+                TableManager::Instance()->Event_Table()[open[i]]->event_banner_image);
     }
 }
 
@@ -200,7 +204,8 @@ void UILobby::ShowCharacterTalkBox(const std::string& textTid, float seconds) {
 void UILobby::StopCharacterInteraction() { _uiCharacterInteraction->StopTalk(); }
 
 void UILobby::SetLobbyUiShow(bool isShown) {
-    for (const auto& group : {_rightLobbyUIObj, _leftLobbyUIObj, _bottomLobbyUIObj}) group->SetActive(isShown);
+    for (const auto& group : {_rightLobbyUIObj, _leftLobbyUIObj, _bottomLobbyUIObj})
+        group->SetActive(isShown);
     const bool hasOthers = CustomLobbyManager::Instance()->GetSavedData();
     for (const auto& arrow : {_prevBtn, _nextBtn}) arrow->SetActive(isShown && hasOthers);
     if (isShown) _uiLobbyBanner->Display();

@@ -108,14 +108,14 @@ public:
     void OnClickPrevLobby();
     void OnClickNextLobby();
 
-    FIELDS(UILobby, _uiCharacterInteraction, _uiNaviQuest, _mainImg, _mainSlider, _mainTitle, _uiSupplyButtonObj,
-           _hideBtn, _showBtn, _rightLobbyUIObj, _leftLobbyUIObj, _bottomLobbyUIObj, _minigameButton, _prevBtn,
-           _nextBtn, _accountInfo, _hotdealButton, _uiLobbyBanner, _eventBtnObj)
-    OPERATIONS(UILobby, OnClickLobbyUIHide, OnClickLobbyUIShow, OnClickCharacter, OnClickStage, OnClickContent,
-               OnClickMenu, OnClickQuest, OnClickEvent, OnClickInventory, OnClickSarnTalk, OnClickNoticePopup,
-               OnClickHelperCollection, OnClickLobbySetting, OnClickClan, OnClickStore, OnClickCashStore,
-               OnClickPass, OnClickPost, OnClickMinigame, OnClickProfile, OnClickBanner, OnClickGoEvent,
-               OnClickPrevLobby, OnClickNextLobby)
+    FIELDS(UILobby, _uiCharacterInteraction, _uiNaviQuest, _mainImg, _mainSlider, _mainTitle,
+           _uiSupplyButtonObj, _hideBtn, _showBtn, _rightLobbyUIObj, _leftLobbyUIObj, _bottomLobbyUIObj,
+           _minigameButton, _prevBtn, _nextBtn, _accountInfo, _hotdealButton, _uiLobbyBanner, _eventBtnObj)
+    OPERATIONS(UILobby, OnClickLobbyUIHide, OnClickLobbyUIShow, OnClickCharacter, OnClickStage,
+               OnClickContent, OnClickMenu, OnClickQuest, OnClickEvent, OnClickInventory, OnClickSarnTalk,
+               OnClickNoticePopup, OnClickHelperCollection, OnClickLobbySetting, OnClickClan, OnClickStore,
+               OnClickCashStore, OnClickPass, OnClickPost, OnClickMinigame, OnClickProfile, OnClickBanner,
+               OnClickGoEvent, OnClickPrevLobby, OnClickNextLobby)
     OPTIONAL_OPERATIONS(UILobby, OnClickShowLobbyShowBtn, OnClickInteractionDimd, OnClickTestPopupOpen)
 
 private:

@@ -32,7 +32,8 @@ void LobbyBannerCell::GoTo(const std::string& linkType, const std::string& linkV
 
 void UILobbyBanner::Initialize() {
     for (const Banner_TableData& row : TableManager::Instance()->Banner_Table().DataArray())
-        if (row.banner_popup) _dataList.push_back({row.tid, row.banner_image, row.banner_type, row.banner_navi});
+        if (row.banner_popup)
+            _dataList.push_back({row.tid, row.banner_image, row.banner_type, row.banner_navi});
     _bannerScroll->Initialize();
     for (const auto& cell : _bannerScroll->GetCellToList<LobbyBannerCell>()) cell->SetData(_dataList);
     _bannerScroll->OnDragStart = [this] { StopAutoScroll(); };

@@ -13,7 +13,9 @@ namespace {
 void OpenMenuEntry(Consts::MenuType entry) {
     using enum Consts::MenuType;
     UIManager& screens = *UIManager::Instance();
-    const auto open = [&](const std::string& name, const UIOptions& options = {}) { screens.Show(name, options); };
+    const auto open = [&](const std::string& name, const UIOptions& options = {}) {
+        screens.Show(name, options);
+    };
     switch (entry) {
         case Story: return open("UIChapter");
         case Contents: return open("UIContent");
@@ -24,7 +26,8 @@ void OpenMenuEntry(Consts::MenuType entry) {
         case Shop: return LobbyLinks::OpenStore("none");
         case CashStore: return LobbyLinks::OpenStore("cash");
         case Quest: return open("UIQuest");
-        case Dungeon: return open("UIDungeon", {{UIOption::EnumType, Consts::CONTENTS_TYPE_ID::stage_character}});
+        case Dungeon:
+            return open("UIDungeon", {{UIOption::EnumType, Consts::CONTENTS_TYPE_ID::stage_character}});
         case Forum: return LobbyLinks::OpenForum();
         case Collection: return open("UICharacterCollection");
         case Event: return open("UIEventPopup");

@@ -1,8 +1,8 @@
 #include "engine/object/Registration.h"
 #include "screens/ScreenComponents.h"
+#include "screens/store/LobbyOffers.h"
 #include "screens/store/UIPopupSupply.h"
 #include "screens/store/UIStore.h"
-#include "screens/store/LobbyOffers.h"
 
 void RegisterStoreScreenComponents() {
     REGISTER_COMPONENT(HotdealButton, Component);

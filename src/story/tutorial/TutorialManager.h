@@ -17,9 +17,9 @@ public:
     }
     // As long as none can be played, none holds anything back.
     bool IsClear(const std::string& /*groupId*/) const {
- NOT_BUILT();
- return true;
- }
+        NOT_BUILT();
+        return true;
+    }
     void Next() { NOT_BUILT(); }
     bool IsWaitInput() const { return false; }
 };

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Storage.h"
 #include "engine/ui/InputField.h"
+#include "support/game/LobbyTest.h"
 
 void WholeGameTest::SetUpTestSuite() { RegisterGame(); }
 
@@ -54,5 +55,5 @@ void WholeGameTest::ReachTitle(std::string_view language) {
 void WholeGameTest::EnterLobby() {
     ASSERT_TRUE(Sees("touch") && Taps("GameStart"));
     ASSERT_TRUE(WaitFor([] { return World::Current().ActiveScene().Name() == "LobbyScene"; }));
-    Pass(3);
+    ASSERT_TRUE(SkipGreetings());
 }

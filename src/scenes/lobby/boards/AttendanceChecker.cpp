@@ -71,7 +71,9 @@ Routine AttendanceChecker::CollectDueEvents() {
         if (IsEventDue(event, now) && UIManager::HasScreen(event.event_type_manager)) _due->push_back(&event);
 }
 
-void AttendanceChecker::Finish() { _isChecked = GameInfoManager::Instance()->EventInfo.IsAttendanceChecked = true; }
+void AttendanceChecker::Finish() {
+    _isChecked = GameInfoManager::Instance()->EventInfo.IsAttendanceChecked = true;
+}
 
 int AttendanceComparer::Compare(const Event_TableData& a, const Event_TableData& b) {
     const auto& boards = GameInfoManager::Instance()->EventInfo.Attendance;

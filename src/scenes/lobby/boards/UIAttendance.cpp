@@ -20,7 +20,8 @@
 
 AttendanceRewardCellData::AttendanceRewardCellData(const Attendance_Reward_TableData& day)
     : Tid(day.tid), Date(day.attendance_date), RewardGroupId(day.attendance_reward) {
-    const Reward_TableData* reward = ItemAt(TableManager::Instance()->Reward_Table().GetDatas(RewardGroupId), 0);
+    const Reward_TableData* reward =
+        ItemAt(TableManager::Instance()->Reward_Table().GetDatas(RewardGroupId), 0);
     if (!reward) return;
     RewardItemTid = reward->item_tid;
     RewardItemType = reward->item_type;
@@ -100,7 +101,7 @@ void UIAttendance::UpdateUI() {
     const Event_TableData* event = TableManager::Instance()->Event_Table()[_tid];
     if (_titleTmp && event) _titleTmp->SetLocalizeID(event->event_name);
     if (!_dataList.empty()) UpdateDailyItemUI();
-    for (int index = 0; AttendanceRewardCell* cell : _cellList) {
+    for (int index = 0; AttendanceRewardCell * cell : _cellList) {
         cell->SetActive(index < std::ssize(_dataList));
         cell->UpdateCellData(index++);
     }
@@ -110,7 +111,8 @@ void UIAttendance::UpdateUI() {
 void UIAttendance::UpdateDailyItemUI() {
     if (!_dailyRewardCell) return;
     const auto& today = *ItemAt(_dataList, std::max(_rewardReceivedCount - 1, 0));
-    _dailyRewardCell->UpdateData(today.RewardItemTid, today.RewardItemType, Consts::ItemCustomValueType::None, 0);
+    _dailyRewardCell->UpdateData(today.RewardItemTid, today.RewardItemType, Consts::ItemCustomValueType::None,
+                                 0);
 }
 
 void UIAttendance::ShowStampAnimation(int index) {
@@ -133,11 +135,13 @@ void UIAttendance::StartTimer() {
     const DateTime end(GameInfoManager::Instance()->EventInfo.Attendance.Get(_tid).End);
     _timerRoutine.Stop();
     _remainTimeObject->SetActive(end.Ticks() > 0);
-    if (end.Ticks() > 0) _timerRoutine.Restart(*this, WhileTimeIsLeft(end, [this, end] { UpdateTimerUI(end); }));
+    if (end.Ticks() > 0)
+        _timerRoutine.Restart(*this, WhileTimeIsLeft(end, [this, end] { UpdateTimerUI(end); }));
 }
 
 void UIAttendance::UpdateTimerUI(DateTime end) {
-    _remainTimeTmp->SetText(ExtensionMethod::ToTableArgs("str_ui_pexa_time_msg_info", {TimeLeftText({}, end)}));
+    _remainTimeTmp->SetText(
+        ExtensionMethod::ToTableArgs("str_ui_pexa_time_msg_info", {TimeLeftText({}, end)}));
 }
 
 void UIAttendance28::UpdateDailyItemUI() {

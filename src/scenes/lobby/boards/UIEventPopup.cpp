@@ -43,7 +43,8 @@ void EventPopupBannerCell::ShowRecord(EventPopupBannerCellData& banner) {
 Routine EventPopupBannerCell::EventTimer(std::shared_ptr<EventPopupBannerCellData> banner) {
     const DateTime end(banner->EventEndDate);
     co_await WhileTimeIsLeft(end, [&] {
-        _timeRemainingTmp->SetText(TimeLeftText(ExtensionMethod::ToTableText("str_ui_time_count_mod_02"), end));
+        _timeRemainingTmp->SetText(
+            TimeLeftText(ExtensionMethod::ToTableText("str_ui_time_count_mod_02"), end));
     });
     co_await NextFrame();  // the list may be filling its cells just now
     EventEnd.Raise(banner);

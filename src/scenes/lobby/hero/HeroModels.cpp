@@ -23,7 +23,8 @@ Object* HeroModels::Create(const std::string& key, const std::string& frame, con
     if (assets.Exists(key)) return resources.Create(key, parent);
 
     std::string figure = "MDL_" + art;
-    if (!assets.Exists(figure)) figure = "MDL_" + TableManager::Instance()->Costume_Table().GetOriginalTid(art);
+    if (!assets.Exists(figure))
+        figure = "MDL_" + TableManager::Instance()->Costume_Table().GetOriginalTid(art);
     // A frame is hidden, so that its components begin with the figure in place.
     Object* model = assets.Exists(figure) ? resources.Create(frame, parent) : nullptr;
     if (!model) return nullptr;

@@ -87,8 +87,8 @@ void TouchAreaController::PlayLobbyCharacterAnimation(CharacterMainMenuType key)
     _loadeds.Add(_soundKey);
 }
 
-const Interaction_Data_TableData* TouchAreaController::GetInteractionData(bool isWelcome,
-                                                                          const std::string& touchtype) const {
+const Interaction_Data_TableData* TouchAreaController::GetInteractionData(
+    bool isWelcome, const std::string& touchtype) const {
     if (!_touchAreaObject || (!isWelcome && touchtype.empty())) return nullptr;
     const std::string heroTid = GetCharacterId(_touchAreaObject->CharacterName());
     const auto hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(heroTid);
@@ -98,7 +98,8 @@ const Interaction_Data_TableData* TouchAreaController::GetInteractionData(bool i
                       : touchtype == TouchArea::BreastTouchArea ? Consts::INTERACTION_PARTS::boobs
                                                                 : Consts::INTERACTION_PARTS::none;
     const Interaction_Data_Table& table = TableManager::Instance()->Interaction_Data_Table();
-    const auto rows = isWelcome ? table.GetWelcomeData(heroTid, manner) : table.GetTouchData(heroTid, part, manner);
+    const auto rows =
+        isWelcome ? table.GetWelcomeData(heroTid, manner) : table.GetTouchData(heroTid, part, manner);
     return ItemAt(rows, Random::Range(0, static_cast<int>(rows.size())));
 }
 

@@ -46,8 +46,8 @@ public:
     // The first three words after the prefix of a model's name.
     static std::string GetCharacterTid(const std::string& input, const std::string& prefix);
 
-    FIELDS(TouchAreaObject, _hideObjs, _characterName, _neckPath1, _neckPath2, _headPath1, _headPath2, _spine1,
-           _headCenter, _headRadius, _bodyCenter, _bodySize)
+    FIELDS(TouchAreaObject, _hideObjs, _characterName, _neckPath1, _neckPath2, _headPath1, _headPath2,
+           _spine1, _headCenter, _headRadius, _bodyCenter, _bodySize)
     OPTIONAL_FIELDS(TouchAreaObject, _characterModelObject, _head, _breast, _normal, _pivot)
 
 private:

@@ -60,7 +60,8 @@ void UICharacterModel::DisplayModel() { SetShown(_selectedObject, true); }
 void UICharacterModel::HideModel() { SetShown(_selectedObject, false); }
 
 void UICharacterModel::Release(const std::string& tid) {
-    if (const auto* hero = TableManager::Instance()->Character_PC_Table()[tid]) ReleaseInstance(hero->prefab_name);
+    if (const auto* hero = TableManager::Instance()->Character_PC_Table()[tid])
+        ReleaseInstance(hero->prefab_name);
 }
 
 void UICharacterModel::ReleaseInstance(const std::string& key) {

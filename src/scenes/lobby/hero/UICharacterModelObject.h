@@ -23,7 +23,9 @@ public:
     void PlayAnimation(const std::string& name) const;
     void PlayAnimationToTab(CharacterMainMenuType type) const;
     // Its own place for the camera, or none.
-    const CameraSetting* GetCameraDict(CharacterMainMenuType type) const { return _cameraSettingDict.Find(type); }
+    const CameraSetting* GetCameraDict(CharacterMainMenuType type) const {
+        return _cameraSettingDict.Find(type);
+    }
 
     FIELDS(UICharacterModelObject, _cameraSettingDict)
     OPTIONAL_FIELDS(UICharacterModelObject, ModelPivot)

@@ -106,7 +106,8 @@ const CameraSetting* UICharacterModelViewer::SettingOf(CharacterMainMenuType typ
 }
 
 glm::vec3 UICharacterModelViewer::MarginAt(const CameraSetting& setting, float fieldOfView) const {
-    const float share = setting.ZoomPivotCurve((fieldOfView - _minZoomValue) / (_maxZoomValue - _minZoomValue));
+    const float share =
+        setting.ZoomPivotCurve((fieldOfView - _minZoomValue) / (_maxZoomValue - _minZoomValue));
     return glm::mix(setting.MinZoomPivotMargin, setting.MaxZoomPivotMargin, std::clamp(share, 0.0f, 1.0f));
 }
 
@@ -114,7 +115,8 @@ void UICharacterModelViewer::SetCameraSettingToTabType(CharacterMainMenuType typ
     if (!_tabCameraSettingDict.Contains(type) || !MainCamera()) return;
     const CameraSetting& setting = *SettingOf(type);
     const float fieldOfView = _testZoomOn ? _mainCamera->fieldOfView : setting.FieldOfView;
-    const View target{setting.Position, setting.CameraRot, MarginAt(setting, fieldOfView), setting.FieldOfView};
+    const View target{setting.Position, setting.CameraRot, MarginAt(setting, fieldOfView),
+                      setting.FieldOfView};
     _cameraMoveToTabCo.Restart(*this, Glide(target, isSmooth));
 }
 
@@ -131,7 +133,8 @@ Routine UICharacterModelViewer::Glide(View target, bool isSmooth) {
 }
 
 void UICharacterModelViewer::Approach(const View& target, float share) {
-    if (!_testZoomOn) _mainCamera->fieldOfView = glm::mix(_mainCamera->fieldOfView, target.fieldOfView, share);
+    if (!_testZoomOn)
+        _mainCamera->fieldOfView = glm::mix(_mainCamera->fieldOfView, target.fieldOfView, share);
     Transform& turn = _cameraPivotRot->GetTransform();
     const glm::vec3 angles = turn.LocalEulerAngles();
     turn.SetLocalEulerAngles({glm::mix(SignedAngle(angles.x), target.angles.x, share),
@@ -163,9 +166,13 @@ void UICharacterModelViewer::HoldInput(bool holds) {
     if (InputManager* input = InputManager::Instance()) input->SetEnableInput(!holds);
 }
 
-void UICharacterModelViewer::AddRotateToX(float value) { Push(_pitch, value, &UICharacterModelViewer::TurnPitch); }
+void UICharacterModelViewer::AddRotateToX(float value) {
+    Push(_pitch, value, &UICharacterModelViewer::TurnPitch);
+}
 
-void UICharacterModelViewer::AddRotateToY(float value) { Push(_yaw, value, &UICharacterModelViewer::TurnYaw); }
+void UICharacterModelViewer::AddRotateToY(float value) {
+    Push(_yaw, value, &UICharacterModelViewer::TurnYaw);
+}
 
 void UICharacterModelViewer::Push(Spin& spin, float value, Routine (UICharacterModelViewer::*turn)()) {
     if (!CanMove()) return;

@@ -7,8 +7,8 @@
 class Camera;
 class UICharacterModel;
 
-// The rig that carries the main camera on a hero's screen. It glides to a place for each tab, and on some tabs
-// the player turns it around the hero and zooms.
+// The rig that carries the main camera on a hero's screen. It glides to a place for each tab, and on some
+// tabs the player turns it around the hero and zooms.
 //
 // Of its three objects each hangs on the one before: the first shifts the pivot, the second turns around it,
 // and the third is where the camera stands.

@@ -21,7 +21,8 @@ public:
     void OnLateFrame() override;
 
     FIELDS(CustomAni_Lobby, _this, _thisAnimator, _target, _targetAnimator, _lerpSpeed, _prechangeCurve,
-           _changeCurve, _targetChangeSpeedCurve, _targetCustomCurve1, _targetCustomCurve2, _scale, _portalObj)
+           _changeCurve, _targetChangeSpeedCurve, _targetCustomCurve1, _targetCustomCurve2, _scale,
+           _portalObj)
     OPTIONAL_OPERATIONS(CustomAni_Lobby, Test)
 
 private:

@@ -131,7 +131,8 @@ void LobbyDirector::Drag(glm::vec2 pointer) {
 void LobbyDirector::Tap(glm::vec2 pointer) const {
     const Ray ray = _camera->ScreenRay(pointer);
     const auto hit = Physics::Raycast(ray.origin, ray.direction);
-    LobbyCharacter* hero = hit ? _lobbyBackground->GetLobbyCharacterByValue(hit->collider->GetObject()) : nullptr;
+    LobbyCharacter* hero =
+        hit ? _lobbyBackground->GetLobbyCharacterByValue(hit->collider->GetObject()) : nullptr;
     if (hero) hero->SetEmotion();
 }
 

@@ -5,8 +5,8 @@
 #include "net/RestApiManager.h"
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/UILobby.h"
-#include "tables/PlainTables.h"
 #include "tables/TableManager.h"
+#include "tables/screens/Define_Table.h"
 #include "tables/screens/Lobby_Table.h"
 #include "ui/UIManager.h"
 

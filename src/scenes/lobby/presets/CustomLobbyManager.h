@@ -8,8 +8,8 @@
 
 struct Lobby_TableData;
 
-// One arrangement of the lobby: a hero before a picture or a set, or an illustration. Whatever is put in takes
-// out what does not go with it.
+// One arrangement of the lobby: a hero before a picture or a set, or an illustration. Whatever is put in
+// takes out what does not go with it.
 class CustomLobbyData {
 public:
     // The group of the lobby's row that it was made from.
@@ -60,8 +60,12 @@ public:
 
     const OrderedMap<int, CustomLobbyData>& CustomLobbyDatas() const { return _customLobbyData; }
     // The last one that was shown, or none.
-    const CustomLobbyData* CurrentLobbyData() const { return _currentLobbyData ? &*_currentLobbyData : nullptr; }
-    std::string GetCurrentCharacter() const { return _currentLobbyData ? _currentLobbyData->CharacterTid() : ""; }
+    const CustomLobbyData* CurrentLobbyData() const {
+        return _currentLobbyData ? &*_currentLobbyData : nullptr;
+    }
+    std::string GetCurrentCharacter() const {
+        return _currentLobbyData ? _currentLobbyData->CharacterTid() : "";
+    }
     bool HasCustomLobby() const;
     // Whether there is more than one.
     bool GetSavedData() const;

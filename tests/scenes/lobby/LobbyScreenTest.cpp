@@ -1,0 +1,155 @@
+#include "engine/device/Device.h"
+#include "engine/ui/Button.h"
+#include "scenes/lobby/UILobby.h"
+#include "scenes/lobby/UILobbyBanner.h"
+#include "scenes/lobby/UIMenu.h"
+#include "scenes/lobby/boards/UIAttendance.h"
+#include "scenes/lobby/help/UIHelper.h"
+#include "state/events/EventInfo.h"
+#include "support/Play.h"
+#include "support/game/LobbyTest.h"
+#include "ui/UIManager.h"
+#include "ui/lists/UIPaging.h"
+
+namespace {
+
+UIManager& LobbyScreens() { return *UIManager::Instance(); }
+
+bool Appears(const std::string& screen) {
+    return WaitFor([&] { return LobbyScreens().IsInSight(screen); });
+}
+
+// "x" for a day that was received, "!" for the next one, "." for the others.
+std::string DaysOf(const std::string& board) {
+    std::string days;
+    for (const auto* cell :
+         LobbyScreens().GetUIByName(board)->GetObject().GetAllInChildren<AttendanceRewardCell>())
+        days += cell->Record()->IsReceived ? 'x' : cell->Record()->IsReceivable ? '!' : '.';
+    return days;
+}
+
+using GreetingTest = SignedInTest;
+
+}  // namespace
+
+TEST_F(GreetingTest, BoardsComeOneAfterTheOtherAndStampTheDay) {
+    ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
+    EXPECT_EQ(DaysOf("UIAttendance"), "!......");
+    ASSERT_TRUE(Appears("UIRewardList"));
+    EXPECT_EQ(DaysOf("UIAttendance"), "x!.....");
+    EXPECT_FALSE(LobbyScreens().IsInSight("UIAttendance28"));
+
+    LobbyScreens().CloseAllPopup();
+    EXPECT_TRUE(Appears("UIAttendance28"));
+    ASSERT_TRUE(SkipGreetings());
+
+    LobbyScreens().Show<UILobby>();
+    Pass(2);
+    EXPECT_TRUE(LobbyScreens().IsDefault()) << "once for each log-in";
+}
+
+TEST_F(GreetingTest, GoesOnAfterTheLobbyWasCovered) {
+    ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
+    UILobby& lobby = *LobbyScreens().GetUI<UILobby>();
+    lobby.Hide();
+    LobbyScreens().CloseAllPopup();
+    Pass(1);
+    EXPECT_FALSE(State().EventInfo.IsAttendanceChecked);
+    lobby.Display();
+    EXPECT_TRUE(Appears("UIAttendance28"));
+    EXPECT_FALSE(LobbyScreens().IsInSight("UIAttendance"));
+}
+
+TEST_F(GreetingTest, DoesNotWaitForeverForTheTime) {
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        if (!request.path.ends_with("getnowtime")) answer(peer->Ask(request));
+    };
+    ASSERT_TRUE(GoToLobby(true));
+    EXPECT_TRUE(Appears("UIAttendance"));
+}
+
+TEST_F(LobbyTest, EveryButtonAndMenuEntryLeavesTheWayHomeOpen) {
+    const auto comesHome = [&](const std::string& button) {
+        Settle();
+        Pass(1);
+        EXPECT_EQ(ServerMessage(), std::nullopt) << button;
+        LobbyScreens().GoHome();
+        LobbyScreens().GetUI<UILobby>()->OnClickLobbyUIShow();
+        Pass(1);
+        EXPECT_TRUE(LobbyScreens().IsDefault() && LobbyScreens().IsInSight("UILobby")) << button;
+    };
+    for (Button* button : LobbyScreens().GetUI<UILobby>()->GetObject().GetAllInChildren<Button>(false)) {
+        button->Click();
+        comesHome(button->Name());
+    }
+    for (UIMenuButton* entry : LobbyScreens().Show<UIMenu>()->GetObject().GetAllInChildren<UIMenuButton>()) {
+        LobbyScreens().Show<UIMenu>();
+        entry->OnClickMenu();
+        EXPECT_EQ(LobbyScreens().IsInSight("UIMenu"), entry->Name() == "Forum") << entry->Name();
+        comesHome(entry->Name());
+    }
+}
+
+TEST_F(LobbyTest, HiddenButtonsComeBackByTouchOrBackKey) {
+    ASSERT_TRUE(WaitFor([] { return Tap("OnClickLobbyUIHide"); }));
+    EXPECT_FALSE(world.Find("OnClickStage"));
+    Pass(4.2f);
+    EXPECT_FALSE(world.Find("OnClickLobbyUIShow"));
+    PressKey(KeyCode::Mouse0);
+    ASSERT_TRUE(Tap("OnClickLobbyUIShow"));
+    EXPECT_TRUE(world.Find("OnClickStage"));
+
+    Device::SetPlatform(DevicePlatform::Android);
+    ASSERT_TRUE(Tap("OnClickLobbyUIHide"));
+    PressKey(KeyCode::Escape);
+    EXPECT_TRUE(world.Find("OnClickStage"));
+    EXPECT_TRUE(LobbyScreens().IsDefault());
+}
+
+TEST_F(LobbyTest, BannersTurnInACircleAndOpenOnlyWebAddresses) {
+    const UIPaging& dots = *world.Find("uiLobbyBanner")->GetInChildren<UIPaging>();
+    for (const int page : {1, 0, 1}) EXPECT_TRUE(WaitFor([&] { return dots.Index() == page; }, 5.5f));
+
+    std::vector<std::string> opened;
+    Device::AddressOpened().Add([&](const std::string& address) { opened.push_back(address); });
+    LobbyBannerCell::GoTo("web", "file:///etc/passwd");
+    LobbyBannerCell::GoTo("notice", "unknown");
+    LobbyBannerCell::GoTo("notice", "news");
+    EXPECT_EQ(opened, std::vector<std::string>{"https://game.example/news"});
+}
+
+TEST_F(LobbyTest, AnEventLeavesTheListWhenItsRewardsEnd) {
+    const auto bannersShown = [&] {
+        return LobbyScreens()
+            .GetUIByName("UIEventPopup")
+            ->GetObject()
+            .GetAllInChildren<ScrollCell>(false)
+            .size();
+    };
+    EventData& story = State().EventInfo.Event["event_moon_story"];
+    story.End = (State().NowTime() - TimeSpan::FromHours(1)).Ticks();
+    story.RewardEnd = (State().NowTime() + TimeSpan::FromMinutes(1)).Ticks();
+    LobbyScreens().Show("UIEventPopup");
+    ASSERT_TRUE(Appears("UIEventPopup"));
+    EXPECT_EQ(bannersShown(), 3u);
+    Pass(62);
+    EXPECT_EQ(bannersShown(), 2u);
+
+    ASSERT_TRUE(Tap("OnClickShortCutButton") && Appears("UIAttendance"));
+    EXPECT_EQ(DaysOf("UIAttendance"), "x!.....") << "without a stamp";
+}
+
+TEST_F(LobbyTest, TheIndexOfHelpAlwaysOpensOnItsFirstSubject) {
+    const Object& index = LobbyScreens().Show("UIHelperCollection")->GetObject();
+    const std::string first = TextOf(index, "helpTextTmp");
+    index.GetAllInChildren<ScrollCell>(false)[2]->Get<Button>()->Click();
+    const std::string third = TextOf(index, "helpTextTmp");
+    EXPECT_NE(third, first);
+    for (const char* direction : {"Right", "Left", "Left"})
+        index.GetInChildren<UIHelper>()->OnClickArrowButton(direction);
+    EXPECT_EQ(TextOf(index, "helpTextTmp"), third);
+
+    LobbyScreens().CloseAllPopup();
+    LobbyScreens().Show("UIHelperCollection");
+    EXPECT_EQ(TextOf(index, "helpTextTmp"), first);
+}
