@@ -34,7 +34,6 @@ void Lobby3DBGObject::SwitchObject(bool isOn) { SetShown(_switchObject, isOn); }
 
 void LobbyController::OnCreated() {
     _instance = this;
-    _mainCam = Camera::Main();
     _maincamFOV = _mainCam->fieldOfView;
     _uisubCam = UIManager::Instance()->SkinCamera();
     CustomLobbyManager::Instance()->ShowFirstPreset();

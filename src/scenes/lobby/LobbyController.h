@@ -91,8 +91,8 @@ public:
     void SetMainCameraValues();
     void SetSkinCam() { _skinCamSetting.SetCamera(*_mainCam); }
 
-    FIELDS(LobbyController, _light, _skinCharacterPos, _bgObjPosition, _touchAreaController, _skinCamSetting,
-           _characterPos, _background)
+    FIELDS(LobbyController, _mainCam, _light, _skinCharacterPos, _bgObjPosition, _touchAreaController,
+           _skinCamSetting, _characterPos, _background)
     OPTIONAL_FIELDS(LobbyController, _customLight, _volume)
 
 private:
