@@ -9,7 +9,7 @@
 void HorizontalShake::ShakeStart() {
     if (!_normal) {
         const CombatControllerBase* battle = GameManager::CurrentBattle();
-        const Camera* camera = battle ? battle->MainCamera() : nullptr;
+        const Camera* camera = battle && battle->MainCamera() ? battle->MainCamera() : Camera::Main();
         _normal =
             camera ? SafeNormalize(ExtensionMethod::Vector2(camera->GetTransform().Right())) : glm::vec3(0);
     }

@@ -173,3 +173,8 @@ bool Utils::isPassCheck(std::string_view pass) {
            std::ranges::any_of(pass, IsDigit) &&
            std::ranges::all_of(pass, [](char c) { return IsLetter(c) || IsDigit(c); });
 }
+
+std::string PublicExtensionMethod::FileName(std::string_view path, bool extension) {
+    const std::string_view name = path.substr(path.rfind('/') + 1);
+    return std::string(extension ? name : name.substr(0, name.find('.')));
+}

@@ -69,3 +69,10 @@ bool IsValidEmail(std::string_view email);
 bool isPassCheck(std::string_view pass);
 
 }  // namespace Utils
+
+namespace PublicExtensionMethod {
+
+// The last part of a path; without the extension, only up to its first dot.
+std::string FileName(std::string_view path, bool extension);
+
+}  // namespace PublicExtensionMethod

@@ -2,10 +2,7 @@
 
 #include "combat/visuals/IndicatorObject.h"
 #include "engine/object/ComponentClass.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Skill_Hit_Table.h"
-
-#include <set>
 
 namespace {
 
@@ -43,8 +40,8 @@ const ShotCase ShotCases[] = {
     {"StageProjectile", "hwayakbul", "rain", 1, 3},
     {"HitScanProjectile", "beongaebul", "normal", 1, 1},
     {"LineProjectile", "beongaebul", "arc", 1, 1},
-    {"BeamProjectile", "beongaebul", "beam", 3, 3, 5},
-    {"ContinueMoveProjectile", "beongaebul", "whirl", 3, 3},
+    {"BeamProjectile", "beongaebul", "beam", 4, 4, 5},
+    {"ContinueMoveProjectile", "beongaebul", "whirl", 2, 2},
     {"BlackHoleShootProjectile", "beongaebul", "hole", 0, 0},
     {"StaticProjectile", "beongaebul", "clap", 1, 1},
     {"WaitProjectile", "beongaebul", "thunder", 1, 1},
@@ -68,7 +65,7 @@ protected:
         const ShotCase& shot = GetParam();
         if (!shooter) {
             shooter = &Shooter(shot.shooter);
-            if (shot.skill == std::string("pack")) shooter->AddInfinityPack(shot.pack, 1);
+            if (shot.skill == std::string("pack")) shooter->AddInfinityPack(shot.pack, 0);
         }
         if (!target) target = &Target({0, 0, shot.distance});
         shooter->GetObject().SetActive(true);

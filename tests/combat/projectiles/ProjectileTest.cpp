@@ -116,6 +116,16 @@ TEST_F(Projectile, ThatChainsStrikesEachEnemyOnceUpToItsCount) {
     for (const auto& [unit, count] : hits) EXPECT_EQ(count, 1);
 }
 
+TEST_F(Projectile, ThatBombsPulsesAtTheHighestLevelOfItsPack) {
+    AIUnit& wearer = Shooter("salbul");
+    const AIUnit& hero = Target({0, 0, 3});
+    wearer.AddInfinityPack(Consts::INFINITY_PACK_TYPE::Bombing, 30);
+    Fire(wearer, "pack", nullptr);
+    EXPECT_LT(Out().front()->GetTransform().Position().z, 3.5f);
+    ASSERT_TRUE(AllComeBack());
+    EXPECT_EQ(hits[&hero], 4);
+}
+
 TEST_F(Projectile, ThatMarksSendsOneArrowForEachBlowButNoneForItsOwn) {
     AIUnit& shooter = Shooter("salbul");
     AIUnit& hero = Target({0, 0, 4});

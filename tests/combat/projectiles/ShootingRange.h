@@ -4,9 +4,16 @@
 #include "combat/skills/SkillData.h"
 #include "support/game/Arena.h"
 
+#include <map>
+
 // Monsters that shoot only when they are told to, at heroes who stand still and count what hits them.
 class ShootingRange : public ArenaTest {
 protected:
+    void SetUp() override {
+        ArenaTest::SetUp();
+        battle->InitializeIndicatorCache("CircleIndicator");
+    }
+
     // "salbul" is MN_salbul_01. It stands at the origin and faces along z.
     AIUnit& Shooter(const std::string& name) {
         AIUnit& unit = Dummy("MN_" + name + "_01");

@@ -152,6 +152,18 @@ TEST_F(BattleVisuals, TheAimArrowGrowsWithTheCharge) {
     }
 }
 
+TEST_F(BattleVisuals, AShakeLeavesAModelWhereItHasBeenMovedMeanwhile) {
+    Assets::Current().Instantiate("Cameras");
+    auto& shake = Object::Create("Model").Add<HorizontalShake>();
+    Transform& model = shake.GetTransform();
+    shake.ShakeStart();
+    Pass(0.25f);
+    EXPECT_NE(model.Position().x, 0);
+    model.Translate({0, 0, 5});
+    Pass(1);
+    EXPECT_NEAR(glm::distance(model.Position(), {0, 0, 5}), 0, 1e-5);
+}
+
 TEST_F(BattleVisuals, HidingAModelTwiceStillBringsItBack) {
     Object& model = Object::Create("Model");
     model.SetLayer(4);
