@@ -1,6 +1,7 @@
 #include "combat/projectiles/MeshBuilder.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/render/Renderer.h"
 
 namespace SkillDisplay {
