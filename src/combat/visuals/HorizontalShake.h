@@ -18,8 +18,8 @@ public:
 
 private:
     Curve _curve{{{0, 0}, {0.25f, 0.1f}, {0.75f, -0.1f}, {1, 0}}};  // the offset over one cycle
-    float _maxTime = 1;   // seconds
-    float _aniSpeed = 1;  // cycles a second
+    float _maxTime = 1;                                             // seconds
+    float _aniSpeed = 1;                                            // cycles a second
     float _aniForce = 1;
 
     std::optional<glm::vec3> _normal;

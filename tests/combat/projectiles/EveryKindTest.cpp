@@ -91,7 +91,8 @@ protected:
 
 TEST_P(EveryKind, HitsAsItShouldFromAFreshCopyAndFromAUsedOne) {
     FillRange();
-    const std::string key = SkillOf(*shooter, GetParam().skill).GetSkillHitTableData(0, GetParam().hit)->projectile_prefab;
+    const std::string key =
+        SkillOf(*shooter, GetParam().skill).GetSkillHitTableData(0, GetParam().hit)->projectile_prefab;
     for (int round = 0; round < 2; ++round) {
         hits.clear();
         Shoot();
@@ -128,7 +129,8 @@ TEST_P(EveryKind, ComesBackOnceWhateverBecomesOfShooterAndTarget) {
     for (const IndicatorObject* indicator : Copies<IndicatorObject>()) EXPECT_FALSE(indicator->ActiveSelf());
     for (ProjectileBase* copy : Copies()) {
         const bool isPartOfAnother = copy->GetObject().Parent()->Get<ProjectileBase>();
-        if (!copy->Key().empty()) EXPECT_EQ(std::ranges::count(Idle(copy->Key()), copy), isPartOfAnother ? 0 : 1);
+        if (!copy->Key().empty())
+            EXPECT_EQ(std::ranges::count(Idle(copy->Key()), copy), isPartOfAnother ? 0 : 1);
     }
 }
 

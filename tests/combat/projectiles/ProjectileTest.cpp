@@ -106,7 +106,8 @@ TEST_F(Projectile, ThatChainsStrikesEachEnemyOnceUpToItsCount) {
     for (const float z : {2.0f, 4.0f, 6.0f, 8.0f}) row.push_back(&Target({0, 0, z}));
     Fire(storm, "arc", nullptr);
     ASSERT_TRUE(AllComeBack());
-    EXPECT_THAT((std::array{hits[row[0]], hits[row[1]], hits[row[2]], hits[row[3]]}), testing::ElementsAre(1, 1, 1, 0));
+    EXPECT_THAT((std::array{hits[row[0]], hits[row[1]], hits[row[2]], hits[row[3]]}),
+                testing::ElementsAre(1, 1, 1, 0));
 
     hits.clear();
     wearer.AddInfinityPack(Consts::INFINITY_PACK_TYPE::Chain, 10);
@@ -178,7 +179,8 @@ TEST_F(Projectile, OfVadodivStandsLongerAndHoldsToTheEndOnceSheIsAwakened) {
 TEST_F(Projectile, WithARefugeSparesWhoStandsInIt) {
     AIUnit& shooter = Shooter("geumjulbul");
     Fire(shooter, "doom", nullptr);
-    const glm::vec3 refuge = Out().front()->GetObject().Find("safeObj")->GetTransform().Position() * glm::vec3(1, 0, 1);
+    const glm::vec3 refuge =
+        Out().front()->GetObject().Find("safeObj")->GetTransform().Position() * glm::vec3(1, 0, 1);
     const glm::vec3 inward = -glm::normalize(refuge);
     const AIUnit &inside = Target(refuge + inward * 3.9f), &outside = Target(refuge + inward * 5.0f);
     ASSERT_TRUE(AllComeBack());

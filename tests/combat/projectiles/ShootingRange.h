@@ -29,8 +29,9 @@ protected:
     }
 
     static SkillData& SkillOf(const AIModule& shooter, const std::string& name) {
-        SkillData* skill = name == "pack" ? shooter.GetSkillData(CharacterState::Skill100)
-                                          : shooter.GetSkillData(shooter.TableKey() + "_skill_" + name + "_01");
+        SkillData* skill = name == "pack"
+                               ? shooter.GetSkillData(CharacterState::Skill100)
+                               : shooter.GetSkillData(shooter.TableKey() + "_skill_" + name + "_01");
         if (!skill) throw std::invalid_argument("there is no skill " + name);
         return *skill;
     }

@@ -27,7 +27,8 @@ T& MakeVisual(const std::string& key) {
 TEST_F(BattleVisuals, ExistForEveryKeyOfTheTables) {
     auto& marks = Object::Create("Marks").Add<BRG_HitUI>();
     for (const Skill_Hit_TableData& hit : TableManager::Instance()->Skill_Hit_Table().DataArray()) {
-        if (!hit.projectile_prefab.empty()) EXPECT_TRUE(battle->GetProjectile(hit.projectile_prefab)) << hit.tid;
+        if (!hit.projectile_prefab.empty())
+            EXPECT_TRUE(battle->GetProjectile(hit.projectile_prefab)) << hit.tid;
         for (const std::string& mark : hit.hit_fxs) marks.Init(mark, 1);
     }
     for (const Buff_TableData& buff : TableManager::Instance()->Buff_Table().DataArray())
@@ -36,7 +37,8 @@ TEST_F(BattleVisuals, ExistForEveryKeyOfTheTables) {
 }
 
 TEST_F(BattleVisuals, AnIndicatorFillsFadesAndGoesBackOutOfItsLastOwnersReach) {
-    const IndicatorArea sector{.type = Consts::INDICATOR_TYPE::circle, .position = {1, 5, 2}, .circleAngle = 60};
+    const IndicatorArea sector{
+        .type = Consts::INDICATOR_TYPE::circle, .position = {1, 5, 2}, .circleAngle = 60};
     battle->InitializeIndicatorCache("CircleIndicator");
     IndicatorObject& indicator = *battle->GetIndicatorObject(sector.type);
     const IndicatorLease first = indicator.Init(sector);
@@ -102,7 +104,8 @@ TEST_F(BattleVisuals, NumbersAndMarksMakeRoomWhenFullAndEndInRealTime) {
 
 TEST_F(BattleVisuals, EffectsFollowTheirUnitAndGoBackByThemselves) {
     AIUnit& goblin = Dummy("MN_kkaebi_01");
-    BuffObject &tick = *battle->TryGetOneTimeParticle("FX_burn"), &shield = *battle->TryGetOneTimeParticle("FX_shield");
+    BuffObject &tick = *battle->TryGetOneTimeParticle("FX_burn"),
+               &shield = *battle->TryGetOneTimeParticle("FX_shield");
     tick.Init({.effectKey = "FX_burn", .target = &goblin, .useLifeTime = true});
     shield.Init({.effectKey = "FX_shield", .target = &goblin});
     battle->InitializeGenParticleCache("FX_spawn");
