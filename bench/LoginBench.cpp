@@ -2,9 +2,9 @@
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
 #include "net/Replies.h"
-#include "net/RestApiManager.h"
 #include "server/Record.h"
 #include "state/RedDotManager.h"
+#include "state/helpers/RewardHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/items/AllEquipInfo.h"
 #include "state/progress/StageInfo.h"
@@ -108,16 +108,16 @@ void ApplyVeteransLogin(benchmark::State& state) {
     Object& managers = Object::Create("Managers");
     managers.Add<VeteranTables>().Fill(veteran);
     managers.Add<RedDotManager>().InitializeDirect();
-    auto& session = managers.Add<RestApiManager>();
-    session.InitializeDirect();
 
     for (auto _ : state) {
         auto& player = managers.Add<GameInfoManager>();
         player.InitializeDirect();
-        Apply(replies.equipment, [&](JToken section) { session.UpdateUserEquipment(section); });
-        Apply(replies.heroes, [&](JToken section) { session.UpdateUserCharacter(section); });
+        Apply(replies.equipment, [&](JToken section) { player.AddEquipments(Utils::ToEquipInfos(section)); });
+        Apply(replies.heroes,
+              [&](JToken section) { player.CharacterInfo.UpdateCharacter(At(section, {"M"})); });
         Apply(replies.inventory, [&](JToken section) { player.SetUpItemInfo(section); });
-        Apply(replies.data, [&](JToken section) { session.UpdateUserData(section); });
+        Apply(replies.data,
+              [&](JToken section) { player.StageInfo.UpdateStage(At(section, {"M", "stage"})); });
 
         state.PauseTiming();
         if (player.CharacterInfo.OwnedSarnCount() != veteran.heroes ||
