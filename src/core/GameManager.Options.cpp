@@ -166,6 +166,10 @@ void GameManager::LoadVolumes() {
         audio->SetBgmVolume(music->Value);
         audio->SetBgmMute(music->IsMute);
     }
+    if (const auto effects = UISettingAudioListData::Saved(effect); effects && audio)
+        audio->SetEffectLoudness(effects->Loudness());
+    if (const auto voices = UISettingAudioListData::Saved(voice); voices && audio)
+        audio->SetVoiceLoudness(voices->Loudness());
 }
 
 void GameManager::RegisterScreenMode() {

@@ -14,6 +14,7 @@ struct UISettingAudioListData {
     // None when the player has never moved it.
     static std::optional<UISettingAudioListData> Saved(Consts::UISETTING_VOLUME_TYPE type);
     void Save() const;
+    float Loudness() const { return IsMute ? 0 : Value; }
 
     FIELDS(UISettingAudioListData, ToggleType, IsMute, Value)
 };

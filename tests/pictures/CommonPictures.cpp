@@ -6,6 +6,7 @@
 #include "ui/dialogs/UIControllerSetting.h"
 #include "ui/dialogs/UIPopupGameClose.h"
 #include "ui/lists/UIPaging.h"
+#include "ui/options/UISetting.h"
 
 PICTURE(UIPopupGameClose) { Show<UIPopupGameClose>(); }
 PICTURE(UIControllerSetting) { Show<UIControllerSetting>(); }
@@ -15,6 +16,24 @@ PICTURE(UIPopupAlert) {
     UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, {},
                                      ExtensionMethod::ToTableText("str_account_logout"));
     UIManager::Instance()->ShowToastMessage("str_scene_load_failed", {}, 5);
+}
+
+PICTURE(UISetting) {
+    using enum Consts::UISETTING_TAB_TYPE;
+    auto& options = Show<UISetting>();
+    for (const auto tab : {combat, sound, launguage, account, other}) {
+        options.OnClickTab(tab);
+        Take(NameOf(tab));
+    }
+    options.OnClickAccountLeave();
+    Take("leave");
+    options.Show({});
+    Press(*options.GetObject().FindDescendant("Resolution"), "DropDownButton");
+}
+
+PICTURE(Battle) {
+    ASSERT_TRUE(Enter("stage_main_01_01"));
+    Pass(6);
 }
 
 // The small parts of the kit side by side, each under its name.

@@ -1,16 +1,15 @@
 #include "pictures/Pictures.h"
 
-#include "app/Registration.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/base/Format.h"
 #include "engine/content/Assets.h"
 #include "engine/content/Template.h"
 #include "engine/device/Device.h"
-#include "engine/storage/Storage.h"
 #include "engine/ui/Canvas.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
 #include "pictures/Flaws.h"
+#include "ui/SceneManager.h"
 
 #include <gmock/gmock.h>
 
@@ -49,15 +48,10 @@ void SavePicture(const std::string& path) {
 }  // namespace
 
 void Pictures::SetUp() {
-    RegisterGame();
-    TakeAskedSize();
-    Storage::Open(_storage.Folder());
     QNPlayerPrefs::SetInt("SystemLanguage", ToInt(AskedLanguage()), true);
-    ASSERT_TRUE(Assets::Current().OpenFolder("content"));
-    world.LoadScene("IntroScene");
-    ASSERT_TRUE(WaitFor([&] { return world.Find("touch") && Tap("GameStart"); }));
-    ASSERT_TRUE(WaitFor([&] { return world.ActiveScene().Name() == "LobbyScene"; }));
-    ASSERT_TRUE(WaitFor([] { return !UIManager::Instance()->IsInSight("UILoading"); }));
+    StageTest::SetUp();
+    SceneManager::Instance()->sceneState = SceneState::LobbyScene;
+    TakeAskedSize();
 }
 
 void Pictures::TearDown() {
@@ -76,13 +70,13 @@ Object& Pictures::Place(const std::string& key) {
     return placed;
 }
 
-// What stretches with a list is given the width of one.
+// What stretches with a list is given the width of one: a low line that of a panel.
 void Pictures::Shelve(RectTransform& rect) {
     constexpr float gap = 28;
     const glm::vec2 room = RectTransform::Of(*_shelf).Size();
     glm::vec2 size = rect.Size();
     if (size.y >= room.y) return;
-    if (rect.AnchorMin().x != rect.AnchorMax().x) size.x = 1200;
+    if (rect.AnchorMin().x != rect.AnchorMax().x) size.x = size.y > 110 ? 1400 : 600;
     if (_next.x + size.x + gap > room.x) _next = {0, _lowest + gap};
     rect.SetAnchors({0, 1}, {0, 1});
     rect.SetPivot({0, 1});

@@ -1,19 +1,21 @@
 #pragma once
 
-#include "engine/object/World.h"
+#include "engine/object/ComponentClass.h"
+#include "support/CellRecords.h"
 #include "support/Play.h"
-#include "support/TempFolder.h"
+#include "support/game/StageTest.h"
 #include "ui/UIManager.h"
 
 #include <gtest/gtest.h>
 
 #include <string>
 
-// The game as a new player finds it in the lobby. A picture sets up what is to be seen; afterwards everything
-// in sight is checked for flaws, and under `tools/pictures` it is saved as a PNG file.
+// A new player who is signed in, in an empty lobby. A picture sets up what is to be seen, with `Give`, `Win` or
+// `Enter` if need be; afterwards everything in sight is checked for flaws, and under `tools/pictures` it is
+// saved as a PNG file.
 //
 //     PICTURE(UIStage) { Show<UIStage>({{UIOption::Index, 1}}); }
-class Pictures : public testing::Test {
+class Pictures : public StageTest {
 protected:
     void SetUp() override;
     void TearDown() override;
@@ -28,15 +30,18 @@ protected:
     T& Place(const std::string& key) {
         return *Place(key).Get<T>();
     }
+    // A cell of a list with this record.
+    template <class T, class Data>
+    T& PlaceCell(Data record) {
+        return _records.Bind(Place<T>(ComponentClass::Find(typeid(T))->Name()), std::move(record));
+    }
     // One more picture on the way: "UISetting" with "sound" is saved as "UISetting_sound".
     void Take(const std::string& step);
-
-    World world;
 
 private:
     void Shelve(RectTransform& rect);
 
-    TempFolder _storage;
+    CellRecords _records;
     Ref<Object> _shelf;
     glm::vec2 _next{0};  // where on the shelf the next thing goes, from its upper left corner
     float _lowest = 0;

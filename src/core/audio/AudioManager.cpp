@@ -111,7 +111,13 @@ bool AudioManager::CashAndPoolAudioPack(const std::string& label, const std::str
 }
 
 void AudioManager::AddPlayer(const std::string& handle, std::unique_ptr<AudioPoolData> player) {
-    _players.Set(handle, std::move(player))->SetMasterVolume(_volume);
+    TellLoudness(*_players.Set(handle, std::move(player)));
+}
+
+void AudioManager::TellLoudness(AudioPoolData& player) const {
+    const AudioPoolData::Clips& clips = player.GetClips();
+    const bool isVoice = !clips.empty() && clips.front()->key.find("_v_") != std::string::npos;
+    player.SetMasterVolume(_volume * (isVoice ? _voiceLoudness : _effectLoudness));
 }
 
 bool AudioManager::PoolAudioOutSide(const std::string& handle, AudioPlayType type,
@@ -259,13 +265,23 @@ void AudioManager::PlaySequenceBGM(const std::string& bgmName, float volume, flo
 
 void AudioManager::SetVolume(float volume) {
     _volume = volume;
-    for (const auto& [handle, player] : _players) player->SetMasterVolume(_volume);
+    for (const auto& [handle, player] : _players) TellLoudness(*player);
     TellBgmLoudness();
     OnExtraMasterSound.Raise(_volume);
 }
 
 void AudioManager::SetMute(bool mute) {
     _mute = mute;
+    SetVolume(_volume);
+}
+
+void AudioManager::SetEffectLoudness(float loudness) {
+    _effectLoudness = loudness;
+    SetVolume(_volume);
+}
+
+void AudioManager::SetVoiceLoudness(float loudness) {
+    _voiceLoudness = loudness;
     SetVolume(_volume);
 }
 

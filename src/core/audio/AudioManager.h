@@ -117,6 +117,9 @@ public:
     void SetBgmVolume(float volume);
     bool GetBgmMute() const { return _bgmMute; }
     void SetBgmMute(bool mute);
+    // Of all that is no music. A voice is a sound with "_v_" in its key.
+    void SetEffectLoudness(float loudness);
+    void SetVoiceLoudness(float loudness);
     // Others that play music follow its loudness.
     float BgmLoudness() const { return _bgmMute ? 0 : _bgmVolume * _volume; }
     Event<float> OnExtraBgSound;
@@ -127,6 +130,7 @@ public:
 private:
     std::shared_ptr<const AudioCashData> Cash(const std::string& key);
     float CountPlay(const std::string& key, const AudioClip& clip);
+    void TellLoudness(AudioPoolData& player) const;
     void AddPlayer(const std::string& handle, std::unique_ptr<AudioPoolData> player);
     void EndPausedAudio();
     void TellBgmLoudness();
@@ -146,6 +150,8 @@ private:
     BGMData _sequenceBGMData;
     float _volume = 1;
     bool _mute = false;
+    float _effectLoudness = 1;
+    float _voiceLoudness = 1;
     float _bgmVolume = 1;
     bool _bgmMute = false;
 };

@@ -74,14 +74,19 @@ void TreeBuilder::ReadPlace(const boost::json::value& value, bool fills) {
     edges.Place(RectOfLaidOut(*_at));
 }
 
-// Of a tab or a choice, the captions of all its looks are meant: they have one name.
+// Of a tab or a choice, the captions of all its looks are meant: they have one name and depth.
 void TreeBuilder::ReadCaption(const boost::json::value& value) {
     std::string caption;
     ReadField(value, caption, *this);
     const std::vector<Text*> texts = _at->GetAllInChildren<Text>();
     if (texts.empty()) return Report("there is nothing here that shows a text");
+    const auto nameAndDepth = [](const Text* text) {
+        int depth = 0;
+        for (const Object* above = &text->GetObject(); above; above = above->Parent()) ++depth;
+        return std::pair(text->Name(), depth);
+    };
     for (Text* text : texts)
-        if (text->Name() == texts.front()->Name()) text->SetCaption(caption);
+        if (nameAndDepth(text) == nameAndDepth(texts.front())) text->SetCaption(caption);
 }
 
 // "OnClickOk" or ["OnClickTab", 2]: the operation of the nearest component above that has it.

@@ -35,7 +35,7 @@ void LiberationMissionCell::ShowRecord(LiberationMissionCellData& mission) {
     mission.EnableReward = !isRewarded && progress >= quest.completed_value;
 
     _missionInfoTMP->SetText(ToTableText(quest.str_quest));
-    _missionDecsTMP->SetText(ToTableText(quest.str_desc_quest));
+    _missionDecsTMP->SetText(ExtensionMethod::ToTableArgs(quest.str_desc_quest, {quest.completed_value}));
     _missionAmount->SetText(Format("{0} / {1}", progress, quest.completed_value));
     if (const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(quest.quest_reward))
         _itemCell->ShowReward(*reward);

@@ -9,7 +9,7 @@
 
 class Button;
 class ExTMPUI;
-class LayoutGroup;
+class HorizontalLayoutGroup;
 class RewardRow;
 class ScrollView;
 struct ItemCellData;
@@ -62,7 +62,7 @@ private:
     Ref<ExTMPUI> _messageTMP;
     Ref<RewardRow> _rewards;
     Ref<ScrollView> _scrollRect;
-    Ref<LayoutGroup> _layout;
+    Ref<HorizontalLayoutGroup> _layout;
     Ref<ExTMPUI> _receivedDescTMP;
     Ref<ExTMPUI> _receivedTimeTMP;
     Ref<ExTMPUI> _expiredTimeTMP;

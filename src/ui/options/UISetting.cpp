@@ -29,7 +29,8 @@ bool IsOnPc() { return GameManager::Instance()->CurrentPlatform() == Consts::Bui
 // The value of the choice that is in force.
 int ValueOfOption(Option option) {
     const GameManager& game = *GameManager::Instance();
-    const SystemLanguage language = LocalizeManager::Instance()->CurrnetLanguage();
+    const LocalizeManager* texts = LocalizeManager::Instance();
+    const SystemLanguage language = texts ? texts->CurrnetLanguage() : SystemLanguage::Korean;
     switch (option) {
         case Option::resolution_mobile: return game.ResolutionMobile();
         case Option::resolution_pc: return game.ResolutionPC();

@@ -64,6 +64,10 @@ void UISettingAudioList::OnChangeSoundValue() {
     } else if (Type == UISETTING_VOLUME_TYPE::bgm) {
         audio.SetBgmVolume(_slider->Value());
         audio.SetBgmMute(_isMute);
+    } else if (Type == UISETTING_VOLUME_TYPE::effect) {
+        audio.SetEffectLoudness(_isMute ? 0 : _slider->Value());
+    } else {
+        audio.SetVoiceLoudness(_isMute ? 0 : _slider->Value());
     }
     UpdateUI();
 }

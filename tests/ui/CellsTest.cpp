@@ -1,0 +1,175 @@
+#include "engine/content/Assets.h"
+#include "engine/object/ComponentClass.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "state/Shorthands.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "support/CellRecords.h"
+#include "support/Play.h"
+#include "support/game/SignedInTest.h"
+#include "ui/UIManager.h"
+#include "ui/cells/CharacterCell.h"
+#include "ui/cells/ItemCell.h"
+#include "ui/cells/PostCell.h"
+#include "ui/cells/RewardCell.h"
+#include "ui/screens/UIRewardList.h"
+#include "ui/widgets/CheckBadInputText.h"
+#include "ui/widgets/UIContentLcok.h"
+#include "ui/widgets/UICounter.h"
+
+#include <gmock/gmock.h>
+
+using namespace shorthands;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+using ValueKind = Consts::ItemCustomValueType;
+
+class CellsTest : public SignedInTest {
+protected:
+    static Object& Place(const std::string& key) {
+        Object& canvas = UIManager::Instance()->GetCanvas(Consts::UICanvasType::UI)->GetObject();
+        Object& placed = *Assets::Current().Instantiate(key, &canvas);
+        placed.SetName(key);
+        Frames(1);
+        return placed;
+    }
+    template <class T>
+    static T& Place() {
+        return *Place(ComponentClass::Find(typeid(T))->Name()).template Get<T>();
+    }
+    static bool Shows(const Component& cell, std::string_view name) {
+        return cell.GetObject().FindDescendant(name)->ActiveInHierarchy();
+    }
+    static ItemCellData Reward(const std::string& tid, int amount) {
+        return {RewardCellData::Of(tid, amount), ValueKind::RewardAmount};
+    }
+
+    CellRecords records;
+};
+
+TEST_F(CellsTest, ATileSaysWhetherThePlayerHasWhatIsNeeded) {
+    Give({{"i_exp_pellet_01", 5}});
+    const int held = State().GetAmount("i_exp_pellet_01");
+    auto& tile = Place<ItemCell>();
+    const auto type = RewardCellData::Of("i_exp_pellet_01", 1).ItemType;
+    tile.UpdateData("i_exp_pellet_01", type, ValueKind::NeedAmount, held);
+    EXPECT_THAT(TextOf(tile.GetObject(), "customValueTMP"), HasSubstr("#57C2FF"));
+    tile.UpdateData("i_exp_pellet_01", type, ValueKind::NeedAmount, held + 1);
+    EXPECT_THAT(TextOf(tile.GetObject(), "customValueTMP"), HasSubstr("#c65842"));
+}
+
+TEST_F(CellsTest, ARecycledTileKeepsNothingOfThePieceThatItShowed) {
+    auto& tile = Place<ItemCell>();
+    const auto piece = RewardCellData::Of("equip_03_gemini_t2", 1);
+    tile.UpdateData(piece.Tid, piece.ItemType, ValueKind::Awake, 1, 12);
+    tile.SetActiveLock(true);
+    EXPECT_EQ(TextOf(tile.GetObject(), "reinforceTMP"), "+12");
+    EXPECT_TRUE(Shows(tile, "tierBgObj"));
+
+    records.Bind(tile, Reward("i_gold", 300));
+    EXPECT_EQ(TextOf(tile.GetObject(), "rewardAmountTMP"), "x300");
+    for (const char* mark : {"reinforceTMP", "tierBgObj", "lockObj", "onIcon"})
+        EXPECT_FALSE(Shows(tile, mark)) << mark;
+}
+
+TEST_F(CellsTest, ATapSelectsATileAndReportsItsItem) {
+    Give({{"i_exp_pellet_01", 5}});
+    std::vector<std::string> taps;
+    const auto hear = [&](const std::string& id) { taps.push_back(id); };
+    auto& tile = records.Bind(Place<ItemCell>(), ItemCellData("i_exp_pellet_01", ValueKind::Amount, true, hear));
+    ASSERT_TRUE(Tap("ItemCell"));
+    EXPECT_THAT(taps, ElementsAre("i_exp_pellet_01"));
+    EXPECT_TRUE(tile.Selected() && Shows(tile, "selectObj"));
+}
+
+TEST_F(CellsTest, ACardShowsAnOwnedHeroAndDimsAnother) {
+    const auto owned = State().CharacterInfo.GetSarn();
+    std::vector<std::shared_ptr<SarnInfo>> taps;
+    const auto hear = [&](std::shared_ptr<SarnInfo> hero) { taps.push_back(hero); };
+    auto& card = records.Bind(Place<CharacterCell>(), CharacterCellData::OfRoster(owned->Tid, hear));
+    EXPECT_EQ(TextOf(card.GetObject(), "levelTMP"), ToText(owned->TotalLevel()));
+    EXPECT_FALSE(Shows(card, "dim"));
+    ASSERT_TRUE(Tap("CharacterCell"));
+
+    records.Bind(card, CharacterCellData::OfRoster("CH_vidovi_01", hear));
+    EXPECT_TRUE(Shows(card, "dim"));
+    EXPECT_FALSE(Shows(card, "levelTMP"));
+    ASSERT_TRUE(Tap("CharacterCell"));
+    EXPECT_THAT(taps, ElementsAre(owned, nullptr));
+}
+
+TEST_F(CellsTest, ALetterCountsDownUntilItHasExpired) {
+    PostCellData post{.PostTid = "post_reward", .ExpiredTime = State().NowTime() + TimeSpan::FromSeconds(3.0)};
+    post.Items.Set("i_gold", 20);
+    const auto& line = records.Bind(Place<PostCell>(), post);
+    EXPECT_TRUE(Shows(line, "expiredTimeTMP"));
+    EXPECT_TRUE(WaitFor([&] { return Shows(line, "expiredObj"); }, 5));
+    EXPECT_FALSE(Shows(line, "expiredTimeTMP"));
+}
+
+TEST_F(CellsTest, LettersAreClaimedOnlyWhileThereIsRoom) {
+    PostCellData post{.PostTid = "post_reward"};
+    post.Items.Set("equip_01_aries_t0", 2);
+    int pieces = State().SlotMaxCount - 3, points = 0;
+    EXPECT_EQ(post.GetState(pieces, points), PostState::Success);
+    EXPECT_EQ(post.GetState(pieces, points), PostState::MaxInventory);
+
+    post.Items = {};
+    post.Items.Set("i_action_point", State().ActionMaxCount);
+    EXPECT_EQ(post.GetState(pieces, points), PostState::MaxActionPoint);
+}
+
+TEST_F(CellsTest, RewardsAppearOneByOneAndTheirWindowCallsBackOnce) {
+    int closed = 0;
+    const auto* window = UIManager::Instance()->Show<UIRewardList>(
+        {{UIOption::List, std::vector{Reward("i_gold", 10), Reward("i_cash", 20)}},
+         {UIOption::Callback, std::function<void()>([&] { ++closed; })}});
+    const auto inSight = [&] { return window->GetObject().GetAllInChildren<ItemCell>(false).size(); };
+    EXPECT_EQ(inSight(), 0u);
+    Pass(1);
+    EXPECT_EQ(inSight(), 2u);
+    Press(window->GetObject(), "OnClickClose");
+    Pass(1);
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(CellsTest, ACounterKeepsToItsRangeAndSpeedsUpWhileHeld) {
+    auto& counter = *Place("parts/Counter").Get<UICounter>();
+    counter.Init(1, 500, 0);
+    EXPECT_EQ(counter.Count(), 1);
+    EXPECT_TRUE(Shows(counter, "MinusCover"));
+    ASSERT_TRUE(Tap("OnClickPlus"));
+    Pass(1);
+    EXPECT_EQ(counter.Count(), 2);
+
+    counter.OnPointerDown(counter.GetObject(), true);
+    Pass(2);
+    counter.StopRoutine();
+    EXPECT_GT(counter.Count(), 40);
+    ASSERT_TRUE(Tap("OnClickMax") && Tap("OnClickPlus"));
+    EXPECT_EQ(counter.Count(), 500);
+}
+
+TEST_F(CellsTest, ContentStaysLockedUntilItsStageIsWon) {
+    auto& lock = *Place("ContentCell").GetInChildren<UIContentLcok>();
+    lock.ContentStateUpdate("lock_main_01_02");
+    EXPECT_TRUE(Shows(lock, "lockBtn"));
+    Win({"stage_main_01_01"});
+    lock.ContentStateUpdate("lock_main_01_02");
+    EXPECT_FALSE(Shows(lock, "lockBtn"));
+}
+
+TEST(CheckBadInputText, CutsANameWhereItsBudgetEnds) {
+    EXPECT_EQ(CheckBadInputText::TrimStringWithLengthOfByte("abcdef", 4), "abcd");
+    EXPECT_EQ(CheckBadInputText::TrimStringWithLengthOfByte("a가나", 4), "a가");
+    EXPECT_TRUE(CheckBadInputText::CheckConsonant("가ㄴ"));
+    EXPECT_FALSE(CheckBadInputText::CheckConsonant("가나"));
+}
+
+}  // namespace
