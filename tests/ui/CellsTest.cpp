@@ -97,7 +97,7 @@ TEST_F(CellsTest, ACardShowsAnOwnedHeroAndDimsAnother) {
     EXPECT_FALSE(Shows(card, "dim"));
     ASSERT_TRUE(Tap("CharacterCell"));
 
-    records.Bind(card, CharacterCellData::OfRoster("CH_vidovi_01", hear));
+    records.Bind(card, CharacterCellData::OfRoster("CH_canna_01", hear));
     EXPECT_TRUE(Shows(card, "dim"));
     EXPECT_FALSE(Shows(card, "levelTMP"));
     ASSERT_TRUE(Tap("CharacterCell"));
