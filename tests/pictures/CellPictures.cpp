@@ -52,18 +52,22 @@ RankData SampleRank(int rank, const std::string& tier) {
     return data;
 }
 
-const std::string& SampleRewardGroup() { return Tables().Liberation_Quest_Table()["liberation_01_01"]->quest_reward; }
+const std::string& SampleRewardGroup() {
+    return Tables().Liberation_Quest_Table()["liberation_01_01"]->quest_reward;
+}
 
 }  // namespace
 
 PICTURE(Tiles) {
-    for (const char* tid : {"i_gold", "i_free_cash", "i_exp_pellet_01", "equip_01_aries_t0", "equip_02_taurus_t3"})
+    for (const char* tid :
+         {"i_gold", "i_free_cash", "i_exp_pellet_01", "equip_01_aries_t0", "equip_02_taurus_t3"})
         PlaceCell<ItemCell>(SampleReward(tid, 1200));
     PlaceCell<ItemCell>(SampleReward("i_cash", 50, true)).Select();
     PlaceCell<ItemCell>(SampleReward("i_cash", 50)).SetActiveAcquired(true);
     Place<ItemCell>("ItemCell").UpdateData("i_gold", Consts::ITEM_TYPE::currency, ValueKind::NeedAmount, 300);
     auto& piece = Place<ItemCell>("ItemCell");
-    piece.UpdateData("equip_03_gemini_t2", RewardCellData::Of("equip_03_gemini_t2", 1).ItemType, ValueKind::Awake, 1, 12);
+    piece.UpdateData("equip_03_gemini_t2", RewardCellData::Of("equip_03_gemini_t2", 1).ItemType,
+                     ValueKind::Awake, 1, 12);
     piece.UpdateEquippedPortrait("CH_noa_01", true);
     piece.SetActiveLock(true);
     PlaceCell<RewardCell>(RewardCellData::Of("i_exp_pellet_01", 3));
@@ -91,29 +95,35 @@ PICTURE(RewardLines) {
     post.ExpiredTime = post.CreateTime + TimeSpan::FromDays(7);
     for (const char* tid : {"i_gold", "i_cash", "i_exp_pellet_01", "i_action_point"}) post.Items.Set(tid, 20);
     PlaceCell<PostCell>(post);
-    PlaceCell<StarRewardCell>(StarRewardCellData{"", Consts::RewardState::Active, "", SampleRewardGroup(), 12});
+    PlaceCell<StarRewardCell>(
+        StarRewardCellData{"", Consts::RewardState::Active, "", SampleRewardGroup(), 12});
     PlaceCell<LiberationMissionCell>(LiberationMissionCellData{1, Tables().Liberation_Quest_Table()[0]});
     PlaceCell<ChoiceItemCell>(ChoiceItemCellData{Consts::ITEM_TYPE::currency, "i_gold", 5000});
-    PlaceCell<SweepRewardCell>(SweepRewardCellData{{std::make_shared<ItemCellData>(SampleReward("i_gold", 300))}});
+    PlaceCell<SweepRewardCell>(
+        SweepRewardCellData{{std::make_shared<ItemCellData>(SampleReward("i_gold", 300))}});
     PlaceCell<RoadDungeonCell>(RoadDungeonCellData{Tables().Stage_Table()["stage_main_01_01"], true});
 }
 
 PICTURE(RankLines) {
-    const PvpConfig rival{.Name = "Moonlit Fox", .CombatPower = 48210, .Team = SampleTeam, .Levels = SampleLevels};
+    const PvpConfig rival{
+        .Name = "Moonlit Fox", .CombatPower = 48210, .Team = SampleTeam, .Levels = SampleLevels};
     Place<PvPBattleCell>("PvPBattleCell").UpdateUI(rival, SampleRank(8, "pvp_tier_02"), 0);
     PlaceCell<PvpRankCell>(PvPRankCellData{rival, SampleRank(1, "pvp_tier_01")});
-    PlaceCell<PvpRewardCell>(PvpRewardCellData("pvp_tier_02", SampleRewardGroup(), SampleRewardGroup(), SampleRewardGroup()));
+    PlaceCell<PvpRewardCell>(
+        PvpRewardCellData("pvp_tier_02", SampleRewardGroup(), SampleRewardGroup(), SampleRewardGroup()));
     const auto raid = Consts::LEADERBOARDID::Total;
-    PlaceCell<TotalRankCell>(
-        TotalRankCellData{raid, {.Name = "Moonlit Fox", .ClanName = "Lanterns"}, SampleRank(2, "total_tier_01")});
+    PlaceCell<TotalRankCell>(TotalRankCellData{
+        raid, {.Name = "Moonlit Fox", .ClanName = "Lanterns"}, SampleRank(2, "total_tier_01")});
     PlaceCell<TotalRewardCell>(TotalRewardCellData{raid, "total_tier_02", true});
-    PlaceCell<InfinityRankCell>(
-        InfinityRankCellData{{.Name = "Moonlit Fox", .Team = SampleTeam, .Levels = SampleLevels}, SampleRank(27, "")});
+    PlaceCell<InfinityRankCell>(InfinityRankCellData{
+        {.Name = "Moonlit Fox", .Team = SampleTeam, .Levels = SampleLevels}, SampleRank(27, "")});
 }
 
 PICTURE(OtherCells) {
     PlaceCell<ContentCell>(ContentCellData{"instance_elemental_red"});
-    RectTransform::Of(PlaceCell<ChatCell>(ChatCellData{"Who joins the raid?", "21:04", "Moonlit Fox", "CH_noa_01"}).GetObject())
+    RectTransform::Of(
+        PlaceCell<ChatCell>(ChatCellData{"Who joins the raid?", "21:04", "Moonlit Fox", "CH_noa_01"})
+            .GetObject())
         .SetAnchoredPosition({460, -28});
     PlaceCell<EquipSubOptionCell>(EquipSubOptionCellData{
         .tid = "option_equip_01_attack", .TableType = SUBOPTION_TABLE_TYPE::equip, .isSelect = true});

@@ -82,7 +82,8 @@ TEST_F(CellsTest, ATapSelectsATileAndReportsItsItem) {
     Give({{"i_exp_pellet_01", 5}});
     std::vector<std::string> taps;
     const auto hear = [&](const std::string& id) { taps.push_back(id); };
-    auto& tile = records.Bind(Place<ItemCell>(), ItemCellData("i_exp_pellet_01", ValueKind::Amount, true, hear));
+    auto& tile =
+        records.Bind(Place<ItemCell>(), ItemCellData("i_exp_pellet_01", ValueKind::Amount, true, hear));
     ASSERT_TRUE(Tap("ItemCell"));
     EXPECT_THAT(taps, ElementsAre("i_exp_pellet_01"));
     EXPECT_TRUE(tile.Selected() && Shows(tile, "selectObj"));
@@ -105,7 +106,8 @@ TEST_F(CellsTest, ACardShowsAnOwnedHeroAndDimsAnother) {
 }
 
 TEST_F(CellsTest, ALetterCountsDownUntilItHasExpired) {
-    PostCellData post{.PostTid = "post_reward", .ExpiredTime = State().NowTime() + TimeSpan::FromSeconds(3.0)};
+    PostCellData post{.PostTid = "post_reward",
+                      .ExpiredTime = State().NowTime() + TimeSpan::FromSeconds(3.0)};
     post.Items.Set("i_gold", 20);
     const auto& line = records.Bind(Place<PostCell>(), post);
     EXPECT_TRUE(Shows(line, "expiredTimeTMP"));

@@ -52,7 +52,9 @@ TEST_F(OptionsTest, ChoicesActAtOnceAndAreLitWhenItOpensAgain) {
 }
 
 TEST_F(OptionsTest, OnlyOneListIsOpenAndAChoiceClosesIt) {
-    const auto isOpen = [&](const char* line) { return Line(line).FindDescendant("dropdownList")->ActiveSelf(); };
+    const auto isOpen = [&](const char* line) {
+        return Line(line).FindDescendant("dropdownList")->ActiveSelf();
+    };
     Press(Line("ScreenMode"), "DropDownButton");
     Press(Line("Resolution"), "DropDownButton");
     EXPECT_TRUE(isOpen("Resolution") && !isOpen("ScreenMode"));

@@ -67,6 +67,7 @@ TEST_F(RedDotTest, AClosedLockHidesTheBadge) {
     badge->UpdateRedDot("tab");
     auto& lock = MakeWhole<UIContentLcok>("UIContentLcok");
     Object& cover = *lock.GetObject().FindDescendant("lockBtn");
+    cover.SetActive(true);
     node.AddValue();
     EXPECT_FALSE(Shown());
     cover.SetActive(false);
