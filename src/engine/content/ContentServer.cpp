@@ -79,8 +79,9 @@ std::optional<std::string> ContentServer::Read(const std::string& name) const {
 
 std::vector<std::string> ContentServer::Missing(const std::vector<std::string>& names) const {
     std::vector<std::string> missing;
+    OrderedSet<std::string> seen;  // several keys may share a file
     for (const std::string& name : names) {
-        const Catalogue::File* file = _files.Find(name);
+        const Catalogue::File* file = seen.Add(name) ? _files.Find(name) : nullptr;
         if (!file || file->size == 0 || _inMemory.contains(file->sha256)) continue;
         std::error_code error;
         if (_cache.empty() || std::filesystem::file_size(_cache / file->sha256, error) !=
