@@ -32,13 +32,3 @@ private:
     Ref<SpriteRenderer> _backGround;
     float baseRatio = 16.0f / 9;
 };
-
-// The pose of a camera that looks at a costume.
-struct SkinCameraSetting : Asset {
-    glm::vec3 _position{0}, _rotation{0}, _scale{1};
-    float _yValue = 0;
-    float _fieldOfView = 60;
-    glm::vec3 _resultCamPos{0};
-
-    FIELDS(SkinCameraSetting, _position, _rotation, _scale, _yValue, _fieldOfView, _resultCamPos)
-};

@@ -94,7 +94,6 @@ void RegisterVisualComponents() {
     REGISTER_COMPONENT(RotationSorter, Component);
     REGISTER_COMPONENT(RotationSorterLookAt, RotationSorter);
     REGISTER_COMPONENT(SetUIResolutionRatio, Component);
-    REGISTER_ASSET(SkinCameraSetting);
     REGISTER_COMPONENT(SkinRendererSortOrder, Component);
     REGISTER_COMPONENT(StartEnable, Component);
     REGISTER_COMPONENT(SystemWall, Component);

@@ -319,9 +319,9 @@ bool EventSystem::Tap(Object& object) {
     const bool inWorld = canvas && canvas->Root().Mode() == CanvasMode::World && Camera::Main();
     const glm::vec2 point = inWorld ? Camera::Main()->WorldToScreen(middle) : middle;
     const Object* hit = TopHit(point);
-    const bool met = hit && hit->IsBelow(object);
+    if (!hit || !hit->IsBelow(object)) return false;
     Point(finger, point, true);
     Point(finger, point, false);
     Leave(finger);
-    return met;
+    return true;
 }

@@ -74,8 +74,8 @@ public:
     void Scroll(glm::vec2 position, float notches);
     // Notes what is under a pointer, with enter and exit events.
     static void Hover(PointerEvent& pointer, Object* hit);
-    // Presses and releases in the middle of an object, and says whether the object or something on it was
-    // met.
+    // Presses and releases in the middle of an object unless something else is in the way, and says whether
+    // it did.
     bool Tap(Object& object);
 
     void OnEnabled() override;
