@@ -4,5 +4,6 @@ void RegisterScreenComponents() {
     RegisterSocialScreenComponents();
     RegisterStageScreenComponents();
     RegisterStoreScreenComponents();
+    RegisterTeamScreenComponents();
     RegisterItemScreenComponents();
 }

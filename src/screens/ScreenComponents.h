@@ -7,5 +7,6 @@ void RegisterScreenComponents();
 void RegisterSocialScreenComponents();
 void RegisterStageScreenComponents();
 void RegisterStoreScreenComponents();
+void RegisterTeamScreenComponents();
 void RegisterSocialScreenComponents();
 void RegisterItemScreenComponents();

@@ -9,9 +9,9 @@ inline bool IsScreenToCome(std::string_view name) {
     constexpr std::string_view names[] = {
         // Heroes
         "UIAbilityBonus", "UIBook", "UICharacter", "UICharacterCollection", "UICharacterGuide",
-        "UICharacterListViewer", "UIPopupCharacterIntroduction",
+        "UIClassInfoPopup", "UIPopupCharacterIntroduction",
         // Items
-        "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo",
+        "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo", "UIQuickEquipPresetUI",
         // Stores and rewards
         "UIEventQuest", "UIPopupPurchaseGoods", "UIPost", "UIQuest", "UISeasonPass", "UIStore",
         // Other players

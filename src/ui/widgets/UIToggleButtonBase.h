@@ -24,7 +24,7 @@ public:
 
     FIELDS(UIToggleButtonBase, Index)
     OPTIONAL_FIELDS(UIToggleButtonBase, _onImage, _onImageObj, _offImage, _offImageObj)
-    OPERATIONS(UIToggleButtonBase, OnClickButton, OnClickIndexCallback)
+    OPTIONAL_OPERATIONS(UIToggleButtonBase, OnClickButton, OnClickIndexCallback)
 
 private:
     void Show(bool on);

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "state/heroes/SarnTeamData.h"
+
+#include <functional>
+
+struct Stage_TableData;
+
+// What the screens that form teams have in common.
+namespace TeamRules {
+
+// A team's record has one more place, which the screens don't offer.
+inline constexpr int SlotCount = 3;
+
+inline bool IsHelper(const std::shared_ptr<SarnInfo>& hero) { return hero && !hero->HelperTargetKey.empty(); }
+// The borrowed hero, of which a team has at most one; or none.
+std::shared_ptr<SarnInfo> HelperOf(const SarnTeamData& team);
+// Empties the place of a borrowed hero, which is known by its lender and his slot.
+void RemoveHelper(SarnTeamData& team, const SarnInfo& helper);
+
+enum class HelperVerdict { Stays, Refused, Replaced };
+// Asks the server whether a hero is still lent, and tells the player if it is not. Any other hero, and none,
+// stays at once.
+void CheckHelper(const std::shared_ptr<SarnInfo>& hero, std::function<void(HelperVerdict)> decided);
+
+// The event that a stage belongs to; empty for other stages, and for none.
+std::string EventOf(const Stage_TableData* stage);
+// What the bonus heroes of a team add to the event's reward, as "15%".
+std::string EventBonusText(const std::string& eventTid, const SarnTeamData* team);
+
+}  // namespace TeamRules

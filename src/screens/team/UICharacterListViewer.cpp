@@ -1,0 +1,128 @@
+#include "screens/team/UICharacterListViewer.h"
+
+#include "core/Call.h"
+#include "core/QNPlayerPrefs.h"
+#include "core/text/TextHelpers.h"
+#include "engine/base/Format.h"
+#include "engine/ui/Slider.h"
+#include "screens/team/HeroCard.h"
+#include "screens/team/UICharacterSortingBase.h"
+#include "screens/team/UIFilter.h"
+#include "state/Shorthands.h"
+#include "state/heroes/CharacterInfo.h"
+#include "tables/heroes/Character_Breakthrough_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "ui/UIManager.h"
+#include "ui/helpers/Shown.h"
+#include "ui/helpers/SortHelpers.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIToggleButtonBase.h"
+
+using namespace shorthands;
+
+namespace {
+
+// Whatever its name says, it is 1 for only the player's own heroes.
+constexpr const char* OnlyOwnHeroesKey = "_isIncludeNoHaveCharacter";
+
+void OpenHeroScreen(const std::shared_ptr<SarnInfo>& hero) {
+    UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, hero->Tid}});
+}
+
+}  // namespace
+
+int UICharacterListViewerCell::PieceCost(int breakthrough) {
+    const auto* row = Tables().Character_Breakthrough_Table().GetData(breakthrough);
+    return row ? row->piece_cost : 0;
+}
+
+void UICharacterListViewerCell::ShowRecord(CharacterCellData& record) {
+    const auto* row = Tables().Character_PC_Table().TryGetData(record.Tid);
+    if (!row) return;
+    const auto hero = Player().CharacterInfo.GetSarn(record.Tid);
+    _card->ShowRow(*row, true);
+    _card->ShowGrowth(hero.get());
+    _dimmedImage->SetActive(!hero);
+    SetShown(_characterHaveObj, hero != nullptr);
+    _redDot->SetActive(hero && hero->IsBreakthroughAble());
+
+    _characterCoinLayerObject->SetActive(record.IsShowCharacterCoin);
+    _characterCoinLayerHideObject->SetActive(!record.IsShowCharacterCoin);
+    const int held = Player().GetAmount(row->str_item_piece_tid);
+    const int needed = hero ? PieceCost(hero->Breakthrough() + 1) : NeedCont();
+    _pieceCountText->SetText(
+        Format(ExtensionMethod::ToTableText("str_ui_collection_monster_cost"), held, needed));
+    _coinValueSlider->SetMax(static_cast<float>(needed));
+    _coinValueSlider->SetValue(static_cast<float>(held));
+}
+
+void UICharacterListViewerCell::OnClickCell() {
+    const auto record = Record();
+    if (const auto hero = record ? Player().CharacterInfo.GetSarn(record->Tid) : nullptr)
+        Call(record->OnClickCallback, hero);
+}
+
+void UICharacterListViewer::Init() {
+    UIBase::Init();
+    _scroll->Init();
+    for (const auto& cell : _scroll->GetCellToList<UICharacterListViewerCell>())
+        cell->SetCellDatas(_characterCellData);
+}
+
+void UICharacterListViewer::Show(const UIOptions&) {
+    _isIncludeNoHaveCharacter = QNPlayerPrefs::GetInt(OnlyOwnHeroesKey, 1, true) == 0;
+    _uiFilter->Close();
+    _uiFilter->ResetFilter();
+    ShowUnfiltered();
+}
+
+void UICharacterListViewer::Refresh() {
+    UIBase::Refresh();
+    ShowUnfiltered();
+}
+
+void UICharacterListViewer::ShowUnfiltered() {
+    _sortUI->ClearFilter();
+    StartSorting();
+    _includeHaveCharacterButton->InitButton(
+        _isIncludeNoHaveCharacter, [this](bool isOn) { OnClickIncludeHaveCharacterToggleButton(isOn); });
+}
+
+void UICharacterListViewer::StartSorting() {
+    _sortUI->Init(std::bind_front(&UICharacterListViewer::UpdateFilterData, this));
+}
+
+void UICharacterListViewer::OnClickShowFilterPopup() { _uiFilter->ShowFilter(); }
+
+void UICharacterListViewer::OnClickIncludeHaveCharacterToggleButton(bool isOn) {
+    _isIncludeNoHaveCharacter = isOn;
+    QNPlayerPrefs::SetInt(OnlyOwnHeroesKey, isOn ? 0 : 1, false, true);
+    StartSorting();
+}
+
+void UICharacterListViewer::UpdateFilterData(const RosterFilter& filter, Consts::CharacterSortType sortType,
+                                             bool isAsc) {
+    _filter = filter;
+    _sortType = sortType;
+    _isAsc = isAsc;
+    SetCellData();
+}
+
+void UICharacterListViewer::SetCellData() {
+    const RosterFilter filter = _filter.Completed();
+    SharedList<CharacterCellData> records;
+    for (const auto& row : Tables().Character_PC_Table().DataArray()) {
+        const bool passes =
+            _filter.IsEmpty() || filter.Keeps(row.attribute, row.class_type, row.char_subtype);
+        if (!row.party_page_print || !passes) continue;
+        auto record = CharacterCellData::OfRoster(row.tid, OpenHeroScreen);
+        record.IsShowCharacterCoin = _isIncludeNoHaveCharacter;
+        if (record.IsExistCharacter || _isIncludeNoHaveCharacter)
+            records.push_back(std::make_shared<CharacterCellData>(std::move(record)));
+    }
+    _characterCellData = ExtensionMethod::ToSort(records, _sortType, {}, _isAsc, false);
+    _scroll->ActivateCells(static_cast<int>(_characterCellData.size()));
+    Call(OnUpdateCharacterCellData, _characterCellData);
+    _emptySlotObject->SetActive(_characterCellData.empty());
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "core/consts/Combat.h"
+#include "engine/base/Fields.h"
+#include "engine/object/Object.h"
+#include "tables/battle/StageRows.h"
+
+#include <memory>
+
+class ExTMPUI;
+class SarnTeamData;
+class UIStageBuff;
+class UITeamSlot;
+class UITeamSlotTabs;
+
+// The team on the screens before a battle (the template "parts/ContentTeam"), with its presets and the way to
+// the formation screen. The team that it shows is always the selected one, which the next battle takes.
+class UIContentTeam final : public Component {
+public:
+    void Show(const Stage_TableData& stage);
+    // The preset shown; entering the stage makes it the content's last one.
+    int Index() const { return _index; }
+
+    void UpdateTeam(Consts::CONTENTS_TYPE_ID content, int index);
+    void UpdateSlotData(int index) { UpdateTeam(_stageData->contents_type_id, index); }
+    // Without a team, the one that the story gives for the stage.
+    void SetupStory(std::shared_ptr<SarnTeamData> team, bool isStrikerTeam);
+    void UpdateSlot(const SarnTeamData* team);
+    void UpdateBuffData();
+    void SetEventBonusUI(const SarnTeamData* team);
+    void TeamSlotClear();
+
+    void OnClickShowUITeam();
+
+    FIELDS(UIContentTeam, _slots, _teamNumberTMP, _needPowerTMP, _useSelectSlot, _uiTeamSlotTabs)
+    OPTIONAL_FIELDS(UIContentTeam, _stageBuff, _eventbonusObj, _bonuspercentTMP)
+    OPERATIONS(UIContentTeam, OnClickShowUITeam)
+
+private:
+    void Select(std::shared_ptr<SarnTeamData> team);
+    void ShowLastTeam(std::shared_ptr<SarnTeamData> storyTeam);
+
+    Ref<UIStageBuff> _stageBuff;
+    std::vector<Ref<UITeamSlot>> _slots;
+    Ref<ExTMPUI> _teamNumberTMP;
+    Ref<ExTMPUI> _needPowerTMP;
+    bool _useSelectSlot = true;  // the presets can be chosen here
+    Ref<UITeamSlotTabs> _uiTeamSlotTabs;
+    Ref<Object> _eventbonusObj;
+    Ref<ExTMPUI> _bonuspercentTMP;
+
+    const Stage_TableData* _stageData = nullptr;
+    int _index = 0;
+};
