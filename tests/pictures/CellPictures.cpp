@@ -1,6 +1,7 @@
 #include "pictures/Pictures.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
+#include "tables/battle/Stage_Buff_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Liberation_Quest_Table.h"
 #include "tables/heroes/Costume_Table.h"
@@ -27,7 +28,11 @@
 #include "ui/cells/TotalRankCell.h"
 #include "ui/cells/TotalRewardCell.h"
 #include "ui/cells/UITeamSlot.h"
+#include "ui/panels/SarnSlot.h"
 #include "ui/panels/UIAccountInfo.h"
+#include "ui/panels/UIStageBuff.h"
+#include "ui/panels/UIStatInfo.h"
+#include "ui/screens/CounterTips.h"
 #include "ui/screens/UIRewardList.h"
 #include "ui/widgets/UICounter.h"
 
@@ -131,6 +136,14 @@ PICTURE(OtherCells) {
     PlaceCell<StatDescCell>(StatDescCellData{"str_ui_stat_attack_001", "str_ui_list_empty"});
     Place<UIAccountInfo>("parts/AccountInfo").Show();
     PlaceCell<TeamCell>(TeamCellData{SampleLevels, SampleTeam});
+}
+
+PICTURE(Panels) {
+    const std::string hero = Player().CharacterInfo.GetSarn()->Tid;
+    Place<SarnSlot>("SarnSlot").Init(hero);
+    Place<UIStageBuff>("parts/StageBuffs").UpdateCells({Tables().Stage_Buff_Table()[0]});
+    Place<UIStatInfo>("parts/StatInfo").Show(hero);
+    Show<UICashInfo>();
 }
 
 PICTURE(UIRewardList) {
