@@ -143,7 +143,7 @@ PICTURE(Panels) {
     Place<SarnSlot>("SarnSlot").Init(hero);
     Place<UIStageBuff>("parts/StageBuffs").UpdateCells({Tables().Stage_Buff_Table()[0]});
     Place<UIStatInfo>("parts/StatInfo").Show(hero);
-    Show<UICashInfo>();
+    Show<UICashInfo>({{UIOption::Transform, &Place("parts/Amount")}});
 }
 
 PICTURE(UIRewardList) {

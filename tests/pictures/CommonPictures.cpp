@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "pictures/Pictures.h"
+#include "support/game/LobbyTest.h"
 #include "ui/dialogs/UIControllerSetting.h"
 #include "ui/dialogs/UIPopupGameClose.h"
 #include "ui/lists/UIPaging.h"
@@ -20,6 +21,7 @@ PICTURE(UIPopupAlert) {
 
 PICTURE(UISetting) {
     using enum Consts::UISETTING_TAB_TYPE;
+    ASSERT_TRUE(GoToLobby());
     auto& options = Show<UISetting>();
     for (const auto tab : {combat, sound, launguage, account, other}) {
         options.OnClickTab(tab);

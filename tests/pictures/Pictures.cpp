@@ -9,7 +9,6 @@
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
 #include "pictures/Flaws.h"
-#include "ui/SceneManager.h"
 
 #include <gmock/gmock.h>
 
@@ -50,7 +49,6 @@ void SavePicture(const std::string& path) {
 void Pictures::SetUp() {
     QNPlayerPrefs::SetInt("SystemLanguage", ToInt(AskedLanguage()), true);
     StageTest::SetUp();
-    SceneManager::Instance()->sceneState = SceneState::LobbyScene;
     TakeAskedSize();
 }
 

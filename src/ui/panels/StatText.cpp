@@ -113,12 +113,14 @@ float StatText::GetBaseStatPower(STAT_APPLY stat, const std::string& tid, bool i
         case defence: return row->defence;
         case attack_speed: return row->attack_speed;
         case move_speed: return row->move_speed;
-        case critical_rate: return row->critical_rate * 0.01f;
-        case critical_damage: return row->critical_damage * 0.01f;
-        case critical_resist: return row->critical_resist * 0.01f;
-        case critical_defence: return row->critical_defence * 0.01f;
-        case penetration: return row->penetration * 0.01f;
-        case patience: return row->patience * 0.01f;
+        case critical_rate: return row->critical_rate;
+        case critical_damage: return row->critical_damage;
+        case critical_resist: return row->critical_resist;
+        case critical_defence: return row->critical_defence;
+        case penetration: return row->penetration;
+        case patience: return row->patience;
+        case mark_rate: return row->mark_rate;
+        case dodge_rate: return row->dodge_rate;
         case life_steal: return row->life_steal * 0.01f;
         case attribute_attack_red:
         case attribute_defence_red: return 50;
