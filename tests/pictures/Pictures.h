@@ -10,9 +10,9 @@
 
 #include <string>
 
-// A new player who is signed in, in an empty lobby. A picture sets up what is to be seen, with `Give`, `Win`
-// or `Enter` if need be; afterwards everything in sight is checked for flaws, and under `tools/pictures` it
-// is saved as a PNG file.
+// A new player who is signed in, without a scene. A picture sets up what is to be seen, with `GoToLobby`,
+// `Give` or `Enter` if need be; afterwards everything in sight is checked for flaws, and under
+// `tools/pictures` it is saved as a PNG file.
 //
 //     PICTURE(UIStage) { Show<UIStage>({{UIOption::Index, 1}}); }
 class Pictures : public StageTest {

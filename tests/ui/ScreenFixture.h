@@ -15,6 +15,7 @@
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
 #include "net/RestApiManager.h"
+#include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "state/GameInfoManager.h"
 #include "support/Play.h"
 #include "support/TestLog.h"
@@ -41,6 +42,7 @@ protected:
         Add<TimerManager>(managers);
         Add<AudioManager>(managers);
         Add<InputManager>(managers);
+        Add<CustomLobbyManager>(managers);
         scenes = &Add<SceneManager>(managers);
         screens = &Add<UIManager>(managers);
         events = screens->GetInChildren<EventSystem>();
