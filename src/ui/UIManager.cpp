@@ -67,16 +67,16 @@ UIBase* UIManager::ShowUI(const std::string& name, const UIOptions& options) {
     return screen;
 }
 
-bool UIManager::HasScreen(const std::string& name) { return Assets::Current().Exists(name); }
+bool UIManager::HasScreen(const std::string& name) { return !IsScreenToCome(name) && Assets::Current().Exists(name); }
 
 UIBase* UIManager::Create(const std::string& name) {
-    const auto original = ResourceManager::Instance()->Load<Template>(name);
-    const UIBase* screen = original ? original->Root().Get<UIBase>() : nullptr;
-    if (!screen && IsScreenToCome(name)) {
+    if (IsScreenToCome(name)) {
         LogNotBuilt(name);
         ShowToastNotImplement();
         return nullptr;
     }
+    const auto original = ResourceManager::Instance()->Load<Template>(name);
+    const UIBase* screen = original ? original->Root().Get<UIBase>() : nullptr;
     if (!screen) {
         Log::Error("there is no screen \"{}\"", name);
         return nullptr;

@@ -5,7 +5,9 @@
 #include "tables/screens/Lobby_Table.h"
 
 PICTURE(UILobby) {
-    ASSERT_TRUE(GoToLobby() && WaitFor([&] { return world.Find("talkBox") != nullptr; }));
+    State().NeedWelcome = true;
+    ASSERT_TRUE(GoToLobby());
+    EXPECT_TRUE(WaitFor([&] { return world.Find("talkBox") != nullptr; }));
     CustomLobbyManager& presets = *CustomLobbyManager::Instance();
     for (const std::string look : {"default", "bg_plaza", "bg_forest"}) {
         presets.ActiveTableData(*TableManager::Instance()->Lobby_Table().GetData("lobby_" + look));

@@ -39,7 +39,7 @@ TEST_F(GreetingTest, BoardsComeOneAfterTheOtherAndStampTheDay) {
     EXPECT_EQ(DaysOf("UIAttendance"), "x!.....");
     EXPECT_FALSE(LobbyScreens().IsInSight("UIAttendance28"));
 
-    LobbyScreens().CloseAllPopup();
+    for (const char* screen : {"UIRewardList", "UIAttendance"}) LobbyScreens().GetUIByName(screen)->Close();
     EXPECT_TRUE(Appears("UIAttendance28"));
     ASSERT_TRUE(SkipGreetings());
 
@@ -52,7 +52,7 @@ TEST_F(GreetingTest, GoesOnAfterTheLobbyWasCovered) {
     ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
     UILobby& lobby = *LobbyScreens().GetUI<UILobby>();
     lobby.Hide();
-    LobbyScreens().CloseAllPopup();
+    LobbyScreens().Close<UIAttendance>();
     Pass(1);
     EXPECT_FALSE(State().EventInfo.IsAttendanceChecked);
     lobby.Display();
@@ -149,7 +149,7 @@ TEST_F(LobbyTest, TheIndexOfHelpAlwaysOpensOnItsFirstSubject) {
         index.GetInChildren<UIHelper>()->OnClickArrowButton(direction);
     EXPECT_EQ(TextOf(index, "helpTextTmp"), third);
 
-    LobbyScreens().CloseAllPopup();
+    PressKey(KeyCode::Escape);
     LobbyScreens().Show("UIHelperCollection");
     EXPECT_EQ(TextOf(index, "helpTextTmp"), first);
 }
