@@ -67,7 +67,9 @@ UIBase* UIManager::ShowUI(const std::string& name, const UIOptions& options) {
     return screen;
 }
 
-bool UIManager::HasScreen(const std::string& name) { return !IsScreenToCome(name) && Assets::Current().Exists(name); }
+bool UIManager::HasScreen(const std::string& name) {
+    return !IsScreenToCome(name) && Assets::Current().Exists(name);
+}
 
 UIBase* UIManager::Create(const std::string& name) {
     if (IsScreenToCome(name)) {

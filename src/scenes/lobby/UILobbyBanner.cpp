@@ -5,6 +5,7 @@
 #include "tables/TableManager.h"
 #include "ui/lists/UIPaging.h"
 #include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIContentLcok.h"
 
 const LobbyBannerCellData* LobbyBannerCell::CurrentData() const {
@@ -16,6 +17,7 @@ void LobbyBannerCell::UpdateCellData(int) {
     const LobbyBannerCellData* banner = CurrentData();
     if (!banner) return;
     _bannerImage->SetLocalizeId(banner->ImageId);
+    _captionTmp->SetLocalizeID("str_" + banner->Tid);
     _uiContentLock->TID = banner->LinkType == "event"         ? "content_tool_event_unlock"
                           : banner->LinkType == "recruitment" ? "content_tool_draw_unlock"
                                                               : "";

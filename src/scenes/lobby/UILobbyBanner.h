@@ -7,6 +7,7 @@
 #include <vector>
 
 class ExImage;
+class ExTMPUI;
 class UIContentLcok;
 class UIPaging;
 
@@ -25,7 +26,7 @@ public:
     void OnClickBanner();
     static void GoTo(const std::string& linkType, const std::string& linkValue);
 
-    FIELDS(LobbyBannerCell, _uiContentLock, _bannerImage)
+    FIELDS(LobbyBannerCell, _uiContentLock, _bannerImage, _captionTmp)
     OPERATIONS(LobbyBannerCell, OnClickBanner)
 
 private:
@@ -33,6 +34,7 @@ private:
 
     Ref<UIContentLcok> _uiContentLock;
     Ref<ExImage> _bannerImage;
+    Ref<ExTMPUI> _captionTmp;  // the text "str_" and the banner's id
     const std::vector<LobbyBannerCellData>* _dataList = nullptr;
 };
 

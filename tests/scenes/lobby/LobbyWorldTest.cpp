@@ -105,6 +105,7 @@ TEST_F(LobbyTest, ThePlazaTurnsByADragAndItsHeroesAnswerATap) {
         EXPECT_NEAR(glm::length(stone->GetTransform().LocalPosition()), 1.1f, 0.02f);
 
     LobbyCharacter& hero = *world.Find("Heroes")->GetInChildren<LobbyCharacter>();
+    hero.GetTransform().SetPosition({0, 0, 0});  // before all others
     TouchWorldAt(hero.GetTransform().Position() + glm::vec3(0, 1, 0));
     EXPECT_TRUE(hero.IsEmotion());
     EXPECT_TRUE(WaitFor([&] { return !hero.IsEmotion(); }, 4));

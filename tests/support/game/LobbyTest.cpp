@@ -25,6 +25,6 @@ bool SkipGreetings() {
 
 bool GoToLobby(bool greeted) {
     if (!greeted) GameInfoManager::Instance()->EventInfo.IsAttendanceChecked = true;
-    SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+    SceneManager::Instance()->ChangeSceneStateForce(SceneState::LobbyScene, true);
     return WaitFor(LobbyIsInSight);
 }
