@@ -8,5 +8,6 @@ void RegisterCombatComponents() {
     RegisterFigureComponents();
     RegisterProjectileComponents();
     RegisterVisualComponents();
+    RegisterHeroComponents();
     RegisterBattleComponents();
 }

@@ -8,6 +8,7 @@ void RegisterUnitComponents();
 void RegisterSkillComponents();
 void RegisterFigureComponents();
 void RegisterProjectileComponents();
+void RegisterHeroComponents();
 void RegisterVisualComponents();
 void RegisterBattleComponents();
 void RegisterHudComponents();

@@ -24,17 +24,17 @@ bool CanFireBeside(const SkillData& skill, bool inHitLag) {
 
 }  // namespace
 
+bool AISkillUser::TakesPress(CharacterState slot) const {
+    if (IsDead()) return false;
+    if (slot == SelectNormalSkill()) return BuffPassAttack() && !Interaction;
+    if (slot == CharacterState::Dash) return BuffPassSkill() && BuffPassMove();
+    return !IsSkillSlot(slot) || (BuffPassSkill() && !Interaction);
+}
+
 bool AISkillUser::SkillButtonInputDown(CharacterState slot, bool force, bool fromAuto) {
     if (!fromAuto && !IsPvp() && Battle()) Battle()->ToForceAutoOff();
     SkillButtonPress.Set(slot, true);
-    if (IsDead()) return false;
-    if (slot == SelectNormalSkill()) {
-        if (!BuffPassAttack() || Interaction) return false;
-    } else if (slot == CharacterState::Dash) {
-        if (!BuffPassSkill() || !BuffPassMove()) return false;
-    } else if (IsSkillSlot(slot) && (!BuffPassSkill() || Interaction)) {
-        return false;
-    }
+    if (!TakesPress(slot)) return false;
     AiStateSwipeDelayReset();
     SkillSelectAndActive(slot, force);
     if (slot == CharacterState::Dash) return false;
@@ -256,7 +256,7 @@ void AISkillUser::SkillCrossFade(CharacterState slot, float costDp, const Skill_
     CustomSkillStart(row.tid);
     skill->IsAniPlay = true;
     _lastPlayAnimation = StepAnimation(*skill, row);
-    if (_animator) _animator->CrossFade(_lastPlayAnimation, 0.05f, 0);
+    if (_animator) _animator->CrossFade(_lastPlayAnimation, _stepFade, 0);
 }
 
 void AISkillUser::PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) {

@@ -141,6 +141,8 @@ protected:
     // What the player has chosen for a step in place of its row's action type, if anything.
     std::optional<Consts::SKILL_ACTION_TYPE> CustomeActionType(CharacterState slot, int step) const;
 
+    // Whether its state and its buffs let it hear the button of the slot.
+    bool TakesPress(CharacterState slot) const;
     // The steps of SkillSelectAndActive.
     virtual bool Skill6Check(CharacterState slot, const SkillData* skill, bool& isSwapSkill);
     virtual bool CustomCheck(CharacterState /*slot*/) { return true; }
@@ -218,6 +220,7 @@ protected:
     virtual void UpdateSimulationSpeed(float timeScale);
 
     SelectionRules _selectionRules;
+    float _stepFade = 0.05f;  // of the animation into a step
     OrderedMap<std::string, CharacterState> _skillInventoryConvertKey;
     OrderedMap<CharacterState, SkillChagneInput> _skillChangeInputDic;
     OrderedMap<std::string, std::shared_ptr<CustomSkill>> _customSkillDic;

@@ -211,6 +211,16 @@ void AIUnit::CureOrDispel(const Buff_TableData& remedy) {
     }
 }
 
+float AIUnit::TickDamage(const Buff& buff, const AIModule* source) const {
+    const BuffEffect effect = buff.BuffTableData().buff_effect;
+    float bonus = 0;
+    if (source)
+        source->Stats().Addtive_Status_Abnormality_Damage.GetPlusValueForAnormalityDamage(effect, bonus);
+    bonus += Stats().Current_Status_Abnormality_ReceiveDamage(effect) +
+             Stats().Current_Status_All_Abnormality_ReceiveDamage();
+    return ExportCalculateDamage(buff) * std::max(1 + bonus, 0.0f);
+}
+
 bool AIUnit::UpdateBuffValue(Buff& buff) {
     const Buff_TableData& row = buff.BuffTableData();
     const BuffEffect effect = row.buff_effect;
@@ -229,12 +239,7 @@ bool AIUnit::UpdateBuffValue(Buff& buff) {
         return true;
     }
 
-    float bonus = 0;
-    if (source)
-        source->Stats().Addtive_Status_Abnormality_Damage.GetPlusValueForAnormalityDamage(effect, bonus);
-    bonus += stats.Current_Status_Abnormality_ReceiveDamage(effect) +
-             stats.Current_Status_All_Abnormality_ReceiveDamage();
-    BuffDamageCheck({.amount = ExportCalculateDamage(buff) * std::max(1 + bonus, 0.0f),
+    BuffDamageCheck({.amount = TickDamage(buff, source),
                      .type = source ? source->GetDamageUIType() : DamageUIType::Normal,
                      .source = source});
     return true;

@@ -339,6 +339,8 @@ protected:
     virtual void AddBuffValue(Buff& buff);
     virtual void ReiterationBuffValue(Buff& buff);
     virtual bool UpdateBuffValue(Buff& buff);
+    // What a tick of a buff that hurts deals, with all bonuses.
+    virtual float TickDamage(const Buff& buff, const AIModule* source) const;
     virtual void RemoveBuffValue(Buff& buff);
     virtual void ShowStatusParticle(Buff& buff);
     virtual void ShowTickParticle(Buff& buff);

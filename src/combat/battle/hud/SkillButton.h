@@ -9,6 +9,9 @@ enum class CharacterState : std::int32_t;
 class SkillButton : public Component {
 public:
     void ChangeNeedDp(float /*cost*/, float /*tableCost*/) { NOT_BUILT(); }
+    Ref<Object> PassibleDim;
+    void CustomDimmedImage(bool /*isActive*/) { NOT_BUILT(); }
+    void SkillOnView(bool /*isOn*/) { NOT_BUILT(); }
     void RemoveEvents() { NOT_BUILT(); }
     void UpdateSkillIcon(CharacterState /*slot*/, CharacterState /*shown*/, int /*step*/) { NOT_BUILT(); }
     void OnSkillComboTimeStartEvent() { NOT_BUILT(); }

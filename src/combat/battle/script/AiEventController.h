@@ -8,6 +8,8 @@ class AiEventController : public Component {
 public:
     // The monster's fight begins; only the first call counts.
     void OnEnterAttack() { NOT_BUILT(); }
+    bool IsWaitUseSkill() const { return NOT_BUILT(), false; }
+    void CancelUseSKill() { NOT_BUILT(); }
     bool IsEntered() const { return _isEntered; }
 
 private:

@@ -1,0 +1,38 @@
+#include "combat/heroes/kit/HeroEffects.h"
+
+#include "combat/figures/Figure.h"
+#include "combat/units/AIModule.h"
+#include "engine/animation/ParticleEffect.h"
+#include "engine/base/Numbers.h"
+#include "engine/object/Object.h"
+
+Routine HeroEffects::Fade(AIModule& unit, std::function<void(float)> show, float rate) {
+    for (float share = 0; share < 1;) {
+        co_await NextFrame();
+        share = Clamp01(share + rate * unit.UnitDeltaTime());
+        show(share);
+    }
+}
+
+void HeroEffects::SetShare(std::span<const Ref<Renderer>> renderers, std::string_view name, float share) {
+    for (Renderer* renderer : renderers)
+        if (renderer) renderer->OwnMaterial().SetFloat(name, Clamp01(share));
+}
+
+void HeroEffects::SetFigureShare(const AIModule& unit, std::string_view name, float share) {
+    if (Figure* figure = unit.GetInChildren<Figure>()) figure->OwnMaterial().SetFloat(name, Clamp01(share));
+}
+
+void HeroEffects::Switch(ParticleEffect* effect, bool on) {
+    if (!effect) return;
+    effect->SetActive(on);
+    if (on) effect->Play();
+}
+
+void HeroEffects::Switch(std::span<const Ref<ParticleEffect>> effects, bool on) {
+    for (ParticleEffect* effect : effects) Switch(effect, on);
+}
+
+void HeroEffects::Show(Object* part, bool shown) {
+    if (part) part->SetActive(shown);
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/object/Routine.h"
+
+#include <functional>
+#include <span>
+#include <string_view>
+
+class AIModule;
+class Object;
+class ParticleEffect;
+class Renderer;
+
+// Fades and switches for the effects that heroes own.
+namespace HeroEffects {
+
+constexpr float FadeRate = 3;
+
+// Calls `show` once a frame with a share that grows by `rate` each second of the unit's time, the last time
+// with 1. It ends with the unit, whoever runs it.
+//
+//     co_await HeroEffects::Fade(*this, [this](float share) { SetActiveAAlpha(1 - share); });
+Routine Fade(AIModule& unit, std::function<void(float share)> show, float rate = FadeRate);
+
+// Writes a share into the renderers' own copies of their materials, so that no other unit changes with them.
+void SetShare(std::span<const Ref<Renderer>> renderers, std::string_view name, float share);
+// The same for the figure of a unit.
+void SetFigureShare(const AIModule& unit, std::string_view name, float share);
+
+// Shows and starts effects, or hides them. What the template does without is skipped.
+void Switch(ParticleEffect* effect, bool on);
+void Switch(std::span<const Ref<ParticleEffect>> effects, bool on);
+void Show(Object* part, bool shown);
+
+}  // namespace HeroEffects

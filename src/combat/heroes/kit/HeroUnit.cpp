@@ -1,0 +1,85 @@
+#include "combat/heroes/kit/HeroUnit.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/hud/SkillButtonController.h"
+#include "combat/skills/AnimationKeyEventReciver.h"
+#include "engine/base/Log.h"
+#include "engine/navigation/PathFollower.h"
+#include "tables/TableManager.h"
+#include "tables/battle/Buff_Table.h"
+
+std::vector<AIModule*> HeroUnit::GetMyTeamList(bool includeMe) const {
+    std::vector<AIModule*> team;
+    if (!Battle()) return team;
+    for (AIModule* member : Battle()->GetPlayers(IsPvPEnemy))
+        if (member && !member->IsEgo && (includeMe || member->UnitKey() != UnitKey())) team.push_back(member);
+    return team;
+}
+
+AIModule* HeroUnit::FindTeamMate(std::string_view tableKey) const {
+    for (AIModule* member : GetMyTeamList(true))
+        if (member->TableKey() == tableKey) return member;
+    return nullptr;
+}
+
+HitArgs HeroUnit::ArgsOf(CharacterState slot, int step, int hit) const {
+    const SkillData* skill = GetSkillData(slot);
+    return {skill ? skill->GetSkillHitTableData(step, hit) : nullptr,
+            "a missing hit of " + std::string(NameOf(slot)) + " of " + TableKey()};
+}
+
+std::shared_ptr<SkillInfo> HeroUnit::SkillInfoOf(CharacterState slot) const {
+    const SkillData* skill = GetSkillData(slot);
+    return skill ? skill->GetSkillInfo() : nullptr;
+}
+
+SkillData::SkillCustomData* HeroUnit::ChargeHit(CharacterState slot, std::optional<int> hit) {
+    SkillData* skill = GetSkillData(slot);
+    if (!skill) return nullptr;
+    skill->CustomSelectType =
+        hit ? SkillData::SkillCustomSelectType::Hit : SkillData::SkillCustomSelectType::All;
+    SkillData::SkillCustomData& data = skill->InitCustomData(0, hit.value_or(0));
+    data.CustomType = SkillData::SkillCustomType::Charge;
+    return &data;
+}
+
+const Buff_TableData* HeroUnit::BuffRow(std::string_view tid) {
+    const Buff_TableData* row = TableManager::Instance()->Buff_Table().TryGetData(tid);
+    if (!row) Log::ErrorOnce("A hero needs the buff \"{}\", and there is none", tid);
+    return row;
+}
+
+Buff* HeroUnit::GiveBuff(AIModule& target, const Buff_TableData* row, CharacterState slot) {
+    return target.AddBuff({.row = row, .skillInfo = SkillInfoOf(slot), .source = this});
+}
+
+Transform* HeroUnit::ShowParticle(const std::string& key) {
+    if (!_animationKeyEventReciver) return nullptr;
+    return _animationKeyEventReciver->DisplayParticleTransform(key, CharacterState::None);
+}
+
+void HeroUnit::HideParticle(const std::string& key) {
+    if (_animationKeyEventReciver) _animationKeyEventReciver->DisableParticle(key);
+}
+
+SkillButton* HeroUnit::OwnSkillButton(CharacterState slot) const {
+    const auto* buttons = Focurs() && !IsPvp() && Battle() ? Battle()->SkillButtonController() : nullptr;
+    return buttons ? buttons->GetSkillButton(slot) : nullptr;
+}
+
+Routine HeroUnit::AiMoveCheck() {
+    for (;;) {
+        if (IsAutomatic()) WalkOn();
+        co_await UnitSeconds(0.2f);
+    }
+}
+
+void HeroUnit::WalkOn() {
+    _aiPath->drivesPosition = true;
+    const bool fights = Focurs() || (Battle() && Battle()->IsCombat());
+    if (fights && !IsMainTargetLive()) MainTargetFind();
+    const AIModule* target = fights && IsMainTargetLive() ? MainTarget() : nullptr;
+    if (!target && !_followObject) return SetMoveTarget();
+    AiPathUpdate(true, false);
+    AiMove(target ? target->Position() : _followObject->GetTransform().Position());
+}
