@@ -2,7 +2,6 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/text/TextHelpers.h"
-#include "scenes/lobby/boards/TimeLeft.h"
 #include "state/GameInfoManager.h"
 #include "state/events/EventInfo.h"
 #include "tables/TableManager.h"
@@ -14,6 +13,7 @@
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/RewardCellData.h"
+#include "ui/helpers/TimeLeft.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"

@@ -1,4 +1,4 @@
-#include "scenes/lobby/boards/TimeLeft.h"
+#include "ui/helpers/TimeLeft.h"
 
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
