@@ -15,7 +15,7 @@ inline bool IsScreenToCome(std::string_view name) {
         // Stores and rewards
         "UIEventQuest", "UIPopupPurchaseGoods", "UIPost", "UIQuest", "UISeasonPass", "UIStore",
         // Other players
-        "UIClan", "UIClanInfo", "UIClanMenu", "UIProfile", "UIPvP", "UIUserProfile",
+        "UIClan", "UIClanInfo", "UIClanMenu", "UIProfile", "UIPvP", "UIPvpReady", "UIUserProfile",
         // Stories
         "UISarnTalk"};
     return name.starts_with("UIMiniGame_") || std::ranges::count(names, name);

@@ -73,7 +73,7 @@ bool UIManager::HasScreen(const std::string& name) {
 
 UIBase* UIManager::Create(const std::string& name) {
     if (IsScreenToCome(name)) {
-        LogNotBuilt(name);
+        Log::Info("there is no screen \"{}\" yet", name);
         ShowToastNotImplement();
         return nullptr;
     }

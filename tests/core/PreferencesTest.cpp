@@ -1,5 +1,6 @@
 #include "app/Registration.h"
 #include "core/QNPlayerPrefs.h"
+#include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "net/RestApiManager.h"
 
@@ -11,6 +12,7 @@ class PreferencesTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { RegisterGame(); }
     void SignIn(const std::string& publicKey) {
+        Assets::Current().OpenFolder("content");
         auto& session = Object::Create("session").Add<RestApiManager>();
         session.InitializeDirect();
         session.publicKey = publicKey;

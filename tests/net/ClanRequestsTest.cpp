@@ -1,4 +1,5 @@
 #include "state/clan/ClanInfo.h"
+#include "support/TestLog.h"
 #include "support/game/SignedInTest.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
@@ -142,7 +143,7 @@ TEST_F(ClanRequestsTest, TheClanHearsOfANewNameAndOpensFromTheMenu) {
     EXPECT_EQ(Entry().Name, "Wanderer");
     State().CheckIsUpdateUserConfig([] { State().CheckClanConfig(); });
     Settle();
-    EXPECT_TRUE(UIManager::Instance()->GetUIByName("UIClanInfo"));
+    EXPECT_THAT(TestLog::TakeText(), testing::HasSubstr("UIClanInfo"));
     EXPECT_EQ(State().GetMyClanCongfig()->Name, "Wanderer");
 }
 

@@ -1,6 +1,7 @@
 #include "pictures/Pictures.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
+#include "tables/battle/Skill_Table.h"
 #include "tables/battle/Stage_Buff_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Liberation_Quest_Table.h"
@@ -13,10 +14,12 @@
 #include "ui/cells/ContentCell.h"
 #include "ui/cells/EquipSubOptionCell.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/ItemOptionCell.h"
 #include "ui/cells/LiberationMissionCell.h"
 #include "ui/cells/MyungbuCharacterCell.h"
 #include "ui/cells/PostCell.h"
 #include "ui/cells/PotentialCell.h"
+#include "ui/cells/PresetCell.h"
 #include "ui/cells/PvPBattleCell.h"
 #include "ui/cells/PvpRewardCell.h"
 #include "ui/cells/PvpTeamCell.h"
@@ -28,12 +31,15 @@
 #include "ui/cells/TotalRankCell.h"
 #include "ui/cells/TotalRewardCell.h"
 #include "ui/cells/UITeamSlot.h"
+#include "ui/lists/UITabMenu.h"
+#include "ui/options/UISettingParts.h"
 #include "ui/panels/SarnSlot.h"
 #include "ui/panels/UIAccountInfo.h"
 #include "ui/panels/UIStageBuff.h"
 #include "ui/panels/UIStatInfo.h"
 #include "ui/screens/CounterTips.h"
 #include "ui/screens/UIRewardList.h"
+#include "ui/widgets/MenuButtons.h"
 #include "ui/widgets/UICounter.h"
 
 using namespace shorthands;
@@ -144,6 +150,31 @@ PICTURE(Panels) {
     Place<UIStageBuff>("parts/StageBuffs").UpdateCells({Tables().Stage_Buff_Table()[0]});
     Place<UIStatInfo>("parts/StatInfo").Show(hero);
     Show<UICashInfo>({{UIOption::Transform, &Place("parts/Amount")}});
+}
+
+PICTURE(SmallWidgets) {
+    const std::string hero = Player().CharacterInfo.GetSarn()->Tid;
+    const std::string skill = hero + "_skill_activeA_01";
+    Place<UIPass>("parts/PassSwitch").OnClickPass();
+    Place<UIAccountStatus>("parts/AccountStatus").Init();
+    Place<UIAttributeStat>("parts/AttributeIcon").Init(hero);
+    Place<UIShowcaseBossTicketCount>("parts/TicketMarks").SetActiveCount(2);
+    Place<ToggleItemCell>("parts/LanguageChoice").InitInfo(true, Consts::LANGUAGE_TYPE::Jp);
+    Place("parts/FormationSlot");
+    PlaceCell<SkillIconCell>(SkillIconCellData{Tables().Skill_Table()[skill]->skill_icon});
+    PlaceCell<CustomeSkillKeyMainCell>(CustomeSkillKeyMainData{.Tid = skill}).ViewSwitch(true);
+    PlaceCell<CustomeSkillKeySubCell>(CustomeSkillKeySubData{}).ViewSwitch(false);
+    PlaceCell<PresetCell>(PresetCellData{});
+    PlaceCell<SkillDetailCell>(SkillDetailCellData{skill});
+    PlaceCell<SequenceLogCell>(SequenceLogCellData{"str_" + hero, "str_" + hero + "_welcome"});
+    Place<SkillReinforceStatCell>("SkillReinforceStatCell").UpdateCellData("Damage", 0.15f);
+    Place<ItemOptionCell>("ItemOptionCell").CellUpdate();
+    Place<UIDetailStat>("parts/DetailStat").UpdateStat(hero);
+    auto& tabs = Place<UITabMenu>("parts/TabList");
+    tabs.SetUITabsList({"str_menu_store", "glyph/shop"});
+    tabs.SetUITabsList({"str_menu_pass", "glyph/crown"});
+    tabs.SetUITabMenu({});
+    tabs.ReturnTab(1);
 }
 
 PICTURE(UIRewardList) {

@@ -1,12 +1,15 @@
 #include "engine/content/Assets.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
+#include "state/ranking/PvpBattleData.h"
+#include "state/ranking/PvpInfo.h"
 #include "support/CellRecords.h"
 #include "support/Play.h"
 #include "support/game/SignedInTest.h"
@@ -14,9 +17,16 @@
 #include "ui/cells/CharacterCell.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/PostCell.h"
+#include "ui/cells/PvPBattleCell.h"
+#include "ui/cells/PvpTeamCell.h"
 #include "ui/cells/RewardCell.h"
+#include "ui/cells/UIPvpFormationSlot.h"
+#include "ui/lists/UITab.h"
+#include "ui/lists/UITabMenu.h"
+#include "ui/screens/UIHover.h"
 #include "ui/screens/UIRewardList.h"
 #include "ui/widgets/CheckBadInputText.h"
+#include "ui/widgets/ExButton.h"
 #include "ui/widgets/UIContentLcok.h"
 #include "ui/widgets/UICounter.h"
 
@@ -162,9 +172,79 @@ TEST_F(CellsTest, ContentStaysLockedUntilItsStageIsWon) {
     auto& lock = *Place("ContentCell").GetInChildren<UIContentLcok>();
     lock.ContentStateUpdate("lock_main_01_02");
     EXPECT_TRUE(Shows(lock, "lockBtn"));
+    int refusals = 0;
+    lock.AddClickAction([&] { ++refusals; });
+    Press(lock.GetObject(), "lockBtn");
+    EXPECT_EQ(refusals, 1);
     Win({"stage_main_01_01"});
     lock.ContentStateUpdate("lock_main_01_02");
     EXPECT_FALSE(Shows(lock, "lockBtn"));
+}
+
+TEST_F(CellsTest, ListedTabsReportEveryTapAndLightOne) {
+    auto& menu = *Place("parts/TabList").Get<UITabMenu>();
+    std::vector<int> tapped;
+    for (const char* title : {"A", "B", "C"}) menu.SetUITabsList({title});
+    for (int times = 0; times < 2; ++times) menu.SetUITabMenu([&](int index) { tapped.push_back(index); });
+    menu.ReturnTab(0);
+    for (const int index : {2, 2, 1}) menu.GetCell(index)->Button()->Click();
+    EXPECT_THAT(tapped, ElementsAre(2, 2, 1));
+    for (const int index : {0, 1, 2}) EXPECT_EQ(Shows(*menu.GetCell(index), "On"), index == 1) << index;
+}
+
+TEST_F(CellsTest, AHeroIsDraggedOntoAPositionOrOutOfTheTeam) {
+    auto& slot = *Place("parts/FormationSlot").Get<UIPvpFormationSlot>();
+    auto& hero = Place<PvpDragCell>();
+    auto& floating = *Place("parts/FloatingHero").Get<PvpDragCell>();
+    slot.Rect().SetAnchoredPosition({400, 0});
+    floating.SetActive(false);
+    hero.GetObject().SetName("Formation");
+    hero.UpdateUI("CH_noa_01", HiddenType::None, false, false);
+    hero.SetupTeam(floating);
+    std::string drops;
+    hero.SetCallback([&](UIPvpFormationSlot&, const std::string& tid, bool, bool) { drops += tid + " on, "; },
+                     {});
+    hero.SetCallback([&](const std::string& tid) { drops += tid + " out"; });
+
+    const glm::vec2 from = hero.GetTransform().Position();
+    for (const glm::vec2 to : {glm::vec2(slot.GetTransform().Position()), from - glm::vec2(400, 0)}) {
+        for (const auto& [point, held] : {std::pair{from, true}, {to, true}, {to, true}, {to, false}}) {
+            EventSystem::Current()->Point(7, point, held);
+            Frames(1);
+        }
+        EXPECT_FALSE(floating.ActiveSelf());
+    }
+    EXPECT_EQ(drops, "CH_noa_01 on, CH_noa_01 out");
+}
+
+TEST_F(CellsTest, AnOpponentIsLookedAtAndAnAttackAvenged) {
+    ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
+    auto& opponent = Place<PvPBattleCell>();
+    opponent.UpdateCellData(0);
+    opponent.OnClickPvPDetail();
+    Settle();
+    EXPECT_EQ(State().PvpInfo.RevengeIndex, -1);
+
+    // Whoever is beaten strikes back.
+    const PvpConfig team{.Team = {"CH_noa_01"}, .Levels = {1}, .Positions = {0}};
+    const std::string beaten = State().PvpInfo.BattleData->GetPublicKey(2);
+    ASSERT_TRUE(Await(Session().RequestPvpGetBattleData(beaten, false)) &&
+                Await(Session().RequesetPvpEnter()) &&
+                Await(Session().RequestPvpResult(team, nullptr, beaten, true, -1)) &&
+                Await(Session().RequestGetDefenceList()));
+    auto& attack = Place<PvpDefenceCell>();
+    attack.UpdateCellData(0);
+    attack.OnClickRevenge();
+    Settle();
+    EXPECT_EQ(State().PvpInfo.RevengeIndex, 0);
+}
+
+TEST_F(CellsTest, AGaugeCountsToTheEndAndGoes) {
+    const Ref gauge = UIManager::Instance()->Show<UIHover>({{UIOption::Time, 2.0f}});
+    Pass(1);
+    EXPECT_THAT(TextOf(gauge->GetObject(), "percentTMP"), testing::MatchesRegex("5[0-9]%"));
+    Pass(1.2f);
+    EXPECT_FALSE(UIManager::Instance()->GetUI<UIHover>());
 }
 
 TEST(CheckBadInputText, CutsANameWhereItsBudgetEnds) {

@@ -1,7 +1,6 @@
 #include "scenes/lobby/LobbyLinks.h"
 
 #include "core/CDNData.h"
-#include "core/TimerManager.h"
 #include "core/text/LanguageHelpers.h"
 #include "engine/device/Device.h"
 #include "net/RestApiManager.h"
@@ -10,7 +9,6 @@
 #include "state/events/EventInfo.h"
 #include "state/events/MiniGameInfo.h"
 #include "state/ranking/Leaderboards.h"
-#include "state/ranking/PvpInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/items/Store_Table.h"
@@ -76,13 +74,6 @@ void LobbyLinks::OpenProfile() {
     const auto open = Opener("UIUserProfile");
     if (missing.empty()) return open();
     RestApiManager::Instance()->RequestLeaderboardUpdate(missing, open);
-}
-
-void LobbyLinks::OpenPvp() {
-    const auto open = Opener("UIPvP");
-    const bool isFresh = !TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer);
-    if (GameInfoManager::Instance()->PvpInfo.IsInit && isFresh) return open();
-    RestApiManager::Instance()->RequestGetPvpList(0, open);
 }
 
 void LobbyLinks::OpenClan() {

@@ -12,7 +12,6 @@ void OpenStore(const std::string& index);
 void OpenPass(const std::string& tid = {});
 void OpenPost();
 void OpenProfile();
-void OpenPvp();
 void OpenClan();
 void OpenMinigame();
 void OpenForum();

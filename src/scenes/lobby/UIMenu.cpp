@@ -3,6 +3,7 @@
 #include "scenes/lobby/LobbyLinks.h"
 #include "state/GameInfoManager.h"
 #include "ui/UIManager.h"
+#include "ui/cells/ContentCell.h"
 #include "ui/dialogs/UIPopupGameClose.h"
 #include "ui/helpers/Shown.h"
 #include "ui/widgets/UIContentLcok.h"
@@ -31,7 +32,7 @@ void OpenMenuEntry(Consts::MenuType entry) {
         case Forum: return LobbyLinks::OpenForum();
         case Collection: return open("UICharacterCollection");
         case Event: return open("UIEventPopup");
-        case PVP: return LobbyLinks::OpenPvp();
+        case PVP: return ContentCell::ShowPvp();
         case Book: return open("UIBook");
         case Craft: return open("UICraft");
         case Cook: return open("UICraftCook");

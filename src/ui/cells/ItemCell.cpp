@@ -50,6 +50,7 @@ void ItemCell::ShowRecord(ItemCellData& record) {
     SetSellingValue(record.SellingValue);
 
     if (ExtensionMethod::IsEquip(record.ItemType)) return ShowPiece(record);
+    _itemTid = record.Tid;
     const ValueType kind = record.CustomValueType;
     const int value = kind == ValueType::RewardAmount ? record.RewardAmount : record.CustomValue;
     if (const auto item = record.Uid.empty() ? nullptr : Player().GetItemInfo(record.Uid))

@@ -14,6 +14,7 @@
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/RewardRow.h"
+#include "ui/helpers/TimeLeft.h"
 #include "ui/helpers/WidgetHelpers.h"
 
 using namespace shorthands;
@@ -21,14 +22,6 @@ using namespace shorthands;
 namespace {
 
 const std::string PostActionPoint = "i_action_point";
-
-std::string TimeLeftText(TimeSpan left) {
-    using ExtensionMethod::ToTableArgs;
-    if (left.Days() > 0) return ToTableArgs("str_ui_time_count_d", {"", left.Days(), left.Hours()});
-    if (left.Hours() > 0) return ToTableArgs("str_ui_time_count_h", {"", left.Hours()});
-    if (left.Minutes() > 0) return ToTableArgs("str_ui_time_count_m", {"", left.Minutes()});
-    return ToTableArgs("str_ui_time_count_s", {"", left.Seconds()});
-}
 
 void ClaimPost(const PostCellData& post) {
     const GameInfoManager& player = Player();
@@ -125,11 +118,10 @@ void PostCell::ShowRewards(const PostCellData& post) {
 }
 
 Routine PostCell::UpdateExpiredTime(DateTime expiry) {
-    for (TimeSpan left; (left = ExtensionMethod::GetRemainTime(expiry)).TotalSeconds() >= 1;) {
+    co_await WhileTimeIsLeft(expiry, [&] {
         SetActiveExpiredObj(false);
-        _expiredTimeTMP->SetText(TimeLeftText(left));
-        co_await Seconds(left.TotalMinutes() < 1 ? 1.0f : static_cast<float>(left.Seconds()));
-    }
+        _expiredTimeTMP->SetText(TimeLeftText({}, expiry));
+    });
     SetActiveExpiredObj(true);
 }
 
