@@ -28,6 +28,8 @@ public:
     const FogSetting* GetFogSetting() const { return _fogSetting.Get().get(); }
 
     void OnCreated() override;
+    // The air outlives scenes.
+    void OnDestroyed() override { Drawing::Current().surroundings = {}; }
 
     FIELDS(LightMapFog, _fogSetting)
 

@@ -36,6 +36,9 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/object/Registration.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/ui/Button.h"
@@ -101,6 +104,7 @@ void RegisterVisualComponents() {
     REGISTER_COMPONENT(TimeUnScaleShader, Component);
     REGISTER_COMPONENT(TrailRendererSwitch, Component);
     REGISTER_COMPONENT(UIAnimationPlayer, Component);
-    REGISTER_COMPONENT(UISpeech, Component);
-    REGISTER_COMPONENT(UISpeechBox, Component);
+    REGISTER_COMPONENT(TimedSpeech, Component);
+    REGISTER_COMPONENT(UISpeech, TimedSpeech);
+    REGISTER_COMPONENT(UISpeechBox, TimedSpeech);
 }

@@ -6,6 +6,7 @@
 #include "combat/battle/script/CombatMapSupport.h"
 #include "combat/battle/script/SpawnPlaces.h"
 #include "combat/battle/script/UIBossScene.h"
+#include "combat/battle/script/UIInteraction.h"
 #include "combat/units/AIModule.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/Call.h"
@@ -87,12 +88,12 @@ void EventController::StartTimeLine(int index, const std::string& timeLineKey,
 
 void EventController::ShowInteractionUI(int index, const std::string& textId) {
     const std::function<void()> complete = Guard(this, [this, index] { OnCompleteTask(index); });
-    UIManager::Instance()->Show("UIInteraction", {{UIOption::Callback, complete}, {UIOption::Tid, textId}});
+    UIManager::Instance()->Show<UIInteraction>({{UIOption::Callback, complete}, {UIOption::Tid, textId}});
     OnStartInteractionEvent.Raise(index, textId);
 }
 
 void EventController::CloseInteractionUI() {
-    if (UIBase* prompt = UIManager::Instance()->GetUIByName("UIInteraction")) prompt->Close(true);
+    UIManager::Instance()->Close<UIInteraction>();
     OnStopInteractionEvent.Raise();
 }
 

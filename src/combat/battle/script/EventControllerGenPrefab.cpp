@@ -4,6 +4,7 @@
 #include "combat/battle/script/EventController.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
+#include "engine/base/Log.h"
 #include "engine/physics/Collider.h"
 #include "state/GameInfoManager.h"
 #include "state/stats/RuntimeStat.h"
@@ -92,6 +93,7 @@ void EventControllerGenPrefab::Create(int index, const EventControllerGenData& e
     if (GameInfoManager::Instance()->EnteredLobby) monster->NeverDie = false;
     SetMovement(*monster, entry, place.Static);
     monster->SetLevel(stage && stage->apply_level >= 1 ? stage->apply_level : row->level);
+    if (monster->IsInit) monster->LevelUpdate();
     monster->Init();
     monster->PerfectDefenseEnable();
     if (stage) monster->Stats().StageStatInit(*stage);

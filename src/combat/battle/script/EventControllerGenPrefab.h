@@ -6,9 +6,11 @@
 
 #include <glm/gtc/quaternion.hpp>
 
+#include <deque>
 #include <string>
 #include <vector>
 
+struct Infinity_Road_TableData;
 struct Stage_TableData;
 
 // Where one monster of an entry stands.
@@ -76,12 +78,29 @@ public:
     // One of its monsters has gone back to the pool.
     void RemovePrefab();
 
-    // Endless waves (.Endless.cpp).
+    // Endless waves (.Endless.cpp): the monsters of a floor stay on the field, each death brings one from a
+    // shuffled bag, and kinds are made and destroyed one by one, so that no frame stutters.
     void SetupInfinityData(const std::string& infinityTid);
     void StartInfinityData(const std::string& infinityTid);
+    // Lets the kinds go that the new floor doesn't have.
     void CheckDestory();
 
 private:
+    struct Waves {
+        std::string floorTid;
+        std::vector<std::string> bag;
+        std::size_t nextDraw = 0;
+        OrderedSet<std::string> metKinds;                             // whose deaths count
+        OrderedMap<std::string, std::deque<Ref<AIModule>>> waiting;  // made, and not out yet
+        std::deque<std::string> extraKinds;                           // replacements that have to be made first
+        std::deque<std::string> comingKinds;                          // to be made for later floors
+        std::vector<std::string> sparedKinds;                         // the same, also when they are made
+        float cachingDelay = 0;
+        OrderedSet<std::string> leavingKinds;
+        std::deque<Ref<AIModule>> leaving;
+        RoutineSlot caching, replacing, destroying;
+    };
+
     void Create(int index, const EventControllerGenData& entry, const Stage_TableData* stage, bool forced);
     AIModule* FindUnused(const std::string& tableKey) const;
     void SetMovement(AIModule& monster, const EventControllerGenData& entry, bool isStatic) const;
@@ -90,9 +109,22 @@ private:
     std::vector<AIModule*> OwnMonsters() const;
     void ActiveGenMonster(AIModule* monster);
     void LetLoose(AIModule& monster) const;
+
+    void UpdateSpawnDatas(const Infinity_Road_TableData& floor);
+    Routine CachRoutine();
+    void CreateOne(const std::string& kind);
     void PrepareForRegen(AIModule& monster);
     void StartRegen();
+    std::string GetRegenData();
+    void Regen(AIModule& monster);
+    bool DequeueRegen(const std::string& kind);
+    void ActiveRegen(const std::string& wanted);
+    Routine RegenRoutine();
+    void AddDeleteObj(AIModule& monster);
+    Routine DestroyRoutine();
+    void RemoveMonster(AIModule& monster);
 
+    Waves _waves;
     OrderedMap<int, Ref<AIModule>> _areaObject;
     OrderedMap<int, Ref<AIModule>> _newObjects;  // of the last forced pass
     bool _isCreated = false;

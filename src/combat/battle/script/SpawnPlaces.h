@@ -6,6 +6,7 @@
 
 #include <glm/vec3.hpp>
 
+#include <string>
 #include <vector>
 
 // Whether stored points are places in the world or offsets from their owner.
@@ -51,3 +52,15 @@ public:
 
 // The way that a unit patrols.
 class ManualPoint final : public WayPoint {};
+
+// Notes, for whoever builds a stage, which monster is meant to stand here and where it walks.
+class MapGenData final : public Component {
+public:
+    std::string TableTid;
+    std::string PrefabName;
+    int Level = 0;
+    Ref<::WayPoint> WayPoint;
+    Ref<::GenArea> GenArea;
+    FIELDS(MapGenData, TableTid, PrefabName, Level)
+    OPTIONAL_FIELDS(MapGenData, WayPoint, GenArea)
+};
