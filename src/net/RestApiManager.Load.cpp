@@ -126,6 +126,7 @@ void RestApiManager::LoadClan(JToken reply) {
 
 void RestApiManager::OnCompletedInitRequest() {
     isInit = true;
+    GameInfoManager::Instance()->IsFinishedInit = true;
     if (CustomLobbyManager* lobby = CustomLobbyManager::Instance()) lobby->LoadLobbyData();
     if (LevelPlayManager* videos = LevelPlayManager::Instance()) videos->Init();
     RequestAccountCompletedLogin(LeaderClanId());
