@@ -387,37 +387,36 @@ TEST_F(ShippedTablesTest, MissionsAreKeyedByTheirStage) {
         if (!stage.stage_mission.empty()) EXPECT_EQ(stage.stage_mission, stage.tid);
 }
 
-TEST_F(ShippedTablesTest, StagesCanBeFinished) {
-    using Consts::EC_FUNCTION_TYPE;
-    const TableManager& tables = Tables();
-    for (const auto& stage : tables.Stage_Table().DataArray()) {
-        const auto story = [&](const std::string& name) {
-            const auto* sheet = tables.Sequence_Table("Sequence_Table_" + std::string(FirstParts(name, 2)));
-            EXPECT_TRUE(sheet && sheet->SequenceGroupDatas().Contains(name)) << stage.tid << ": " << name;
-        };
-        if (stage.level_type == Consts::LEVEL_TYPE::story) {
-            story(stage.stage_scene);
-            continue;
-        }
-        if (stage.contents_type_id == Consts::CONTENTS_TYPE_ID::pvp) continue;
-        ASSERT_TRUE(stage.stage_scene.starts_with("r_")) << stage.tid;
-        const auto& groups = tables.EventController_Table().GetGroupData(stage.stage_scene.substr(2));
-        ASSERT_GE(groups.size(), 2) << stage.tid << " has no script";
-        for (const auto* task : groups.begin()->second)
-            EXPECT_EQ(task->ec_function_type, EC_FUNCTION_TYPE::start_position) << task->tid;
-        bool ends = stage.contents_type_id == Consts::CONTENTS_TYPE_ID::infinity;
-        for (const auto& [group, tasks] : groups)
-            for (const auto* task : tasks) {
-                if (task->ec_function_type == EC_FUNCTION_TYPE::stage_end) ends = true;
-                if (task->ec_function_type == EC_FUNCTION_TYPE::sequence) story(task->ec_value_01);
-                if (task->ec_function_type != EC_FUNCTION_TYPE::kill_group) continue;
-                EXPECT_FALSE(task->ec_str.empty()) << task->tid << " counts nothing without its text";
-                EXPECT_FALSE(
-                    tables.Character_Monster_Table().GetMonsterGroupIdList(task->ec_value_01).empty())
-                    << task->tid;
-            }
-        EXPECT_TRUE(ends) << stage.tid;
+bool HasStory(const TableManager& tables, const std::string& name) {
+    const auto* sheet = tables.Sequence_Table("Sequence_Table_" + std::string(FirstParts(name, 2)));
+    return sheet && sheet->SequenceGroupDatas().Contains(name);
+}
+
+TEST_F(ShippedTablesTest, EachStageHasItsSceneOrStory) {
+    for (const auto& stage : Tables().Stage_Table().DataArray()) {
+        if (stage.level_type == Consts::LEVEL_TYPE::story)
+            EXPECT_TRUE(HasStory(Tables(), stage.stage_scene)) << stage.tid;
+        else if (stage.contents_type_id != Consts::CONTENTS_TYPE_ID::pvp)
+            EXPECT_TRUE(Assets::Current().Load<Asset>(stage.stage_scene)) << stage.tid;
     }
+}
+
+// That they can be won shows when they are played, in tests/combat.
+TEST_F(ShippedTablesTest, ScriptsBeginByThemselvesAndUseEveryKindOfTask) {
+    using enum Consts::EC_FUNCTION_TYPE;
+    const TableManager& tables = Tables();
+    std::set<std::string> scripts;
+    std::set<Consts::EC_FUNCTION_TYPE> kinds;
+    for (const auto& task : tables.EventController_Table().DataArray()) {
+        SCOPED_TRACE(task.tid);
+        kinds.insert(task.ec_function_type);
+        if (scripts.insert(task.stage_number).second) EXPECT_EQ(task.ec_function_type, start_position);
+        if (task.ec_function_type == sequence) EXPECT_TRUE(HasStory(tables, task.ec_value_01));
+        if (task.ec_function_type != kill_group) continue;
+        EXPECT_FALSE(task.ec_str.empty()) << "the player isn't told what to do";
+        EXPECT_FALSE(tables.Character_Monster_Table().GetMonsterGroupIdList(task.ec_value_01).empty());
+    }
+    EXPECT_EQ(std::ssize(kinds), ToInt(tutorial) + 1);
 }
 
 TEST_F(ShippedTablesTest, EachFloorOfTheEndlessRoadHasItsStage) {
