@@ -86,7 +86,7 @@ void AddSceneryShape(Mesh& mesh, const SceneryShape& shape, const PropPlace& pla
 
 glm::vec4 Scenery::Paint(const SceneryShape& shape) const {
     // Brighter than white, so that it shines in the shade too.
-    const glm::vec4 glow(glm::vec3(shape.glows ? 1.8f : 1), 1);
+    const glm::vec4 glow(glm::vec3(shape.glows ? 1.4f : 1), 1);
     for (const Object* above = &GetObject(); above; above = above->Parent()) {
         const auto* palette = above->Get<Palette>();
         if (const glm::vec4* named = palette ? palette->colours.Find(shape.colour) : nullptr)

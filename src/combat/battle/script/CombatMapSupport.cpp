@@ -74,7 +74,12 @@ void CombatMapSupport::OnCreated() {
         StartRoutine(AddSceneLoad());
 }
 
-void CombatMapSupport::OnDestroyed() { Drawing::Current().surroundings.fog = _saveFog; }
+void CombatMapSupport::OnDestroyed() {
+    Drawing::Current().surroundings.fog = _saveFog;
+    // A stage that is left on the way to its next area must not leave the screen black.
+    if (FadeController* fade = UIManager::IsInstance() ? UIManager::Instance()->FadeController() : nullptr)
+        if (_isSwitching) fade->StartFade(0, 0);
+}
 
 Routine CombatMapSupport::AddSceneLoad() {
     World& world = World::Current();

@@ -31,6 +31,12 @@ void ResumeAutomaticPlay(AIModule& hero) {
     hero.MainTargetFindAndMove(true);
 }
 
+// A unit that is only hidden would still be fought.
+void SwitchStageObject(Object& object, bool shown) {
+    if (auto* unit = object.Get<AIModule>()) unit->SetActiveInBattle(shown);
+    ExtensionMethod::AiModuleActiveCheck(object, shown);
+}
+
 UICombatToast* ToastOf(const CombatControllerBase& battle) {
     return battle.CombatCanvas() ? battle.CombatCanvas()->UICombatToast.Get() : nullptr;
 }
@@ -173,11 +179,11 @@ void EventController::OnActivate(std::span<const DelayedObject> objects, bool sh
 
 Routine EventController::SwitchLater(Ref<Object> object, float delay, bool show) {
     co_await Seconds(delay);
-    if (object) ExtensionMethod::AiModuleActiveCheck(*object, show);
+    if (object) SwitchStageObject(*object, show);
 }
 
 void EventController::DeActivateObj(Object* object) {
-    if (object) ExtensionMethod::AiModuleActiveCheck(*object, false);
+    if (object) SwitchStageObject(*object, false);
 }
 
 void EventController::StartDirecting(int index, const std::string& bossSceneKey) {

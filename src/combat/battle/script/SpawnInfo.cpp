@@ -41,6 +41,7 @@ void SpawnInfo::SetupMonster(const Setup& setup) {
     else if (setup.area)
         monster->InitData(setup.area);
     monster->Init();
+    monster->SetActiveInBattle(false);
     _prefab->SetActive(false);
 }
 
