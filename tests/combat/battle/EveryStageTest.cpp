@@ -88,9 +88,6 @@ TEST_P(EveryStageTest, IsLostByATeamThatIsFarTooWeak) {
     }
 }
 
-TEST_F(StageTest, Powers) {
-    for (int l : {1,2,3,5,8,10,12,16,20,30,40,50,60,70,80}) { UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01"}, l); printf("%d:%d ", l, (int)State().OrganizationInfo.GetTeam()->GetCombatPower()); }
-}
 INSTANTIATE_TEST_SUITE_P(Shipped, EveryStageTest, testing::Range(0, StageHands));
 
 }  // namespace
