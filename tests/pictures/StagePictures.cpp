@@ -38,9 +38,9 @@ bool PlayStageUpTo(const std::string& stageTid, int group) {
 
 PICTURE(StagePlaces) {
     const std::pair<const char*, int> places[] = {
-        {"stage_main_01_01", 3},       {"stage_main_01_02", 2},        {"stage_main_01_03", 6},
-        {"stage_main_01_04", 6},       {"stage_main_01_05", 5},        {"con_elemental_red_lv1", 2},
-        {"con_elemental_blue_lv1", 2}, {"con_gold_01_lv1", 2},         {"con_relay_boss_02_lv1", 2},
+        {"stage_main_01_01", 3},       {"stage_main_01_02", 2},     {"stage_main_01_03", 6},
+        {"stage_main_01_04", 6},       {"stage_main_01_05", 5},     {"con_elemental_red_lv1", 2},
+        {"con_elemental_blue_lv1", 2}, {"con_gold_01_lv1", 2},      {"con_relay_boss_02_lv1", 2},
         {"event_moon_01", 2},          {"con_relay_boss_01_lv1", 3}};
     for (const auto& [stage, group] : places) {
         ASSERT_TRUE(PlayStageUpTo(stage, group)) << stage;

@@ -50,7 +50,8 @@ void AddFacet(Mesh& mesh, std::array<glm::vec3, 3> corners, glm::vec4 paint) {
     const glm::vec3 normal = glm::cross(corners[1] - corners[0], corners[2] - corners[0]);
     if (glm::length(normal) < 1e-7f) return;
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
-    for (const glm::vec3 corner : corners) mesh.vertices.push_back({corner, glm::normalize(normal), {}, paint});
+    for (const glm::vec3 corner : corners)
+        mesh.vertices.push_back({corner, glm::normalize(normal), {}, paint});
     mesh.AddTriangle(first, first + 1, first + 2);
 }
 

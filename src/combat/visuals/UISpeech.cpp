@@ -61,7 +61,8 @@ void UISpeech::OnLateFrame() {
     if (const Camera* camera = Camera::Main()) GetTransform().SetRotation(camera->GetTransform().Rotation());
 }
 
-void UISpeechBox::Show(const std::string& speakerTid, const std::string& text, int displayTime, int delayTime) {
+void UISpeechBox::Show(const std::string& speakerTid, const std::string& text, int displayTime,
+                       int delayTime) {
     _speechId = speakerTid;
     const auto fill = [this, speakerTid, text] {
         SetSpeaker(speakerTid);

@@ -36,15 +36,13 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/object/Registration.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
 
 void RegisterVisualComponents() {
     REGISTER_COMPONENT(CurveMove, Component);

@@ -177,7 +177,8 @@ void AiEventController::OnChangeSelectModule(AIModule* hero) {
     if (!row || _conditionStateDict.empty()) return;
     const auto check = [this]<class Enum>(AiConditionType kind, Enum value) {
         const std::string* name = GetValue(kind);
-        if (const auto wanted = name ? Parse<Enum>(*name) : std::nullopt) UpdateCondition(kind, value == *wanted);
+        if (const auto wanted = name ? Parse<Enum>(*name) : std::nullopt)
+            UpdateCondition(kind, value == *wanted);
     };
     check(AiConditionType::Target_Attribute, row->character_style);
     if (!_conditionStateDict.empty()) check(AiConditionType::Target_Class, row->class_type);
@@ -186,7 +187,8 @@ void AiEventController::OnChangeSelectModule(AIModule* hero) {
 void AiEventController::ActiveEvent(AiEventType kind, const std::string& text) {
     switch (kind) {
         case AiEventType::Nothing: return;
-        case AiEventType::UseSkill: return _useSkillRoutine.Restart(*this, UseSkill(static_cast<int>(Number(text))));
+        case AiEventType::UseSkill:
+            return _useSkillRoutine.Restart(*this, UseSkill(static_cast<int>(Number(text))));
         case AiEventType::BroadcastMsg: return GameManager::Instance()->BroadcastMsg(text);
         case AiEventType::Send_Speech: return UIManager::Instance()->ShowSpeechByTid(text);
         case AiEventType::Load_Prefab: return LoadPrefab(text);
@@ -212,7 +214,8 @@ void AiEventController::LoadPrefab(const std::string& key) const {
 
 Routine AiEventController::UseSkill(int number) {
     AIModule& unit = *_aiModule;
-    co_await Until([&] { return IsNormal() && (number == 1 ? unit.BuffPassAttack() : unit.BuffPassSkill()); });
+    co_await Until(
+        [&] { return IsNormal() && (number == 1 ? unit.BuffPassAttack() : unit.BuffPassSkill()); });
     const auto slot = static_cast<CharacterState>(ToInt(CharacterState::Dash) + number);
     SkillData* skill = IsSkillSlot(slot) ? unit.GetSkillData(slot) : nullptr;
     if (!skill) co_return Log::ErrorOnce("{} has no skill {} for its script", unit.TableKey(), number);
@@ -225,7 +228,8 @@ Routine AiEventController::UseSkill(int number) {
     unit.SetUseSkillState(UseSkillState::Available);
     unit.MoveStop();
     unit.StartFollowMainTarget(false);
-    co_await Until([&] { return _isCancel || (_isChanged && unit.GetUseSkillState() == UseSkillState::Wait); });
+    co_await Until(
+        [&] { return _isCancel || (_isChanged && unit.GetUseSkillState() == UseSkillState::Wait); });
     _isCancel = false;
 }
 

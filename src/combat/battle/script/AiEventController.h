@@ -30,8 +30,8 @@ struct AiSlot {
     bool IsExhausted() const { return MaxFlag > 0 && CurFlag >= MaxFlag; }
 };
 
-// Plays a script for the monster that it stands beside, which then casts only what the script says. Coming up,
-// entering the fight and dying each start a list of slots, which is walked round and round.
+// Plays a script for the monster that it stands beside, which then casts only what the script says. Coming
+// up, entering the fight and dying each start a list of slots, which is walked round and round.
 //
 // A slot waits until all its conditions have reported. Chance, hit points and distance do so at once, though
 // Target_Distance_In only ever says yes; a message and a change of the selected hero do when they happen.

@@ -211,17 +211,17 @@ Routine CombatMapSupport::NextPortalEnableRoutine(Ref<CombatMapPortal> portal) {
 void CombatMapSupport::Active(int index) {
     if (index < 0 || index + 1 >= std::ssize(_combatMapDatas) || std::exchange(_isSwitching, true)) return;
     UIManager::Instance()->FadeController()->StartFade(1, 1, Guard(this, [this, index] {
-        _isSwitching = false;
-        GetSelectCombatMapData().SetActive(false);
-        ShowArea(static_cast<std::size_t>(index) + 1);
-        MoveTeam();
-    }));
+                                                           _isSwitching = false;
+                                                           GetSelectCombatMapData().SetActive(false);
+                                                           ShowArea(static_cast<std::size_t>(index) + 1);
+                                                           MoveTeam();
+                                                       }));
 }
 
 void CombatMapSupport::MoveTeam() {
     CombatControllerBase& battle = *GameManager::CurrentBattle();
     const CombatMapPortal* arrival = GetSelectCombatMapData().PreCombatMapPortal;
-    for (int point = 0; AIModule* hero : battle.PlayerArray()) {
+    for (int point = 0; AIModule * hero : battle.PlayerArray()) {
         if (!hero->Focurs()) hero->AiPathUpdate(true, false);
         hero->SetPosition(arrival ? arrival->Position(point++) : glm::vec3(0));
     }

@@ -65,7 +65,8 @@ public:
     OrderedMap<std::string, int> _combatMapDataDic;  // the area whose exit a task opens with a key
     std::vector<CombatMapData> _combatMapDatas;      // in the order in which they are crossed
     bool _saveFog = false;                           // whether there is fog after the map
-    FIELDS(CombatMapSupport, _loadLightMapScene, _levelDifficulty, _combatMapDataDic, _combatMapDatas, _saveFog)
+    FIELDS(CombatMapSupport, _loadLightMapScene, _levelDifficulty, _combatMapDataDic, _combatMapDatas,
+           _saveFog)
 
     void OnCreated() override;
     void OnDestroyed() override;

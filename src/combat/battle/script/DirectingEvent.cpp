@@ -26,8 +26,8 @@ void UIBossNamecard::UpdateUI(const std::string& monsterTid) {
 
 void DirectingEvent::ShowBossNameCard() {
     const Stage_TableData* stage = GameInfoManager::Instance()->GetCurrentStageData();
-    UIManager::Instance()->Show<UIBossNamecard>(
-        {{UIOption::Tid, stage ? stage->boss_info : std::string()}, {UIOption::Camera, _namecardCamera.Get()}});
+    UIManager::Instance()->Show<UIBossNamecard>({{UIOption::Tid, stage ? stage->boss_info : std::string()},
+                                                 {UIOption::Camera, _namecardCamera.Get()}});
 }
 
 void DirectingEvent::CloseBossNameCard() {

@@ -24,7 +24,8 @@ std::vector<std::string> PlacesOf(const InfinityMonsterData& monsters) {
     std::vector<std::string> kinds;
     for (std::size_t i = 0; i < monsters.Tids.size(); ++i)
         if (!monsters.Tids[i].empty())
-            kinds.insert(kinds.end(), static_cast<std::size_t>(std::max(monsters.Counts[i], 0)), monsters.Tids[i]);
+            kinds.insert(kinds.end(), static_cast<std::size_t>(std::max(monsters.Counts[i], 0)),
+                         monsters.Tids[i]);
     return kinds;
 }
 
@@ -41,7 +42,8 @@ void EventControllerGenPrefab::SetupInfinityData(const std::string& infinityTid)
     GenDataList.clear();
     _waves.extraKinds.clear();
     for (const std::string& kind : PlacesOf(Road().GetMonsterData(infinityTid)))
-        if (GenDataList.size() < MostPlaces) GenDataList.push_back({.TableKey = kind, .Count = CopiesForAPlace});
+        if (GenDataList.size() < MostPlaces)
+            GenDataList.push_back({.TableKey = kind, .Count = CopiesForAPlace});
     StartInfinityData(infinityTid);
 }
 
@@ -80,7 +82,8 @@ void EventControllerGenPrefab::UpdateSpawnDatas(const Infinity_Road_TableData& f
     };
     plan(Road().GetMonsterData(floor.next_tid), 1);
     const int change = Road().GetNextSpawnIndex(floor.tid);
-    if (const auto* later = Road().GetNextSpawnDatas(change); later && change > 0 && _waves.comingKinds.empty())
+    if (const auto* later = Road().GetNextSpawnDatas(change);
+        later && change > 0 && _waves.comingKinds.empty())
         plan(*later, change - floor.infinity_index);
     _waves.caching.Restart(*this, CachRoutine());
 }
@@ -142,10 +145,12 @@ bool EventControllerGenPrefab::DequeueRegen(const std::string& kind) {
     return false;
 }
 
-// When none of the kind waits, the next of the bag comes: from the pool at once, or newly made a little later.
+// When none of the kind waits, the next of the bag comes: from the pool at once, or newly made a little
+// later.
 void EventControllerGenPrefab::ActiveRegen(const std::string& wanted) {
     if (DequeueRegen(wanted)) return;
-    const std::string kind = wanted == Road().GetMonsterData(_waves.floorTid).CertainlyTid ? wanted : GetRegenData();
+    const std::string kind =
+        wanted == Road().GetMonsterData(_waves.floorTid).CertainlyTid ? wanted : GetRegenData();
     if (GameManager::CurrentBattle()->CombatPool().UnitCashPool.IsExistCach(kind)) CreateOne(kind);
     if (!DequeueRegen(kind)) _waves.extraKinds.push_back(kind);
 }
@@ -181,7 +186,8 @@ void EventControllerGenPrefab::AddDeleteObj(AIModule& monster) {
 // A hidden monster is back in the pool, or has never come out.
 Routine EventControllerGenPrefab::DestroyRoutine() {
     for (auto& leaving = _waves.leaving;;) {
-        co_await Until([&] { return !leaving.empty() && (!leaving.front() || !leaving.front()->ActiveSelf()); });
+        co_await Until(
+            [&] { return !leaving.empty() && (!leaving.front() || !leaving.front()->ActiveSelf()); });
         AIModule* monster = TakeFront(leaving);
         if (!monster) continue;
         RemoveMonster(*monster);

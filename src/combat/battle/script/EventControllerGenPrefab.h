@@ -90,11 +90,11 @@ private:
         std::string floorTid;
         std::vector<std::string> bag;
         std::size_t nextDraw = 0;
-        OrderedSet<std::string> metKinds;                             // whose deaths count
+        OrderedSet<std::string> metKinds;                            // whose deaths count
         OrderedMap<std::string, std::deque<Ref<AIModule>>> waiting;  // made, and not out yet
-        std::deque<std::string> extraKinds;                           // replacements that have to be made first
-        std::deque<std::string> comingKinds;                          // to be made for later floors
-        std::vector<std::string> sparedKinds;                         // the same, also when they are made
+        std::deque<std::string> extraKinds;    // replacements that have to be made first
+        std::deque<std::string> comingKinds;   // to be made for later floors
+        std::vector<std::string> sparedKinds;  // the same, also when they are made
         float cachingDelay = 0;
         OrderedSet<std::string> leavingKinds;
         std::deque<Ref<AIModule>> leaving;

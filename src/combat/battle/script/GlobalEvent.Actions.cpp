@@ -38,7 +38,9 @@ void PutUpTemplate(const std::string& key, glm::vec3 position) {
 
 }  // namespace
 
-void GlobalEvent::OnBroadcastMsg(const std::string& message) { GameManager::Instance()->BroadcastMsg(message); }
+void GlobalEvent::OnBroadcastMsg(const std::string& message) {
+    GameManager::Instance()->BroadcastMsg(message);
+}
 
 void GlobalEvent::OnShowCombatToastMessage() {
     const ConfigValues* toast = GlobalEventConfig.Find(GlobalEventType::OnShowCombatToastMessage);

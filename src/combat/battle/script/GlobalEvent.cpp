@@ -33,7 +33,8 @@ void GlobalEvent::OnEnabled() {
     if (!battle || !ActiveAndEnabled()) return;
     if (!_onDeath.Empty()) battle->OnAiDeathEvent.Add(this, &GlobalEvent::OnDeathEvent);
     // The battle may not know yet which of a map's scripts is the stage's.
-    if (auto* script = _essentialInterectionObject ? World::Current().FindComponent<EventController>() : nullptr)
+    if (auto* script =
+            _essentialInterectionObject ? World::Current().FindComponent<EventController>() : nullptr)
         script->AddForceFollowGlobalEventObject(*this);
 }
 
@@ -64,7 +65,8 @@ void GlobalEvent::OnDeathEvent(AIModule* unit, bool isMonster) {
 }
 
 void GlobalEvent::CheckReceiveMessage(const std::string& message) {
-    if (const CallEvent<>* calls = message.empty() ? nullptr : _onReceiveMessage.Find(message)) calls->Raise();
+    if (const CallEvent<>* calls = message.empty() ? nullptr : _onReceiveMessage.Find(message))
+        calls->Raise();
 }
 
 std::optional<std::string> GlobalEvent::GetValue(GlobalEventType kind) const {
@@ -91,7 +93,8 @@ bool GlobalEvent::IsMet(const std::string& kind) const {
 void GlobalEvent::OnCheckCondition(const std::string& kind) { StartRoutine(CheckCondition(kind)); }
 
 Routine GlobalEvent::CheckCondition(std::string kind) {
-    co_await Until([] { return GameInfoManager::IsInstance() && GameInfoManager::Instance()->IsFinishedInit; });
+    co_await Until(
+        [] { return GameInfoManager::IsInstance() && GameInfoManager::Instance()->IsFinishedInit; });
     (IsMet(kind) ? _onSuccessCondition : _onFailCondition).Raise();
 }
 

@@ -20,9 +20,9 @@ ENUM(GlobalEventType, FieldSceneName, PortalIndex, RewardGroupId, QuestTableTid,
      ClearGimmick, ClearGimmickValue, ConditionExistItem, ActiveAcquireEffect, ConditionSpawned,
      ConditionLocalGimmickValue, ConditionDeathTid, OnShowCombatToastMessage)
 
-// Lets an object of a stage take part in the battle without code of its own. The scene binds lists of calls to
-// what can happen to it; its operations are the actions that such lists call, here or on other placed events.
-// An action that lacks what it works on does nothing.
+// Lets an object of a stage take part in the battle without code of its own. The scene binds lists of calls
+// to what can happen to it; its operations are the actions that such lists call, here or on other placed
+// events. An action that lacks what it works on does nothing.
 class GlobalEvent final : public TriggerEventDetector {
 public:
     using ConfigValues = OrderedMap<std::string, std::string>;
@@ -113,14 +113,14 @@ public:
     OPTIONAL_OPERATIONS(GlobalEvent, OnCheckCondition, OnShowInteractionUI, OnCloseInteractionUI,
                         OnDisableInteraction, OnWaitTimeSeconds, OnClearEndWaitTimeEvent, OnStartTimer,
                         StopLeftTime, OnForceGen, OnLookAtTarget, OnLookAtDefault, OnBroadcastMsg,
-                        OnShowCombatToastMessage, OnCloseCombatToastMessage, OnEndStage, OnAddPoint, OnTimeStop,
-                        TheWorld, OnPlayerAllDeath, OnDeathAllMonster, OnGenPrefab, OnAddDp, OnAddBuff,
-                        OnActiveSkill, OnDissolveAiModule, OnSelfDeath, OnShowBossUI, OnUpdateUnitScale,
-                        OnMonsterSkill, OnSarnSkill, OnSetLink, OnEnableLinkObj, OnDisableLinkObj,
-                        OnEnableTarget, OnDisableTarget, OnEnableTargetByIndex, OnDisableTargetByIndex,
-                        OnDisableThis, OnDestroyObj, OnLoadPrefab, OnLoadPrefabByAIModule,
-                        OnSetTriggetAnimParam, OnChangeAnimatorController, OnChangeAnimationClip, OnPlayAudio,
-                        OnShowUIPrefab)
+                        OnShowCombatToastMessage, OnCloseCombatToastMessage, OnEndStage, OnAddPoint,
+                        OnTimeStop, TheWorld, OnPlayerAllDeath, OnDeathAllMonster, OnGenPrefab, OnAddDp,
+                        OnAddBuff, OnActiveSkill, OnDissolveAiModule, OnSelfDeath, OnShowBossUI,
+                        OnUpdateUnitScale, OnMonsterSkill, OnSarnSkill, OnSetLink, OnEnableLinkObj,
+                        OnDisableLinkObj, OnEnableTarget, OnDisableTarget, OnEnableTargetByIndex,
+                        OnDisableTargetByIndex, OnDisableThis, OnDestroyObj, OnLoadPrefab,
+                        OnLoadPrefabByAIModule, OnSetTriggetAnimParam, OnChangeAnimatorController,
+                        OnChangeAnimationClip, OnPlayAudio, OnShowUIPrefab)
 
 private:
     void OnDeathEvent(AIModule* unit, bool isMonster);

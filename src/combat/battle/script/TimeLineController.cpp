@@ -58,8 +58,8 @@ void TimeLineController::PlayIntoStory(const PlayableDirectorPack& pack) {
     const auto goOn = Guard(this, [this, play = _plays] {
         if (play == _plays) NextTimLineCheck();
     });
-    GameManager::Instance()->StoryPlay(pack.StoryKey, hasStory ? sheet->SequenceGroupDatas().begin()->first : "",
-                                       goOn, goOn);
+    GameManager::Instance()->StoryPlay(
+        pack.StoryKey, hasStory ? sheet->SequenceGroupDatas().begin()->first : "", goOn, goOn);
 }
 
 void TimeLineController::NextTimLineCheck() {

@@ -17,8 +17,9 @@ struct PlayableDirectorPack {
     FIELDS(PlayableDirectorPack, PlayableDirectors, StoryKey)
 };
 
-// Plays the cut-scenes of a stage by their keys. Unless the scene lists them, each child is a cut-scene, whose
-// children are its timelines; a timeline's first child, if it is empty, is named after its story's sheet.
+// Plays the cut-scenes of a stage by their keys. Unless the scene lists them, each child is a cut-scene,
+// whose children are its timelines; a timeline's first child, if it is empty, is named after its story's
+// sheet.
 class TimeLineController final : public Component {
 public:
     OrderedMap<std::string, std::vector<PlayableDirectorPack>> _playableDirectorPackDic;

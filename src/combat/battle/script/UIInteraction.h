@@ -8,8 +8,8 @@
 
 class ExTMPUI;
 
-// Offers to use what the hero stands at. The key or a touch does it at once, and so does automatic play as soon
-// as there is nothing to fight.
+// Offers to use what the hero stands at. The key or a touch does it at once, and so does automatic play as
+// soon as there is nothing to fight.
 class UIInteraction final : public UIBase {
 public:
     void Show(const UIOptions& options) override;
