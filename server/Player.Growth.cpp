@@ -55,6 +55,8 @@ Player Player::Create(const std::string& publicKey, const Account_TableData& row
     player.Data("ability").Set("point", row.level - 1);
     player.Section("monsterinfo").Set("S", JsonObject());
     player.Section("monsterinfo").Set("L", JsonObject());
+    // The client works out a dungeon's star rewards only when it has a list of those that were taken.
+    player.Section("rewardinfo").Set("manjang", Texts());
     player.CountMail();
     player.BeginDay();
 

@@ -135,6 +135,7 @@ void RestApiManager::OnCompletedInitRequest() {
     EventCheck([](JToken) { AnnounceEvents(); });
     _isSigningIn = false;
     PlayerState().LikeAbilityinfo.UpdateLikeAbilityStats();
+    PlayerState().SetCurrentSupplyLevel(PlayerState().GetSupplyLevel());
     PlayerState().UpdateReddotInfo();
     ChooseFirstVoiceLanguage();
 }

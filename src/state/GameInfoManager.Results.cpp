@@ -33,12 +33,10 @@ using ExtensionMethod::Member;
 
 namespace {
 
-JToken RewardInReply(JToken reply) { return Member(Member(reply, "result"), "reward"); }
-
 // The screen opens even when the rewards can't be read: it is the only way out of the battle.
 void ShowResultScreen(std::shared_ptr<ResultData> result, JToken reply) {
     SharedList<ItemCellData> cells;
-    const JToken reward = RewardInReply(reply);
+    const JToken reward = Member(Member(reply, "result"), "reward");
     ReadSection("reward", reward, [&] { cells = Utils::ToRewardCellDatas(reward); });
     UIManager::Instance()->Show("UIResult", {{UIOption::Data, std::move(result)}, {UIOption::List, cells}});
 }
@@ -192,10 +190,8 @@ void GameInfoManager::ResultCharacterGuide(const ResultData& result) {
         return;
     }
     Session().RequestGuideClear(result.StageTid, Guard(this, [this, shown](JToken reply) {
-                                    if (RewardInReply(reply))
-                                        ShowResultScreen(shown, reply);
-                                    else
-                                        GuideInfo.UpdateReddotDatas();
+                                    GuideInfo.UpdateReddotDatas();
+                                    ShowResultScreen(shown, reply);
                                 }));
 }
 

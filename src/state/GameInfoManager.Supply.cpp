@@ -28,7 +28,7 @@ int GameInfoManager::GetNextRefreshValue() { return Define("qn_supplies_time").o
 void GameInfoManager::IsSuppliesLevelUP(const std::string& stageTid) {
     const auto& levels = Tables().Supplies_Table();
     const auto& reached = levels.GetData(stageTid);
-    if (reached.tid.empty() || &reached == levels[0] || _supplyLevel == reached.supplies_lv) return;
+    if (reached.tid.empty() || &reached == levels[0] || reached.supplies_lv <= _supplyLevel) return;
     _supplyLevel = reached.supplies_lv;
     UIManager::Instance()->Show("UIPopupSupplyLvUp",
                                 {{UIOption::Bool, false},

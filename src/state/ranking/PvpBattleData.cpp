@@ -1,6 +1,7 @@
 #include "state/ranking/PvpBattleData.h"
 
 #include "core/TimeHelpers.h"
+#include "state/ranking/RankerConfigs.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 
@@ -16,11 +17,7 @@ void ReplaceAt(std::vector<T>& items, int index, T item) {
 PvpConfig PvpConfig::From(JToken token) {
     PvpConfig config;
     const ServerMap entry(token);
-    if (!entry.Read("N", config.Name)) return config;
-    entry.Read("I", config.Icon);
-    entry.Read("F", config.Frame);
-    entry.Read("NT", config.Nation);
-    entry.Read("CN", config.ClanName);
+    if (!ReadRanker(entry, config)) return config;
     entry.Read("CP", config.CombatPower);
     entry.Read("T", config.Team);
     entry.Read("LS", config.Levels);

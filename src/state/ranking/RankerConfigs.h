@@ -6,6 +6,17 @@
 #include <string>
 #include <vector>
 
+// Reads what every ranking shows of a player, and says whether the entry has a name; without one it has nothing.
+template <class Config>
+bool ReadRanker(const ServerMap& entry, Config& config) {
+    if (!entry.Read("N", config.Name)) return false;
+    entry.Read("I", config.Icon);
+    entry.Read("F", config.Frame);
+    entry.Read("NT", config.Nation);
+    entry.Read("CN", config.ClanName);
+    return true;
+}
+
 // What the ranking of a boss content shows of a player: each team that he fought with, and its levels.
 struct TotalConfig {
     std::string Name;
