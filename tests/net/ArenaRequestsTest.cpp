@@ -1,4 +1,5 @@
 #include "net/Replies.h"
+#include "state/account/PostInfo.h"
 #include "state/clan/HelperInfo.h"
 #include "state/events/HotdealInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -32,6 +33,7 @@ TEST_F(ArenaRequestsTest, AFightCostsATicketMovesTheScoreAndCanBeAvenged) {
     EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets - 1);
     ASSERT_TRUE(Await(Report(opponent, true)));
     EXPECT_EQ(Arena().UserRankData->Score, 1020);
+    EXPECT_EQ(Parse<int>(Arena().UserRankData->Tier), 1) << "the screens count with tiers";
     EXPECT_THAT(Arena().BattleData->States, testing::ElementsAre(0, 0, PvpBattleData::Won));
 
     ASSERT_TRUE(Await(Session().RequestGetDefenceList()));
@@ -47,6 +49,25 @@ TEST_F(ArenaRequestsTest, AFightCostsATicketMovesTheScoreAndCanBeAvenged) {
     const auto own = static_cast<std::size_t>(Arena().UserRankData->Rank - 1);
     EXPECT_THAT(Arena().GetRankingConfigs().at(own).Team, testing::ElementsAre("CH_noa_01"));
     ExpectSameAfterSignIn();
+}
+
+TEST_F(ArenaRequestsTest, AFighterKeepsHisDefenceAndGetsHisTiersRewardOnceADay) {
+    const auto mails = [] { return State().PostInfo.GetPostDatas().Get("post_reward").size(); };
+    ASSERT_TRUE(Await(Session().RequestGetTargetList("player_marigold")));
+    ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
+    ASSERT_TRUE(Await(Report(Arena().BattleData->GetPublicKey(0), false)));
+    RefusalOf(Session().RequestPvpSetDefenceConfig({.Team = {"CH_nobody"}}));
+    ASSERT_TRUE(Await(Session().RequestPvpSetDefenceConfig({.Team = {"CH_shion_01"}})));
+
+    const std::size_t before = mails();
+    for (const int days : {0, 1, 0}) {
+        Skip(TimeSpan::FromDays(days));
+        ASSERT_TRUE(Await(Session().RequestPvpGetReward()));
+    }
+    EXPECT_EQ(mails(), before + 1);
+    SignInAgain();
+    ASSERT_TRUE(Await(Session().RequestPvpGetDefenceConfig()));
+    EXPECT_THAT(Arena().UserDefenceConfig->Team, testing::ElementsAre("CH_shion_01"));
 }
 
 TEST_F(ArenaRequestsTest, OnlyTheRefreshDuringTheCooldownIsPaid) {
@@ -85,6 +106,7 @@ TEST_F(HelperRequestsTest, ALentHeroEarnsGoldByTheHour) {
     EXPECT_EQ(State().GetAmount("i_gold"), gold + 200);
     ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", nullptr}})));
     EXPECT_EQ(State().HelperInfo.Helpers.Get("data_0")->PcTid, "");
+    ExpectSameAfterSignIn();
 }
 
 TEST_F(HelperRequestsTest, OnlyAClansHeroesCanBeBorrowedAndEachOnceADay) {
@@ -97,6 +119,10 @@ TEST_F(HelperRequestsTest, OnlyAClansHeroesCanBeBorrowedAndEachOnceADay) {
     };
     EXPECT_FALSE(borrow());
     ASSERT_TRUE(Await(Session().RequestClanJoin("clan_moonwalk", nullptr)));
+    ASSERT_TRUE(Await(Session().RequestHelperGetClanHelpers("clan_moonwalk", [](JToken reply) {
+        State().HelperInfo.UpdateClanHelperDatas(At(reply, {"result", "helperdatas"}));
+    })));
+    EXPECT_TRUE(State().HelperInfo.GetClanHelperData(lender, "data_1"));
     ASSERT_TRUE(borrow());
     EXPECT_TRUE(State().HelperInfo.HelperSarns.Get(lender).Get("data_1"));
 
@@ -106,6 +132,8 @@ TEST_F(HelperRequestsTest, OnlyAClansHeroesCanBeBorrowedAndEachOnceADay) {
     Skip(TimeSpan::FromDays(1));
     ASSERT_TRUE(Await(Session().RequestHelperRefreshCount()));
     EXPECT_EQ(State().HelperInfo.UsedCount, 0);
+    SignInAgain();
+    EXPECT_FALSE(State().HelperInfo.IsUsedHelper(lender, "data_1"));
 }
 
 TEST_F(HelperRequestsTest, AHotDealOpensOnlyWhenItIsEarned) {

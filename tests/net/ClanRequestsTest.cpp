@@ -1,6 +1,8 @@
 #include "state/clan/ClanInfo.h"
 #include "support/TestLog.h"
-#include "support/game/SignedInTest.h"
+#include "support/game/LobbyTest.h"
+#include "tables/TableManager.h"
+#include "tables/items/Supplies_Table.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
 
@@ -135,6 +137,51 @@ TEST_F(ClanRequestsTest, AFounderRunsHisClan) {
     ExpectSameAfterSignIn();
     EXPECT_EQ(Own().MasterPublicKey, first);
     EXPECT_EQ(Own().Configs.size(), 2);
+}
+
+TEST_F(ClanRequestsTest, WhatHasChangedBehindThePlayersBackLeadsHimOutOfTheClansScreens) {
+    ASSERT_TRUE(GoToLobby());
+    const auto isBackInLobby = [] {
+        return UIManager::Instance()->GetUIByName("UILobby") &&
+               !UIManager::Instance()->GetUIByName("UISetting");
+    };
+    ASSERT_TRUE(Await(Join(ClosedClan)));
+    Skip(TimeSpan::FromMinutes(10));
+    UIManager::Instance()->Show("UISetting");
+    ASSERT_TRUE(Await(Session().RequestClanJoinCancel(ClosedClan, Checked())));
+    EXPECT_EQ(state, "Join");
+    EXPECT_EQ(Clans().GetUserClanId(), ClosedClan);
+    EXPECT_TRUE(isBackInLobby());
+
+    peer->Server().Edit(Session().publicKey, [](server::Player& player) {
+        player.Section("private").Erase("clan");
+        player.Section("claninfo")["config"].Set("ID", "");
+    });
+    UIManager::Instance()->Show("UISetting");
+    ASSERT_TRUE(Await(Session().RequestClanLeave(ClosedClan, Checked())));
+    EXPECT_EQ(state, "Kick");
+    EXPECT_FALSE(Clans().IsJoinClan());
+    EXPECT_TRUE(isBackInLobby());
+
+    ASSERT_TRUE(Await(Session().RequestClanSearch("Nobody's", Checked())));
+    EXPECT_EQ(state, "NotFound");
+    EXPECT_EQ(Clans().ClanDatas.size(), 2u) << "he is offered the clans that there are";
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(ClanRequestsTest, AClansSkillsAddToTheSupplies) {
+    Win({TableManager::Instance()->Supplies_Table()[0]->supplies_lv_condition});
+    const auto collectGold = [&] {
+        Skip(TimeSpan::FromHours(1));
+        const int before = State().GetAmount("i_gold");
+        EXPECT_TRUE(Await(Session().RequestSupplyGetReward(Clans().GetUserClanId())));
+        return State().GetAmount("i_gold") - before;
+    };
+    const int alone = collectGold();
+    ASSERT_TRUE(Await(Join(OpenClan)));
+    ASSERT_GT(Own().SkillInfos.Get("clan_skill_gold"), 0);
+    EXPECT_GT(collectGold(), alone);
+    ExpectSameAfterSignIn();
 }
 
 TEST_F(ClanRequestsTest, TheClanHearsOfANewNameAndOpensFromTheMenu) {

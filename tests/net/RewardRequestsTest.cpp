@@ -88,13 +88,13 @@ TEST_F(RewardRequestsTest, ThePassGivesTheFreeRewardsOfTheLevelsReached) {
 TEST_F(RewardRequestsTest, AttendanceMailsOneRewardADayAndOnlyTheDailyBoardStartsOver) {
     SignInAgain();
     EXPECT_EQ(Waiting("post_attendance").size(), 2u);
-    for (int day = 2; day <= 8; ++day) {
+    for (int day = 2; day <= 29; ++day) {
         Skip(TimeSpan::FromDays(1));
         ASSERT_TRUE(Await(Session().EventCheck()));
     }
     EXPECT_EQ(State().EventInfo.Attendance.Get("attendance_daily").Prograss, 1);
     EXPECT_EQ(State().EventInfo.Attendance.Get("attendance_new").Prograss, -1);
-    EXPECT_EQ(Waiting("post_attendance").size(), 15u);
+    EXPECT_EQ(Waiting("post_attendance").size(), 29u + 7u);
 }
 
 TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
@@ -128,7 +128,21 @@ TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
 
 TEST_F(RewardRequestsTest, TheDailyMailComesOnceADay) {
     for (int asked = 0; asked < 2; ++asked) ASSERT_TRUE(Await(Session().RequestGetPushPost("p_push_1")));
+    ASSERT_TRUE(Await(Session().RequestGetDailyPushTime()));
     EXPECT_EQ(Waiting("post_reward").size(), 2u);
+
+    // Five seconds before its hour on the next day the timer takes over; later in a day it is asked for at
+    // once.
+    Skip(TimeSpan::FromHours(17) - TimeSpan::FromSeconds(5.0));
+    ASSERT_TRUE(Await(Session().RequestGetDailyPushTime()));
+    EXPECT_EQ(Waiting("post_reward").size(), 2u);
+    Skip(TimeSpan::FromSeconds(5.0));
+    Frames(160, 0.1f);
+    Settle();
+    EXPECT_EQ(Waiting("post_reward").size(), 3u);
+    Skip(TimeSpan::FromDays(6));
+    ASSERT_TRUE(Await(Session().RequestGetDailyPushTime()));
+    EXPECT_EQ(Waiting("post_reward").size(), 4u);
 }
 
 TEST_F(RewardRequestsTest, BoxesAreUsedUpForWhatTheyHold) {

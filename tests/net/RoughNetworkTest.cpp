@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "net/ServerCanvas.h"
 #include "server/Dice.h"
+#include "state/clan/HelperInfo.h"
 #include "support/game/SignedInTest.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
@@ -78,6 +79,9 @@ protected:
     void SendSomething() {
         using enum ResultType;
         RestApiManager& session = Session();
+        const RestApiManager::OnReply checkClan = [](JToken reply) {
+            Session().CheckIsEmptyResult(reply, {});
+        };
         const std::function<void()> actions[] = {
             [&] { session.RequestStageClear({Victory, {1, 1, 1}, 1, "stage_main_01_01"}); },
             [&] { session.RequestStageClear({Victory, {1, 1, 1}, 1, "stage_main_01_05"}); },
@@ -98,7 +102,18 @@ protected:
             [&] { session.RequestStoreUseStore("goods_general_01_01", 1, "store"); },
             [&] { session.RequestGetPvpList(0); },
             [&] { session.RequestPvpGetBattleData("player_marigold", true); },
-            [&] { session.RequestTotalGetData(Consts::LEADERBOARDID::Total); }};
+            [&] { session.RequestPvpGetOffenceConfig(); },
+            [&] { session.RequestPvpGetRanking(0, 9); },
+            [&] { session.RequestGetDefenceList(); },
+            [&] { session.RequestTotalGetData(Consts::LEADERBOARDID::Total); },
+            [&] { session.RequestClanGetList(); },
+            [&] { session.RequestClanJoin("clan_moonwalk", nullptr, checkClan); },
+            [&] { session.RequestClanJoinCancel("clan_daybreak", checkClan); },
+            [&] { session.RequestClanGetClanData("clan_moonwalk", {}, false, true, checkClan); },
+            [&] { session.RequestClanAttendance(); },
+            [&] { session.RequestHelperChoose("", "player_dalmuri", "data_1", {}, {}); },
+            [&] { State().CheckIsUpdateUserConfig([] { State().CheckClanConfig(); }); },
+            [&] { State().InvokeResetTimeEvent(true); }};
         AnyOf(actions)();
     }
 

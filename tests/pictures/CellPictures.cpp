@@ -118,10 +118,10 @@ PICTURE(RewardLines) {
 PICTURE(RankLines) {
     const PvpConfig rival{
         .Name = "Moonlit Fox", .CombatPower = 48210, .Team = SampleTeam, .Levels = SampleLevels};
-    Place<PvPBattleCell>("PvPBattleCell").UpdateUI(rival, SampleRank(8, "pvp_tier_02"), 0);
-    PlaceCell<PvpRankCell>(PvPRankCellData{rival, SampleRank(1, "pvp_tier_01")});
+    Place<PvPBattleCell>("PvPBattleCell").UpdateUI(rival, SampleRank(8, "2"), 0);
+    PlaceCell<PvpRankCell>(PvPRankCellData{rival, SampleRank(1, "1")});
     PlaceCell<PvpRewardCell>(
-        PvpRewardCellData("pvp_tier_02", SampleRewardGroup(), SampleRewardGroup(), SampleRewardGroup()));
+        PvpRewardCellData("2", SampleRewardGroup(), SampleRewardGroup(), SampleRewardGroup()));
     const auto raid = Consts::LEADERBOARDID::Total;
     PlaceCell<TotalRankCell>(TotalRankCellData{
         raid, {.Name = "Moonlit Fox", .ClanName = "Lanterns"}, SampleRank(2, "total_tier_01")});

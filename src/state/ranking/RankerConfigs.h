@@ -6,7 +6,8 @@
 #include <string>
 #include <vector>
 
-// Reads what every ranking shows of a player, and says whether the entry has a name; without one it has nothing.
+// Reads what every ranking shows of a player, and says whether the entry has a name; without one it has
+// nothing.
 template <class Config>
 bool ReadRanker(const ServerMap& entry, Config& config) {
     if (!entry.Read("N", config.Name)) return false;

@@ -1,12 +1,19 @@
 #include "combat/units/AIModule.h"
+#include "core/GameManager.h"
 #include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/storage/SaveFile.h"
+#include "state/RedDotManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/battle/ResultData.h"
+#include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
+#include "state/progress/DungeonInfo.h"
+#include "state/progress/EventStoryInfo.h"
+#include "state/progress/GuideInfo.h"
 #include "state/progress/StageInfo.h"
 #include "state/ranking/BossInfo.h"
+#include "state/ranking/RankerConfigs.h"
 #include "support/game/StageTest.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
@@ -122,6 +129,68 @@ TEST_F(FlowsTest, AVictoryIsReportedAndWhatItOpensIsAnnouncedOnce) {
     SignInAgain();
     State().CheckOpenUI(notice->Value);
     EXPECT_FALSE(State().OpenContentUnlock);
+}
+
+TEST_F(FlowsTest, AVictoryInAnyShippedDungeonEventOrGuideIsAcceptedAndShown) {
+    using enum Consts::CONTENTS_TYPE_ID;
+    const auto isCleared = [](const Stage_TableData& stage) {
+        return State().DungeonInfo.IsClear(stage.contents_type_id, stage.tid) ||
+               State().EventStoryInfo.IsClear(stage.tid) || State().GuideInfo.IsClear(stage.tid);
+    };
+    Give({{"i_resource_ticket", 500}, {"i_boss_ticket", 500}, {"i_action_point", 900}});
+    UseTeam({"CH_noa_01"}, 1);
+    for (const auto content :
+         {manjang, elemental, gold, exp, relay_boss, content_class, infinity, event_main, character_guide})
+        for (const auto* stage : TableManager::Instance()->Stage_Table().GetDatas(content)) {
+            SCOPED_TRACE(stage->tid);
+            UIManager::Instance()->CloseAllUI();
+            Report(stage->tid, ResultType::Victory);
+            ASSERT_EQ(ServerMessage(), std::nullopt);
+            EXPECT_TRUE(isCleared(*stage));
+            EXPECT_EQ(IsOpen("UIResult"), content != infinity);
+        }
+    TestLog::TakeErrors("UIPopupAccountLvUp");
+    EXPECT_EQ(State().DungeonInfo.Infinity.Config->Name, State().AccountInfo.Name);
+    for (const auto& [key, dot] : RedDotManager::Instance()->RedDotDic.Get("reddot_character_guide"))
+        EXPECT_EQ(dot->Value, 0) << "no guide is left";
+
+    UIManager::Instance()->CloseAllUI();
+    const auto sent = peer->Sent.size();
+    Report("guide_CH_noa_01", ResultType::Victory);
+    EXPECT_TRUE(IsOpen("UIResult") && peer->Sent.size() == sent) << "a guide is reported only once";
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(FlowsTest, BossesAreScoredAndOnlyTheRaidReportsADefeat) {
+    UseTeam({"CH_noa_01"}, 1);
+    const auto sent = peer->Sent.size();
+    Report("trial_01_lv1", ResultType::TimeOut);
+    EXPECT_EQ(peer->Sent.size(), sent);
+
+    UIManager::Instance()->CloseAllUI();
+    Report("instance_total", ResultType::TimeOut);
+    EXPECT_TRUE(IsOpen("UIResultDefeat"));
+    EXPECT_EQ(peer->Last("total/result").Text("playTime"), "1445");
+    EXPECT_TRUE(State().CharacterInfo.GetSarn("CH_noa_01")->UsedTotal);
+
+    UseTeam({"CH_shion_01"}, 1);
+    for (const char* tid : {"challenge_01_lv1", "trial_01_lv1", "instance_total"}) {
+        UIManager::Instance()->CloseAllUI();
+        Report(tid, ResultType::Victory);
+        const auto content = TableManager::Instance()->Stage_Table()[tid]->contents_type_id;
+        EXPECT_TRUE(IsOpen("UIResult")) << tid;
+        EXPECT_GT(State().GetBossInfo(content).Score, 0) << tid;
+        EXPECT_EQ(State().GetBossInfo(content).ClearInfos.size(), 1u) << tid;
+    }
+    EXPECT_FALSE(State().CharacterInfo.GetSarn("CH_noa_01")->UsedTotal);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(FlowsTest, ThePrologueGoesOnWithItsStoryOnceTheServerKnows) {
+    Report("instance_prologue_01", ResultType::Victory);
+    EXPECT_EQ(peer->Last("userdata/setprograssindex").Text("prograssindex"), "6");
+    EXPECT_EQ(GameManager::Instance()->CacheStoryName, "S01_00_P04");
+    EXPECT_EQ(SceneManager::Current(), SceneState::PrologueSequence);
 }
 
 TEST_F(FlowsTest, ANewDayRefillsAtOnceAndIsToldAfterTheBattle) {

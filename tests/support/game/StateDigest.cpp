@@ -5,6 +5,7 @@
 #include "state/account/AccountInfo.h"
 #include "state/account/PostInfo.h"
 #include "state/clan/ClanInfo.h"
+#include "state/clan/HelperInfo.h"
 #include "state/events/EventInfo.h"
 #include "state/events/HotdealInfo.h"
 #include "state/events/MiniGameInfo.h"
@@ -25,6 +26,8 @@
 #include "state/progress/RewardType.h"
 #include "state/progress/StageInfo.h"
 #include "state/quests/QuestBase.h"
+#include "state/ranking/BossInfo.h"
+#include "state/ranking/PvpInfo.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Liberation_Quest_Table.h"
@@ -133,11 +136,27 @@ void DigestEvents(Lines& lines, const GameInfoManager& state) {
         lines.Add("minigame", tid, game.HighScore, game.PlayCount);
 }
 
+void DigestRankings(Lines& lines, const GameInfoManager& state) {
+    using enum Consts::CONTENTS_TYPE_ID;
+    for (const auto content : {challenge, trial, total}) {
+        const BossInfo& record = state.GetBossInfo(content);
+        lines.Add("boss", NameOf(content), record.Tid, record.Damage, record.TotalScore, record.HighestTid,
+                  record.RewardedCount, record.RankData ? record.RankData->Rank : 0);
+        for (const auto& [tid, clear] : record.ClearInfos) lines.Add("beaten", tid, clear.HighScore);
+    }
+    if (const auto& rank = state.PvpInfo.UserRankData)
+        lines.Add("arena", rank->Rank, rank->Score, rank->Tier);
+    lines.Add("borrowed", state.HelperInfo.UsedCount);
+    for (const auto& [slot, hero] : state.HelperInfo.Helpers)
+        if (hero && !hero->PcTid.empty()) lines.Add("lent", slot, hero->PcTid, hero->ReceivedTime);
+}
+
 }  // namespace
 
 std::string StateDigest(GameInfoManager& state) {
     Lines lines;
-    for (const auto digest : {DigestAccount, DigestBelongings, DigestHeroes, DigestProgress, DigestEvents})
+    for (const auto digest :
+         {DigestAccount, DigestBelongings, DigestHeroes, DigestProgress, DigestEvents, DigestRankings})
         digest(lines, state);
     return lines.Text();
 }
