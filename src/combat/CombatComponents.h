@@ -12,4 +12,5 @@ void RegisterHeroComponents();
 void RegisterVisualComponents();
 void RegisterBattleComponents();
 void RegisterHudComponents();
+void RegisterGaugeComponents();
 void RegisterScriptComponents();

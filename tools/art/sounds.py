@@ -156,6 +156,8 @@ SOUNDS = {
     "builtin/Sounds/sfx_intro_button_01": (0.5, lambda: chime([76, 83, 88], 0.06)),
     "sounds/sfx_button_01": (0.4, lambda: together((bell(84, 0.16),), (bell(91, 0.16), 0.03, 0.6))),
     "sounds/sfx_button_02": (0.4, lambda: together((zither(52, 0.1),), (zither(51, 0.14), 0.1))),
+    "sounds/sfx_button_cant_use_001": (0.35, lambda: zither(45, 0.16)),
+    "sounds/sfx_stage_time_count_001": (0.45, lambda: bell(93, 0.2)),
     "sounds/sfx_button_tab": (0.35, lambda: bell(88, 0.1)),
     "sounds/sfx_ui_back_01": (0.4, lambda: together((bell(84, 0.16),), (bell(77, 0.2), 0.05))),
     "sounds/sfx_toast_message": (0.35, lambda: chime([81, 86], 0.08, 0.3)),

@@ -121,7 +121,7 @@ void AIModule::DisplayNumber(const HpChange& change) const {
     glm::vec3 point = change.point.value_or(Position());
     if (change.findType == AIFindType::AiHitLink) point.y += abovePart;
     if (_displayUi)
-        _displayUi->DisplayNumber(number, change.type, point + glm::vec3(0, _displayUi->originPos_y, 0));
+        _displayUi->DisplayNumber(number, change.type, point + glm::vec3(0, _displayUi->OriginPos().y, 0));
     else if (Battle())
         Battle()->DisplayNumber(number, change.type, point);
 }

@@ -128,7 +128,7 @@ void AISkillUser::SkillRemove(CharacterState slot) {
     buttons->RemoveSkillCash(slot);
     if (SkillButton* button = buttons->GetSkillButton(slot)) {
         button->RemoveEvents();
-        button->UpdateSkillIcon(CharacterState::None, CharacterState::None, -1);
+        button->UpdateSkillIcon(CharacterState::None);
     }
 }
 

@@ -67,8 +67,7 @@ void AIUnit::StatInit() {
 }
 
 void AIUnit::InitDisplay() {
-    if (_displayUi)
-        _displayUi->Init(*this, BaseAngle(), static_cast<float>(CharacterTableData()->scale) / 100);
+    if (_displayUi) _displayUi->Init(*this, static_cast<float>(CharacterTableData()->scale) / 100);
 }
 
 void AIUnit::UpdateHp(float addValue) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "ui/layout/ButtonAlphaHitSetter.h"
 #include "ui/layout/CameraScreenFovChanger.h"
+#include "ui/layout/CanvasFit.h"
 #include "ui/layout/SafeArea.h"
 #include "ui/layout/TMPContentSizeMatch.h"
 #include "ui/layout/TextMatch.h"
@@ -18,5 +19,6 @@ void RegisterLayoutComponents() {
     REGISTER_COMPONENT(ContextBox, Component);
     REGISTER_COMPONENT(ContentSizeFitterExtentionTextMatch, ContentSizeFitter);
     REGISTER_COMPONENT(TMPContentSizeMatch, Component);
+    REGISTER_COMPONENT(CanvasFit, Component);
     REGISTER_COMPONENT(SafeArea, Component);
 }

@@ -1,6 +1,7 @@
 #include "support/game/StageTest.h"
 
 #include "core/GameManager.h"
+#include "core/ResourceManager.h"
 #include "engine/base/Random.h"
 #include "state/account/AccountInfo.h"
 #include "state/heroes/CharacterInfo.h"
@@ -63,6 +64,15 @@ std::vector<AIModule*> StageTest::LiveMonsters() {
     std::vector<AIModule*> monsters = Battle().Monsters();
     std::erase_if(monsters, [](const AIModule* monster) { return !monster->isActive(); });
     return monsters;
+}
+
+AIModule& StageTest::BringMonster(const std::string& tid, glm::vec3 offset, int level) {
+    AIModule& monster = *ResourceManager::Instance()->Create("FAB_" + tid)->Get<AIModule>();
+    monster.SetPosition(Battle().SelectModule()->Position() + offset);
+    monster.SetLevel(level);
+    monster.Init();
+    monster.Setting();
+    return monster;
 }
 
 void StageTest::Kill(AIModule& unit) {

@@ -30,6 +30,8 @@ protected:
     static AIModule& Hero(int index) { return *Battle().TryGetPlayer(index); }
     // Those that are on the field.
     static std::vector<AIModule*> LiveMonsters();
+    // A monster that no spawner has brought, this far from the selected hero.
+    static AIModule& BringMonster(const std::string& tid, glm::vec3 offset, int level = 1);
     static void Kill(AIModule& unit);
     // Who stands where and does what, for the message of a failure.
     static std::string Situation();

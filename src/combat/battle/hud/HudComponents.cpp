@@ -4,19 +4,36 @@
 #include "combat/battle/hud/CombatCanvas.h"
 #include "combat/battle/hud/CombatComboLink.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
+#include "combat/battle/hud/CombatToLobby.h"
+#include "combat/battle/hud/DashButton.h"
 #include "combat/battle/hud/DisplayUI.h"
+#include "combat/battle/hud/FollowButtonController.h"
+#include "combat/battle/hud/KeyHint.h"
+#include "combat/battle/hud/LinkObject.h"
 #include "combat/battle/hud/MapInfoUI.h"
+#include "combat/battle/hud/MiniMapSystem.h"
+#include "combat/battle/hud/PlayerBoxBase.h"
+#include "combat/battle/hud/PlayerBoxBoss.h"
+#include "combat/battle/hud/PlayerBoxSelect.h"
 #include "combat/battle/hud/PlayerBoxUnSelect.h"
 #include "combat/battle/hud/SkillButton.h"
 #include "combat/battle/hud/SkillButtonController.h"
+#include "combat/battle/hud/TheWorldButton.h"
 #include "combat/battle/hud/UICombatInfinity.h"
 #include "combat/battle/hud/UICombatToast.h"
 #include "combat/battle/hud/UIEventController.h"
+#include "combat/battle/hud/UIEventControllerCheat.h"
+#include "combat/battle/hud/UIEventControllerInfo.h"
+#include "combat/battle/hud/gauges/BuffDisplayGroup.h"
 #include "core/input/Joystick.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Slider.h"
 #include "ui/widgets/ExButton.h"
+#include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 
 void RegisterHudComponents() {
@@ -24,13 +41,25 @@ void RegisterHudComponents() {
     REGISTER_COMPONENT(CombatCanvas, Component);
     REGISTER_COMPONENT(CombatComboLink, Component);
     REGISTER_COMPONENT(CombatPlayerDisplay, Component);
+    REGISTER_COMPONENT(CombatToLobby, Component);
     REGISTER_COMPONENT(DisplayUI, Component);
+    REGISTER_COMPONENT(FollowButtonController, Component);
+    REGISTER_COMPONENT(KeyHint, Component);
+    REGISTER_COMPONENT(LinkObject, Component);
     REGISTER_COMPONENT(MapInfoUI, Component);
+    REGISTER_COMPONENT(MiniMapSystem, MapInfoUI);
     REGISTER_COMPONENT(PlayerBoxBase, Component);
+    REGISTER_COMPONENT(PlayerBoxBoss, PlayerBoxBase);
+    REGISTER_COMPONENT(PlayerBoxSelect, PlayerBoxBase);
     REGISTER_COMPONENT(PlayerBoxUnSelect, PlayerBoxBase);
     REGISTER_COMPONENT(SkillButton, Component);
+    REGISTER_COMPONENT(DashButton, SkillButton);
     REGISTER_COMPONENT(SkillButtonController, Component);
+    REGISTER_COMPONENT(TheWorldButton, Component);
     REGISTER_COMPONENT(UICombatInfinity, Component);
     REGISTER_COMPONENT(UICombatToast, Component);
     REGISTER_COMPONENT(UIEventController, Component);
+    REGISTER_COMPONENT(UIEventControllerCheat, Component);
+    REGISTER_COMPONENT(UIEventControllerInfo, Component);
+    RegisterGaugeComponents();
 }

@@ -1,17 +1,34 @@
 #pragma once
 
-#include "engine/base/Log.h"
+#include "engine/base/Fields.h"
 #include "engine/object/Component.h"
 
 #include <string>
+#include <vector>
 
-// The lines that show the tasks of the stage script's current group.
+class UIEventControllerInfo;
+
+// The lines that show the tasks of the stage script's current group. An index is the place of a task in its
+// group. Tasks without a text, or beyond the last line, are not shown; the script keeps its own count of all.
 class UIEventController : public Component {
 public:
-    void Init(const std::string& /*stageNumber*/, const std::string& /*taskGroup*/) { NOT_BUILT(); }
-    void RefreshText(int /*index*/, const std::string& /*text*/) { NOT_BUILT(); }
-    void RefreshCount(int /*index*/, int /*maxCount*/) { NOT_BUILT(); }
-    void CloseText(int /*index*/) { NOT_BUILT(); }
-    void AddCount(int /*index*/, int /*count*/) { NOT_BUILT(); }
-    void AllClearTask() { NOT_BUILT(); }
+    std::vector<Ref<UIEventControllerInfo>> _uiTaskInfoArr;
+    FIELDS(UIEventController, _uiTaskInfoArr)
+
+    void Init(const std::string& stageNumber, const std::string& taskGroup);
+    void AddCount(int index, int count);
+    // Whether the task's line, or every line, has reached its goal.
+    bool IsCompleted(int index) const;
+    bool IsAllCompleted() const;
+    // Hides the whole list for good.
+    void AllClearTask() { SetActive(false); }
+
+    // For tasks that are in no table: each has the line of its index.
+    void RefreshText(int index, const std::string& text);
+    void RefreshCount(int index, int maxCount);
+    void CloseText(int index);
+
+private:
+    UIEventControllerInfo* LineAt(int place) const;
+    UIEventControllerInfo* LineOf(int index) const;
 };

@@ -1,0 +1,77 @@
+#include "combat/battle/hud/CombatCanvas.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/hud/CombatPlayerDisplay.h"
+#include "combat/battle/hud/FollowButtonController.h"
+#include "combat/battle/hud/KeyHint.h"
+#include "combat/battle/hud/SkillButtonController.h"
+#include "combat/battle/hud/TheWorldButton.h"
+#include "combat/battle/hud/UICombatInfinity.h"
+#include "core/GameManager.h"
+#include "core/input/InputManager.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "state/GameInfoManager.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "tables/battle/StageRows.h"
+#include "ui/UIManager.h"
+
+void CombatCanvas::OnCreated() {
+    CombatControllerBase* battle = GameManager::CurrentBattle();
+    if (!battle) return;
+    if (_theWorldButton) _theWorldButton->Init();
+    // The battle knows its keys and its kind of team only by the time that it selects a hero.
+    battle->OnSelectModuleChangeEvent.Add(this, &CombatCanvas::ShowKeys);
+    ShowWidgetsOfStage();
+}
+
+void CombatCanvas::ShowWidgetsOfStage() {
+    using enum Consts::CONTENTS_TYPE_ID;
+    const GameInfoManager* player = GameInfoManager::Instance();
+    const Stage_TableData* stage = player ? player->GetCurrentStageData() : nullptr;
+    if (!stage) return;
+    if (_characterGuideButton) _characterGuideButton->SetActive(stage->contents_type_id == character_guide);
+    if (!UICombatInfinity) return;
+    if (stage->contents_type_id == infinity)
+        UICombatInfinity->Show(stage);
+    else
+        UICombatInfinity->SetActive(false);
+}
+
+void CombatCanvas::Init() {
+    if (SkillButtonController) SkillButtonController->Initialize();
+    ShowKeys();
+}
+
+void CombatCanvas::ShowKeys() {
+    if (FollowButtonController) FollowButtonController->Init();
+    if (CombatPlayerDisplay) CombatPlayerDisplay->UpdateSkillKey();
+    if (_theWorldButton) _theWorldButton->ShowKey();
+    const ControllerData* keys = GameManager::CurrentBattle()->ControlleCoupler().SelectControllerData();
+    if (_autoKey) _autoKey->Show(keys ? keys->_auto.MainKey() : KeyCode::None);
+}
+
+void CombatCanvas::InteractionButtonSwitch(bool isInteracting) {
+    if (SkillButtonController) SkillButtonController->ButtonSwitch(!isInteracting);
+}
+
+void CombatCanvas::ChangeCamera(Camera* camera) {
+    if (auto* canvas = Get<Canvas>()) canvas->camera = camera;
+}
+
+void CombatCanvas::OnClickPause() {
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    if (!InputManager::Instance()->EnableInput() || player.IsEndStage) return;
+    GameManager::CurrentBattle()->Pause(true);
+    UIManager::Instance()->Show("UIPause", {{UIOption::Tid, player.EnterStageTid}});
+}
+
+void CombatCanvas::OnClickFollow() {
+    if (FollowButtonController) FollowButtonController->FollowButton();
+}
+
+void CombatCanvas::OnClickCharacterGuide() {
+    const auto team = GameInfoManager::Instance()->OrganizationInfo.GetTeam();
+    if (!team) return;
+    UIManager::Instance()->Show("UIPopupCharacterIntroduction", {{UIOption::Tid, team->GetTid(0)}});
+}

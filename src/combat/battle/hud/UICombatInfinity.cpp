@@ -1,0 +1,50 @@
+#include "combat/battle/hud/UICombatInfinity.h"
+
+#include "core/text/TextHelpers.h"
+#include "state/Shorthands.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/items/Item_Table.h"
+#include "tables/items/Reward_Table.h"
+#include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExTMPUI.h"
+
+#include <algorithm>
+
+void UICombatInfinity::Show(const Stage_TableData* stage) {
+    if (!stage) return;
+    SetActive(true);
+    CloseReward();
+    UpdateLevel(stage->stage_id);
+}
+
+void UICombatInfinity::Clear(const std::string& stageTid) {
+    _nextObj->SetActive(false);
+    const Stage_TableData* stage = shorthands::Tables().Stage_Table().TryGetData(stageTid);
+    if (!stage) return;
+    ShowReward(stage->first_reward_clear);
+    UpdateLevel(stage->stage_id);
+    _nextObj->SetActive(true);
+}
+
+void UICombatInfinity::UpdateLevel(int level) { ExtensionMethod::ToTableArgs(*_levelTMP, {level}); }
+
+void UICombatInfinity::ShowReward(const std::vector<std::string>& rewardTids) {
+    const TableManager& tables = shorthands::Tables();
+    std::vector<const Reward_TableData*> rows;
+    for (const std::string& tid : rewardTids)
+        std::ranges::copy(tables.Reward_Table().GetDatas(tid), std::back_inserter(rows));
+
+    for (std::size_t slot = 0; slot < std::min(_rewardImages.size(), _rewardTMPs.size()); ++slot) {
+        const auto* item =
+            slot < rows.size() ? tables.Item_Table().TryGetData(rows[slot]->item_tid) : nullptr;
+        _rewardImages[slot]->SetActive(item);
+        _rewardTMPs[slot]->SetActive(item);
+        if (!item) continue;
+        _rewardImages[slot]->SetLocalizeId(item->icon_id);
+        _rewardTMPs[slot]->SetText(ExtensionMethod::ToTableText(item->item_name_text_id) + " X " +
+                                   std::to_string(rows[slot]->item_min));
+    }
+    _rewardObj->SetActive(true);
+}
+
+void UICombatInfinity::CloseReward() { _rewardObj->SetActive(false); }
