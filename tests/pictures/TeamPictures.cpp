@@ -1,9 +1,14 @@
 #include "pictures/Pictures.h"
 
+#include "net/RestApiManager.h"
+#include "screens/team/UIBattleStat.h"
 #include "screens/team/UICharacterListViewer.h"
+#include "screens/team/UICharacterSlide.h"
+#include "support/game/LobbyTest.h"
 #include "screens/team/UIContentTeam.h"
 #include "screens/team/UIPopupHelperSelect.h"
 #include "screens/team/UITeam.h"
+#include "ui/cells/CharacterCell.h"
 #include "state/Shorthands.h"
 #include "tables/battle/Stage_Table.h"
 
@@ -28,7 +33,7 @@ PICTURE(UICharacterListViewer) {
     Frames(1);
     ASSERT_TRUE(Tap("red"));
     Take("filter");
-    UIManager::Instance()->GoBack();
+    ASSERT_TRUE(Tap("ResetFilter") && Tap("Submit"));
     ASSERT_TRUE(Tap("includeHaveCharacterButton"));
     ASSERT_TRUE(Tap("SortBy"));
 }
@@ -39,4 +44,42 @@ PICTURE(UIPopupHelperSelect) {
 
 PICTURE(TeamParts) {
     Place<UIContentTeam>("parts/ContentTeam").Show(*shorthands::Tables().Stage_Table()["stage_main_01_03"]);
+}
+
+PICTURE(UITeamWithHelpers) {
+    ASSERT_TRUE(Await(Session().RequestClanJoin("clan_moonwalk", nullptr)));
+    Show<UITeam>({{UIOption::Tid, "event_moon_01"}});
+    Take("event");
+    Show<UITeam>({{UIOption::Tid, "stage_main_01_03"}}).OnClickTeamSlot(nullptr, 2);
+    Pass(1);
+    ASSERT_TRUE(Tap("helperBTN"));
+}
+
+PICTURE(UITypeInfoPopup) { UIManager::Instance()->Show("UITypeInfoPopup"); }
+PICTURE(UISynergyInfoPopup) { UIManager::Instance()->Show("UISynergyInfoPopup"); }
+
+PICTURE(UICharacterSlide) {
+    auto& slide = Place<UICharacterSlide>("UICharacterSlide");
+    slide.Init({}, Consts::CHAR_TYPE::pc);
+    slide.SettingInit();
+    slide.SelectSlideCell(1);
+    slide.OnClickOpenBigScroll();
+}
+
+PICTURE(UIBattleStat) {
+    UseTeam({"CH_noa_01", "CH_canna_01", "CH_dedoze_01"}, 5);
+    ASSERT_TRUE(Enter("stage_main_01_01"));
+    ASSERT_TRUE(WaitFor([] { return Hero(0).BattleStat->AttackDamage > 1000; }, 60));
+    Place<UIBattleStat>("UIBattleStat").Show(false, true);
+}
+
+PICTURE(UILobbySetting) {
+    ASSERT_TRUE(GoToLobby());
+    UIManager::Instance()->Show("UILobbySettingPreview");
+    Take("slots");
+    ASSERT_TRUE(Tap("Lobby2"));
+    Pass(1);
+    world.Find("charList")->GetInChildren<CharacterCell>(false)->OnClickCell();
+    Take("hero");
+    ASSERT_TRUE(Tap("BackgroundTab"));
 }

@@ -23,6 +23,10 @@
 #include "scenes/lobby/plaza/LobbyBackground.h"
 #include "scenes/lobby/plaza/LobbyDirector.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
+#include "scenes/lobby/presets/UILobbySetting.h"
+#include "scenes/lobby/presets/UILobbySettingPreview.h"
+#include "scenes/lobby/presets/UILobbyTypeTab.h"
+#include "screens/team/UICharacterList.h"
 #include "screens/store/LobbyOffers.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/layout/UILayoutGroup.h"
@@ -45,6 +49,12 @@ void RegisterLobbyComponents() {
     REGISTER_COMPONENT(LobbyBannerCell, SwipeScrollCell);
     REGISTER_COMPONENT(UIMenu, UIBase);
     REGISTER_COMPONENT(UIMenuButton, Component);
+
+    REGISTER_COMPONENT(UILobbyTypeTab, Component);
+    REGISTER_COMPONENT(UILobbySettingSlot, Component);
+    REGISTER_COMPONENT(UILobbySettingPreview, UIBase);
+    REGISTER_COMPONENT(LobbyPreviewCell, ScrollCell);
+    REGISTER_COMPONENT(UILobbySetting, UIBase);
 
     REGISTER_COMPONENT(AttendanceRewardCell, ScrollCell);
     REGISTER_COMPONENT(UIAttendance, UIBase);

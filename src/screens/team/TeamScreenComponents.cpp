@@ -8,7 +8,9 @@
 #include "engine/ui/Slider.h"
 #include "screens/team/HeroCard.h"
 #include "screens/team/TeamSlot.h"
+#include "screens/team/TeamWidgets.h"
 #include "screens/team/UIBattleStat.h"
+#include "screens/team/UIPvpTab.h"
 #include "screens/team/UICharacterLimitIcon.h"
 #include "screens/team/UICharacterList.h"
 #include "screens/team/UICharacterListViewer.h"
@@ -24,6 +26,8 @@
 #include "screens/team/UITeamQuickOrganizationPopup.h"
 #include "screens/team/UITeamSlotTabs.h"
 #include "ui/cells/UITeamSlot.h"
+#include "ui/cells/UITier.h"
+#include "ui/widgets/UIRedDot.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/panels/UIStageBuff.h"
 #include "ui/screens/AlertInfo.h"
@@ -60,6 +64,20 @@ void RegisterTeamScreenComponents() {
     REGISTER_COMPONENT(UITeamQuickOrganizationPopup, UITeamOrganizationPopupBase);
     REGISTER_COMPONENT(UITeam, UIBase);
     REGISTER_COMPONENT(UIContentTeam, Component);
+
+    REGISTER_COMPONENT(MiniTeamSlot, Component);
+    REGISTER_COMPONENT(UITeamPreset, Component);
+    REGISTER_COMPONENT(UITeamStoryCharacterCell, Component);
+    REGISTER_COMPONENT(UITeamStoryCharacterSlot, Component);
+    REGISTER_COMPONENT(UITeamStrikerToggleButton, Component);
+    REGISTER_COMPONENT(UITeamSelectButton, Component);
+    REGISTER_COMPONENT(UIContentPresetButton, Component);
+    REGISTER_COMPONENT(TeamNewSlot, Component);
+    REGISTER_COMPONENT(UITeamSlotStrikerOptionText, Component);
+    REGISTER_COMPONENT(UITeamSlotStrikerOption, Component);
+    REGISTER_COMPONENT(UIPvpTab, Component);
+    REGISTER_COMPONENT(UIPvpTierInfo, Component);
+    REGISTER_COMPONENT(UIPvpCharacter, Component);
 
     REGISTER_COMPONENT(UIBattleStatInfo, Component);
     REGISTER_COMPONENT(UIBattleStat, Component);

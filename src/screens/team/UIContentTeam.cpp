@@ -55,7 +55,7 @@ void UIContentTeam::SetupStory(std::shared_ptr<SarnTeamData> team, bool isStrike
 void UIContentTeam::Select(std::shared_ptr<SarnTeamData> team) {
     UpdateSlot(team.get());
     SetEventBonusUI(team.get());
-    Player().OrganizationInfo.SelectedTeam = std::move(team);
+    Player().OrganizationInfo.SelectedTeam = team ? std::move(team) : std::make_shared<SarnTeamData>();
     UpdateBuffData();
 }
 

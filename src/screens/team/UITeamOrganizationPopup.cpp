@@ -74,6 +74,7 @@ void UITeamOrganizationPopup::UpdateCharacterCellUIState(UICharacterList::Record
 
 void UITeamOrganizationPopup::UpdateCharacterInfoUI() {
     _mainLayer->SetActive(_selectCharInfo != nullptr);
+    _emptyLayer->SetActive(!_selectCharInfo);
     if (!_selectCharInfo) return;
     _card->ShowRow(*_selectCharInfo->Row(), !IsHelper(_selectCharInfo));
     _card->ShowGrowth(_selectCharInfo.get());

@@ -32,7 +32,7 @@ public:
 
     void OnCreated() override;
 
-    FIELDS(UITeamOrganizationPopup, _mainLayer, _card, _skillSlotArr, _skillTypeText, _skillDescText,
+    FIELDS(UITeamOrganizationPopup, _mainLayer, _emptyLayer, _card, _skillSlotArr, _skillTypeText, _skillDescText,
            _scrollRect, _submitButtonText, _detailButtonObj)
     OPERATIONS(UITeamOrganizationPopup, OnClickDetailInfoButton, OnClickShowClassInfoPopup,
                OnClickShowSynergyInfoPopup, OnClickShowTypeInfoPopup)
@@ -48,6 +48,7 @@ private:
     void Apply();
 
     Ref<Object> _mainLayer;
+    Ref<Object> _emptyLayer;
     Ref<HeroCard> _card;
     std::vector<Ref<UISkillSlot>> _skillSlotArr;
     Ref<ExTMPUI> _skillTypeText;

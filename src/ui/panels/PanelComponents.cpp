@@ -5,6 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "ui/cells/RankerProfile.h"
+#include "ui/panels/PotentialStatText.h"
 #include "ui/panels/SarnSlot.h"
 #include "ui/panels/StatText.h"
 #include "ui/panels/UIAccountInfo.h"
@@ -19,6 +20,9 @@ void RegisterPanelComponents() {
     REGISTER_COMPONENT(SarnSlot, Component);
     REGISTER_COMPONENT(UIAttributeStat, Component);
     REGISTER_COMPONENT(StatText, Component);
+    REGISTER_COMPONENT(PotentialStatText, Component);
+    REGISTER_COMPONENT(UIAddStat, Component);
+    REGISTER_COMPONENT(EndClearEvent, Component);
     REGISTER_COMPONENT(UIArenaAttackTarget, Component);
     REGISTER_COMPONENT(UIStatInfo, Component);
     REGISTER_COMPONENT(UIDetailStat, Component);

@@ -6,8 +6,10 @@
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/stats/RuntimeStat.h"
+#include "tables/heroes/Character_Breakthrough_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
+#include "ui/helpers/Shown.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
@@ -32,6 +34,55 @@ void StatText::UpdateStat(STAT_APPLY stat, OPT_TYPE type, float value) {
     ShowAs(STAT_TEXT_CONTENT::collection, stat);
     if (type == OPT_TYPE::add_rate) _baseStatPowerTMP->SetText(ToText(_sum += value) + "%");
     if (type == OPT_TYPE::value) _baseStatPowerTMP->SetText(ToText(_sum += value, "N0"));
+}
+
+void StatText::UpdateStatToDetailEquipStat(STAT_APPLY stat, OPT_TYPE type, float value) {
+    UpdateStat(stat, type == OPT_TYPE::rate ? OPT_TYPE::add_rate : type, value);
+}
+
+void StatText::UpdateStat(STAT_APPLY stat, OPT_TYPE type, float base, float bonus) {
+    const char* unit = type == OPT_TYPE::rate || type == OPT_TYPE::add_rate ? "%" : "";
+    _statNameTMP->SetText(ExtensionMethod::ToTableText(stat));
+    _baseStatPowerTMP->SetText(ToText(base) + unit);
+    ShowBonusText(Format("{0}{1}{2}", bonus < 0 ? "-" : "+", std::abs(bonus), unit));
+}
+
+void StatText::UpdateLevelUpStat(const SarnInfo& hero, int targetLevel) {
+    const auto basic = hero.GetCharacterBasicStat();
+    if (!basic.Contains(_statApply)) return;
+    const float bonus = hero.GetBreakthoughStat().Get(_statApply);
+    const float now = basic.Get(_statApply) + bonus;
+    const float next = hero.GetCharacterBasicStat(std::max(targetLevel, hero.Level)).Get(_statApply) + bonus;
+    _baseStatPowerTMP->SetText(ToText(now, "0.0"));
+    SetShown(_riseStatLayer, next != now);
+    if (_nextCustomStatTMP && next != now) _nextCustomStatTMP->SetText(ToText(next, "0.0"));
+}
+
+void StatText::UpdateLimitStat(const SarnInfo& hero) {
+    const auto basic = hero.GetCharacterBasicStat();
+    if (!basic.Contains(_statApply)) return;
+    const float nextBonus = hero.GetBreakthoughStat(hero.Breakthrough() + 1).Get(_statApply);
+    _baseStatPowerTMP->SetText(ToText(basic.Get(_statApply) + hero.GetBreakthoughStat().Get(_statApply)));
+    if (_nextCustomStatTMP) _nextCustomStatTMP->SetText(ToText(basic.Get(_statApply) + std::trunc(nextBonus)));
+}
+
+void StatText::UpdateAwakenStat(const std::string& tid, int step, bool showTotal) {
+    const auto* hero = Tables().Character_PC_Table().TryGetData(tid);
+    const auto rows = Tables().Character_Breakthrough_Table().CharacterBreakthroughDataGroup().Get("base");
+    if (!_bonusStatPowerTMP || !hero || rows.empty()) return;
+    const auto at = static_cast<std::size_t>(std::clamp(step, 0, static_cast<int>(rows.size()) - 1));
+    const float base = hero->GetStat(_statApply);
+    const float now = base * rows[at]->stat_multiply;
+    const float nextFactor = at + 1 < rows.size() ? rows[at + 1]->stat_multiply : 0;
+    const float next = std::nearbyint(base * nextFactor);
+    _baseStatPowerTMP->SetText(ToText(showTotal ? std::trunc(base) : std::nearbyint(now - base)));
+    ShowBonusText(nextFactor == 0 ? "" : showTotal ? ToText(next) : Format("+ [{0}]", std::nearbyint(next - now)));
+}
+
+void StatText::ShowBonusText(std::string text) {
+    if (!_bonusStatPowerTMP) return;
+    _bonusStatPowerTMP->SetActive(true);
+    _bonusStatPowerTMP->SetText(std::move(text));
 }
 
 void StatText::UpdateStatForUserAbility(STAT_APPLY stat, OPT_TYPE type, float value) {

@@ -3,6 +3,9 @@
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/base/Clock.h"
+#include "engine/content/Assets.h"
+#include "engine/ui/Slider.h"
+#include "screens/team/UIBattleStat.h"
 #include "server/Player.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/ranking/PvpInfo.h"
@@ -64,6 +67,25 @@ TEST_F(PvpBattleTest, AStrongTeamWinsAndTheServerIsTold) {
     EXPECT_GT(Arena().GetRemainTime(), 0);
     EXPECT_EQ(Outcome(), PvpBattleData::Won);
     EXPECT_TRUE(UIManager::Instance()->GetUIByName("UIPvpResult"));
+}
+
+TEST_F(PvpBattleTest, TheStatisticsShareOneScaleAndHonourOnlyTheAttacker) {
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
+    ASSERT_NO_FATAL_FAILURE(Load());
+    const auto mine = Arena().GetAllPlayers(false);
+    mine[0]->BattleStat = BattleStat{.ReceiveDamage = 50000};
+    mine[1]->BattleStat = BattleStat{.AttackDamage = 1234.9f, .KillCount = 2};
+    Assets::Current().Instantiate("UIBattleStat")->Get<UIBattleStat>()->Show(true, true);
+
+    const auto rows = world.Find("pvpMyInfos")->GetAllInChildren<UIBattleStatInfo>(false);
+    ASSERT_EQ(rows.size(), 3u);
+    const Object& best = rows[1]->GetObject();
+    EXPECT_EQ(TextOf(best, "Value"), "1234");
+    EXPECT_EQ(TextOf(best, "killCount"), "2 KILL");
+    EXPECT_EQ(best.GetInChildren<Slider>()->Max(), 50000);
+    EXPECT_TRUE(world.Find("mvpObj")->IsBelow(best));
+    EXPECT_EQ(TextOf(*world.Find("pvpEnemyInfos"), "Caption"), "(not to be seen)");
+    EXPECT_TRUE(world.Find("myWinObj") && !world.Find("enemyWinObj"));
 }
 
 TEST_F(PvpBattleTest, TheSupporterComesForTheFirstWhoFallsAndFightsToTheEnd) {

@@ -1,0 +1,249 @@
+#include "support/game/TapsTest.h"
+
+#include "engine/content/Assets.h"
+#include "engine/ui/Canvas.h"
+#include "net/RestApiManager.h"
+#include "screens/team/UIContentTeam.h"
+#include "screens/team/UITeam.h"
+#include "state/Shorthands.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "tables/battle/Stage_Table.h"
+
+namespace {
+
+using Content = Consts::CONTENTS_TYPE_ID;
+using Tids = std::vector<std::string>;
+
+class FormationTest : public TapsTest {
+protected:
+    static inline const std::string noa = "CH_noa_01", shion = "CH_shion_01", dedoze = "CH_dedoze_01",
+                                    vidovi = "CH_vidovi_01", vadodiv = "CH_vadodiv_01";
+
+    // Through the panel of a stage's screen.
+    void Open(const std::string& stage = "stage_main_01_01") {
+        Object& canvas = UIManager::Instance()->GetCanvas(Consts::UICanvasType::UI)->GetObject();
+        if (!panel) panel = Assets::Current().Instantiate("parts/ContentTeam", &canvas)->Get<UIContentTeam>();
+        panel->Show(*shorthands::Tables().Stage_Table()[stage]);
+        panel->OnClickShowUITeam();
+        Rest();
+    }
+
+    static SarnTeamData& Preset(int index = 0) { return *State().OrganizationInfo.GetTeam(Content::stage_main, index); }
+    static Tids Selected() { return State().OrganizationInfo.SelectedTeam->ExportTids(); }
+
+    // Over these places in turn, and on by a distance.
+    void Drag(std::initializer_list<std::string_view> places, glm::vec2 further) {
+        constexpr int finger = 7;
+        glm::vec2 at{};
+        for (const std::string_view place : places) {
+            at = world.Find(place)->GetTransform().Position();
+            EventSystem::Current()->Point(finger, at, true);
+            Frames(1);
+        }
+        for (const bool held : {true, false}) {
+            EventSystem::Current()->Point(finger, at + further, held);
+            Frames(1);
+        }
+        EventSystem::Current()->Leave(finger);
+        Rest();
+    }
+
+    // One that the player doesn't have.
+    std::shared_ptr<SarnInfo> PlaceHelper() {
+        EXPECT_TRUE(Await(Session().RequestClanJoin("clan_moonwalk", nullptr)));
+        Open();
+        Taps({"Place3", "helperBTN"});
+        for (const CharacterCell* card : Cards())
+            if (!State().CharacterInfo.HasSarn(card->Record()->Tid)) {
+                TapsHero(card->Record()->Tid);
+                break;
+            }
+        Taps({"Place"});
+        return Preset().SarnInfos[2];
+    }
+
+    Ref<UIContentTeam> panel;
+};
+
+TEST_F(FormationTest, HeroesArePlacedSwappedMovedAndTakenOut) {
+    struct Step {
+        const char* place;
+        std::string hero;
+        const char* button;
+        Tids team;
+    };
+    Open();
+    for (const Step& step : {Step{"Place3", vidovi, "Place", {noa, shion, vidovi}},
+                             Step{"Place2", noa, "Swap", {shion, noa, vidovi}},
+                             Step{"Place1", shion, "Take out", {"", noa, vidovi}},
+                             Step{"Place1", vidovi, "Place", {vidovi, noa, ""}},
+                             Step{"Place2", noa, "Take out", {vidovi, "", ""}}}) {
+        Taps({step.place});
+        TapsHero(step.hero);
+        EXPECT_EQ(TextOf(*world.Find("Place"), "Caption"), step.button);
+        Taps({"Place"});
+        EXPECT_EQ(Preset().ExportTids(), step.team);
+    }
+    Taps({"Place1", "Place"});
+    ExpectToast("str_ui_part_error_001");
+
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(world.Find("organizationPopup"));
+    EXPECT_TRUE(InSight("UITeam"));
+    SignInAgain();
+    EXPECT_EQ(Preset().ExportTids(), (Tids{vidovi, "", ""}));
+}
+
+TEST_F(FormationTest, TheQuickPageFillsTheFirstFreePlaceAndChangesNothingUntilItIsSubmitted) {
+    Open();
+    Taps({"OnClickShowQuickPopup"});
+    TapsHero(vidovi);
+    ExpectToast("str_team_formation_deny_txt_05");
+    Taps({"Quick1", "Quick2", "Quick3", "Place"});
+    ExpectToast("str_ui_formation_ban_02");
+    Taps({"Cancel", "OnClickShowQuickPopup"});
+    EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, dedoze}));
+
+    Taps({"Filter", "red", "Submit"});
+    EXPECT_EQ(Cards().size(), 4u) << "the team stays in a filtered list";
+    TapsHero(shion);
+    TapsHero(vidovi);
+    Taps({"Place", "Choose"});
+    EXPECT_EQ(Selected(), (Tids{noa, vidovi, dedoze}));
+}
+
+TEST_F(FormationTest, ADraggedCardSwapsWithTheLastPlaceThatItCrossed) {
+    Open();
+    Drag({"Place1"}, {0, 100});
+    EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, dedoze}));
+    EXPECT_FALSE(world.Find("organizationPopup"));
+
+    Drag({"Place1", "Place2", "Place3"}, {0, 400});
+    EXPECT_EQ(TextOf(*world.Find("Place1"), "nameText"), "Dedoze");
+    EXPECT_TRUE(Tap("Place1") && world.Find("organizationPopup")) << "the card is back in its place";
+    SignInAgain();
+    EXPECT_EQ(Preset().ExportTids(), (Tids{dedoze, shion, noa}));
+}
+
+TEST_F(FormationTest, APresetCountsOnceItIsConfirmedAndKeepsItsAutomaticTeam) {
+    Open();
+    Taps({"OnClickPreviousPresetButton", "Choose"});
+    ExpectToast("str_ui_part_error_001");
+    Taps({"Ready"});
+    ExpectToast("str_ui_formation_error");
+    Taps({"OnClickBack"});
+    EXPECT_EQ(panel->Index(), 0);
+
+    Open();
+    Taps({"OnClickPreviousPresetButton", "OnClickAutoOrganizationButton"});
+    EXPECT_EQ(TextOf(*world.Find("Place1"), "nameText"), "Vadodiv");
+    Taps({"Ready"});
+    EXPECT_FALSE(InSight("UITeam"));
+    EXPECT_EQ(panel->Index(), 9);
+    const Tids strongest = Selected();
+    EXPECT_EQ(strongest.front(), vadodiv);
+
+    Open("con_gold_01_lv1");
+    Taps({"OnClickPreviousPresetButton", "OnClickAutoOrganizationButton", "Choose"});
+    EXPECT_EQ(panel->Index(), 4);
+    SignInAgain();
+    EXPECT_EQ(Preset(9).ExportTids(), strongest);
+}
+
+TEST_F(FormationTest, FromTheLobbyItFormsTheTeamOfTheMainStages) {
+    State().OrganizationInfo.SetLastPreset(Content::stage_main, 2);
+    UIManager::Instance()->Show<UITeam>({{UIOption::Bool, false}});
+    Rest();
+    Taps({"Place2"});
+    TapsHero(vidovi);
+    Taps({"Place", "Ready"});
+    EXPECT_TRUE(InSight("UILobby"));
+
+    Open();
+    Taps({"OnClickBack"});
+    EXPECT_EQ(Selected(), (Tids{"", vidovi, ""}));
+    Press(panel->GetObject(), "Preset1");
+    EXPECT_EQ(Selected(), (Tids{noa, shion, dedoze}));
+}
+
+TEST_F(FormationTest, AHeroThatHasFoughtInTheRaidIsRefusedOnlyThere) {
+    State().CharacterInfo.GetSarn(vadodiv)->UsedTotal = true;
+    Open("instance_total");
+    Taps({"OnClickAutoOrganizationButton", "Ready"});
+    ExpectToast("str_content_total_character_error");
+    Taps({"Choose"});
+    Open();
+    Taps({"OnClickAutoOrganizationButton", "Ready"});
+    EXPECT_FALSE(InSight("UITeam"));
+}
+
+TEST_F(FormationTest, AStorysTeamIsOnlyReordered) {
+    Open("instance_prologue_01");
+    Tids team = Selected();
+    ASSERT_FALSE(team[0].empty() || team[1].empty());
+    EXPECT_FALSE(world.Find("presetButtons"));
+    Taps({"Place1"});
+    ExpectToast("str_ui_team_story_fixed");
+    Drag({"Place1", "Place2"}, {});
+    Taps({"Ready"});
+    std::swap(team[0], team[1]);
+    EXPECT_EQ(Selected(), team);
+}
+
+TEST_F(FormationTest, OneHelperJoinsOnThisDeviceOnlyAndNeverAlone) {
+    const auto helper = PlaceHelper();
+    ASSERT_TRUE(helper && !helper->HelperTargetKey.empty());
+    Taps({"Place2", "helperBTN"});
+    const auto cards = Cards();
+    const auto other = std::ranges::find_if(cards, [&](const auto* card) {
+        return !Preset().HasSarn(card->Record()->Tid);
+    });
+    ASSERT_NE(other, cards.end());
+    TapsHero((*other)->Record()->Tid);
+    Taps({"Place"});
+    ExpectToast("str_ui_formation_ban_04");
+
+    Taps({"Cancel", "OnClickShowQuickPopup", "Quick1", "Quick2", "Place"});
+    ExpectToast("str_ui_team_formation_error_02");
+    Taps({"Cancel", "Choose"});
+    EXPECT_EQ(State().OrganizationInfo.SelectedTeam->SarnInfos[2], helper);
+    SignInAgain();
+    EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, ""}));
+}
+
+TEST_F(FormationTest, AHelperIsCheckedAgainBeforeItCounts) {
+    const auto helper = PlaceHelper();
+    ASSERT_TRUE(helper);
+    HelperInfo& helpers = State().HelperInfo;
+    helpers.UsedCount = 1000;
+    Taps({"OnClickShowQuickPopup", "Quick1", "Place", "Cancel"});
+    EXPECT_EQ(Preset().GetTid(0), noa) << "no uses are left";
+
+    const auto lent = helpers.GetClanHelperData(helper->HelperTargetKey, helper->HelperSlotIndex);
+    const auto lenders = std::exchange(helpers.ClanHelperDatas, {});
+    Taps({"Choose"});
+    ExpectToast("str_clan_helper_use_deny_01");
+
+    helpers.ClanHelperDatas = lenders;
+    lent->PcTid = noa;
+    Taps({"Choose"});
+    ExpectToast("str_clan_helper_use_deny_01");
+    EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, ""}));
+    Taps({"Choose"});
+    EXPECT_FALSE(InSight("UITeam"));
+}
+
+TEST_F(FormationTest, WithoutAClanThereAreNoHelpersAndSomeContentsTakeNone) {
+    Open();
+    Taps({"Place1", "helperBTN"});
+    EXPECT_TRUE(Cards().empty() && world.Find("noDataObj"));
+    Taps({"OwnTab"});
+    EXPECT_EQ(Cards().size(), 5u);
+    Taps({"OnClickHome"});
+    Open("con_gold_01_lv1");
+    Taps({"Place1"});
+    EXPECT_FALSE(world.Find("helperBTN"));
+}
+
+}  // namespace

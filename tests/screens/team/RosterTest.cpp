@@ -1,0 +1,140 @@
+#include "support/game/TapsTest.h"
+
+#include "engine/base/Format.h"
+#include "engine/content/Assets.h"
+#include "screens/team/UICharacterLimitIcon.h"
+#include "screens/team/UICharacterListViewer.h"
+#include "screens/team/UIPopupHelperSelect.h"
+#include "state/heroes/CharacterInfo.h"
+#include "ui/panels/StatText.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+class RosterTest : public TapsTest {
+protected:
+    void Open() {
+        UIManager::Instance()->Show<UICharacterListViewer>();
+        Rest();
+    }
+
+    std::vector<std::string> Names() {
+        auto cells = world.Find("scroll")->GetAllInChildren<UICharacterListViewerCell>(false);
+        std::ranges::sort(cells, {}, &ScrollCell::DataIndex);
+        std::vector<std::string> names;
+        for (const auto* cell : cells) names.push_back(TextOf(cell->GetObject(), "nameText"));
+        return names;
+    }
+
+    void Lend(int slot) {
+        UIManager::Instance()->Show<UIPopupHelperSelect>(
+            {{UIOption::Int, slot}, {UIOption::Action, [this](const std::string& tid) { chosen = tid; }}});
+        Rest();
+    }
+
+    std::optional<std::string> chosen;
+};
+
+TEST_F(RosterTest, IsSortedAndFilteredByWhatWasConfirmed) {
+    Open();
+    Taps({"SortBy", "ByAlphabet", "Order"});
+    EXPECT_THAT(Names(), ElementsAre("Dedoze", "Noa", "Shion", "Vadodiv", "Vidovi"));
+    Taps({"Filter", "blue", "green", "Submit"});
+    EXPECT_THAT(Names(), ElementsAre("Dedoze", "Noa", "Vadodiv"));
+
+    Taps({"Filter", "ResetFilter", "red"});
+    PressKey(KeyCode::Escape);
+    Taps({"Filter", "guardian", "Submit"});
+    EXPECT_THAT(Names(), ElementsAre("Vadodiv"));
+    Taps({"Filter", "blue", "Submit"});
+    EXPECT_TRUE(Names().empty() && world.Find("emptySlotObject"));
+
+    Taps({"OnClickBack"});
+    Open();
+    Taps({"Filter", "Submit"});
+    EXPECT_EQ(Names().size(), 5u);
+}
+
+TEST_F(RosterTest, RemembersToShowTheHeroesThatAreMissing) {
+    Open();
+    Taps({"includeHaveCharacterButton", "OnClickBack"});
+    Open();
+    const auto names = Names();
+    ASSERT_GT(names.size(), 5u);
+    EXPECT_THAT(std::vector(names.begin(), names.begin() + 5),
+                UnorderedElementsAre("Dedoze", "Noa", "Shion", "Vadodiv", "Vidovi"));
+}
+
+TEST_F(RosterTest, AHeroIsLentInOneSlotOnly) {
+    State().HelperInfo.Helpers.Set("data_0", std::make_shared<HelperData>("CH_dedoze_01"));
+    Lend(1);
+    EXPECT_TRUE(Cards().front()->Equals("CH_dedoze_01"));
+    TapsHero("CH_noa_01");
+    Taps({"Filter", "purple", "Submit"});
+    TapsHero("CH_shion_01");
+    Taps({"Filter", "ResetFilter", "Submit"});
+    TapsHero("CH_dedoze_01");
+    ExpectToast("str_ui_formation_ban_01");
+    for (const CharacterCell* card : Cards()) EXPECT_EQ(card->IsSelect, card->Equals("CH_shion_01"));
+
+    Taps({"OnClickCancel"});
+    EXPECT_FALSE(chosen || UIManager::Instance()->GetUI<UIPopupHelperSelect>());
+    State().CharacterInfo.For([](SarnInfo& hero) { EXPECT_EQ(hero.SettingHelper, hero.Tid == "CH_dedoze_01"); });
+
+    Lend(0);
+    TapsHero("CH_dedoze_01");
+    Taps({"OnClickOk"});
+    EXPECT_EQ(chosen, "");
+}
+
+TEST_F(RosterTest, AFullRowOfStarsBeginsAgainInItsSecondLook) {
+    auto& row = *Assets::Current().Instantiate("parts/LimitIcons")->Get<UICharacterLimitIcon>();
+    // For each icon, 1 for its first look and 2 for its second.
+    const auto looks = [&] {
+        std::string digits;
+        for (const LimitIcon* icon : row.GetObject().GetAllInChildren<LimitIcon>()) {
+            const auto images = icon->GetObject().Children();
+            digits += std::to_string(images[0]->ActiveSelf() + 2 * images[1]->ActiveSelf());
+        }
+        return digits;
+    };
+    for (const auto& [step, limit, awakening] :
+         {std::tuple(0, "00000", "10000"), {5, "11111", "31111"}, {7, "22111", "33311"}}) {
+        row.UpdateLimitIcon(step);
+        EXPECT_EQ(looks(), limit);
+        row.UpdateAwakenIcon(step);
+        EXPECT_EQ(looks(), awakening);
+    }
+}
+
+TEST_F(RosterTest, AStatLineSumsUpAndShowsSignedBonuses) {
+    using enum Consts::OPT_TYPE;
+    constexpr auto attack = Consts::STAT_APPLY::attack;
+    Object& object = *Assets::Current().Instantiate("parts/StatLine");
+    StatText& line = *object.Get<StatText>();
+    line.UpdateStat(attack, value, 1200);
+    line.UpdateStat(attack, value, 300);
+    EXPECT_EQ(TextOf(object, "Value"), "1,500");
+
+    object.SetActive(false);
+    line.UpdateStatToDetailEquipStat(attack, rate, 2.5f);
+    line.UpdateStatToDetailEquipStat(attack, add_rate, 1.5f);
+    EXPECT_EQ(TextOf(object, "Value"), "4%");
+
+    line.UpdateStat(attack, rate, 10, -2.5f);
+    EXPECT_EQ(TextOf(object, "Value") + TextOf(object, "bonusStatPowerTMP"), "10%-2.5%");
+}
+
+TEST_F(RosterTest, AStatLinePreviewsTheNextLevels) {
+    const auto noa = State().CharacterInfo.GetSarn("CH_noa_01");
+    Object& object = *Assets::Current().Instantiate("parts/StatPreview");
+    object.Get<StatText>()->UpdateLevelUpStat(*noa, 11);
+    EXPECT_EQ(TextOf(object, "nextCustomStatTMP"),
+              ToText(noa->GetCharacterBasicStat(11).Get(Consts::STAT_APPLY::attack), "0.0"));
+    object.Get<StatText>()->UpdateLevelUpStat(*noa, noa->Level);
+    EXPECT_FALSE(world.Find("riseStatLayer"));
+}
+
+}  // namespace

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Text.h"
+#include "core/QNPlayerPrefs.h"
+#include "engine/device/Device.h"
+#include "core/text/TextHelpers.h"
+#include "support/Play.h"
+#include "support/game/LobbyTest.h"
+#include "ui/UIManager.h"
+#include "ui/cells/CharacterCell.h"
+#include "ui/toasts/UIToastMessage.h"
+
+#include <gmock/gmock.h>
+
+// A player in the lobby who taps through screens with lists of heroes. After each tap the server has answered
+// and the screen has come to rest.
+class TapsTest : public LobbyTest {
+protected:
+    void SetUp() override {
+        QNPlayerPrefs::SetInt("SystemLanguage", ToInt(SystemLanguage::English), true);
+        LobbyTest::SetUp();
+    }
+
+    void Rest() {
+        Settle();
+        Pass(0.6f);
+    }
+
+    void Taps(std::initializer_list<std::string_view> names) {
+        for (const std::string_view name : names) {
+            EXPECT_TRUE(Tap(name)) << name;
+            Rest();
+        }
+    }
+
+    // The cards in sight, in the order of their list.
+    static std::vector<CharacterCell*> Cards() {
+        auto cards = World::Current().Find("charList")->GetAllInChildren<CharacterCell>(false);
+        std::ranges::sort(cards, {}, &CharacterCell::DataIndex);
+        return cards;
+    }
+
+    void TapsHero(const std::string& tid) {
+        const auto cards = Cards();
+        const auto card = std::ranges::find_if(cards, [&](const CharacterCell* one) { return one->Equals(tid); });
+        ASSERT_NE(card, cards.end()) << tid;
+        EXPECT_TRUE(EventSystem::Current()->Tap((*card)->GetObject())) << tid;
+        Rest();
+    }
+
+    // Waits until the toasts have gone, too.
+    static void ExpectToast(const std::string& textId) {
+        const auto toasts = [] {
+            std::vector<std::string> texts;
+            for (const auto* toast : UIManager::Instance()->GetObject().GetAllInChildren<UIToastMessage>(false))
+                texts.push_back(toast->GetObject().GetInChildren<Text>()->GetText());
+            return texts;
+        };
+        EXPECT_THAT(toasts(), testing::Contains(ExtensionMethod::ToTableText(textId)));
+        EXPECT_TRUE(WaitFor([&] { return toasts().empty(); }));
+    }
+
+    static bool InSight(const std::string& screen) { return UIManager::Instance()->IsInSight(screen); }
+};
