@@ -4,13 +4,13 @@
 #include "screens/team/UIBattleStat.h"
 #include "screens/team/UICharacterListViewer.h"
 #include "screens/team/UICharacterSlide.h"
-#include "support/game/LobbyTest.h"
 #include "screens/team/UIContentTeam.h"
 #include "screens/team/UIPopupHelperSelect.h"
 #include "screens/team/UITeam.h"
-#include "ui/cells/CharacterCell.h"
 #include "state/Shorthands.h"
+#include "support/game/LobbyTest.h"
 #include "tables/battle/Stage_Table.h"
+#include "ui/cells/CharacterCell.h"
 
 PICTURE(UITeam) {
     Show<UITeam>({{UIOption::Tid, "stage_main_01_03"}});
@@ -70,7 +70,20 @@ PICTURE(UIBattleStat) {
     UseTeam({"CH_noa_01", "CH_canna_01", "CH_dedoze_01"}, 5);
     ASSERT_TRUE(Enter("stage_main_01_01"));
     ASSERT_TRUE(WaitFor([] { return Hero(0).BattleStat->AttackDamage > 1000; }, 60));
-    Place<UIBattleStat>("UIBattleStat").Show(false, true);
+    auto& stats = Place<UIBattleStat>("UIBattleStat");
+    stats.Show(false, true);
+    Take("stage");
+
+    // The layout for the arena, with the same heroes on both sides.
+    world.Find("normalObj")->SetActive(false);
+    Object& arena = *stats.GetObject().Children().back();
+    arena.SetActive(true);
+    for (const std::string_view side : {"pvpMyInfos", "pvpEnemyInfos"}) {
+        const auto rows = world.Find(side)->GetAllInChildren<UIBattleStatInfo>();
+        UIBattleStat::UpdateBattleStat(Battle().Players(), {rows.begin(), rows.end()}, true,
+                                       side != "pvpMyInfos");
+    }
+    stats.UpdateResult(true);
 }
 
 PICTURE(UILobbySetting) {

@@ -10,7 +10,6 @@
 #include "screens/team/TeamSlot.h"
 #include "screens/team/TeamWidgets.h"
 #include "screens/team/UIBattleStat.h"
-#include "screens/team/UIPvpTab.h"
 #include "screens/team/UICharacterLimitIcon.h"
 #include "screens/team/UICharacterList.h"
 #include "screens/team/UICharacterListViewer.h"
@@ -20,6 +19,7 @@
 #include "screens/team/UIContentTeam.h"
 #include "screens/team/UIFilter.h"
 #include "screens/team/UIPopupHelperSelect.h"
+#include "screens/team/UIPvpTab.h"
 #include "screens/team/UISkillSlot.h"
 #include "screens/team/UITeam.h"
 #include "screens/team/UITeamOrganizationPopup.h"
@@ -27,11 +27,11 @@
 #include "screens/team/UITeamSlotTabs.h"
 #include "ui/cells/UITeamSlot.h"
 #include "ui/cells/UITier.h"
-#include "ui/widgets/UIRedDot.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/panels/UIStageBuff.h"
 #include "ui/screens/AlertInfo.h"
 #include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIRedDot.h"
 #include "ui/widgets/UIToggleButtonBase.h"
 
 void RegisterTeamScreenComponents() {

@@ -50,7 +50,8 @@ void UITeamStoryCharacterCell::OnClickCell() { Call(_callback, _sarnInfo); }
 void UITeamStoryCharacterSlot::SetStoryCharacterCell(const SharedList<SarnInfo>& heroes,
                                                      const UITeamStoryCharacterCell::Chosen& callback) {
     SetActive(true);
-    for (std::size_t at = 0; at < _cells.size(); ++at) _cells[at]->Init(at < heroes.size() ? heroes[at] : nullptr, callback);
+    for (std::size_t at = 0; at < _cells.size(); ++at)
+        _cells[at]->Init(at < heroes.size() ? heroes[at] : nullptr, callback);
 }
 
 void UITeamStrikerToggleButton::Init(bool isStriker, std::function<void()> clickCallback) {

@@ -69,7 +69,8 @@ private:
 // A row of them.
 class UITeamStoryCharacterSlot final : public Component {
 public:
-    void SetStoryCharacterCell(const SharedList<SarnInfo>& heroes, const UITeamStoryCharacterCell::Chosen& callback);
+    void SetStoryCharacterCell(const SharedList<SarnInfo>& heroes,
+                               const UITeamStoryCharacterCell::Chosen& callback);
     void Close() { SetActive(false); }
 
     FIELDS(UITeamStoryCharacterSlot, _cells)

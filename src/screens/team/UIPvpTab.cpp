@@ -22,14 +22,17 @@ void UIPvpTab::Active(bool isSelected) {
 
 void UIPvpTab::SetTabTitle(const std::string& textId) {
     for (const Ref<Object>& look : {_active, _deActive})
-        for (ExTMPUI* title : look->GetAllInChildren<ExTMPUI>()) title->SetText(ExtensionMethod::ToTableText(textId));
+        for (ExTMPUI* title : look->GetAllInChildren<ExTMPUI>())
+            title->SetText(ExtensionMethod::ToTableText(textId));
 }
 
 void UIPvpTab::SetRedDot(int index, const std::string& mainOptionTid, int parentIndex) {
     if (!_uiRedDot) return;
     const auto* row = Tables().Store_MainOption_Table().TryGetData(mainOptionTid);
     const std::string store = row ? row->store_classification : "";
-    const char* kind = store == "none" ? "reddot_store_sub_tab" : store == "cash" ? "reddot_cashstore_sub_tab" : "";
+    const char* kind = store == "none"   ? "reddot_store_sub_tab"
+                       : store == "cash" ? "reddot_cashstore_sub_tab"
+                                         : "";
     _uiRedDot->UpdateRedDot(kind, index, parentIndex);
 }
 

@@ -32,8 +32,8 @@ public:
 
     void OnCreated() override;
 
-    FIELDS(UITeamOrganizationPopup, _mainLayer, _emptyLayer, _card, _skillSlotArr, _skillTypeText, _skillDescText,
-           _scrollRect, _submitButtonText, _detailButtonObj)
+    FIELDS(UITeamOrganizationPopup, _mainLayer, _emptyLayer, _card, _skillSlotArr, _skillTypeText,
+           _skillDescText, _scrollRect, _submitButtonText, _detailButtonObj)
     OPERATIONS(UITeamOrganizationPopup, OnClickDetailInfoButton, OnClickShowClassInfoPopup,
                OnClickShowSynergyInfoPopup, OnClickShowTypeInfoPopup)
 

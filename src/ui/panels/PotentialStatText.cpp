@@ -13,7 +13,8 @@
 namespace {
 
 std::string PotentialAmount(PotentialStatText::Amount amount, const char* wholeFormat) {
-    return amount.type == Consts::OPT_TYPE::rate ? ToText(amount.value / 100) + "%" : ToText(amount.value, wholeFormat);
+    return amount.type == Consts::OPT_TYPE::rate ? ToText(amount.value / 100) + "%"
+                                                 : ToText(amount.value, wholeFormat);
 }
 
 std::string PotentialName(int index) {
@@ -46,5 +47,6 @@ void PotentialStatText::Show_detail(int index, Amount first, Amount second) {
 
 void UIAddStat::Init(const std::string& heroTid) {
     if (const auto* row = shorthands::Tables().Character_PC_Table().TryGetData(heroTid))
-        ExtensionMethod::SetAttributeSprite(*_attributeImage, isAttack ? row->attribute_attack : row->attribute_defence, false);
+        ExtensionMethod::SetAttributeSprite(*_attributeImage,
+                                            isAttack ? row->attribute_attack : row->attribute_defence, false);
 }

@@ -63,7 +63,8 @@ void StatText::UpdateLimitStat(const SarnInfo& hero) {
     if (!basic.Contains(_statApply)) return;
     const float nextBonus = hero.GetBreakthoughStat(hero.Breakthrough() + 1).Get(_statApply);
     _baseStatPowerTMP->SetText(ToText(basic.Get(_statApply) + hero.GetBreakthoughStat().Get(_statApply)));
-    if (_nextCustomStatTMP) _nextCustomStatTMP->SetText(ToText(basic.Get(_statApply) + std::trunc(nextBonus)));
+    if (_nextCustomStatTMP)
+        _nextCustomStatTMP->SetText(ToText(basic.Get(_statApply) + std::trunc(nextBonus)));
 }
 
 void StatText::UpdateAwakenStat(const std::string& tid, int step, bool showTotal) {
@@ -76,7 +77,9 @@ void StatText::UpdateAwakenStat(const std::string& tid, int step, bool showTotal
     const float nextFactor = at + 1 < rows.size() ? rows[at + 1]->stat_multiply : 0;
     const float next = std::nearbyint(base * nextFactor);
     _baseStatPowerTMP->SetText(ToText(showTotal ? std::trunc(base) : std::nearbyint(now - base)));
-    ShowBonusText(nextFactor == 0 ? "" : showTotal ? ToText(next) : Format("+ [{0}]", std::nearbyint(next - now)));
+    ShowBonusText(nextFactor == 0 ? ""
+                  : showTotal     ? ToText(next)
+                                  : Format("+ [{0}]", std::nearbyint(next - now)));
 }
 
 void StatText::ShowBonusText(std::string text) {

@@ -33,8 +33,8 @@ public:
     void UpdateStat(Consts::STAT_APPLY stat, Consts::OPT_TYPE type, float base, float bonus);
     void UpdateStatForUserAbility(Consts::STAT_APPLY stat, Consts::OPT_TYPE type, float value);
 
-    // What a hero has, and what it would have at a level, after its next breakthrough, or at the step after one
-    // of awakening. Stats that don't grow that way stay as they are.
+    // What a hero has, and what it would have at a level, after its next breakthrough, or at the step after
+    // one of awakening. Stats that don't grow that way stay as they are.
     void UpdateLevelUpStat(const SarnInfo& hero, int targetLevel);
     void UpdateLimitStat(const SarnInfo& hero);
     void UpdateAwakenStat(const std::string& tid, int step, bool showTotal);

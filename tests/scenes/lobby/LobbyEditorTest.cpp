@@ -12,7 +12,8 @@ protected:
 
     void TapsPicture(const std::string& group) {
         for (LobbyPreviewCell* cell : world.Find("Pictures")->GetAllInChildren<LobbyPreviewCell>(false))
-            if (cell->Record()->Data->group_id == group) EXPECT_TRUE(EventSystem::Current()->Tap(cell->GetObject()));
+            if (cell->Record()->Data->group_id == group)
+                EXPECT_TRUE(EventSystem::Current()->Tap(cell->GetObject()));
         Rest();
     }
 };

@@ -29,7 +29,9 @@ protected:
         Rest();
     }
 
-    static SarnTeamData& Preset(int index = 0) { return *State().OrganizationInfo.GetTeam(Content::stage_main, index); }
+    static SarnTeamData& Preset(int index = 0) {
+        return *State().OrganizationInfo.GetTeam(Content::stage_main, index);
+    }
     static Tids Selected() { return State().OrganizationInfo.SelectedTeam->ExportTids(); }
 
     // Over these places in turn, and on by a distance.
@@ -196,9 +198,8 @@ TEST_F(FormationTest, OneHelperJoinsOnThisDeviceOnlyAndNeverAlone) {
     ASSERT_TRUE(helper && !helper->HelperTargetKey.empty());
     Taps({"Place2", "helperBTN"});
     const auto cards = Cards();
-    const auto other = std::ranges::find_if(cards, [&](const auto* card) {
-        return !Preset().HasSarn(card->Record()->Tid);
-    });
+    const auto other =
+        std::ranges::find_if(cards, [&](const auto* card) { return !Preset().HasSarn(card->Record()->Tid); });
     ASSERT_NE(other, cards.end());
     TapsHero((*other)->Record()->Tid);
     Taps({"Place"});

@@ -81,7 +81,8 @@ TEST_F(RosterTest, AHeroIsLentInOneSlotOnly) {
 
     Taps({"OnClickCancel"});
     EXPECT_FALSE(chosen || UIManager::Instance()->GetUI<UIPopupHelperSelect>());
-    State().CharacterInfo.For([](SarnInfo& hero) { EXPECT_EQ(hero.SettingHelper, hero.Tid == "CH_dedoze_01"); });
+    State().CharacterInfo.For(
+        [](SarnInfo& hero) { EXPECT_EQ(hero.SettingHelper, hero.Tid == "CH_dedoze_01"); });
 
     Lend(0);
     TapsHero("CH_dedoze_01");

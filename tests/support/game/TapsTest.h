@@ -1,10 +1,10 @@
 #pragma once
 
+#include "core/QNPlayerPrefs.h"
+#include "core/text/TextHelpers.h"
+#include "engine/device/Device.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Text.h"
-#include "core/QNPlayerPrefs.h"
-#include "engine/device/Device.h"
-#include "core/text/TextHelpers.h"
 #include "support/Play.h"
 #include "support/game/LobbyTest.h"
 #include "ui/UIManager.h"
@@ -43,7 +43,8 @@ protected:
 
     void TapsHero(const std::string& tid) {
         const auto cards = Cards();
-        const auto card = std::ranges::find_if(cards, [&](const CharacterCell* one) { return one->Equals(tid); });
+        const auto card =
+            std::ranges::find_if(cards, [&](const CharacterCell* one) { return one->Equals(tid); });
         ASSERT_NE(card, cards.end()) << tid;
         EXPECT_TRUE(EventSystem::Current()->Tap((*card)->GetObject())) << tid;
         Rest();
@@ -53,7 +54,8 @@ protected:
     static void ExpectToast(const std::string& textId) {
         const auto toasts = [] {
             std::vector<std::string> texts;
-            for (const auto* toast : UIManager::Instance()->GetObject().GetAllInChildren<UIToastMessage>(false))
+            for (const auto* toast :
+                 UIManager::Instance()->GetObject().GetAllInChildren<UIToastMessage>(false))
                 texts.push_back(toast->GetObject().GetInChildren<Text>()->GetText());
             return texts;
         };

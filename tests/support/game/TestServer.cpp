@@ -24,7 +24,9 @@ TestServer::TestServer(std::filesystem::path folder)
                }}) {
     ManagerLoader::Url = TestServerUrl;
     Http::SetReachable(true);
-    Http::SetTransport([this](const HttpRequest& sent, Answer answer) {
+    Http::SetTransport([this, alive = std::weak_ptr(_alive)](const HttpRequest& sent, Answer answer) {
+        // A duel that is destroyed with its world still reports its result.
+        if (alive.expired()) return;
         const server::Request request{sent.address.substr(TestServerUrl.size()), sent.headers,
                                       sent.form.value_or(OrderedMap<std::string, std::string>())};
         Sent.push_back(request);

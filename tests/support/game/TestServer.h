@@ -39,6 +39,7 @@ public:
     HttpReply Ask(const server::Request& request);
 
 private:
+    std::shared_ptr<bool> _alive = std::make_shared<bool>(true);
     mutable std::mutex _codeLock;
     std::string _lastCode;
     server::GameServer _server;

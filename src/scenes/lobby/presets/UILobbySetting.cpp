@@ -49,8 +49,10 @@ void UILobbySetting::Init() {
     for (const auto& cell : _scroll->GetCellToList<LobbyPreviewCell>()) cell->SetCellDatas(_cellDatas);
     _charList->UpdateCellDataCallback = [this](const auto&) { UpdateCharacterCellUIState(); };
     _charList->SetCharacterClickCallback([this](const auto& hero) { OnclickCharacterBtn(hero->Tid); });
-    for (int index = 0; const auto& tab : _selectTypeTabs) tab->InitTab(index++, [this](int at) { OnClickLeftTypeTab(at); });
-    for (int index = 0; const auto& tab : _selectCustomTabs) tab->InitTab(index++, [this](int at) { OnClickSelectType(at); });
+    for (int index = 0; const auto& tab : _selectTypeTabs)
+        tab->InitTab(index++, [this](int at) { OnClickLeftTypeTab(at); });
+    for (int index = 0; const auto& tab : _selectCustomTabs)
+        tab->InitTab(index++, [this](int at) { OnClickSelectType(at); });
 }
 
 void UILobbySetting::Show(const UIOptions& options) {
@@ -94,7 +96,9 @@ void UILobbySetting::UpdateCustomBGUI() {
     LobbyController* scene = LobbyController::Instance();
     const Lobby_TableData* row = _data ? _data : Tables().Lobby_Table().GetDefaultLobbyData();
     if (!scene || !row) return;
-    const auto keyIf = [row](std::string_view type) { return row->lobby_bg_type == type ? row->lobby_img : ""; };
+    const auto keyIf = [row](std::string_view type) {
+        return row->lobby_bg_type == type ? row->lobby_img : "";
+    };
     scene->SetBackground2D(keyIf("image"));
     scene->SetBackground3D(keyIf("lprefab"));
     scene->SetIllustOptionLobby(keyIf("mprefab"));
@@ -164,7 +168,8 @@ void UILobbySetting::OnClickPreviewCell(int index) {
 
 void UILobbySetting::OnclickCharacterBtn(const std::string& heroTid) {
     _selectedCharacter = heroTid;
-    if (_data && _data->lobby_interaction_type != Kind::bg && _data->lobby_interaction_type != Kind::defaultlobby)
+    if (_data && _data->lobby_interaction_type != Kind::bg &&
+        _data->lobby_interaction_type != Kind::defaultlobby)
         _data = nullptr;
     _currenttype = Kind::bg;
     UpdateCustomBGUI();
@@ -179,7 +184,8 @@ const char* UILobbySetting::WhatIsMissing() const {
         return isComplete ? nullptr : "str_lobby_save_deny_03";
     }
     if (_selectedCharacter.empty()) return "str_lobby_save_deny_01";
-    return _data || (takesDefault && Tables().Lobby_Table().GetDefaultLobbyData()) ? nullptr : "str_lobby_save_deny_02";
+    return _data || (takesDefault && Tables().Lobby_Table().GetDefaultLobbyData()) ? nullptr
+                                                                                   : "str_lobby_save_deny_02";
 }
 
 void UILobbySetting::OnClickSave() {

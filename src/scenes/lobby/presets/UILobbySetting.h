@@ -34,9 +34,9 @@ private:
     Ref<Object> _selectObj;
 };
 
-// The editor of one of the player's lobbies: a hero before a background, or an illustration. The lobby's scene
-// behind it shows each choice at once, but nothing is kept until it is saved; without that, the lobby that was
-// selected before comes back.
+// The editor of one of the player's lobbies: a hero before a background, or an illustration. The lobby's
+// scene behind it shows each choice at once, but nothing is kept until it is saved; without that, the lobby
+// that was selected before comes back.
 //
 // Options: Index (the slot).
 class UILobbySetting final : public UIBase {
@@ -56,8 +56,8 @@ public:
     void OnClickHideAllUI();
     void OnClickShowUI();
 
-    FIELDS(UILobbySetting, _scroll, _charList, _slotnumber, _leftObj, _rightObj, _closeDimd, _saveBTN, _showBtn,
-           _illustTitleObj, _customObj, _selectTypeTabs, _selectCustomTabs)
+    FIELDS(UILobbySetting, _scroll, _charList, _slotnumber, _leftObj, _rightObj, _closeDimd, _saveBTN,
+           _showBtn, _illustTitleObj, _customObj, _selectTypeTabs, _selectCustomTabs)
     OPERATIONS(UILobbySetting, OnClickSave, OnClickHideList, OnClickHideAllUI, OnClickShowUI)
 
 private:

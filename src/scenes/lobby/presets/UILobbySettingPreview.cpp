@@ -50,7 +50,8 @@ void UILobbySettingSlot::OnClickReset() {
 
 void UILobbySettingPreview::UpdateUI() {
     _slotIndex = -1;
-    for (int index = 0; const auto& slot : _slots) slot->InitSlot(index++, [this](int at) { OnClickSettingSlot(at); });
+    for (int index = 0; const auto& slot : _slots)
+        slot->InitSlot(index++, [this](int at) { OnClickSettingSlot(at); });
     _conversion->Set(CustomLobbyManager::Instance()->IsRandomSelect());
 }
 
@@ -71,5 +72,6 @@ void UILobbySettingPreview::OnClickSetRandom() {
 }
 
 void UILobbySettingPreview::OnClickSettingSlot(int index) {
-    if (std::exchange(_slotIndex, index) != index) UIManager::Instance()->Show<UILobbySetting>({{UIOption::Index, index}});
+    if (std::exchange(_slotIndex, index) != index)
+        UIManager::Instance()->Show<UILobbySetting>({{UIOption::Index, index}});
 }

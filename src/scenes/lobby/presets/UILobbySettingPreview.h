@@ -30,7 +30,8 @@ private:
     std::function<void(int)> _pressed;
 };
 
-// The player's five lobbies, of which each leads to its editor, and whether the game starts with one by chance.
+// The player's five lobbies, of which each leads to its editor, and whether the game starts with one by
+// chance.
 class UILobbySettingPreview final : public UIBase {
 public:
     void Show(const UIOptions&) override { UpdateUI(); }

@@ -10,7 +10,8 @@ class Animator;
 
 ENUM(SELCET_CATEGORY, ILLUST = 0, CUSTOM = 1)
 
-// A tab or a switch, which its owner turns on and off. Its looks are two objects, or the states of an animator.
+// A tab or a switch, which its owner turns on and off. Its looks are two objects, or the states of an
+// animator.
 class UILobbyTypeTab final : public Component {
 public:
     // The first begins with the look for off.
