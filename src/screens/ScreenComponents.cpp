@@ -2,6 +2,10 @@
 
 void RegisterScreenComponents() {
     RegisterSocialScreenComponents();
+    RegisterStageInfoComponents();
+    RegisterStageMapComponents();
+    RegisterStagePopupComponents();
+    RegisterStageResultComponents();
     RegisterStageScreenComponents();
     RegisterStoreScreenComponents();
     RegisterTeamScreenComponents();

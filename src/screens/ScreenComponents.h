@@ -5,6 +5,10 @@ void RegisterScreenComponents();
 
 // The lists of the sub-folders.
 void RegisterSocialScreenComponents();
+void RegisterStageInfoComponents();
+void RegisterStageMapComponents();
+void RegisterStagePopupComponents();
+void RegisterStageResultComponents();
 void RegisterStageScreenComponents();
 void RegisterStoreScreenComponents();
 void RegisterTeamScreenComponents();

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "screens/items/UIPopupItemInfo.h"
-#include "screens/stage/UIStageInfo.h"
+#include "screens/stage/info/UIStageInfo.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "tables/PlainTables.h"

@@ -1,0 +1,105 @@
+#include "screens/stage/info/StageEntry.h"
+
+#include "core/Call.h"
+#include "core/text/TextHelpers.h"
+#include "net/RestApiManager.h"
+#include "screens/stage/info/StageRules.h"
+#include "state/Shorthands.h"
+#include "state/account/AccountInfo.h"
+#include "state/clan/ClanInfo.h"
+#include "state/clan/UserClan.h"
+#include "state/helpers/ContentHelpers.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/items/FoodInfo.h"
+#include "state/ranking/BossInfo.h"
+#include "tables/battle/Stage_Table.h"
+#include "ui/UIManager.h"
+
+using namespace shorthands;
+using Consts::CONTENTS_TYPE_ID;
+
+namespace {
+
+// The next battle carries the content's food, as long as the player has some.
+bool TakeFoodAlong(CONTENTS_TYPE_ID content) {
+    const std::string food = Player().FoodInfo.FoodDict.Get(ExtensionMethod::ToContentString(content));
+    const bool isHeld = !food.empty() && Player().GetAmount(food) > 0;
+    Player().AccountInfo.SelectedCookItemTid = isHeld ? food : "";
+    return isHeld;
+}
+
+bool HasOpenRun(const Stage_TableData& stage) {
+    return !Player().GetBossInfo(stage.contents_type_id).Tid.empty();
+}
+
+void AskToFightBoss(const Stage_TableData& stage) {
+    if (stage.contents_type_id == CONTENTS_TYPE_ID::total && HasOpenRun(stage)) {
+        Player().EnterStatus = EnterStatus::Success;
+        return;
+    }
+    const auto membership = Player().ClanInfo.GetUserClanConfig();
+    Session().RequestTotalEnter({.id = ExtensionMethod::ToLeaderboardId(stage.contents_type_id),
+                                 .tid = StageRules::BossTidOf(stage),
+                                 .name = Player().AccountInfo.Name,
+                                 .nation = Player().AccountInfo.Nation,
+                                 .clanName = membership ? membership->ClanName : ""});
+}
+
+}  // namespace
+
+bool StageEntry::CheckTeam() {
+    const auto team = Player().OrganizationInfo.GetTeam();
+    if (team && team->HasSarn()) return true;
+    Toast("str_ui_part_error_001");
+    return false;
+}
+
+bool StageEntry::HasHelper() {
+    const auto team = Player().OrganizationInfo.GetTeam();
+    return team && team->IsIncludeHelper();
+}
+
+void StageEntry::Enter(const Stage_TableData& stage, int presetIndex, const std::function<void()>& entered) {
+    if (HasHelper() && Player().GetAmount("i_gold") < Player().UseHelperNeedGold)
+        return Toast("str_ui_stage_failed_goldshortage");
+
+    OrganizationInfo& teams = Player().OrganizationInfo;
+    teams.SetLastPreset(stage.contents_type_id, presetIndex);
+    // The checks of the entry settle the food before this asks the server.
+    Player().OnEnterDungeon(stage.tid, [&] {
+        if (StageRules::FamilyOf(stage) == StageFamily::Story)
+            Session().RequestStageEnter(stage.tid, teams.GetTeam()->GetTids(), entered);
+        else
+            Call(entered);
+    });
+}
+
+void StageEntry::EnterRanked(const Stage_TableData& stage) {
+    if (!CheckTeam()) return;
+    if (!HasOpenRun(stage) && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
+        return Toast(ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {StageRules::CostName(stage)}));
+
+    const CONTENTS_TYPE_ID content = stage.contents_type_id;
+    const auto enter = [stage = &stage] { Player().OnEnterDungeon(stage->tid, [=] { AskToFightBoss(*stage); }); };
+    if (content != CONTENTS_TYPE_ID::total) return enter();
+
+    if (!TakeFoodAlong(content)) Session().SetFood(ExtensionMethod::ToContentString(content), "");
+    if (Player().OrganizationInfo.GetTeam()->IsContainsUsedTotal())
+        return Toast("str_content_total_character_error");
+    UIManager::Instance()->Show("UIPopupEnterCombat", {{UIOption::Tid, stage.tid}, {UIOption::Callback, enter}});
+}
+
+void StageEntry::Restart() {
+    const Stage_TableData* stage = Player().GetCurrentStageData();
+    if (!stage) return;
+    if (StageRules::FamilyOf(*stage) != StageFamily::Ranked) TakeFoodAlong(stage->contents_type_id);
+    Player().LoadStageScene(*stage);
+}
+
+void StageEntry::OfferSweep(const Stage_TableData& stage) {
+    const auto ticket = Parse<Consts::TICKET_TYPE>(stage.need_cost_type);
+    if (ticket && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
+        UIManager::Instance()->Show("UIPopupPurchaseGoods", {{UIOption::Tid, *ticket}});
+    else
+        UIManager::Instance()->Show("UIPopupSweep", {{UIOption::Tid, stage.tid}});
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+struct Stage_TableData;
+
+// The ways from a screen into a stage. Whatever refuses has told the player why.
+namespace StageEntry {
+
+// Whether the selected team has a hero; and whether it has a borrowed one.
+bool CheckTeam();
+bool HasHelper();
+
+// With the selected team, which is remembered as the content's preset. `entered` runs once the server agrees.
+void Enter(const Stage_TableData& stage, int presetIndex, const std::function<void()>& entered = {});
+// Into the boss raid, after the player has confirmed it, or into a challenge or a trial.
+void EnterRanked(const Stage_TableData& stage);
+// The battle that was entered last begins again, without a word to the server.
+void Restart();
+
+// Opens the sweep pop-up, or offers the tickets that are missing for it.
+void OfferSweep(const Stage_TableData& stage);
+
+}  // namespace StageEntry

@@ -1,0 +1,121 @@
+#include "screens/stage/info/UIStageButtons.h"
+
+#include "core/Cases.h"
+#include "core/text/TextHelpers.h"
+#include "engine/object/Object.h"
+#include "screens/stage/info/StageEntry.h"
+#include "screens/stage/info/StageRules.h"
+#include "screens/stage/info/UICombatButton.h"
+#include "screens/stage/info/UIFoodButton.h"
+#include "screens/team/UIContentTeam.h"
+#include "state/Shorthands.h"
+#include "state/ranking/BossInfo.h"
+#include "tables/battle/Stage_Table.h"
+#include "ui/UIManager.h"
+
+using namespace shorthands;
+using Consts::CONTENTS_TYPE_ID;
+
+namespace {
+
+void ShowRaidAfterGiveUp() {
+    UIManager& screens = *UIManager::Instance();
+    screens.CloseAllUI();
+    screens.Show("UILobby");
+    screens.Show("UITotal");
+}
+
+// Why a ranked stage can't be swept; empty when it can.
+std::string RankedSweepRefusal(const Stage_TableData& stage) {
+    const std::string noRewardsLeft = "str_ui_raid_cant_sweep_01";
+    if (stage.contents_type_id != CONTENTS_TYPE_ID::total)
+        return StageRules::RewardedRunsLeft(stage) > 0 ? "" : noRewardsLeft;
+    if (Player().GetAmount(stage.need_cost_type) >= stage.need_cost_value) return {};
+    const std::string ticket = StageRules::CostName(stage);
+    return ticket.empty() ? noRewardsLeft : ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {ticket});
+}
+
+}  // namespace
+
+void UIStageButtons::Show(const Stage_TableData& stage, bool isHideCombatBtn, bool showCook) {
+    _data = &stage;
+    UpdateComabatUI();
+    _uiCombatButton->SetActive(!isHideCombatBtn);
+    _goStageButtonObj->SetActive(isHideCombatBtn);
+    _foodButton->SetActive(showCook);
+    _foodButton->Show(stage.contents_type_id);
+    SetSweepButtonUI();
+}
+
+void UIStageButtons::UpdateComabatUI() {
+    if (_data) _uiCombatButton->Init(_data->tid);
+}
+
+void UIStageButtons::SetSweepButtonUI() {
+    const bool isOffered = _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep && !StageEntry::HasHelper();
+    _sweepButtonObj->SetActive(isOffered);
+    _sweepDimd->SetActive(isOffered && !StageRules::IsCleared(*_data));
+}
+
+void UIStageButtons::SetIsSeasons(bool showSweepOverlay) {
+    _sweepDimd->SetActive(showSweepOverlay && _sweepButtonObj->ActiveSelf());
+}
+
+void UIStageButtons::OnClickEnterButton() {
+    const StageFamily family = StageRules::FamilyOf(*_data);
+    if (UIBase* popup = ScreenInSight("UIStageInfoPopup")) {
+        if (family != StageFamily::Story) return;
+        popup->Close(true);
+        return OnClickGoStage();
+    }
+    if (family == StageFamily::Ranked)
+        StageEntry::EnterRanked(*_data);
+    else if (family == StageFamily::Story || family == StageFamily::Event ||
+             _data->contents_type_id == CONTENTS_TYPE_ID::story_event)
+        OnClickEnterStage();
+    else
+        Player().OnEnterDungeon(_data->tid);
+}
+
+void UIStageButtons::OnClickEnterStage() {
+    if (!StageEntry::CheckTeam()) return;
+    if (!_uiContentTeam) return Toast("str_ui_part_error_001");
+    const auto enter = [stage = _data, preset = _uiContentTeam->Index()] { StageEntry::Enter(*stage, preset); };
+    if (StageEntry::HasHelper())
+        UIManager::Instance()->Show("UIPopupUseHelper", {{UIOption::Action, enter}});
+    else
+        enter();
+}
+
+void UIStageButtons::OnClickSweep() {
+    const CONTENTS_TYPE_ID content = _data->contents_type_id;
+    if (content == CONTENTS_TYPE_ID::stage_main || content == CONTENTS_TYPE_ID::stage_sub)
+        return StageEntry::OfferSweep(*_data);
+    if (StageRules::FamilyOf(*_data) == StageFamily::Ranked)
+        if (const std::string refusal = RankedSweepRefusal(*_data); !refusal.empty()) return Toast(refusal);
+    UIManager::Instance()->Show("UIPopupSweep", {{UIOption::Tid, _data->tid}});
+}
+
+void UIStageButtons::OnClickSweepDimd() {
+    using enum StageFamily;
+    if (StageEntry::HasHelper()) return Toast("str_ui_team_formation_error_001");
+    Toast(CaseOf<std::string>(StageRules::FamilyOf(*_data),
+                              {{Story, "str_ui_if_clear_open_02"},
+                               {Event, "str_ui_if_clear_open_02"},
+                               {Ranked, "str_content_total_difficulty_guide_02"}},
+                              "str_ui_if_clear_open_01"));
+}
+
+void UIStageButtons::OnClickGoStage() {
+    UIManager& screens = *UIManager::Instance();
+    // Only the story has its stages on that map.
+    if (StageRules::FamilyOf(*_data) != StageFamily::Story) return screens.GoContent(_data->tid);
+    screens.Show("UIStage", {{UIOption::Index, _data->theme_id}, {UIOption::Data, _data}, {UIOption::Bool, false}});
+}
+
+void UIStageButtons::OnClickGiveUp() {
+    if (_data->contents_type_id != CONTENTS_TYPE_ID::total) return;
+    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, {},
+                                     ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"), {}, {}, false,
+                                     true, [] { Player().TotalInfo.GiveUp(ShowRaidAfterGiveUp); });
+}

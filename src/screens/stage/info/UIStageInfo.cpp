@@ -1,0 +1,105 @@
+#include "screens/stage/info/UIStageInfo.h"
+
+#include "core/text/TextHelpers.h"
+#include "screens/stage/info/StageEntry.h"
+#include "screens/stage/info/StageRules.h"
+#include "screens/stage/info/UICombatButton.h"
+#include "screens/stage/info/UIConditionItem.h"
+#include "screens/stage/info/UIFoodButton.h"
+#include "screens/stage/info/UIStageRewardInfo.h"
+#include "screens/team/UIContentTeam.h"
+#include "state/Shorthands.h"
+#include "state/progress/EventStoryInfo.h"
+#include "state/progress/StageInfo.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/content/Content_Table.h"
+#include "ui/cells/UITeamSlot.h"
+#include "ui/helpers/Copies.h"
+#include "ui/screens/AlertInfo.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
+
+void UIStageInfo::Init() {
+    UIBase::Init();
+    _uiStageRewardInfo->init();
+}
+
+void UIStageInfo::Show(const UIOptions& options) {
+    const auto tid = options.Get(UIOption::Tid).Get<std::string>();
+    _data = Tables().Stage_Table().TryGetData(tid);
+    if (!_data) {
+        Log::Error("There is no stage \"{}\" to tell about.", tid);
+        return Close(true);
+    }
+    _onEnterStage = options.Get(UIOption::Callback).Get<std::function<void()>>();
+    _uiUseHelperAlert->Close();
+    UpdateData();
+    SetTicket(_data->need_cost_type.empty() ? std::vector<std::string>() : std::vector{_data->need_cost_type});
+}
+
+void UIStageInfo::Refresh() {
+    UIBase::Refresh();
+    UpdateData();
+}
+
+void UIStageInfo::RefreshCombatButton() { _uiCombatButton->Init(_data->tid); }
+
+void UIStageInfo::UpdateData() {
+    _stageNameTMP->SetText(GameInfoManager::GetStageName(_data->tid));
+    _needLevelTxt->SetActive(StageRules::FamilyOf(*_data) != StageFamily::Road);
+    _needLevelTxt->SetText(ExtensionMethod::ToTableText("str_ui_content_dungeon_condition_power_01") +
+                           ToText(_data->need_team_power));
+    _useHelperGoodsTMP->SetText(ToText(Player().UseHelperNeedGold));
+    ShowMissions(_conditions, *_data, StageRules::StarsOf(*_data));
+    SetMonsterInfo();
+    _uiContentTeam->Show(*_data);
+    _uiStageRewardInfo->Show(*_data);
+    _foodButton->Show(_data->contents_type_id);
+    RefreshCombatButton();
+    SetSweepButtonUI();
+    UpdateStageTip();
+}
+
+void UIStageInfo::SetMonsterInfo() {
+    const auto enemies = Tables().Stage_Table().GetEnemyTidList(_data->tid);
+    ShowCopies(_monsterSlotList, *_monsterItem, enemies.size());
+    for (std::size_t i = 0; i < enemies.size(); ++i) _monsterSlotList[i]->SetupMonster(enemies[i], "", false);
+}
+
+// Here a stage with missions takes all its stars to be swept.
+void UIStageInfo::SetSweepButtonUI() {
+    const ContentRules rules = StageRules::Of(*_data);
+    bool isAllowed = rules.family == StageFamily::Road || StageRules::IsCleared(*_data);
+    if (rules.family == StageFamily::Story) isAllowed = Player().StageInfo.IsMaxStar(_data->tid);
+    if (rules.family == StageFamily::Event) isAllowed = Player().EventStoryInfo.IsMaxStar(_data->tid);
+
+    const bool isOffered = rules.canSweep && _data->stage_clearing != 1;
+    _sweepButton->SetActive(isOffered);
+    _sweepDimmed->SetActive(isOffered && !isAllowed);
+}
+
+void UIStageInfo::UpdateStageTip() {
+    using enum StageFamily;
+    const StageFamily family = StageRules::FamilyOf(*_data);
+    const auto* content = ItemAt(Tables().Content_Table().GetDataByTypeID(_data->contents_type_id), 0);
+    const bool hasTip = content && family != Road && !content->str_desc_content_stage.empty();
+    _stageTipTMP->SetActive(hasTip);
+    if (hasTip) ExtensionMethod::ToTableText(*_stageTipTMP, content->str_desc_content_stage);
+}
+
+void UIStageInfo::OnClickEnterStage() {
+    if (StageRules::FamilyOf(*_data) == StageFamily::Ranked) return StageEntry::EnterRanked(*_data);
+    const auto enter = [this] { StageEntry::Enter(*_data, _uiContentTeam->Index(), _onEnterStage); };
+    if (!StageEntry::HasHelper() || _uiUseHelperAlert->ActiveSelf()) return enter();
+    _uiUseHelperAlert->Show(Consts::PopupButtonType::OK_CANCEL,
+                            ExtensionMethod::ToTableText("str_team_formation_battle_msg_01"), true, {}, enter);
+}
+
+void UIStageInfo::OnClickSweep() { StageEntry::OfferSweep(*_data); }
+
+void UIStageInfo::OnClickSweepDimd() {
+    const StageFamily family = StageRules::FamilyOf(*_data);
+    const bool isOnMap = family == StageFamily::Story || family == StageFamily::Event;
+    Toast(isOnMap ? "str_ui_if_clear_open_02" : "str_ui_if_clear_open_01");
+}

@@ -1,0 +1,47 @@
+#include "screens/stage/info/UIStageInfoBoss.h"
+
+#include "screens/stage/info/StageRules.h"
+#include "screens/stage/info/UIStageButtons.h"
+#include "screens/stage/info/UIStageRewardInfo.h"
+#include "screens/team/UIContentTeam.h"
+#include "state/Shorthands.h"
+#include "state/helpers/ContentHelpers.h"
+#include "state/ranking/BossInfo.h"
+#include "tables/battle/Stage_Table.h"
+#include "ui/panels/UIStageBuff.h"
+
+using namespace shorthands;
+
+void UIStageInfoBoss::Init() {
+    UIBase::Init();
+    _uiStageRewardInfo->init();
+}
+
+void UIStageInfoBoss::Show(const UIOptions& options) {
+    const auto tid = options.Get(UIOption::Tid).Get<std::string>();
+    _stagedata = Tables().Stage_Table().TryGetData(tid);
+    if (_stagedata) return UpdateUI();
+    Log::Error("There is no stage \"{}\" whose boss could be shown.", tid);
+    Close(true);
+}
+
+void UIStageInfoBoss::Refresh() {
+    UIBase::Refresh();
+    _uiStageBuff->SetStageBuff(_stagedata->stage_buff, false);
+}
+
+void UIStageInfoBoss::UpdateTicketUI() { _uiStageButtons->UpdateComabatUI(); }
+
+void UIStageInfoBoss::UpdateUI() {
+    const Stage_TableData& stage = *_stagedata;
+    _uiBossInfo->Show(stage.tid);
+    _uiContentTeam->Show(stage);
+    _uiStageRewardInfo->Show(stage);
+    _uiStageButtons->Show(stage);
+    _uiStageBuff->SetStageBuff(stage.stage_buff, false);
+    if (StageRules::FamilyOf(stage) != StageFamily::Ranked) return;
+
+    const BossInfo& record = Player().GetBossInfo(stage.contents_type_id);
+    const auto leaderboard = ExtensionMethod::ToLeaderboardId(stage.contents_type_id);
+    _uiStageButtons->SetIsSeasons(!record.Tid.empty() || !record.IsClear(leaderboard, StageRules::BossTidOf(stage)));
+}

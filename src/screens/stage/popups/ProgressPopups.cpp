@@ -1,0 +1,51 @@
+#include "screens/stage/popups/ProgressPopups.h"
+
+#include "core/Call.h"
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Image.h"
+#include "state/Shorthands.h"
+#include "state/account/AccountInfo.h"
+#include "state/helpers/ItemHelpers.h"
+#include "story/tutorial/TutorialManager.h"
+#include "tables/items/Item_Table.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
+
+void UIPopupAccountLvUp::Show(const UIOptions& options) {
+    using namespace ExtensionMethod;
+    StartRoutine(CheckTutorial());
+    _levelTMP->SetText(ToText(Player().AccountInfo.Level, "D3"));
+    ToTableText(*_rewardAmountTMP, "str_ui_plus_value_01", {options.Get(UIOption::Amount).Get<int>()});
+
+    const auto* item = Tables().Item_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
+    if (item && !IsEquip(options.Get(UIOption::EnumType).Get<Consts::ITEM_TYPE>()))
+        SetSprite(*_rewardImg, item->icon_id);
+}
+
+Routine UIPopupAccountLvUp::CheckTutorial() {
+    co_await EndOfFrame();
+    if (const TutorialManager* tutorial = TutorialManager::Instance(); tutorial && tutorial->isTutorialing) Close(true);
+}
+
+void UIUnlockPopup::Show(const UIOptions& options) {
+    _openNextPopup = options.Get(UIOption::Action).Get<std::function<void()>>();
+    _unlockTMP->SetText(options.Get(UIOption::Message).Get<std::string>());
+}
+
+void UIUnlockPopup::OnClickClosePopup() {
+    if (_openNextPopup)
+        Call(_openNextPopup);
+    else
+        Close(true);
+}
+
+void UIPopupSupplyLvUp::Show(const UIOptions& options) {
+    const bool isFirst = options.Get(UIOption::Bool).Get<bool>();
+    _titleTMP->SetActive(!isFirst);
+    _levelUpObj->SetActive(!isFirst);
+    _openTitleTMP->SetActive(isFirst);
+    ExtensionMethod::ToTableText(*_prevLvTMP, "str_ui_value_default", {options.Get(UIOption::Int).Get<int>()});
+    ExtensionMethod::ToTableText(*_currentLvTMP, "str_ui_value_default", {options.Get(UIOption::Int2).Get<int>()});
+}

@@ -1,0 +1,69 @@
+#include "screens/stage/results/UIExpResult.h"
+
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "state/Shorthands.h"
+#include "state/account/AccountInfo.h"
+#include "state/battle/ResultData.h"
+#include "state/helpers/HeroHelpers.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/content/UserAccount_Level_Table.h"
+#include "tables/heroes/Character_Level_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
+
+namespace {
+
+// At the top level nothing more is needed, and the bar is full.
+void ShowExpBar(Slider& bar, int exp, int needed) {
+    bar.SetMax(static_cast<float>(std::max(needed, 1)));
+    bar.SetValue(needed > 0 ? static_cast<float>(exp) : 1);
+}
+
+}  // namespace
+
+void UICharacterResultExp::Show(const std::string& heroTid, int exp) {
+    using namespace ExtensionMethod;
+    const auto hero = Player().CharacterInfo.GetSarn(heroTid);
+    const auto* row = Tables().Character_PC_Table().TryGetData(heroTid);
+    SetActive(hero && row);
+    if (!ActiveSelf()) return;
+
+    const auto* level = Tables().Character_Level_Table().TryGetData(ToText(hero->Level));
+    ShowExpBar(*_expSlider, hero->Exp, level ? level->character_exp : 0);
+    _levelTMP->SetText(ToLevelText(hero->Level));
+    _expTMP->SetText("+" + ToText(exp));
+    _levelUPObj->SetActive(hero->IsLevelUp);
+    ToTableText(*_nameTMP, row->str);
+    SetSprite(*_portraitImage, ToCostumeKey(row->char_icon_square_02, heroTid));
+}
+
+void UIExpResult::Show(const ResultData& result) {
+    const auto* stage = Tables().Stage_Table().TryGetData(result.StageTid);
+    if (!stage) return;
+    SetActive(true);
+    _playTimeTMP->SetText(TimeSpan::FromSeconds(double{result.RemainTime}).ToString(R"(mm\:ss)"));
+    ShowAccount(stage->acquire_id_exp * result.ClearCount);
+
+    for (int slot = 0; const auto& line : _resultExpList) {
+        const CHARACTER_USE_TYPE use = ItemAt(result.TeamUseType, slot);
+        const bool isOwn = use != CHARACTER_USE_TYPE::Story && use != CHARACTER_USE_TYPE::Helper;
+        line->Show(isOwn ? ItemAt(result.Team, slot) : "", stage->acquire_char_exp * result.ClearCount);
+        ++slot;
+    }
+}
+
+void UIExpResult::ShowAccount(int exp) {
+    const AccountInfo& account = Player().AccountInfo;
+    const auto* next = Tables().UserAccount_Level_Table().TryGetData(ToText(account.Level + 1));
+    ShowExpBar(*_accountLevelSlider, account.Exp, next ? next->user_account_exp : 0);
+    _accountLevelTMP->SetText(ExtensionMethod::ToLevelText(account.Level));
+    _accountExpTMP->SetText("+" + ToText(exp));
+    _levleupObj->SetActive(account.IsLevelUp);
+}
