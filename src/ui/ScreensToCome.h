@@ -11,12 +11,12 @@ inline bool IsScreenToCome(std::string_view name) {
         "UIAbilityBonus", "UIBook", "UICharacter", "UICharacterCollection", "UICharacterGuide",
         "UIClassInfoPopup", "UIPopupCharacterIntroduction",
         // Items
-        "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo", "UIQuickEquipPresetUI",
+        "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo", "UIQuickEquipPresetUI", "UIUseCookPopup",
         // Stores and rewards
         "UIEventQuest", "UIPopupPurchaseGoods", "UIPost", "UIQuest", "UISeasonPass", "UIStore",
         // Other players
         "UIClan", "UIClanInfo", "UIClanMenu", "UIProfile", "UIPvP", "UIPvpReady", "UIUserProfile",
         // Stories
-        "UISarnTalk"};
+        "UISarnTalk", "UIStoryList"};
     return name.starts_with("UIMiniGame_") || std::ranges::count(names, name);
 }

@@ -1,6 +1,7 @@
 #include "scenes/lobby/UIMenu.h"
 
 #include "scenes/lobby/LobbyLinks.h"
+#include "screens/stage/maps/UIStage.h"
 #include "state/GameInfoManager.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ContentCell.h"
@@ -48,6 +49,7 @@ void OpenMenuEntry(Consts::MenuType entry) {
 }  // namespace
 
 void UIMenuButton::OnClickMenu() {
+    if (auto* map = UIManager::Instance()->GetUIInSight<UIStage>()) map->SetResetInfoWindow();
     if (_menuType != Consts::MenuType::Forum && _closeMenu) _closeMenu();
     OpenMenuEntry(_menuType);
 }

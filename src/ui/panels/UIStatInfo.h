@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/consts/Combat.h"
 #include "core/consts/Character.h"
 #include "core/consts/Item.h"
 #include "engine/base/Fields.h"

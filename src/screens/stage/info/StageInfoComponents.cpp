@@ -28,17 +28,17 @@
 #include "ui/widgets/ExTMPUI.h"
 
 void RegisterStageInfoComponents() {
-    REGISTER_COMPONENT(UIBossDetail);
-    REGISTER_COMPONENT(UICombatButton);
-    REGISTER_COMPONENT(UIConditionItem);
-    REGISTER_COMPONENT(UIFoodButton);
-    REGISTER_COMPONENT(UISkillDetail);
-    REGISTER_COMPONENT(UIStageButtons);
-    REGISTER_COMPONENT(UIStageEnemyInfo);
+    REGISTER_COMPONENT(UIBossDetail, Component);
+    REGISTER_COMPONENT(UICombatButton, Component);
+    REGISTER_COMPONENT(UIConditionItem, Component);
+    REGISTER_COMPONENT(UIFoodButton, Component);
+    REGISTER_COMPONENT(UISkillDetail, Component);
+    REGISTER_COMPONENT(UIStageButtons, Component);
+    REGISTER_COMPONENT(UIStageEnemyInfo, Component);
     REGISTER_COMPONENT(UIStageInfo, UIBase);
     REGISTER_COMPONENT(UIStageInfoBoss, UIBase);
     REGISTER_COMPONENT(UIStageInfoPopup, UIBase);
-    REGISTER_COMPONENT(UIStageInfoSide);
-    REGISTER_COMPONENT(UIStageRewardInfo);
-    REGISTER_COMPONENT(UIStageStarList);
+    REGISTER_COMPONENT(UIStageInfoSide, Component);
+    REGISTER_COMPONENT(UIStageRewardInfo, Component);
+    REGISTER_COMPONENT(UIStageStarList, Component);
 }

@@ -1,5 +1,6 @@
 #include "screens/stage/info/UIStageInfoBoss.h"
 
+#include "screens/contents/ranked/UIBossInfo.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/info/UIStageButtons.h"
 #include "screens/stage/info/UIStageRewardInfo.h"

@@ -27,17 +27,17 @@
 #include "ui/widgets/UIRedDot.h"
 
 void RegisterStageMapComponents() {
-    REGISTER_COMPONENT(ChapterItem);
-    REGISTER_COMPONENT(ChapterCell);
-    REGISTER_COMPONENT(NodeStrip);
-    REGISTER_COMPONENT(ScrollFocuse);
-    REGISTER_COMPONENT(SubStageItem);
-    REGISTER_COMPONENT(StageItemCell);
+    REGISTER_COMPONENT(ChapterItem, Component);
+    REGISTER_COMPONENT(ChapterCell, Component);
+    REGISTER_COMPONENT(NodeStrip, Component);
+    REGISTER_COMPONENT(ScrollFocuse, Component);
+    REGISTER_COMPONENT(SubStageItem, Component);
+    REGISTER_COMPONENT(StageItemCell, Component);
     REGISTER_COMPONENT(StageNodeCell, ScrollCell);
     REGISTER_COMPONENT(UIChapter, UIBase);
     REGISTER_COMPONENT(UIMainStage, UIBase);
     REGISTER_COMPONENT(UIStage, UIBase);
-    REGISTER_COMPONENT(UIStageLevelTab);
-    REGISTER_COMPONENT(UIStarReward);
-    REGISTER_COMPONENT(UIStar);
+    REGISTER_COMPONENT(UIStageLevelTab, Component);
+    REGISTER_COMPONENT(UIStarReward, Component);
+    REGISTER_COMPONENT(UIStar, Component);
 }

@@ -29,7 +29,7 @@ void RegisterStagePopupComponents() {
     REGISTER_COMPONENT(UIPopupSkinIllust, UIBase);
     REGISTER_COMPONENT(UIEventFindRedivadiGokok, UIBase);
     REGISTER_COMPONENT(UIPopupDownload, UIPopup);
-    REGISTER_COMPONENT(NoticePopupCell);
+    REGISTER_COMPONENT(NoticePopupCell, Component);
     REGISTER_COMPONENT(UINoticePopup, UIBase);
     REGISTER_COMPONENT(UIPopupSweep, UIPopup);
 }

@@ -18,13 +18,13 @@
 #include "ui/widgets/ExTMPUI.h"
 
 void RegisterStageResultComponents() {
-    REGISTER_COMPONENT(UICharacterResultExp);
-    REGISTER_COMPONENT(UIExpResult);
+    REGISTER_COMPONENT(UICharacterResultExp, Component);
+    REGISTER_COMPONENT(UIExpResult, Component);
     REGISTER_COMPONENT(UIPause, UIBase);
     REGISTER_COMPONENT(UIResult, UIBase);
     REGISTER_COMPONENT(UIResultBg, UIBase);
     REGISTER_COMPONENT(UIResultDefeat, UIBase);
-    REGISTER_COMPONENT(UIStageResultStars);
-    REGISTER_COMPONENT(UISweepResult);
-    REGISTER_COMPONENT(UITotalResult);
+    REGISTER_COMPONENT(UIStageResultStars, Component);
+    REGISTER_COMPONENT(UISweepResult, Component);
+    REGISTER_COMPONENT(UITotalResult, Component);
 }
