@@ -422,6 +422,8 @@ ICONS = {
     "UI_poten_([a-z]+)2?": lambda d, root: d.solid(oval(50, 50, 46), POTENTIALS[root]),
     "UI_AllOut_Rank_(.*)": lambda d, level: badge(d, DIFFICULTIES[level], "skull", polygon(around(50, 50, 47, 6))),
     r"UI_Content_Rank_(\d)": lambda d, place: medal(d, RANKS[3 - int(place)], "star"),
+    "UI_StageNode_Boss": lambda d: badge(d, "#C8372D", "skull"),
+    "UI_StageNode_Story": lambda d: badge(d, "#4F86F7", "spark"),
     "Pvp_None": lambda d: badge(d, "#586080", "shield"),
     "icon_ui_element_(.*)": lambda d, name: badge(d, ATTRIBUTES[name], ATTRIBUTE_SIGNS[name]),
 }
@@ -439,7 +441,7 @@ NAMED_BY_CODE = [
     *(f"UI_Content_Rank_{place}" for place in (1, 2, 3)),
     *(f"UI_ic_stat_{stat}" for stat in ("attack", "defense", "vitality")),
     *(f"icon_ui_element_{name}" for name in ATTRIBUTES),
-    "UI_EskillSlot_empty", "UI_ingame_item", "Pvp_None",
+    "UI_EskillSlot_empty", "UI_ingame_item", "Pvp_None", "UI_StageNode_Boss", "UI_StageNode_Story",
 ]
 
 

@@ -48,8 +48,7 @@ void UIStageInfo::RefreshCombatButton() { _uiCombatButton->Init(_data->tid); }
 void UIStageInfo::UpdateData() {
     _stageNameTMP->SetText(GameInfoManager::GetStageName(_data->tid));
     _needLevelTxt->SetActive(StageRules::FamilyOf(*_data) != StageFamily::Road);
-    _needLevelTxt->SetText(ExtensionMethod::ToTableText("str_ui_content_dungeon_condition_power_01") +
-                           ToText(_data->need_team_power));
+    ExtensionMethod::ToTableText(*_needLevelTxt, "str_ui_content_dungeon_condition_power_01", {_data->need_team_power});
     _useHelperGoodsTMP->SetText(ToText(Player().UseHelperNeedGold));
     ShowMissions(_conditions, *_data, StageRules::StarsOf(*_data));
     SetMonsterInfo();

@@ -75,10 +75,6 @@ void UIStageInfoSide::Rewind(float speed) {
 
 void UIStageInfoSide::UpdateComabtButtion() { _uiStageButtons->UpdateComabatUI(); }
 
-void UIStageInfoSide::OnClickCloseInfo() {
-    if (_isOpen) DeActive();
-}
-
 void UIStageInfoSide::OnClickInfosClose() {
     _uiStageStarList->CloseInfoPopup();
     _uiStageEnemyInfo->CloseInfoPopup();

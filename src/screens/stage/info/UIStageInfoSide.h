@@ -12,8 +12,8 @@ class UIStageStarList;
 struct Stage_TableData;
 
 // The panel that slides in beside a map and says what the chosen stage asks and gives, with the team and the
-// buttons that enter it. A map's layout binds the panel's "OnClickCloseInfo" button, and on the challenge road
-// its "moveCurrentBtn".
+// buttons that enter it. Its close button calls `OnClickCloseInfo` of the map, and the layout of the challenge
+// road binds its "moveCurrentBtn".
 class UIStageInfoSide final : public Component {
 public:
     // Once, from the `Init` of its screen.
@@ -31,14 +31,13 @@ public:
     void UpdateComabtButtion();
     UIContentTeam* ContentTeam() const { return _uiContentTeam; }
 
-    void OnClickCloseInfo();
     // Folds up the missions and the buffs.
     void OnClickInfosClose();
 
     FIELDS(UIStageInfoSide, _anim, _uiStageStarList, _uiStageEnemyInfo, _uiContentTeam, _uiStageRewardInfo,
            _uiStageButtons, _stageNameTMP, _roadInfoObj, _stageTitleTMP, _stageSubTitleTMP, _stageNoTMP,
            _moveCurrentBtn, _allCelarObj)
-    OPTIONAL_OPERATIONS(UIStageInfoSide, OnClickCloseInfo, OnClickInfosClose)
+    OPTIONAL_OPERATIONS(UIStageInfoSide, OnClickInfosClose)
 
 private:
     void ShowTitle(const Stage_TableData& stage);

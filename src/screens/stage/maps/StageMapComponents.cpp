@@ -35,6 +35,7 @@ void RegisterStageMapComponents() {
     REGISTER_COMPONENT(StageItemCell, Component);
     REGISTER_COMPONENT(StageNodeCell, ScrollCell);
     REGISTER_COMPONENT(UIChapter, UIBase);
+    REGISTER_COMPONENT(UILiberation, Component);
     REGISTER_COMPONENT(UIMainStage, UIBase);
     REGISTER_COMPONENT(UIStage, UIBase);
     REGISTER_COMPONENT(UIStageLevelTab, Component);
