@@ -11,7 +11,8 @@ inline bool IsScreenToCome(std::string_view name) {
         "UIAbilityBonus", "UIBook", "UICharacter", "UICharacterCollection", "UICharacterGuide",
         "UIClassInfoPopup", "UIPopupCharacterIntroduction",
         // Items
-        "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo", "UIQuickEquipPresetUI", "UIUseCookPopup",
+        "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo", "UIQuickEquipPresetUI",
+        "UIUseCookPopup",
         // Stores and rewards
         "UIEventQuest", "UIPopupPurchaseGoods", "UIPost", "UIQuest", "UISeasonPass", "UIStore",
         // Other players

@@ -1,5 +1,4 @@
 #include "pictures/Pictures.h"
-#include "tables/content/Total_Tier_Table.h"
 #include "screens/stage/info/UIStageStarList.h"
 #include "screens/stage/maps/StageItemCell.h"
 #include "screens/stage/maps/UIChapter.h"
@@ -14,6 +13,7 @@
 #include "support/Play.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Challenge_Table.h"
+#include "tables/content/Total_Tier_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCellData.h"
 
@@ -21,7 +21,8 @@ using namespace shorthands;
 
 namespace {
 
-const std::vector<std::string> FirstThreeStages = {"stage_main_01_01", "stage_main_01_02", "stage_main_01_03"};
+const std::vector<std::string> FirstThreeStages = {"stage_main_01_01", "stage_main_01_02",
+                                                   "stage_main_01_03"};
 
 const Stage_TableData* StageRow(const std::string& tid) { return Tables().Stage_Table()[tid]; }
 
@@ -74,10 +75,13 @@ PICTURE(StageItemCell) {
 
 PICTURE(UIStageInfo) { OpenByName("UIStageInfo", {{UIOption::Tid, "stage_main_01_05"}}); }
 PICTURE(UIStageInfoBoss) { OpenByName("UIStageInfoBoss", {{UIOption::Tid, "challenge_01_lv1"}}); }
-PICTURE(UIStageInfoPopup) { OpenByName("UIStageInfoPopup", {{UIOption::Data, StageRow("stage_main_01_03")}}); }
+PICTURE(UIStageInfoPopup) {
+    OpenByName("UIStageInfoPopup", {{UIOption::Data, StageRow("stage_main_01_03")}});
+}
 
 PICTURE(UIResult) {
-    OpenResult(std::make_shared<StageResutlData>(ResultIn("stage_main_01_01", ResultType::Victory), std::vector{1, 1, 0}),
+    OpenResult(std::make_shared<StageResutlData>(ResultIn("stage_main_01_01", ResultType::Victory),
+                                                 std::vector{1, 1, 0}),
                Utils::ToItemCellDatas("reward_main_01_04"));
     Take("experience");
     UIManager::Instance()->GetUI<UIResult>()->OnClickNext();
@@ -86,7 +90,9 @@ PICTURE(UIResult) {
 PICTURE(UIResultOfBoss) {
     const std::string boss = Tables().Challenge_Table().GetTid("challenge_01_lv1");
     State().ChallengeInfo.RiseHighScore = 500;
-    OpenResult(std::make_shared<TotalResultData>(ResultIn("challenge_01_lv1", ResultType::Victory), boss, 12345), {});
+    OpenResult(
+        std::make_shared<TotalResultData>(ResultIn("challenge_01_lv1", ResultType::Victory), boss, 12345),
+        {});
 }
 
 PICTURE(UIResultOfSweep) {
@@ -97,7 +103,8 @@ PICTURE(UIResultOfSweep) {
 PICTURE(UIResultDefeat) {
     OpenByName("UIResultDefeat", {{UIOption::Tid, "instance_total"}, {UIOption::Time, 83.25f}});
     Take("time");
-    OpenByName("UIResultDefeat", {{UIOption::Tid, "stage_main_01_01"}, {UIOption::Message, "str_ui_stage_failed_info_01"}});
+    OpenByName("UIResultDefeat",
+               {{UIOption::Tid, "stage_main_01_01"}, {UIOption::Message, "str_ui_stage_failed_info_01"}});
 }
 
 PICTURE(UIPause) { OpenByName("UIPause", {{UIOption::Tid, "con_gold_01_lv1"}}); }
@@ -111,7 +118,9 @@ PICTURE(UIEventFindRedivadiGokok) { OpenByName("UIEventFindRedivadiGokok"); }
 PICTURE(UIPopupDownload) { OpenByName("UIPopupDownload"); }
 PICTURE(UIUnlockPopup) { OpenByName("UIUnlockPopup", {{UIOption::Message, "The boss hunt is open."}}); }
 PICTURE(UIPopupSupplyLvUp) { OpenByName("UIPopupSupplyLvUp", {{UIOption::Int, 2}, {UIOption::Int2, 3}}); }
-PICTURE(UIPopupAccountLvUp) { OpenByName("UIPopupAccountLvUp", {{UIOption::Tid, "i_action_point"}, {UIOption::Amount, 60}}); }
+PICTURE(UIPopupAccountLvUp) {
+    OpenByName("UIPopupAccountLvUp", {{UIOption::Tid, "i_action_point"}, {UIOption::Amount, 60}});
+}
 
 PICTURE(UIPopupFinalReward) {
     OpenByName("UIPopupFinalReward", {{UIOption::List, Utils::ToItemCellDatas("reward_main_01_04")}});

@@ -223,7 +223,7 @@ OrderedMap<int, Stage_Table::Stages> Stage_Table::GetStoryList(CONTENTS_TYPE_ID 
 std::vector<std::string> Stage_Table::GetEnemyTidList(std::string_view tid) const {
     const auto& stage = OrEmpty(TryGetData(tid));
     std::vector<std::string> enemies = {stage.boss_info};
-    enemies.insert(enemies.end(), stage.enemy_all_info.begin(), stage.enemy_all_info.end());
+    std::ranges::remove_copy(stage.enemy_all_info, std::back_inserter(enemies), stage.boss_info);
     std::erase(enemies, "");
     return enemies;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/consts/Combat.h"
 #include "core/consts/Character.h"
+#include "core/consts/Combat.h"
 #include "core/consts/Item.h"
 #include "engine/base/Fields.h"
 #include "engine/object/Object.h"

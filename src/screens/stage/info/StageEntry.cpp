@@ -80,13 +80,16 @@ void StageEntry::EnterRanked(const Stage_TableData& stage) {
         return Toast(ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {StageRules::CostName(stage)}));
 
     const CONTENTS_TYPE_ID content = stage.contents_type_id;
-    const auto enter = [stage = &stage] { Player().OnEnterDungeon(stage->tid, [=] { AskToFightBoss(*stage); }); };
+    const auto enter = [stage = &stage] {
+        Player().OnEnterDungeon(stage->tid, [=] { AskToFightBoss(*stage); });
+    };
     if (content != CONTENTS_TYPE_ID::total) return enter();
 
     if (!TakeFoodAlong(content)) Session().SetFood(ExtensionMethod::ToContentString(content), "");
     if (Player().OrganizationInfo.GetTeam()->IsContainsUsedTotal())
         return Toast("str_content_total_character_error");
-    UIManager::Instance()->Show("UIPopupEnterCombat", {{UIOption::Tid, stage.tid}, {UIOption::Callback, enter}});
+    UIManager::Instance()->Show("UIPopupEnterCombat",
+                                {{UIOption::Tid, stage.tid}, {UIOption::Callback, enter}});
 }
 
 void StageEntry::Restart() {

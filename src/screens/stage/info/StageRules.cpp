@@ -34,7 +34,8 @@ ContentRules StageRules::Of(CONTENTS_TYPE_ID content) {
          {manjang, {.family = Road, .canSweep = true}},
          {elemental, {.family = Dungeon, .title = "str_ui_content_elemental_title", .canSweep = true}},
          {gold, {.family = Dungeon, .title = "str_ui_content_gold_title", .canSweep = true}},
-         {exp, {.family = Dungeon, .title = "str_ui_content_exp_title", .canSweep = true, .showsTime = false}},
+         {exp,
+          {.family = Dungeon, .title = "str_ui_content_exp_title", .canSweep = true, .showsTime = false}},
          {relay_boss, {.family = Dungeon, .title = "str_ui_content_boss_title", .canSweep = true}},
          {content_class, {.family = Dungeon, .title = "str_ui_content_position_title", .canSweep = true}},
          {infinity, {.family = Dungeon}},
@@ -71,8 +72,9 @@ std::vector<int> StageRules::StarsOf(const Stage_TableData& stage) {
 
 std::string StageRules::BossTidOf(const Stage_TableData& stage) {
     if (FamilyOf(stage) != StageFamily::Ranked) return {};
-    return WithRankedTables(ExtensionMethod::ToLeaderboardId(stage.contents_type_id),
-                            [&](const auto& bosses, const auto&, const auto&) { return bosses.GetTid(stage.tid); });
+    return WithRankedTables(
+        ExtensionMethod::ToLeaderboardId(stage.contents_type_id),
+        [&](const auto& bosses, const auto&, const auto&) { return bosses.GetTid(stage.tid); });
 }
 
 int StageRules::RewardedRunsLeft(const Stage_TableData& stage) {

@@ -44,7 +44,8 @@ int RewardedRunsLeft(const Stage_TableData& stage);
 // The name of what a stage costs; empty when it is free.
 std::string CostName(const Stage_TableData& stage);
 
-// Plays the story of a story stage. `watched` runs at its end, and never for a story that could not be played.
+// Plays the story of a story stage. `watched` runs at its end, and never for a story that could not be
+// played.
 void PlayStory(const Stage_TableData& stage, std::function<void()> watched);
 
 }  // namespace StageRules

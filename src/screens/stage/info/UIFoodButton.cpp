@@ -29,5 +29,6 @@ void UIFoodButton::UpdateFoodUI() {
 
 void UIFoodButton::OnClickCook() {
     const UIManager::Action redraw = Guard(this, [this] { UpdateFoodUI(); });
-    UIManager::Instance()->Show("UIUseCookPopup", {{UIOption::Callback, redraw}, {UIOption::EnumType, _content}});
+    UIManager::Instance()->Show("UIUseCookPopup",
+                                {{UIOption::Callback, redraw}, {UIOption::EnumType, _content}});
 }

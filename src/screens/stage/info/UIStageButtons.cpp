@@ -52,7 +52,8 @@ void UIStageButtons::UpdateComabatUI() {
 }
 
 void UIStageButtons::SetSweepButtonUI() {
-    const bool isOffered = _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep && !StageEntry::HasHelper();
+    const bool isOffered =
+        _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep && !StageEntry::HasHelper();
     _sweepButtonObj->SetActive(isOffered);
     _sweepDimd->SetActive(isOffered && !StageRules::IsCleared(*_data));
 }
@@ -80,7 +81,9 @@ void UIStageButtons::OnClickEnterButton() {
 void UIStageButtons::OnClickEnterStage() {
     if (!StageEntry::CheckTeam()) return;
     if (!_uiContentTeam) return Toast("str_ui_part_error_001");
-    const auto enter = [stage = _data, preset = _uiContentTeam->Index()] { StageEntry::Enter(*stage, preset); };
+    const auto enter = [stage = _data, preset = _uiContentTeam->Index()] {
+        StageEntry::Enter(*stage, preset);
+    };
     if (StageEntry::HasHelper())
         UIManager::Instance()->Show("UIPopupUseHelper", {{UIOption::Action, enter}});
     else
@@ -110,12 +113,13 @@ void UIStageButtons::OnClickGoStage() {
     UIManager& screens = *UIManager::Instance();
     // Only the story has its stages on that map.
     if (StageRules::FamilyOf(*_data) != StageFamily::Story) return screens.GoContent(_data->tid);
-    screens.Show("UIStage", {{UIOption::Index, _data->theme_id}, {UIOption::Data, _data}, {UIOption::Bool, false}});
+    screens.Show("UIStage",
+                 {{UIOption::Index, _data->theme_id}, {UIOption::Data, _data}, {UIOption::Bool, false}});
 }
 
 void UIStageButtons::OnClickGiveUp() {
     if (_data->contents_type_id != CONTENTS_TYPE_ID::total) return;
     UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, {},
-                                     ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"), {}, {}, false,
-                                     true, [] { Player().TotalInfo.GiveUp(ShowRaidAfterGiveUp); });
+                                     ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"), {}, {},
+                                     false, true, [] { Player().TotalInfo.GiveUp(ShowRaidAfterGiveUp); });
 }

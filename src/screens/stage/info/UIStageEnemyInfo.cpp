@@ -24,7 +24,8 @@ void UIStageEnemyInfo::Show(const Stage_TableData& stage) {
 
     ShowCopies(_enemyCells, *_enemySlotObj, enemies.size());
     for (std::size_t i = 0; i < enemies.size(); ++i) {
-        _enemyCells[i]->SetupMonster(enemies[i], stage.stage_attribute, Stage_Table::IsBoss(stage, enemies[i]));
+        _enemyCells[i]->SetupMonster(enemies[i], stage.stage_attribute,
+                                     Stage_Table::IsBoss(stage, enemies[i]));
         _enemyCells[i]->SetLevelTMP(false);
     }
 }

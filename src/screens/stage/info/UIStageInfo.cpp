@@ -35,7 +35,8 @@ void UIStageInfo::Show(const UIOptions& options) {
     _onEnterStage = options.Get(UIOption::Callback).Get<std::function<void()>>();
     _uiUseHelperAlert->Close();
     UpdateData();
-    SetTicket(_data->need_cost_type.empty() ? std::vector<std::string>() : std::vector{_data->need_cost_type});
+    SetTicket(_data->need_cost_type.empty() ? std::vector<std::string>()
+                                            : std::vector{_data->need_cost_type});
 }
 
 void UIStageInfo::Refresh() {
@@ -48,7 +49,8 @@ void UIStageInfo::RefreshCombatButton() { _uiCombatButton->Init(_data->tid); }
 void UIStageInfo::UpdateData() {
     _stageNameTMP->SetText(GameInfoManager::GetStageName(_data->tid));
     _needLevelTxt->SetActive(StageRules::FamilyOf(*_data) != StageFamily::Road);
-    ExtensionMethod::ToTableText(*_needLevelTxt, "str_ui_content_dungeon_condition_power_01", {_data->need_team_power});
+    ExtensionMethod::ToTableText(*_needLevelTxt, "str_ui_content_dungeon_condition_power_01",
+                                 {_data->need_team_power});
     _useHelperGoodsTMP->SetText(ToText(Player().UseHelperNeedGold));
     ShowMissions(_conditions, *_data, StageRules::StarsOf(*_data));
     SetMonsterInfo();
@@ -92,7 +94,8 @@ void UIStageInfo::OnClickEnterStage() {
     const auto enter = [this] { StageEntry::Enter(*_data, _uiContentTeam->Index(), _onEnterStage); };
     if (!StageEntry::HasHelper() || _uiUseHelperAlert->ActiveSelf()) return enter();
     _uiUseHelperAlert->Show(Consts::PopupButtonType::OK_CANCEL,
-                            ExtensionMethod::ToTableText("str_team_formation_battle_msg_01"), true, {}, enter);
+                            ExtensionMethod::ToTableText("str_team_formation_battle_msg_01"), true, {},
+                            enter);
 }
 
 void UIStageInfo::OnClickSweep() { StageEntry::OfferSweep(*_data); }

@@ -15,8 +15,8 @@ class UIStageRewardInfo;
 class UITeamSlot;
 struct Stage_TableData;
 
-// A whole screen about a stage, for those that are not chosen on a map: its missions, enemies and rewards, the
-// team, and the buttons that enter or sweep it.
+// A whole screen about a stage, for those that are not chosen on a map: its missions, enemies and rewards,
+// the team, and the buttons that enter or sweep it.
 //
 // Options: Tid (the stage), Callback (runs when the server has let the player in).
 class UIStageInfo final : public UIBase {

@@ -44,5 +44,6 @@ void UIStageInfoBoss::UpdateUI() {
 
     const BossInfo& record = Player().GetBossInfo(stage.contents_type_id);
     const auto leaderboard = ExtensionMethod::ToLeaderboardId(stage.contents_type_id);
-    _uiStageButtons->SetIsSeasons(!record.Tid.empty() || !record.IsClear(leaderboard, StageRules::BossTidOf(stage)));
+    _uiStageButtons->SetIsSeasons(!record.Tid.empty() ||
+                                  !record.IsClear(leaderboard, StageRules::BossTidOf(stage)));
 }

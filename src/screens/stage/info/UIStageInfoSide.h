@@ -12,8 +12,8 @@ class UIStageStarList;
 struct Stage_TableData;
 
 // The panel that slides in beside a map and says what the chosen stage asks and gives, with the team and the
-// buttons that enter it. Its close button calls `OnClickCloseInfo` of the map, and the layout of the challenge
-// road binds its "moveCurrentBtn".
+// buttons that enter it. Its close button calls `OnClickCloseInfo` of the map, and the layout of the
+// challenge road binds its "moveCurrentBtn".
 class UIStageInfoSide final : public Component {
 public:
     // Once, from the `Init` of its screen.

@@ -46,8 +46,8 @@ int ChapterCell::ChapterNo() const { return _data->content_chapter_id; }
 // The map opens at the furthest stage of the highest difficulty in which the player has cleared one.
 void ChapterCell::OnClickChpaterCell() {
     const Stage_Table& stages = Tables().Stage_Table();
-    const Stage_TableData* focus =
-        stages.GetData(ChapterNo(), 1, Consts::CONTENTS_TYPE_ID::stage_main, Consts::LEVEL_DIFFICULTY::normal);
+    const Stage_TableData* focus = stages.GetData(ChapterNo(), 1, Consts::CONTENTS_TYPE_ID::stage_main,
+                                                  Consts::LEVEL_DIFFICULTY::normal);
     for (const auto& [level, cleared] : Player().StageInfo.ClearStageList.Get(ChapterNo()))
         if (!cleared.empty()) focus = stages.TryGetData(cleared.back());
     UIManager::Instance()->Show<UIStage>(
@@ -56,13 +56,15 @@ void ChapterCell::OnClickChpaterCell() {
 
 void ChapterCell::OnClickChapterDimmed() {
     using ExtensionMethod::ToTableText;
-    const auto* before =
-        ItemAt(Tables().Content_Table().GetDataByChapter(ChapterNo() - 1), static_cast<int>(_data->content_chapter_group));
-    if (before) ShowClearFirstAlert("[" + ToTableText(before->str) + "]", ToTableText("str_ui_info_popup_title"));
+    const auto* before = ItemAt(Tables().Content_Table().GetDataByChapter(ChapterNo() - 1),
+                                static_cast<int>(_data->content_chapter_group));
+    if (before)
+        ShowClearFirstAlert("[" + ToTableText(before->str) + "]", ToTableText("str_ui_info_popup_title"));
 }
 
 void ShowClearFirstAlert(const std::string& what, const std::string& title) {
     UIManager::Instance()->ShowAlert(
         Consts::AlerType::Small, Consts::PopupButtonType::OK, title,
-        what + " " + ExtensionMethod::ToTableText("str_content_total_difficulty_guide_02"), {}, {}, false, true);
+        what + " " + ExtensionMethod::ToTableText("str_content_total_difficulty_guide_02"), {}, {}, false,
+        true);
 }

@@ -25,7 +25,8 @@ using ExtensionMethod::ToTableArgs;
 namespace {
 
 int NumberOnCard(const Stage_TableData& stage) {
-    return Tables().Stage_Table().GetStageNumber(stage.theme_id, stage.level_difficulty, stage.level_type, stage.tid);
+    return Tables().Stage_Table().GetStageNumber(stage.theme_id, stage.level_difficulty, stage.level_type,
+                                                 stage.tid);
 }
 
 std::string LabelOnCard(const Stage_TableData& stage) {
@@ -64,8 +65,8 @@ void SubStageItem::OnClickDimdStage() {
 void StageItemCell::InitData(const Stage_TableData& stage, std::function<void()> storyClearCallback) {
     _data = &stage;
     _storyClearCallback = std::move(storyClearCallback);
-    _subDatas = Tables().Stage_Table().GetSubStages(stage.theme_id, stage.stage_id,
-                                                    Consts::CONTENTS_TYPE_ID::stage_sub, stage.level_difficulty);
+    _subDatas = Tables().Stage_Table().GetSubStages(
+        stage.theme_id, stage.stage_id, Consts::CONTENTS_TYPE_ID::stage_sub, stage.level_difficulty);
     EnableDimd(true);
     ExtensionMethod::SetSprite(*_mStageImg, stage.stage_bg);
     _index->SetText(LabelOnCard(stage));
@@ -141,7 +142,7 @@ void StageItemCell::PlayStory() {
 }
 
 void StageItemCell::OnClickDimdStage() {
-    const auto* before = Tables().Stage_Table().GetPrevStageData(_data->theme_id, _data->stage_id,
-                                                                 _data->contents_type_id, _data->level_difficulty);
+    const auto* before = Tables().Stage_Table().GetPrevStageData(
+        _data->theme_id, _data->stage_id, _data->contents_type_id, _data->level_difficulty);
     if (before) ShowClearFirstAlert("[ " + LabelOnCard(*before) + "]");
 }

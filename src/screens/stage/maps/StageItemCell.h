@@ -36,7 +36,8 @@ private:
 // The card of a main stage or a story for lists of stages. Once it is cleared, its side stages hang on it.
 class StageItemCell final : public Component {
 public:
-    // The card is dimmed until its list says otherwise. The callback runs when a story was read for the first time.
+    // The card is dimmed until its list says otherwise. The callback runs when a story was read for the first
+    // time.
     void InitData(const Stage_TableData& stage, std::function<void()> storyClearCallback = {});
     void EnableDimd(bool isOn);
 

@@ -30,7 +30,8 @@ void UIChapter::UpdateUI() {
 void UIChapter::SetChapterCellList() {
     std::vector<const Content_TableData*> chapters;
     for (const int number : Tables().Stage_Table().GetMainChapterList(Consts::CONTENTS_TYPE_ID::stage_main))
-        if (const auto* row = ItemAt(Tables().Content_Table().GetDataByChapter(number), 0)) chapters.push_back(row);
+        if (const auto* row = ItemAt(Tables().Content_Table().GetDataByChapter(number), 0))
+            chapters.push_back(row);
 
     ShowCopies(_cards, *_chapterObject, chapters.size());
     _cards.resize(chapters.size());
@@ -49,7 +50,8 @@ int UIChapter::ChapterToFocus() const {
 }
 
 void UIChapter::FocusChapterCell(int chapterNo) {
-    const auto card = std::ranges::find_if(_cards, [=](const auto& one) { return one->ChapterNo() == chapterNo; });
+    const auto card =
+        std::ranges::find_if(_cards, [=](const auto& one) { return one->ChapterNo() == chapterNo; });
     if (card != _cards.end()) FocusCard(static_cast<int>(card - _cards.begin()));
 }
 

@@ -112,7 +112,8 @@ void UIStage::SetStageNode() {
 }
 
 void UIStage::ShowChapter(const Stage_TableData& first) {
-    const std::string title = Tables().Content_Table().GetData(first.contents_type_id, _chapterIndex, _levelIndex);
+    const std::string title =
+        Tables().Content_Table().GetData(first.contents_type_id, _chapterIndex, _levelIndex);
     _stagetitleTMP->SetActive(!title.empty());
     _stagetitleTMP->SetText(ExtensionMethod::ToTableText(title));
     ExtensionMethod::SetSprite(*_background, first.stage_bg);

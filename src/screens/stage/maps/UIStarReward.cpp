@@ -29,7 +29,8 @@ void UIStarReward::Show(const std::string& stageTid, const std::string& redDotTi
         case StageFamily::Story:
             return show(Player().GetStarAchievedCount(chapter, level), ToInt(level), chapter - 1);
         case StageFamily::Event:
-            return show(Player().EventStoryInfo.GetStarAchievedCount(chapter, level), ToInt(level), ToInt(level));
+            return show(Player().EventStoryInfo.GetStarAchievedCount(chapter, level), ToInt(level),
+                        ToInt(level));
         default: return show(Player().DungeonInfo.GetStarAchievedCount(stage->contents_type_id), 0, -1);
     }
 }

@@ -2,7 +2,8 @@
 
 #include "ui/UIPopup.h"
 
-// The questions before a battle. Their OK runs the entry and leaves them open: the battle's scene closes them.
+// The questions before a battle. Their OK runs the entry and leaves them open: the battle's scene closes
+// them.
 
 class ExTMPUI;
 class Image;
@@ -31,7 +32,8 @@ public:
     void Show(const UIOptions& options) override;
     void OnClickEnter();
 
-    FIELDS(UIPopupEnterCombat, _bossNotiTMP, _difficultyTMP, _descTMP, _ticketObj, _ticketAmountTMP, _ticketImage)
+    FIELDS(UIPopupEnterCombat, _bossNotiTMP, _difficultyTMP, _descTMP, _ticketObj, _ticketAmountTMP,
+           _ticketImage)
     OPERATIONS(UIPopupEnterCombat, OnClickEnter)
 
 private:

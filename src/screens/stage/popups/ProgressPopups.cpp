@@ -26,7 +26,8 @@ void UIPopupAccountLvUp::Show(const UIOptions& options) {
 
 Routine UIPopupAccountLvUp::CheckTutorial() {
     co_await EndOfFrame();
-    if (const TutorialManager* tutorial = TutorialManager::Instance(); tutorial && tutorial->isTutorialing) Close(true);
+    if (const TutorialManager* tutorial = TutorialManager::Instance(); tutorial && tutorial->isTutorialing)
+        Close(true);
 }
 
 void UIUnlockPopup::Show(const UIOptions& options) {
@@ -46,6 +47,8 @@ void UIPopupSupplyLvUp::Show(const UIOptions& options) {
     _titleTMP->SetActive(!isFirst);
     _levelUpObj->SetActive(!isFirst);
     _openTitleTMP->SetActive(isFirst);
-    ExtensionMethod::ToTableText(*_prevLvTMP, "str_ui_value_default", {options.Get(UIOption::Int).Get<int>()});
-    ExtensionMethod::ToTableText(*_currentLvTMP, "str_ui_value_default", {options.Get(UIOption::Int2).Get<int>()});
+    ExtensionMethod::ToTableText(*_prevLvTMP, "str_ui_value_default",
+                                 {options.Get(UIOption::Int).Get<int>()});
+    ExtensionMethod::ToTableText(*_currentLvTMP, "str_ui_value_default",
+                                 {options.Get(UIOption::Int2).Get<int>()});
 }

@@ -17,7 +17,8 @@ void UIPopupTotalResult::Show(const UIOptions& options) {
     UIPopup::Show(options);
     const auto leaderboard = options.Get(UIOption::EnumType).Get(Consts::LEADERBOARDID::Trial);
     const BossInfo& record = Player().GetBossInfo(ExtensionMethod::ToCombatContentID(leaderboard));
-    const bool reachesNewReward = WithRankedTables(leaderboard, [&](const auto&, const auto&, const auto& rewards) {
+    const bool reachesNewReward = WithRankedTables(leaderboard, [&](const auto&, const auto&,
+                                                                    const auto& rewards) {
         return rewards.GetIndex(record.HighScore) > rewards.GetIndex(record.HighScore - record.RiseHighScore);
     });
 

@@ -20,10 +20,12 @@ namespace {
 
 std::vector<Consts::RewardState> StarStepStatesOf(const Stage_TableData& stage) {
     const StageFamily family = StageRules::FamilyOf(stage);
-    if (family == StageFamily::Story) return Player().StageInfo.GetRewardStates(stage.theme_id, stage.level_difficulty);
+    if (family == StageFamily::Story)
+        return Player().StageInfo.GetRewardStates(stage.theme_id, stage.level_difficulty);
     if (family == StageFamily::Event)
         return Player().EventStoryInfo.GetRewardStates(stage.theme_id, stage.level_difficulty);
-    const auto* states = Player().RewardInfo.GetStarRewardStates(ExtensionMethod::ToRewardType(stage.contents_type_id));
+    const auto* states =
+        Player().RewardInfo.GetStarRewardStates(ExtensionMethod::ToRewardType(stage.contents_type_id));
     return states ? *states : RewardInfo::RewardStates();
 }
 
@@ -48,8 +50,8 @@ void UIPopupStarReward::AddSteps(const Stage_TableData& stage) {
     const StarInfo* steps = Tables().Stage_Star_Table().GetStarInfo(stage.theme_id, stage.level_difficulty);
     if (!steps) return;
     for (int step = 0; const Consts::RewardState state : StarStepStatesOf(stage)) {
-        _datas.push_back(std::make_shared<StarRewardCellData>(stage.tid, state, steps->Tid, steps->GetReward(step),
-                                                              steps->GetStarCount(step)));
+        _datas.push_back(std::make_shared<StarRewardCellData>(
+            stage.tid, state, steps->Tid, steps->GetReward(step), steps->GetStarCount(step)));
         ++step;
     }
 }

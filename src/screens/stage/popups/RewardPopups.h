@@ -8,8 +8,8 @@ struct ItemCellData;
 struct Stage_TableData;
 struct StarRewardCellData;
 
-// The rewards for the stars of a chapter at one difficulty, each with the button that takes it. The arrow keys
-// scroll the list.
+// The rewards for the stars of a chapter at one difficulty, each with the button that takes it. The arrow
+// keys scroll the list.
 //
 // Options: Tid (any of its stages).
 class UIPopupStarReward final : public UIPopup {

@@ -17,7 +17,8 @@ void NoticePopupCell::Show(const Notice_TableData& notice) {
 void NoticePopupCell::OnClickCell() { Device::OpenAddress(_webLink); }
 
 void UINoticePopup::Show(const UIOptions& options) {
-    std::string group = ExtensionMethod::ToNoticeGroupId(options.Get(UIOption::EnumType).Get(Utils::GetLanguage()));
+    std::string group =
+        ExtensionMethod::ToNoticeGroupId(options.Get(UIOption::EnumType).Get(Utils::GetLanguage()));
     if (!options.Contains(UIOption::EnumType)) group = options.Get(UIOption::GroupId).Get(group);
 
     const Notice_Table& notices = Tables().Notice_Table();

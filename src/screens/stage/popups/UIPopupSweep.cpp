@@ -25,7 +25,8 @@ constexpr int MaxSweepRuns = 40;
 
 // These two cost nothing, but reward only so many runs a day.
 bool CountsRewardedRuns(const Stage_TableData& stage) {
-    return stage.contents_type_id == CONTENTS_TYPE_ID::challenge || stage.contents_type_id == CONTENTS_TYPE_ID::trial;
+    return stage.contents_type_id == CONTENTS_TYPE_ID::challenge ||
+           stage.contents_type_id == CONTENTS_TYPE_ID::trial;
 }
 
 int AvailableRuns(const Stage_TableData& stage) {
@@ -34,7 +35,8 @@ int AvailableRuns(const Stage_TableData& stage) {
     return std::min(Player().GetAmount(stage.need_cost_type) / stage.need_cost_value, MaxSweepRuns);
 }
 
-// One sweep from its request to its result. The replies hold copies of it, since the pop-up may be gone by then.
+// One sweep from its request to its result. The replies hold copies of it, since the pop-up may be gone by
+// then.
 class Sweep {
 public:
     Sweep(const Stage_TableData& stage, const SarnTeamData& team, int count) : _stage(&stage) {
@@ -90,11 +92,12 @@ private:
     void SweepTotal() const {
         const CONTENTS_TYPE_ID content = _stage->contents_type_id;
         const std::string boss = StageRules::BossTidOf(*_stage);
-        Session().RequestTotalSweep(ExtensionMethod::ToLeaderboardId(content), boss, _result.ClearCount, _result.Team,
-                                    Session().GetStageQuestDatas(_stage->tid, false), [=, *this](JToken reply) {
-                                        const int score = Player().GetBossInfo(content).GetHighScore(boss);
-                                        ShowUIResult(std::make_shared<TotalResultData>(_result, boss, score), reply);
-                                    });
+        Session().RequestTotalSweep(
+            ExtensionMethod::ToLeaderboardId(content), boss, _result.ClearCount, _result.Team,
+            Session().GetStageQuestDatas(_stage->tid, false), [=, *this](JToken reply) {
+                const int score = Player().GetBossInfo(content).GetHighScore(boss);
+                ShowUIResult(std::make_shared<TotalResultData>(_result, boss, score), reply);
+            });
     }
 
     void SweepDungeon() const {
@@ -113,10 +116,13 @@ private:
         ReadSection("reward", reply, [&] { runs = Utils::ToSweepRewardCellDatas(reply); });
         Player().SetActiveContentReddot();
         UIManager::Instance()->CloseAllUI();
-        UIManager::Instance()->Show("UIResult", {{UIOption::Data, std::move(result)}, {UIOption::List, runs}});
+        UIManager::Instance()->Show("UIResult",
+                                    {{UIOption::Data, std::move(result)}, {UIOption::List, runs}});
     }
 
-    static void ShowLevelUp(JToken reply) { Session().UpdateLevelUPPopup(ExtensionMethod::Member(reply, "result")); }
+    static void ShowLevelUp(JToken reply) {
+        Session().UpdateLevelUPPopup(ExtensionMethod::Member(reply, "result"));
+    }
 
     const Stage_TableData* _stage;
     ResultData _result;

@@ -11,7 +11,6 @@
 #include "state/heroes/OrganizationInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/UserAccount_Level_Table.h"
-#include "tables/heroes/Character_Level_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -35,8 +34,7 @@ void UICharacterResultExp::Show(const std::string& heroTid, int exp) {
     SetActive(hero && row);
     if (!ActiveSelf()) return;
 
-    const auto* level = Tables().Character_Level_Table().TryGetData(ToText(hero->Level));
-    ShowExpBar(*_expSlider, hero->Exp, level ? level->character_exp : 0);
+    ShowExpBar(*_expSlider, hero->Exp, hero->Exp + hero->GetNeedLevelUpExp());
     _levelTMP->SetText(ToLevelText(hero->Level));
     _expTMP->SetText("+" + ToText(exp));
     _levelUPObj->SetActive(hero->IsLevelUp);
@@ -61,8 +59,9 @@ void UIExpResult::Show(const ResultData& result) {
 
 void UIExpResult::ShowAccount(int exp) {
     const AccountInfo& account = Player().AccountInfo;
-    const auto* next = Tables().UserAccount_Level_Table().TryGetData(ToText(account.Level + 1));
-    ShowExpBar(*_accountLevelSlider, account.Exp, next ? next->user_account_exp : 0);
+    const auto* level = Tables().UserAccount_Level_Table().GetDataByLevel(account.Level);
+    ShowExpBar(*_accountLevelSlider, account.Exp,
+               level && !account.GetIsMaxLevel() ? level->user_account_exp : 0);
     _accountLevelTMP->SetText(ExtensionMethod::ToLevelText(account.Level));
     _accountExpTMP->SetText("+" + ToText(exp));
     _levleupObj->SetActive(account.IsLevelUp);

@@ -7,8 +7,8 @@
 
 class ExTMPUI;
 
-// What can be done while a battle stands still. Whoever opens it has paused the battle; however it is left, the
-// battle goes on.
+// What can be done while a battle stands still. Whoever opens it has paused the battle; however it is left,
+// the battle goes on.
 //
 // Options: Tid (the stage).
 class UIPause final : public UIBase {

@@ -99,7 +99,8 @@ bool UIResult::IsSweep() const { return _resultData->ResultType == ResultType::S
 void UIResult::ShowHero() {
     const auto* hero = Tables().Character_PC_Table().TryGetData(_resultData->SelectedSarn);
     if (!hero) return;
-    ExtensionMethod::SetSprite(*_characterImg, ExtensionMethod::ToCostumeKey(hero->char_icon_square_01, hero->tid));
+    ExtensionMethod::SetSprite(*_characterImg,
+                               ExtensionMethod::ToCostumeKey(hero->char_icon_square_01, hero->tid));
     ExtensionMethod::ToTableText(*_victoryMessage, hero->str_victory);
     if (hero->victory_sound.empty()) return;
 
@@ -129,7 +130,8 @@ void UIResult::UpdateContentResult() {
 
 void UIResult::ShowStars() {
     std::vector<int> stars;
-    if (const auto* event = dynamic_cast<const EventStageResultData*>(_resultData.get())) stars = event->Stars;
+    if (const auto* event = dynamic_cast<const EventStageResultData*>(_resultData.get()))
+        stars = event->Stars;
     if (const auto* stage = dynamic_cast<const StageResutlData*>(_resultData.get()); stage && !IsSweep())
         stars = stage->Stars;
     if (stars.empty())
@@ -164,15 +166,18 @@ void UIResult::SetActiveOkButton(bool shown) {
 // The stage that can be entered from here, or none.
 const Stage_TableData* UIResult::NextStage() const {
     const CONTENTS_TYPE_ID content = _stage->contents_type_id;
-    if (content != CONTENTS_TYPE_ID::manjang && (content != CONTENTS_TYPE_ID::stage_main || IsSweep())) return nullptr;
-    return Tables().Stage_Table().GetData(_stage->theme_id, _stage->stage_id + 1, content, _stage->level_difficulty);
+    if (content != CONTENTS_TYPE_ID::manjang && (content != CONTENTS_TYPE_ID::stage_main || IsSweep()))
+        return nullptr;
+    return Tables().Stage_Table().GetData(_stage->theme_id, _stage->stage_id + 1, content,
+                                          _stage->level_difficulty);
 }
 
 void UIResult::SetActiveContinueButton() {
     const Stage_TableData* next = NextStage();
     const bool goesOnInChapter = next && next->contents_type_id == CONTENTS_TYPE_ID::stage_main;
     _continueObj->SetActive(next);
-    _stageContinueObj->SetActive(goesOnInChapter && Player().GetAmount(next->need_cost_type) >= next->need_cost_value);
+    _stageContinueObj->SetActive(goesOnInChapter &&
+                                 Player().GetAmount(next->need_cost_type) >= next->need_cost_value);
     _foodButton->SetActive(goesOnInChapter);
     _foodButton->Show(_stage->contents_type_id);
 }
@@ -181,7 +186,8 @@ void UIResult::CheckContentRedDot() const {
     const CONTENTS_TYPE_ID content = _stage->contents_type_id;
     const std::string dot = fmt::format("reddot_content_{}", NameOf(content));
     if (RedDots().RedDotDic.Contains(dot))
-        RedDots().SetActiveRedDot(dot, Player().GetAmount(Tables().Stage_Table().GetStageNeedCostType(content)) > 0);
+        RedDots().SetActiveRedDot(
+            dot, Player().GetAmount(Tables().Stage_Table().GetStageNeedCostType(content)) > 0);
 }
 
 void UIResult::SendAnalytics() const {

@@ -23,8 +23,8 @@ struct Stage_TableData;
 // What a won battle or a sweep has brought. It has two pages: first what the content counts, such as stars,
 // experience or a score, then the rewards with the ways on.
 //
-// Options: Data (a std::shared_ptr<ResultData>), List (a SharedList<ItemCellData>; for a sweep a vector with one
-// for each run).
+// Options: Data (a std::shared_ptr<ResultData>), List (a SharedList<ItemCellData>; for a sweep a vector with
+// one for each run).
 class UIResult final : public UIBase {
 public:
     void Init() override;

@@ -19,9 +19,11 @@ std::string ToBattleTimeText(float seconds) {
     return TimeSpan::FromSeconds(double{seconds}).ToString(R"(mm\:ss\.fff)");
 }
 
-void UITotalResult::Show(const Stage_TableData& stage, const std::string& bossTid, int score, float clearSeconds) {
+void UITotalResult::Show(const Stage_TableData& stage, const std::string& bossTid, int score,
+                         float clearSeconds) {
     const auto [forHp, forDifficulty] = WithRankedTables(
-        ExtensionMethod::ToLeaderboardId(stage.contents_type_id), [&](const auto& bosses, const auto&, const auto&) {
+        ExtensionMethod::ToLeaderboardId(stage.contents_type_id),
+        [&](const auto& bosses, const auto&, const auto&) {
             const auto* boss = bosses.TryGetData(bossTid);
             return boss ? std::pair<int, int>(boss->hp_score, boss->difficulty_score) : std::pair(0, 0);
         });
