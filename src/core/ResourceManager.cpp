@@ -54,8 +54,8 @@ std::shared_ptr<const Picture> CutOut(const Sprite& sprite) {
     cut->width = std::clamp(static_cast<int>(sprite.area.z), 0, from.width - left);
     cut->height = std::clamp(static_cast<int>(sprite.area.w), 0, from.height - top);
     for (int y = 0; y < cut->height; ++y) {
-        const auto row = from.pixels.begin() + ((top + y) * from.width + left) * 4;
-        cut->pixels.insert(cut->pixels.end(), row, row + cut->width * 4);
+        const auto row = from.Pixels().begin() + ((top + y) * from.width + left) * 4;
+        cut->Pixels().insert(cut->Pixels().end(), row, row + cut->width * 4);
     }
     return cut;
 }

@@ -2,6 +2,7 @@
 #include "engine/content/Assets.h"
 #include "engine/content/Template.h"
 #include "engine/object/ComponentClass.h"
+#include "engine/render/Picture.h"
 
 #include <gmock/gmock.h>
 
@@ -21,6 +22,9 @@ TEST_F(ShippedContentTest, EveryFileIsSound) {
     for (const std::string& key : assets.KeysOf("All")) {
         const auto asset = assets.Load<Asset>(key);
         EXPECT_TRUE(asset) << key;
+        // The pixels are taken away, so that those of all pictures are not kept at once.
+        if (auto* picture = dynamic_cast<Picture*>(asset.get()))
+            EXPECT_FALSE(std::exchange(picture->Pixels(), std::vector<std::uint8_t>()).empty()) << key;
         if (const auto* scene = dynamic_cast<SceneTemplate*>(asset.get())) scene->Build(assets.Originals());
     }
 }

@@ -47,7 +47,7 @@ protected:
         const auto picture = Draw();
         const glm::vec3 screen = camera->WorldToScreen({world, 0});
         const std::uint8_t* pixel =
-            &picture->pixels[4 * (static_cast<int>(screen.x) + 200 * static_cast<int>(100 - screen.y))];
+            &picture->Pixels()[4 * (static_cast<int>(screen.x) + 200 * static_cast<int>(100 - screen.y))];
         return glm::round(glm::vec4(pixel[0], pixel[1], pixel[2], pixel[3]) / 25.5f) / 10.0f;
     }
     std::shared_ptr<Picture> Draw() {
@@ -62,7 +62,7 @@ protected:
 
 std::shared_ptr<Picture> OnePixel(glm::vec4 colour) {
     const auto picture = std::make_shared<Picture>(1, 1);
-    for (int i = 0; i < 4; ++i) picture->pixels[i] = static_cast<std::uint8_t>(colour[i] * 255);
+    for (int i = 0; i < 4; ++i) picture->Pixels()[i] = static_cast<std::uint8_t>(colour[i] * 255);
     return picture;
 }
 
@@ -181,7 +181,8 @@ TEST_F(DrawingTest, DecalsPaintWhatLiesInTheirBox) {
     const auto at = [&](float x, float z) {
         const auto picture = Draw();
         const glm::vec3 screen = camera->WorldToScreen({x, 0, z});
-        return picture->pixels[4 * (static_cast<int>(screen.x) + 200 * static_cast<int>(100 - screen.y)) + 1];
+        return picture
+            ->Pixels()[4 * (static_cast<int>(screen.x) + 200 * static_cast<int>(100 - screen.y)) + 1];
     };
     EXPECT_EQ(at(0.8f, 1.8f), 255);
     EXPECT_EQ(at(1.2f, 0), 0);
@@ -233,7 +234,7 @@ TEST_F(DrawingTest, ArtThatDoesNotExistHasAStandInWithItsName) {
     int lettered = 0;
     const auto picture = Draw();
     for (int y = 20; y < 60; ++y)
-        for (int x = 0; x < 200; ++x) lettered += picture->pixels[4 * (x + 200 * y)] > 100;
+        for (int x = 0; x < 200; ++x) lettered += picture->Pixels()[4 * (x + 200 * y)] > 100;
     EXPECT_GT(lettered, 20);
 }
 

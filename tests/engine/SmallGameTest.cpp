@@ -115,7 +115,7 @@ TEST_F(SmallGameTest, PlaysFromTheButtonToTheGate) {
     const auto picture = window->Read();
     const int pixel =
         static_cast<int>(screen.x) + picture->width * (picture->height - static_cast<int>(screen.y));
-    EXPECT_GT(picture->pixels[static_cast<std::size_t>(pixel) * 4], 100);
+    EXPECT_GT(picture->Pixels()[static_cast<std::size_t>(pixel) * 4], 100);
 
     const int ticks = game.ticks;
     game.SetActive(false);

@@ -27,11 +27,11 @@ std::shared_ptr<const Material> SoftDot() {
     static const std::shared_ptr<const Material> dot = [] {
         constexpr int size = 32;
         const auto picture = std::make_shared<Picture>(size, size);
-        std::fill(picture->pixels.begin(), picture->pixels.end(), 255);
+        std::fill(picture->Pixels().begin(), picture->Pixels().end(), 255);
         for (int i = 0; i < size * size; ++i) {
             const glm::vec2 place = (glm::vec2(i % size, i / size) + 0.5f) / (size / 2.0f) - 1.0f;
             const float light = std::max(0.0f, 1 - glm::length(place));
-            picture->pixels[4 * i + 3] = static_cast<std::uint8_t>(255 * SmoothStep(light));
+            picture->Pixels()[4 * i + 3] = static_cast<std::uint8_t>(255 * SmoothStep(light));
         }
         const auto material = std::make_shared<Material>();
         material->surface = Surface::Transparent;

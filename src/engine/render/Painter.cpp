@@ -298,7 +298,7 @@ struct Painter::Gl {
     }
 
     void BindPicture(const std::shared_ptr<const Picture>& picture, GLuint sampler) {
-        if (!picture || picture->pixels.empty()) {
+        if (!picture || picture->Pixels().empty()) {
             white.Bind(PictureUnit);
         } else {
             pictures
@@ -306,7 +306,7 @@ struct Painter::Gl {
                      [&](Texture& texture, bool first) {
                          texture.Bind(PictureUnit);
                          glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture->width, picture->height, 0, GL_RGBA,
-                                      GL_UNSIGNED_BYTE, picture->pixels.data());
+                                      GL_UNSIGNED_BYTE, picture->Pixels().data());
                          // A picture that changes all the time is not worth smaller copies.
                          if (first) glGenerateMipmap(GL_TEXTURE_2D);
                          if (!first) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);

@@ -7,16 +7,27 @@
 #include <vector>
 
 // Pixels in memory: red, green, blue and alpha bytes, row by row from the top. Whoever changes them raises
-// the version, so that a renderer knows to take them over again. As an asset it is a PNG, JPEG or WebP file.
+// the version, so that a renderer knows to take them over again.
+//
+// As an asset it is a PNG, JPEG, WebP or SVG file. One that says its size at its start is decoded only when
+// its pixels are asked for: of what a screen loads much is never seen, and without a window nothing is.
 struct Picture final : Asset {
     int width = 0;
     int height = 0;
-    std::vector<std::uint8_t> pixels;
     std::uint32_t version = 1;
 
     Picture() = default;
-    Picture(int width, int height) : width(width), height(height), pixels(std::size_t(4) * width * height) {}
+    Picture(int width, int height) : width(width), height(height), _pixels(std::size_t(4) * width * height) {}
+
+    std::vector<std::uint8_t>& Pixels();
+    const std::vector<std::uint8_t>& Pixels() const { return const_cast<Picture*>(this)->Pixels(); }
 
     void Read(AssetFile& file) override;
     bool SavePng(const std::string& path) const;
+
+private:
+    bool Decode(const std::string& bytes);
+
+    std::vector<std::uint8_t> _pixels;
+    std::string _undecoded;
 };

@@ -175,8 +175,8 @@ Sprite Greyed(Sprite sprite) {
     std::shared_ptr<Picture>& copy = copies[sprite.picture];
     if (!copy) {
         copy = std::make_shared<Picture>(sprite.picture->width, sprite.picture->height);
-        copy->pixels = sprite.picture->pixels;
-        for (auto pixel = copy->pixels.begin(); pixel != copy->pixels.end(); pixel += 4)
+        copy->Pixels() = sprite.picture->Pixels();
+        for (auto pixel = copy->Pixels().begin(); pixel != copy->Pixels().end(); pixel += 4)
             std::fill_n(pixel, 3, static_cast<std::uint8_t>((pixel[0] * 3 + pixel[1] * 6 + pixel[2]) / 10));
     }
     sprite.picture = copy;
@@ -212,7 +212,7 @@ Rect Image::ShownArea() const {
 }
 
 bool Image::Hit(glm::vec2 point) const {
-    if (alphaHitMinimum <= 0 || !sprite || !sprite->picture || sprite->picture->pixels.empty()) return true;
+    if (alphaHitMinimum <= 0 || !sprite || !sprite->picture || sprite->picture->Pixels().empty()) return true;
     const Rect area = ShownArea();
     if (!area.Contains(point)) return false;
     const glm::vec2 share = (point - area.min) / area.size;
@@ -222,7 +222,7 @@ bool Image::Hit(glm::vec2 point) const {
     const int y = at(sprite->area.y + (1 - share.y) * sprite->area.w, picture.height);
     const std::size_t pixel =
         static_cast<std::size_t>(y) * static_cast<std::size_t>(picture.width) + static_cast<std::size_t>(x);
-    return static_cast<float>(picture.pixels[pixel * 4 + 3]) / 255 >= alphaHitMinimum;
+    return static_cast<float>(picture.Pixels()[pixel * 4 + 3]) / 255 >= alphaHitMinimum;
 }
 
 bool Image::LookChanged() {

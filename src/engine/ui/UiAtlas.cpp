@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstring>
 
 namespace {
 
@@ -33,18 +34,20 @@ UiAtlas::Place UiAtlas::Add(int width, int height, std::span<const std::uint8_t>
         page.x = page.rowHeight = 0;
     }
     if (_pages.empty() || _pages.back().y + height > PageSize) {
-        auto picture = std::make_shared<Picture>();
-        picture->width = picture->height = PageSize;
+        auto picture = std::make_shared<Picture>(PageSize, PageSize);
         // White everywhere: only the opacity tells the shapes, and edges don't darken when they are smoothed.
-        picture->pixels.assign(std::size_t{PageSize} * PageSize * 4, 255);
-        for (std::size_t i = 3; i < picture->pixels.size(); i += 4) picture->pixels[i] = 0;
+        std::vector<std::uint8_t>& pixels = picture->Pixels();
+        pixels[0] = pixels[1] = pixels[2] = 255;
+        for (std::size_t done = 4; done < pixels.size(); done *= 2)
+            std::memcpy(&pixels[done], &pixels[0], done);
         _pages.push_back({std::move(picture)});
     }
     Page& page = _pages.back();
     for (int row = 0; row < height; ++row)
         for (int column = 0; column < width; ++column) {
             const auto pixel = static_cast<std::size_t>((page.y + row) * PageSize + page.x + column);
-            page.picture->pixels[pixel * 4 + 3] = opacity[static_cast<std::size_t>(row * rowLength + column)];
+            page.picture->Pixels()[pixel * 4 + 3] =
+                opacity[static_cast<std::size_t>(row * rowLength + column)];
         }
     ++page.picture->version;
 

@@ -304,12 +304,12 @@ void Window::Present() { SDL_GL_SwapWindow(_platform->window); }
 std::shared_ptr<Picture> Window::Read() const {
     const auto picture = std::make_shared<Picture>(Screen::Width(), Screen::Height());
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    glReadPixels(0, 0, picture->width, picture->height, GL_RGBA, GL_UNSIGNED_BYTE, picture->pixels.data());
+    glReadPixels(0, 0, picture->width, picture->height, GL_RGBA, GL_UNSIGNED_BYTE, picture->Pixels().data());
     // The driver counts rows from the bottom, and what lies under the game does not shine through it.
     const std::size_t row = std::size_t(4) * picture->width;
     for (int top = 0, bottom = picture->height - 1; top < bottom; ++top, --bottom)
-        std::swap_ranges(&picture->pixels[row * top], &picture->pixels[row * top] + row,
-                         &picture->pixels[row * bottom]);
-    for (std::size_t i = 3; i < picture->pixels.size(); i += 4) picture->pixels[i] = 255;
+        std::swap_ranges(&picture->Pixels()[row * top], &picture->Pixels()[row * top] + row,
+                         &picture->Pixels()[row * bottom]);
+    for (std::size_t i = 3; i < picture->Pixels().size(); i += 4) picture->Pixels()[i] = 255;
     return picture;
 }

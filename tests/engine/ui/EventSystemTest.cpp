@@ -116,7 +116,7 @@ TEST_F(EventSystemTest, MasksAndClearPixelsLetPointersThrough) {
     EXPECT_FALSE(EventSystem::TopHit({560, 250}));
 
     const auto picture = std::make_shared<Picture>(2, 1);
-    picture->pixels = {255, 255, 255, 255, 255, 255, 255, 10};
+    picture->Pixels() = {255, 255, 255, 255, 255, 255, 255, 10};
     wide.sprite = WholePicture(picture);
     EXPECT_TRUE(EventSystem::TopHit({540, 250}));
     wide.alphaHitMinimum = 0.1f;

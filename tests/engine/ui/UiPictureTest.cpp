@@ -38,7 +38,7 @@ protected:
         const auto picture = window->Read();
         const int x = static_cast<int>(100 + point.x);
         const int y = static_cast<int>(50 - point.y);
-        const std::uint8_t* pixel = &picture->pixels[static_cast<std::size_t>(4 * (x + 200 * y))];
+        const std::uint8_t* pixel = &picture->Pixels()[static_cast<std::size_t>(4 * (x + 200 * y))];
         return glm::round(glm::vec4(pixel[0], pixel[1], pixel[2], pixel[3]) / 25.5f) / 10.0f;
     }
 
@@ -121,9 +121,9 @@ TEST_F(UiPictureTest, SlicedBordersKeepTheirSize) {
     const auto picture = std::make_shared<Picture>(3, 3);
     for (std::size_t i = 0; i < 9; ++i) {
         const bool middle = i == 4;
-        picture->pixels[4 * i] = middle ? 0 : 255;
-        picture->pixels[4 * i + 1] = middle ? 255 : 0;
-        picture->pixels[4 * i + 3] = 255;
+        picture->Pixels()[4 * i] = middle ? 0 : 255;
+        picture->Pixels()[4 * i + 1] = middle ? 255 : 0;
+        picture->Pixels()[4 * i + 3] = 255;
     }
     auto sprite = std::make_shared<Sprite>(*WholePicture(picture));
     sprite->border = glm::vec4(1);
