@@ -1,0 +1,93 @@
+#include "engine/base/Clock.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/heroes/SarnTeamData.h"
+#include "state/progress/StageInfo.h"
+#include "state/stats/RuntimeStat.h"
+#include "support/game/StageTest.h"
+#include "tables/TableManager.h"
+#include "tables/battle/EventController_Table.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/battle/Team_Table.h"
+
+namespace {
+
+// The stages are dealt out to several tests, which can then run side by side.
+constexpr int StageHands = 8;
+
+class EveryStageTest : public StageTest, public testing::WithParamInterface<int> {
+protected:
+    // Of the endless road only its first floor, from which the others are reached.
+    static std::vector<const Stage_TableData*> Stages(int hand) {
+        using enum Consts::CONTENTS_TYPE_ID;
+        std::vector<const Stage_TableData*> stages;
+        for (int index = 0; const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray()) {
+            if (stage.level_type == Consts::LEVEL_TYPE::story || stage.contents_type_id == pvp) continue;
+            if (stage.contents_type_id == infinity && stage.stage_id > 1) continue;
+            if (index++ % StageHands == hand) stages.push_back(&stage);
+        }
+        return stages;
+    }
+
+    // The stage's own team, or the first heroes at the level that gives them the power that it asks for.
+    static void UseRecommendedTeam(const Stage_TableData& stage) {
+        std::vector<std::string> heroes;
+        int level = 1;
+        for (const auto& [slot, row] :
+             TableManager::Instance()->Team_Table().GetGroupData(stage.stage_team_apply)) {
+            heroes.push_back(row->chracter_pc_id);
+            level = row->chracter_pc_lv;
+        }
+        if (heroes.empty()) heroes = {"CH_noa_01", "CH_canna_01", "CH_shion_01"};
+        if (stage.need_team_power == 0) level = std::max(level, 2 * stage.apply_level);
+        do UseTeam(heroes, level++);
+        while (State().OrganizationInfo.GetTeam()->GetCombatPower() < stage.need_team_power && level < 100);
+    }
+
+    // Without the server, which would ask for tickets and for the stages before.
+    [[nodiscard]] static bool Begin(const Stage_TableData& stage) {
+        State().EnterStageTid = stage.tid;
+        State().EnteredLobby = false;
+        return Open(stage.stage_scene);
+    }
+    static bool IsOver() { return Script().IsEnd; }
+    static float LongestSeconds(const Stage_TableData& stage) {
+        return stage.limit_time > 0 ? static_cast<float>(stage.limit_time) / 1000 + 5 : 300;
+    }
+};
+
+TEST_P(EveryStageTest, IsWonByATeamOfTheRecommendedPower) {
+    for (const Stage_TableData* stage : Stages(GetParam())) {
+        SCOPED_TRACE(stage->tid);
+        UseRecommendedTeam(*stage);
+        ASSERT_TRUE(Begin(*stage));
+        const double t0 = Clock::Time();
+        EXPECT_TRUE(WaitFor(IsOver, LongestSeconds(*stage))) << Situation();
+        printf("WIN %s lv%d %.0fs fallen %zu result %d\n", stage->tid.c_str(), Hero(0).Level(), Clock::Time() - t0, Script().FallenHeroes().size(), (int)Script().Result().value_or(ResultType::GiveUp));
+        if (Script().IsInfinity())
+            EXPECT_GE(Script().InfinifyIndex(), 4) << Situation();
+        else
+            EXPECT_EQ(Script().Result(), ResultType::Victory) << Situation();
+    }
+}
+
+TEST_P(EveryStageTest, IsLostByATeamThatIsFarTooWeak) {
+    for (const Stage_TableData* stage : Stages(GetParam())) {
+        SCOPED_TRACE(stage->tid);
+        UseTeam({"CH_noa_01"}, 1);
+        ASSERT_TRUE(Begin(*stage));
+        // Also those who join on the way.
+        const auto weakenUntilOver = [] {
+            for (AIModule* hero : Battle().PlayerArray()) {
+                hero->Stats().GetAddtiveValue(Consts::STAT_APPLY::attack).AddMultiply("weak", -0.99f);
+                hero->SetCurrentHitPoint(std::min(hero->CurrentHitPoint(), 1.0f));
+            }
+            return IsOver();
+        };
+        EXPECT_TRUE(WaitFor(weakenUntilOver, LongestSeconds(*stage))) << Situation();
+        EXPECT_EQ(Script().Result(), ResultType::Defeat) << Situation();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Shipped, EveryStageTest, testing::Range(0, StageHands));
+
+}  // namespace

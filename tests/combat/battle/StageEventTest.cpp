@@ -1,0 +1,274 @@
+#include "combat/battle/script/AiEventController.h"
+#include "combat/battle/script/CombatMapSupport.h"
+#include "combat/battle/script/EventControllerGenPrefab.h"
+#include "combat/battle/script/GlobalEvent.h"
+#include "combat/battle/script/TimeLineController.h"
+#include "combat/battle/script/UIBossScene.h"
+#include "combat/battle/script/UIInteraction.h"
+#include "combat/visuals/UISpeech.h"
+#include "core/GameManager.h"
+#include "core/QNPlayerPrefs.h"
+#include "core/ResourceManager.h"
+#include "core/input/InputManager.h"
+#include "engine/base/Clock.h"
+#include "engine/content/Assets.h"
+#include "support/TestLog.h"
+#include "support/game/StageTest.h"
+#include "tables/heroes/CharacterRows.h"
+#include "ui/UIManager.h"
+
+#include <algorithm>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// The heroes stand still, and the test listens to the stage's messages.
+class StageEventTest : public StageTest {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(Assets::Current().OpenFolder("tests/combat/battle/content"));
+        StageTest::SetUp();
+        QNPlayerPrefs::SetInt("Auto", ToInt(AutoControllState::AutoOff));
+        GameManager::Instance()->OnReceiveMessage.Add([this](const std::string& text) { heard.push_back(text); });
+    }
+    template <class T = GlobalEvent>
+    T& Placed(std::string_view name) const {
+        return *world.Find(name, true)->Get<T>();
+    }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+    static void Say(const std::string& message) { GameManager::Instance()->BroadcastMsg(message); }
+    static bool IsPromptOpen() { return UIManager::Instance()->IsInSight("UIInteraction"); }
+
+    // A boss far from the heroes, who plays these slots from its first frame on.
+    AIModule& Scripted(std::vector<AiSlot> slots) {
+        AIModule& boss = *Battle().Monsters().at(0);
+        boss.Get<AiEventController>()->_state = {{AiStateType::OnSpawn, std::move(slots)}};
+        Placed<EventControllerGenPrefab>("Scripted").ActiveGenObject();
+        return boss;
+    }
+    static AiSlot Saying(const std::string& text, OrderedMap<AiConditionType, std::string> conditions = {}) {
+        return {.SlotName = text, .Conditions = std::move(conditions), .Events = {{AiEventType::BroadcastMsg, text}}};
+    }
+
+    std::vector<std::string> heard;
+};
+
+TEST_F(StageEventTest, ThePromptOpensForWhoHasTheItemsAndOnlyOnce) {
+    ASSERT_TRUE(Open("test_events"));
+    GlobalEvent& chest = Placed("Chest");
+    Hero(0).Teleport({-10, 0, 0});
+    chest.OnCheckCondition("ConditionExistItem");
+    Pass(0.3f);
+    EXPECT_FALSE(IsPromptOpen());
+    EXPECT_THAT(Heard(), ElementsAre("poor"));
+
+    chest.GlobalEventConfig[GlobalEventType::ConditionExistItem].Remove("i_cook_fish_soup_01");
+    for (const bool byTouch : {false, true}) {
+        chest.OnShowInteractionUI("str_ec_lantern");
+        Pass(0.3f);
+        ASSERT_TRUE(IsPromptOpen());
+        byTouch ? void(Tap("Prompt")) : PressKey(KeyCode::F);
+        EXPECT_THAT(Heard(), ElementsAre("opened"));
+        chest.OnShowInteractionUI("str_ec_lantern");
+        EXPECT_FALSE(IsPromptOpen());
+        chest.SetActive(false);
+        chest.SetActive(true);
+    }
+}
+
+TEST_F(StageEventTest, AMessageIsAnsweredOnceAndNotAfterTheBattle) {
+    for (int battle = 0; battle < 2; ++battle) {
+        ASSERT_TRUE(Open("test_events"));
+        Say("ping");
+        EXPECT_THAT(Heard(), ElementsAre("ping", "pong"));
+        EXPECT_EQ(GameManager::Instance()->OnReceiveMessage.Count(), 2u);
+    }
+}
+
+TEST_F(StageEventTest, WaitsRestartAndOnlyACountdownThatRunsOutCounts) {
+    ASSERT_TRUE(Open("test_events"));
+    GlobalEvent& chest = Placed("Chest");
+    chest.OnStartTimer(2);
+    chest.OnWaitTimeSeconds(3);
+    Pass(1);
+    chest.StopLeftTime();
+    chest.OnWaitTimeSeconds(3);
+    Pass(2.8f);
+    EXPECT_THAT(Heard(), IsEmpty());
+    Pass(0.4f);
+    EXPECT_THAT(Heard(), ElementsAre("waited"));
+    EXPECT_FALSE(Script().IsEnd);
+    chest.OnStartTimer(1);
+    Pass(1.3f);
+    EXPECT_EQ(Script().Result(), ResultType::Defeat);
+}
+
+TEST_F(StageEventTest, OnlyTheFirstDeathOfTheWatchedKindIsNoticed) {
+    ASSERT_TRUE(Open("test_events"));
+    Say("goblin");
+    Say("goblin");
+    Pass(1);
+    ASSERT_EQ(LiveMonsters().size(), 2u);
+    EXPECT_NEAR(LiveMonsters()[0]->Position().x, 26, 1);
+    Placed("Far").OnDeathAllMonster();
+    Pass(6);
+    EXPECT_THAT(LiveMonsters(), IsEmpty());
+    EXPECT_THAT(Heard(), ElementsAre("goblin", "goblin", "died"));
+}
+
+TEST_F(StageEventTest, ActionsReachTheSelectedHero) {
+    ASSERT_TRUE(Open("test_events"));
+    GlobalEvent& trap = Placed("Trap");
+    trap.OnSarnSkill("MN_kkaebi_01_skill_normal_01");
+    EXPECT_EQ(Hero(0).HitPointWeight(), 1);
+    trap.OnMonsterSkill("MN_kkaebi_01_skill_normal_01");
+    EXPECT_LT(Hero(0).HitPointWeight(), 1);
+    Pass(2);
+    trap.OnAddBuff("buff_shield_attack_01");
+    EXPECT_TRUE(Hero(0).GetSubBuffDic(Hero(0).TableKey(), "buff_shield_attack_01"));
+    trap.OnActiveSkill(1);
+    EXPECT_TRUE(WaitFor([] { return Hero(0).GetCharacterState() == CharacterState::Skill1; }, 1));
+    trap.TheWorld();
+    EXPECT_TRUE(Battle().ActiveTheWorldEvent());
+    trap.OnPlayerAllDeath();
+    EXPECT_TRUE(WaitFor([] { return Script().Result() == ResultType::Defeat; }, 40)) << Situation();
+}
+
+TEST_F(StageEventTest, SlotsJumpAreUsedUpAndArePassedOverWhenAConditionFails) {
+    using enum AiConditionType;
+    ASSERT_TRUE(Open("test_events"));
+    std::vector slots{Saying("twice"), Saying("hurt", {{HP, "50"}, {Probability, ""}}),
+                      Saying("never", {{Probability, "0"}}), Saying("far", {{Target_Distance_Out, "20"}}),
+                      Saying("jumped over")};
+    slots[0].MaxFlag = 2;
+    slots[3].NextSlot = "twice";
+    AIModule& boss = Scripted(slots);
+    Pass(5.5f);
+    EXPECT_THAT(Heard(), ElementsAre("twice", "far", "twice", "far", "far"));
+    boss.SetCurrentHitPoint(boss.MaxHitPoint() / 2);
+    Pass(1);
+    EXPECT_THAT(Heard(), ElementsAre("hurt"));
+}
+
+TEST_F(StageEventTest, SlotsWaitForMessagesAndForAnotherHero) {
+    using enum AiConditionType;
+    ASSERT_TRUE(Open("test_events"));
+    const std::size_t listeners = GameManager::Instance()->OnReceiveMessage.Count();
+    const std::string wanted(NameOf(Hero(1).CharacterTableData()->class_type));
+    AIModule& boss = Scripted({Saying("heard", {{ReceiveMsg, "go"}}), Saying("seen", {{Target_Class, wanted}})});
+    Pass(2);
+    Say("go");
+    Pass(2);
+    Say("go");
+    EXPECT_THAT(Heard(), ElementsAre("go", "heard", "go"));
+    ASSERT_TRUE(Battle().SelectCharacterSwap(1, true));
+    Pass(2);
+    EXPECT_THAT(Heard(), ElementsAre("seen"));
+    EXPECT_EQ(GameManager::Instance()->OnReceiveMessage.Count(), listeners + 1);
+    boss.SetActiveInBattle(false);
+    EXPECT_EQ(GameManager::Instance()->OnReceiveMessage.Count(), listeners);
+}
+
+TEST_F(StageEventTest, AScriptedMonsterCastsWhatItIsToldWhateverTheCooldown) {
+    ASSERT_TRUE(Open("test_events"));
+    AIModule& boss = Scripted({{.Events = {{AiEventType::UseSkill, "4"}}}, Saying("cast")});
+    Hero(0).PerfectDefenseEnable();
+    Hero(0).Teleport({22, 0, 0});
+    std::vector<CharacterState> casts;
+    const auto hasCastThrice = [&, last = CharacterState::Idle]() mutable {
+        const CharacterState now = boss.GetCharacterState();
+        if (std::exchange(last, now) != now && IsSkillSlot(now)) casts.push_back(now);
+        return heard.size() == 3;
+    };
+    ASSERT_TRUE(WaitFor(hasCastThrice, 25)) << Situation();
+    EXPECT_EQ(casts, std::vector(3, CharacterState::Skill4));
+}
+
+TEST_F(StageEventTest, TimelinesFollowEachOtherAndAnUnknownOneIsPassedOver) {
+    ASSERT_TRUE(Open("test_events"));
+    auto& timelines = Placed<TimeLineController>("Timelines");
+    timelines.PlayTimeLine("two", [] { Say("given up"); });
+    Pass(0.5f);
+    timelines.PlayTimeLine("two", [] { Say("played"); });
+    Pass(1.8f);
+    EXPECT_FALSE(world.Find("Chest"));
+    EXPECT_THAT(Heard(), IsEmpty());
+    Pass(0.5f);
+    EXPECT_TRUE(world.Find("Chest"));
+    timelines.PlayTimeLine("none", [] { Say("missed"); });
+    EXPECT_THAT(TestLog::TakeErrors(), testing::SizeIs(1));
+    EXPECT_THAT(Heard(), ElementsAre("played", "missed"));
+}
+
+TEST_F(StageEventTest, TheBossEntranceHoldsEverythingAndGivesItBackAlsoWhenTheStageIsLeft) {
+    ASSERT_TRUE(Open("test_events"));
+    for (const bool leaves : {false, true}) {
+        Battle().UIBossScene()->Init("boss", [] { Say("entered"); });
+        Pass(0.5f);
+        EXPECT_EQ(Clock::TimeScale(), 0);
+        EXPECT_FALSE(InputManager::Instance()->EnableInput());
+        if (leaves) ASSERT_TRUE(Open("test_events"));
+        Pass(1.5f);
+        EXPECT_EQ(Clock::TimeScale(), 1);
+        EXPECT_TRUE(InputManager::Instance()->EnableInput());
+        EXPECT_TRUE(Battle().CanUseController());
+        EXPECT_FALSE(UIManager::Instance()->IsInSight("UIInputStopper"));
+    }
+}
+
+TEST_F(StageEventTest, TextsWaitForEachOtherAndAHiddenBubbleForgetsThem) {
+    ASSERT_TRUE(Open("test_events"));
+    auto& bubble = *ResourceManager::Instance()->Create("UISpeech")->Get<UISpeech>();
+    Object& chest = Placed("Chest").GetObject();
+    bubble.Show(chest, "lost", 9000, 0);
+    bubble.SetActive(false);
+    const std::string texts[] = {"one\n\nthree", "and\n\nagain", "last"};
+    for (const std::string& text : texts) bubble.Show(chest, text, 1000, 0);
+    for (const std::string& text : texts) {
+        Pass(0.5f);
+        EXPECT_TRUE(bubble.Activated);
+        EXPECT_EQ(TextOf(bubble.GetObject(), "Message"), text);
+        EXPECT_FLOAT_EQ(bubble.GetTransform().Position().y, text == "last" ? 2 : 2.4f);
+        Pass(0.6f);
+    }
+    Pass(0.2f);
+    EXPECT_FALSE(bubble.Activated || bubble.ActiveSelf());
+}
+
+TEST_F(StageEventTest, AMapShowsTheScriptOfTheStagesDifficulty) {
+    const std::pair<const char*, float> starts[] = {{"trial_01_lv1", -8}, {"trial_01_lv2", 8}, {"trial_01_lv3", -8}};
+    for (const auto& [stage, x] : starts) {
+        State().EnterStageTid = stage;
+        ASSERT_TRUE(Open("test_map"));
+        Pass(0.5f);
+        EXPECT_NEAR(Hero(0).Position().x, x, 0.1f) << stage;
+        EXPECT_EQ(Battle().CombatMapSupport()->GetStartPosition(3), glm::vec3(x - 0.75f, 0, 0.75f));
+        EXPECT_EQ(Battle().CombatMapSupport()->GetSelectCombatMapData().Area->Name(), "Map_00");
+        EXPECT_NEAR(Battle().BaseAngle().y, 30, 0.1f);
+    }
+}
+
+TEST_F(StageEventTest, EndlessWavesReplaceTheDeadAndDropTheKindsThatLeave) {
+    State().EnterStageTid = "con_road_001";
+    State().EnteredLobby = false;
+    ASSERT_TRUE(Open("r_road_01"));
+    Hero(0).PerfectDefenseEnable();
+    Pass(1);
+    EXPECT_GE(Battle().Monsters().size(), 20u) << "each place has its replacement";
+    for (int kills = 0; Script().InfinifyIndex() < 4 || Script().Tasks()[1].count < 10; ++kills) {
+        ASSERT_LT(kills, 60);
+        ASSERT_EQ(LiveMonsters().size(), 10u) << Situation();
+        auto monsters = LiveMonsters();
+        std::erase_if(monsters, [](const AIModule* one) { return one->IsBoss(); });
+        Kill(**std::ranges::min_element(monsters, {}, [](AIModule* one) { return one->GetObject().Id(); }));
+        Pass(0.6f);
+    }
+    Pass(5);
+    EXPECT_EQ(std::ranges::count(LiveMonsters(), "MN_haetae_01", &AIModule::TableKey), 1);
+    for (const AIModule* monster : world.FindComponents<AIModule>(true))
+        if (monster->IsInit && !monster->isActive()) EXPECT_NE(monster->TableKey(), "MN_dongjasam_01");
+}
+
+}  // namespace
