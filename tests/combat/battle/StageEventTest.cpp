@@ -57,7 +57,7 @@ protected:
 
 TEST_F(StageEventTest, ThePromptOpensForWhoHasTheItemsAndOnlyOnce) {
     ASSERT_TRUE(Open("test_events"));
-    GlobalEvent& chest = Placed("Chest");
+    GlobalEvent& chest = Placed("Coffer");
     Hero(0).Teleport({-10, 0, 0});
     chest.OnCheckCondition("ConditionExistItem");
     Pass(0.3f);
@@ -89,7 +89,7 @@ TEST_F(StageEventTest, AMessageIsAnsweredOnceAndNotAfterTheBattle) {
 
 TEST_F(StageEventTest, WaitsRestartAndOnlyACountdownThatRunsOutCounts) {
     ASSERT_TRUE(Open("test_events"));
-    GlobalEvent& chest = Placed("Chest");
+    GlobalEvent& chest = Placed("Coffer");
     chest.OnStartTimer(2);
     chest.OnWaitTimeSeconds(3);
     Pass(1);
@@ -193,10 +193,10 @@ TEST_F(StageEventTest, TimelinesFollowEachOtherAndAnUnknownOneIsPassedOver) {
     Pass(0.5f);
     timelines.PlayTimeLine("two", [] { Say("played"); });
     Pass(1.8f);
-    EXPECT_FALSE(world.Find("Chest"));
+    EXPECT_FALSE(Placed("Coffer").ActiveSelf());
     EXPECT_THAT(Heard(), IsEmpty());
     Pass(0.5f);
-    EXPECT_TRUE(world.Find("Chest"));
+    EXPECT_TRUE(Placed("Coffer").ActiveSelf());
     timelines.PlayTimeLine("none", [] { Say("missed"); });
     EXPECT_THAT(TestLog::TakeErrors(), testing::SizeIs(1));
     EXPECT_THAT(Heard(), ElementsAre("played", "missed"));
@@ -221,7 +221,7 @@ TEST_F(StageEventTest, TheBossEntranceHoldsEverythingAndGivesItBackAlsoWhenTheSt
 TEST_F(StageEventTest, TextsWaitForEachOtherAndAHiddenBubbleForgetsThem) {
     ASSERT_TRUE(Open("test_events"));
     auto& bubble = *ResourceManager::Instance()->Create("UISpeech")->Get<UISpeech>();
-    Object& chest = Placed("Chest").GetObject();
+    Object& chest = Placed("Coffer").GetObject();
     bubble.Show(chest, "lost", 9000, 0);
     bubble.SetActive(false);
     const std::string texts[] = {"one\n\nthree", "and\n\nagain", "last"};

@@ -2,6 +2,7 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
+#include "combat/battle/hud/LinkObject.h"
 #include "combat/battle/script/EventController.h"
 #include "combat/skills/AISkill.h"
 #include "combat/skills/SkillData.h"
@@ -139,7 +140,8 @@ void GlobalEvent::Cast(const std::string& skillTid, bool isMonsterSkill) {
 }
 
 void GlobalEvent::OnSetLink(const std::string& linkId) {
-    GameManager::Instance()->UpdateLinkObj(linkId, &GetObject());
+    auto* link = Get<LinkObject>();
+    (link ? *link : GetObject().Add<LinkObject>()).SetLinkId(linkId);
 }
 
 void GlobalEvent::OnEnableLinkObj(const std::string& linkId) {
