@@ -1,9 +1,6 @@
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/battle/script/DirectingEvent.h"
 #include "combat/battle/script/EventController.h"
-#include "combat/battle/script/UIBossScene.h"
 #include "combat/battle/script/UIInteraction.h"
-#include "combat/units/AIModule.h"
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "pictures/Pictures.h"
@@ -12,6 +9,8 @@
 #include "state/heroes/SarnTeamData.h"
 #include "tables/battle/StageRows.h"
 #include "ui/SceneManager.h"
+
+#include <cstdlib>
 
 namespace {
 
@@ -37,9 +36,10 @@ bool PlayStageUpTo(const std::string& stageTid, int group) {
 }  // namespace
 
 PICTURE(StagePlaces) {
+    if (!std::getenv("SARN_PICTURES")) GTEST_SKIP() << "they are only to be looked at";
     const std::pair<const char*, int> places[] = {
-        {"stage_main_01_01", 3},       {"stage_main_01_02", 2},     {"stage_main_01_03", 6},
-        {"stage_main_01_04", 6},       {"stage_main_01_05", 5},     {"con_elemental_red_lv1", 2},
+        {"stage_main_01_01", 5},       {"stage_main_01_02", 2},     {"stage_main_01_03", 6},
+        {"stage_main_01_04", 8},       {"stage_main_01_05", 5},     {"con_elemental_red_lv1", 2},
         {"con_elemental_blue_lv1", 2}, {"con_gold_01_lv1", 2},      {"con_relay_boss_02_lv1", 2},
         {"event_moon_01", 2},          {"con_relay_boss_01_lv1", 3}};
     for (const auto& [stage, group] : places) {

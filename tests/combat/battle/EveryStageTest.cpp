@@ -1,28 +1,29 @@
-#include "engine/base/Clock.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
-#include "state/progress/StageInfo.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
 #include "tables/TableManager.h"
-#include "tables/battle/EventController_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/battle/Team_Table.h"
+
+#include <algorithm>
 
 namespace {
 
 // The stages are dealt out to several tests, which can then run side by side.
-constexpr int StageHands = 8;
+constexpr int StageHands = 16;
 
 class EveryStageTest : public StageTest, public testing::WithParamInterface<int> {
 protected:
     // Of the endless road only its first floor, from which the others are reached.
-    static std::vector<const Stage_TableData*> Stages(int hand) {
+    static std::vector<const Stage_TableData*> Stages(int hand, bool eachSceneOnce) {
         using enum Consts::CONTENTS_TYPE_ID;
         std::vector<const Stage_TableData*> stages;
+        OrderedSet<std::string> scenes;
         for (int index = 0; const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray()) {
             if (stage.level_type == Consts::LEVEL_TYPE::story || stage.contents_type_id == pvp) continue;
             if (stage.contents_type_id == infinity && stage.stage_id > 1) continue;
+            if (!scenes.Add(stage.stage_scene) && eachSceneOnce) continue;
             if (index++ % StageHands == hand) stages.push_back(&stage);
         }
         return stages;
@@ -50,35 +51,55 @@ protected:
         return Open(stage.stage_scene);
     }
     static bool IsOver() { return Script().IsEnd; }
+    // A run on the endless road closes as a defeat, also after its last floor.
+    static void ExpectVictory() {
+        if (Script().IsInfinity())
+            EXPECT_TRUE(std::ranges::all_of(Script().Tasks(), &EventController::Task::isDone)) << Situation();
+        else
+            EXPECT_EQ(Script().Result(), ResultType::Victory) << Situation();
+    }
     static float LongestSeconds(const Stage_TableData& stage) {
         return stage.limit_time > 0 ? static_cast<float>(stage.limit_time) / 1000 + 5 : 300;
     }
 };
 
-TEST_P(EveryStageTest, IsWonByATeamOfTheRecommendedPower) {
-    for (const Stage_TableData* stage : Stages(GetParam())) {
+// Monsters fall as soon as they notice the team here, so that all that is tried is the way through each scene.
+TEST_P(EveryStageTest, CanBePlayedToItsEnd) {
+    for (const Stage_TableData* stage : Stages(GetParam(), true)) {
         SCOPED_TRACE(stage->tid);
         UseRecommendedTeam(*stage);
         ASSERT_TRUE(Begin(*stage));
-        const double t0 = Clock::Time();
-        EXPECT_TRUE(WaitFor(IsOver, LongestSeconds(*stage))) << Situation();
-        printf("WIN %s lv%d %.0fs fallen %zu result %d\n", stage->tid.c_str(), Hero(0).Level(), Clock::Time() - t0, Script().FallenHeroes().size(), (int)Script().Result().value_or(ResultType::GiveUp));
-        if (Script().IsInfinity())
-            EXPECT_GE(Script().InfinifyIndex(), 4) << Situation();
-        else
-            EXPECT_EQ(Script().Result(), ResultType::Victory) << Situation();
+        const auto hurryUntilOver = [] {
+            for (AIModule* monster : LiveMonsters())
+                if (monster->MainTarget()) Kill(*monster);
+            return IsOver();
+        };
+        EXPECT_TRUE(WaitFor(hurryUntilOver, 90)) << Situation();
+        ExpectVictory();
     }
 }
 
-TEST_P(EveryStageTest, IsLostByATeamThatIsFarTooWeak) {
-    for (const Stage_TableData* stage : Stages(GetParam())) {
+// These two take minutes. Run them after a change to the strength of heroes, monsters or stages:
+// test_combat --gtest_also_run_disabled_tests --gtest_filter='*EveryStage*'
+TEST_P(EveryStageTest, DISABLED_IsWonByATeamOfTheRecommendedPower) {
+    for (const Stage_TableData* stage : Stages(GetParam(), false)) {
+        SCOPED_TRACE(stage->tid);
+        UseRecommendedTeam(*stage);
+        ASSERT_TRUE(Begin(*stage));
+        EXPECT_TRUE(WaitFor(IsOver, LongestSeconds(*stage))) << Situation();
+        ExpectVictory();
+    }
+}
+
+TEST_P(EveryStageTest, DISABLED_IsLostByATeamThatIsFarTooWeak) {
+    for (const Stage_TableData* stage : Stages(GetParam(), false)) {
         SCOPED_TRACE(stage->tid);
         UseTeam({"CH_noa_01"}, 1);
         ASSERT_TRUE(Begin(*stage));
         // Also those who join on the way.
         const auto weakenUntilOver = [] {
             for (AIModule* hero : Battle().PlayerArray()) {
-                hero->Stats().GetAddtiveValue(Consts::STAT_APPLY::attack).AddMultiply("weak", -0.99f);
+                hero->Stats().Addtive_Attack.AddMultiply("weak", -0.99f);
                 hero->SetCurrentHitPoint(std::min(hero->CurrentHitPoint(), 1.0f));
             }
             return IsOver();

@@ -2,6 +2,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/render/Drawing.h"
+#include "engine/window/Window.h"
 #include "state/progress/StageInfo.h"
 #include "support/game/StageTest.h"
 #include "ui/SceneManager.h"
@@ -84,19 +85,23 @@ TEST_F(StageBattleTest, ABattleLeavesNothingBehind) {
     EXPECT_EQ(components[1], components[2]);
 }
 
-TEST(StageRepeatTest, TheSameSeedGivesTheSameBattle) {
+TEST(StageRepeatTest, TheSameSeedGivesTheSameBattleDrawnOrNot) {
     struct Game : StageTest {
         void TestBody() override {}
-        std::string Play() {
+        std::string Play(bool drawn) {
             SetUpTestSuite();
             SetUp();
             EXPECT_TRUE(Enter(FirstStage));
-            Pass(12);
+            Pass(7);
+            std::string problem;
+            const auto window = drawn ? Window::OpenOffscreen(160, 90, problem) : nullptr;
+            EXPECT_EQ(problem, "");
+            Pass(0.5f);
             return Situation();
         }
     };
-    const std::string first = Game().Play();
-    EXPECT_EQ(Game().Play(), first);
+    const std::string first = Game().Play(false);
+    EXPECT_EQ(Game().Play(true), first);
 }
 
 }  // namespace
