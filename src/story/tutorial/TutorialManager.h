@@ -12,8 +12,9 @@ public:
     bool isTutorialing = false;  // while a tutorial runs
 
     // `ended` runs when the whole group of steps is done.
-    void StartTutorial(const std::string& /*groupId*/, const std::function<void()>& /*ended*/) {
+    void StartTutorial(const std::string& /*groupId*/, const std::function<void()>& ended) {
         NOT_BUILT();
+        if (ended) ended();
     }
     // As long as none can be played, none holds anything back.
     bool IsClear(const std::string& /*groupId*/) const {

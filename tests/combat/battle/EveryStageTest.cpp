@@ -79,7 +79,7 @@ TEST_P(EveryStageTest, CanBePlayedToItsEnd) {
     }
 }
 
-// These two take minutes. Run them after a change to the strength of heroes, monsters or stages:
+// This takes minutes. Run it after a change to the strength of heroes, monsters or stages:
 // test_combat --gtest_also_run_disabled_tests --gtest_filter='*EveryStage*'
 TEST_P(EveryStageTest, DISABLED_IsWonByATeamOfTheRecommendedPower) {
     for (const Stage_TableData* stage : Stages(GetParam(), false)) {
@@ -91,7 +91,7 @@ TEST_P(EveryStageTest, DISABLED_IsWonByATeamOfTheRecommendedPower) {
     }
 }
 
-TEST_P(EveryStageTest, DISABLED_IsLostByATeamThatIsFarTooWeak) {
+TEST_P(EveryStageTest, IsLostByATeamThatIsFarTooWeak) {
     for (const Stage_TableData* stage : Stages(GetParam(), false)) {
         SCOPED_TRACE(stage->tid);
         UseTeam({"CH_noa_01"}, 1);
