@@ -22,8 +22,8 @@ private:
     void TestBody() override {}
 };
 
-// Entering a battle takes at most 300 ms of work besides the waits of its screens, and the memory in use stays
-// level over twenty battles.
+// Entering a battle takes at most 300 ms of work besides the waits of its screens, and the memory in use
+// stays level over twenty battles.
 void BattleEntry(benchmark::State& state) {
     RepeatedStage stage;
     int battles = 0;
@@ -31,7 +31,8 @@ void BattleEntry(benchmark::State& state) {
         if (!stage.Begin()) return state.SkipWithError("the stage didn't begin");
         state.PauseTiming();
         if (++battles == 2 || battles % 10 == 0)
-            state.counters[fmt::format("MB at {:02}", battles)] = static_cast<double>(mallinfo2().uordblks) / 1e6;
+            state.counters[fmt::format("MB at {:02}", battles)] =
+                static_cast<double>(mallinfo2().uordblks) / 1e6;
         Pass(10);
         state.ResumeTiming();
     }

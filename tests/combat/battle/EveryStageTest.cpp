@@ -20,7 +20,8 @@ protected:
         using enum Consts::CONTENTS_TYPE_ID;
         std::vector<const Stage_TableData*> stages;
         OrderedSet<std::string> scenes;
-        for (int index = 0; const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray()) {
+        for (int index = 0;
+             const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray()) {
             if (stage.level_type == Consts::LEVEL_TYPE::story || stage.contents_type_id == pvp) continue;
             if (stage.contents_type_id == infinity && stage.stage_id > 1) continue;
             if (!scenes.Add(stage.stage_scene) && eachSceneOnce) continue;
@@ -63,7 +64,8 @@ protected:
     }
 };
 
-// Monsters fall as soon as they notice the team here, so that all that is tried is the way through each scene.
+// Monsters fall as soon as they notice the team here, so that all that is tried is the way through each
+// scene.
 TEST_P(EveryStageTest, CanBePlayedToItsEnd) {
     for (const Stage_TableData* stage : Stages(GetParam(), true)) {
         SCOPED_TRACE(stage->tid);

@@ -31,7 +31,8 @@ protected:
         ASSERT_TRUE(Assets::Current().OpenFolder("tests/combat/battle/content"));
         StageTest::SetUp();
         QNPlayerPrefs::SetInt("Auto", ToInt(AutoControllState::AutoOff));
-        GameManager::Instance()->OnReceiveMessage.Add([this](const std::string& text) { heard.push_back(text); });
+        GameManager::Instance()->OnReceiveMessage.Add(
+            [this](const std::string& text) { heard.push_back(text); });
     }
     template <class T = GlobalEvent>
     T& Placed(std::string_view name) const {
@@ -49,7 +50,9 @@ protected:
         return boss;
     }
     static AiSlot Saying(const std::string& text, OrderedMap<AiConditionType, std::string> conditions = {}) {
-        return {.SlotName = text, .Conditions = std::move(conditions), .Events = {{AiEventType::BroadcastMsg, text}}};
+        return {.SlotName = text,
+                .Conditions = std::move(conditions),
+                .Events = {{AiEventType::BroadcastMsg, text}}};
     }
 
     std::vector<std::string> heard;
@@ -157,7 +160,8 @@ TEST_F(StageEventTest, SlotsWaitForMessagesAndForAnotherHero) {
     ASSERT_TRUE(Open("test_events"));
     const std::size_t listeners = GameManager::Instance()->OnReceiveMessage.Count();
     const std::string wanted(NameOf(Hero(1).CharacterTableData()->class_type));
-    AIModule& boss = Scripted({Saying("heard", {{ReceiveMsg, "go"}}), Saying("seen", {{Target_Class, wanted}})});
+    AIModule& boss =
+        Scripted({Saying("heard", {{ReceiveMsg, "go"}}), Saying("seen", {{Target_Class, wanted}})});
     Pass(2);
     Say("go");
     Pass(2);
@@ -238,7 +242,8 @@ TEST_F(StageEventTest, TextsWaitForEachOtherAndAHiddenBubbleForgetsThem) {
 }
 
 TEST_F(StageEventTest, AMapShowsTheScriptOfTheStagesDifficulty) {
-    const std::pair<const char*, float> starts[] = {{"trial_01_lv1", -8}, {"trial_01_lv2", 8}, {"trial_01_lv3", -8}};
+    const std::pair<const char*, float> starts[] = {
+        {"trial_01_lv1", -8}, {"trial_01_lv2", 8}, {"trial_01_lv3", -8}};
     for (const auto& [stage, x] : starts) {
         State().EnterStageTid = stage;
         ASSERT_TRUE(Open("test_map"));

@@ -229,10 +229,12 @@ Routine EventController::IntroduceHero(int index) {
 
 void EventController::StartTutorial(int index, const std::string& tutorialId) {
     PlayerForceIdle();
-    UIManager::Instance()->StartTutorial(tutorialId, Guard(this, [this, index] {
-                                             SetControl(true);
-                                             OnCompleteTask(index);
-                                         }));
+    const auto end = Guard(this, [this, index] {
+        SetControl(true);
+        OnCompleteTask(index);
+        for (AIModule* hero : _combatController->PlayerArray()) ResumeAutomaticPlay(*hero);
+    });
+    UIManager::Instance()->StartTutorial(tutorialId, end);
 }
 
 void EventController::StartSpeech(const std::string& speechId) {
