@@ -125,7 +125,10 @@ SkillData::Targets SkillData::TribeAndAngleCheck(APPLY_TARGET target, AIModule& 
         const AIFindType findType = Utils::GetAiModule(*collider, unit);
         if (!unit || unit == filter.ignore || !unit->isActive()) continue;
         if (!IsOnStruckSide(target, attacker, *unit, filter.tribeCheckInPvp)) continue;
-        if (filter.angleCheck && !CircleAngleCheck(*collider, hit, volume.rotation, volume.center)) continue;
+        // Either of the two may be in the air; the lower one stands on the floor.
+        const glm::vec3 floor(0, std::min(attacker.Position().y, unit->Position().y), 0);
+        if (filter.angleCheck && !CircleAngleCheck(*collider, hit, volume.rotation, volume.center - floor))
+            continue;
         strike(*unit, findType);
     }
     return targets;

@@ -209,6 +209,7 @@ public:
     static Targets TribeAndAngleCheck(Consts::APPLY_TARGET target, AIModule& attacker,
                                       const Skill_Hit_TableData& hit, const Volume& volume,
                                       const Filter& filter);
+    // The height of `center` counts from the floor.
     static bool CircleAngleCheck(const Collider& collider, const Skill_Hit_TableData& hit, glm::quat rotation,
                                  glm::vec3 center);
     // The turn that an indicator showed, by the hit's id and the index of the event that strikes.

@@ -9,6 +9,9 @@ namespace {
 
 // Seconds between two looks at the target, or at the hero that is followed.
 constexpr float ChasePass = 0.1f;
+// One that keeps its distance turns to fight after so many seconds. It can't shoot while it backs away, and
+// whoever stops to strike it misses, so without a limit neither would ever land a blow.
+constexpr float LongestRetreat = 1.5f;
 
 float SquaredWayTo(const AIModule& unit, const Object* place) {
     const glm::vec3 way = place ? place->GetTransform().Position() - unit.Position() : glm::vec3(0);
@@ -19,6 +22,7 @@ float SquaredWayTo(const AIModule& unit, const Object* place) {
 
 bool AIUnit::BeginChase(bool skillPlayCheck) {
     if (skillPlayCheck ? IsSkillPlay() : IsSkillActive()) return false;
+    _retreatTime = 0;
     _aiPath->Teleport(Position());
     AiPathUpdate(true, false);
     return true;
@@ -44,8 +48,13 @@ float AIUnit::RangeToTarget(const AIModule& target) const {
 
 bool AIUnit::HasStoppedToAttack() const { return glm::dot(_aiPath->Velocity(), _aiPath->Velocity()) < 0.5f; }
 
+bool AIUnit::IsPickAllowed() const {
+    if (_realActiveSkill == CharacterState::None) return false;
+    return _realActiveSkill == SelectNormalSkill() ? BuffPassAttack() : BuffPassSkill();
+}
+
 bool AIUnit::CanUseOnTarget(const SkillData& skill, float range) const {
-    return _realActiveSkill != CharacterState::None &&
+    return IsPickAllowed() &&
            (skill.AttackRange() == 0 || range <= skill.AttackRange()) && _moveState != MoveState::Hold &&
            skill.HasStack() && HasStoppedToAttack();
 }
@@ -60,10 +69,12 @@ bool AIUnit::CloseIn(float attackRange, float range) {
         AiMove(targetPos);
         return true;
     }
-    if (_keepDistance)
+    if (_keepDistance && _retreatTime < LongestRetreat) {
         KeepDistanceActive(Position() - targetPos, attackRange, range);
-    else
+        if (CanAiMove()) _retreatTime += ChasePass;
+    } else {
         WaitInRange();
+    }
     return false;
 }
 
@@ -102,11 +113,11 @@ Routine AIUnit::FollowMainTarget(bool skillPlayCheck) {
             continue;
         }
         const float range = RangeToTarget(*MainTarget());
-        // A skill that was drawn can become forbidden while the unit comes near.
-        const bool isAllowed = _realActiveSkill == SelectNormalSkill() ? BuffPassAttack() : BuffPassSkill();
-        if (!isAllowed) SkillRandomSelect();
+        // A skill that was drawn can be forbidden or taken away while the unit comes near, or turns.
+        if (!IsPickAllowed()) SkillRandomSelect();
         if (_currentGlobalTime == 0 && CanUseOnTarget(*skill, range)) {
             co_await TurnToTarget();
+            if (!IsPickAllowed()) continue;
             _movementCorotine.Forget();
             SkillActive(_realActiveSkill, true);
             co_return;
@@ -122,6 +133,7 @@ Routine AIUnit::UseSkillRoutine(bool skillPlayCheck) {
     if (!BeginChase(skillPlayCheck)) co_return;
     SetCurrentActiveSkill(TargetUseSkillState);
     while (KeepsChasing()) {
+        if (!IsSkillActive()) SetCurrentActiveSkill(TargetUseSkillState);  // a stun has taken it away
         const SkillData* skill = GetActiveRealSkillData();
         const float range = RangeToTarget(*MainTarget());
         if (!skill) {
@@ -129,7 +141,7 @@ Routine AIUnit::UseSkillRoutine(bool skillPlayCheck) {
         } else if (_useSkillState != UseSkillState::Wait && CanUseOnTarget(*skill, range)) {
             co_await TurnToTarget();
             // The script may have called the skill off meanwhile.
-            if (_useSkillState == UseSkillState::Wait) continue;
+            if (_useSkillState == UseSkillState::Wait || !IsPickAllowed()) continue;
             _movementCorotine.Forget();
             if (std::exchange(_useSkillState, UseSkillState::Used) == UseSkillState::Available)
                 SkillActive(_realActiveSkill, true);

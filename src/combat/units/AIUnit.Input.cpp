@@ -50,7 +50,7 @@ void AIUnit::ControllerUpdate() {
 
 void AIUnit::ControlAutomatically() {
     if (GetHitState() != HitState::None) return;
-    if (_mainTargetNullEnter && !IsMainTargetLive()) MainTargetFind();
+    if (_mainTargetNullEnter && !IsMainTargetLive()) FindLostTarget();
 
     const SkillData* skill = GetActiveSkillData();
     const Skill_TableData* step = skill ? skill->CurrnetSkillTalbeData() : nullptr;

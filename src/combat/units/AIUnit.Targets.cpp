@@ -205,6 +205,16 @@ void AIUnit::ChaseOrFindTarget() {
         MainTargetFindAndMove(true);
 }
 
+// Whatever else starts a chase does so only for a unit without a target, so one that finds its own has to go
+// after it by itself.
+void AIUnit::FindLostTarget() {
+    MainTargetFind();
+    const bool isFree = !IsSkillActive() && GetCharacterState() != CharacterState::Wait &&
+                        GetControllState() != ControllState::Follow &&
+                        (Focurs() || _unitTargetMode == UnitTargetMode::Normal);
+    if (isFree && IsMainTargetLive()) StartFollowMainTarget(false);
+}
+
 void AIUnit::StartFollowMainTarget(bool skillPlayCheck) {
     if (ChangeDisableSoon || !ActiveInHierarchy() || GetAiState() == AiState::Manual ||
         _skillInventory.empty() || IsDead())

@@ -280,6 +280,8 @@ protected:
     bool BeginChase(bool skillPlayCheck);
     // Whether it goes on; if not, the unit has taken up something else.
     virtual bool KeepsChasing();
+    // Whether it has picked a skill, and its buffs let it use that.
+    bool IsPickAllowed() const;
     bool CanUseOnTarget(const SkillData& skill, float range) const;
     // Says whether the target is still out of range.
     bool CloseIn(float attackRange, float range);
@@ -426,6 +428,7 @@ private:
     void Notice(AIModule& other, int aggro);
     void DropPickedSkill();
     void ChaseOrFindTarget();
+    void FindLostTarget();
     bool AimsByItself() const;
     CharacterState ChooseSkill();
     CharacterState DrawSkill(bool attacksToo);
@@ -479,6 +482,7 @@ private:
     Ref<GenArea> _genArea;
     Ref<ManualPoint> _wayPoint;
     int _wayPointStep = 0;
+    float _retreatTime = 0;  // seconds that it has backed away in this chase
     RoutineSlot _moveStartWait;
 
     UnitSet _teamMembers, _teamSummons;

@@ -139,6 +139,82 @@ TEST_F(FightTest, HoweverAFightIsCutOffNobodyKeepsAnythingOfIt) {
     }
 }
 
+// Nothing that befalls a unit, at whatever moment, may leave it standing about for good.
+TEST_F(FightTest, AfterAnyMishapsEverybodyFightsOn) {
+    std::vector<AIUnit*> units;
+    for (const char* tid : {"CH_noa_01", "CH_canna_01", "CH_bangno_01", "MN_kkaebi_01", "MN_kkaebibul_01",
+                            "MN_haetae_01", "MN_seonangnamu_01"}) {
+        const glm::vec2 place = Random::InsideUnitCircle() * 4.0f;
+        units.push_back(&Spawn(tid, {place.x, 0, place.y}));
+        units.back()->NeverDie = true;
+    }
+    battle->SetSelectModule(units.front());
+    battle->AiStateChange();
+    const auto any = [](const auto& list) -> auto& {
+        return list[Random::Range(0, static_cast<int>(std::size(list)))];
+    };
+    const std::function<void(AIUnit&)> mishaps[] = {
+        [&](AIUnit& unit) { unit.AddBuff({.row = &any(Design().Buff_Table().DataArray()), .source = &unit}); },
+        [&](AIUnit& unit) { unit.AddBuff({.row = Design().Buff_Table()["debuff_stun_01"], .source = &unit}); },
+        [](AIUnit& unit) { unit.AllRemoveBuff(); },
+        [](AIUnit& unit) { unit.TestAerial(); },
+        [](AIUnit& unit) { unit.ToStiffness({1, 0, 0}, 0.2f); },
+        [](AIUnit& unit) { unit.HitLagActive(0.2f); },
+        [](AIUnit& unit) { unit.SetDPByRate(Random::Value() < 0.5f ? 0 : 100); },
+        [](AIUnit& unit) { unit.SkillButtonInputDown(CharacterState::Dash, false, true); },
+        [](AIUnit& unit) { unit.SimpleReCycle(); },
+        [](AIUnit& unit) { unit.SetActiveInBattle(false), Frames(1), unit.SetActiveInBattle(true); },
+    };
+    for (int round = 0; round < 3; ++round) {
+        for (int blow = 0; blow < 20; ++blow) {
+            any(mishaps)(*any(units));
+            Frames(Random::Range(0, 4));
+        }
+        std::map<const AIUnit*, bool> idle;  // and whether it has been seen between two skills
+        for (AIUnit* unit : units) {
+            unit->AllRemoveBuff();
+            unit->SetDPByRate(100);
+            idle[unit] = false;
+        }
+        WaitFor([&] {
+            for (auto& [unit, wasFree] : idle) wasFree |= !unit->IsSkillPlay();
+            std::erase_if(idle, [](const auto& one) { return one.second && one.first->IsSkillPlay(); });
+            return idle.empty();
+        });
+        for (const auto& [unit, wasFree] : idle)
+            FAIL() << unit->TableKey() << " is stuck in " << unit->GetAnimator()->CurrentState().name;
+    }
+}
+
+TEST_F(FightTest, AMonsterThatIsStunnedWhileItTurnsToItsTargetFightsOnAfterwards) {
+    AIUnit& hero = Dummy("CH_canna_01", {0, 0, -1.2f});
+    AIUnit& goblin = Spawn("MN_kkaebi_01");
+    ASSERT_TRUE(WaitFor([&] { return goblin.IsSkillPlay(); }));
+    ASSERT_TRUE(WaitFor([&] { return !goblin.IsSkillPlay(); }));
+    Pass(0.5f);
+    goblin.SetRotation(LookRotation(goblin.Position() - hero.Position()));
+    const glm::quat away = goblin.Rotation();
+    ASSERT_TRUE(WaitFor([&] { return std::abs(glm::dot(goblin.Rotation(), away)) < 0.99f; }));
+    goblin.AddBuff({.row = Design().Buff_Table()["debuff_stun_01"], .source = &hero});
+    EXPECT_FALSE(WaitFor([&] { return goblin.IsSkillPlay(); }, 1.9f));
+    EXPECT_TRUE(WaitFor([&] { return goblin.IsSkillPlay(); }, 5));
+}
+
+TEST_F(FightTest, AMonsterThatKeepsItsDistanceStillShootsAndIsCaughtWhateverItsSpeed) {
+    for (const float speed : {2.0f, 4.0f, 6.0f}) {
+        SCOPED_TRACE(speed);
+        AIUnit& hero = Spawn("CH_shion_01");
+        AIUnit& spirit = Spawn("MN_kkaebibul_01", {0, 0, 3});
+        GiveStats(spirit, [&](auto& row) { row.move_speed = speed; });
+        battle->SetSelectModule(&hero);
+        battle->AiStateChange();
+        EXPECT_TRUE(WaitFor([&] { return spirit.Position().z > 4; }, 5));
+        EXPECT_TRUE(WaitFor([&] { return spirit.IsSkillPlay(); }, 5));
+        EXPECT_TRUE(WaitFor([&] { return spirit.HitPointWeight() < 1; }, 10));
+        for (AIUnit* unit : {&hero, &spirit}) unit->SetActiveInBattle(false);
+    }
+}
+
 TEST_F(FightTest, TheShippedSkillsUseEveryReactionAndEveryBuffEffect) {
     std::set<Consts::ABNORMAL_STATE> reactions;
     std::set<Consts::BUFF_EFFECT> effects{Consts::BUFF_EFFECT::groggy};  // it comes from a broken gauge

@@ -1,0 +1,79 @@
+#include "combat/skills/SkillData.h"
+#include "core/Consts.h"
+#include "core/GameManager.h"
+#include "engine/physics/BoxCollider.h"
+#include "support/game/Arena.h"
+
+namespace {
+
+using TargetTest = ArenaTest;
+
+TEST_F(TargetTest, WithAutoAimAStrokeTurnsToTheEnemyThatIsMostInFront) {
+    AIUnit& hero = Played("CH_shion_01");
+    const AIUnit& behind = Dummy("MN_kkaebi_01", {0, 0, -1});
+    const AIUnit& beside = Dummy("MN_kkaebi_01", {-1.5f, 0, -0.3f});
+    for (const bool aims : {false, true}) {
+        GameManager::Instance()->SetUseAutoTarget(aims);
+        Pass(2);
+        hero.SkillButtonInputDown(CharacterState::Skill1);
+        hero.SkillButtonInputUp(CharacterState::Skill1);
+        Pass(0.5f);
+        EXPECT_EQ(hero.AutoTarget(), aims ? &beside : nullptr);
+        EXPECT_EQ(beside.HitPointWeight() < 1, aims);
+    }
+    EXPECT_EQ(hero.FindAIInBasicDistance(), &behind);
+    hero.SetAiState(AiState::Automatic);
+    EXPECT_FALSE(hero.AutoTarget());
+}
+
+TEST_F(TargetTest, AHelperIsCalledBackAndSentAtWhomThePlayerStrikes) {
+    AIUnit& helper = Spawn("CH_shion_01", {3, 0, 0});
+    AIUnit& hero = Played("CH_noa_01");
+    battle->SetAutoControllMode(AutoControllState::SemiAuto);
+    AIUnit &near = Dummy("MN_kkaebi_01", {4, 0, 0}), &struck = Dummy("MN_kkaebi_01", {0, 0, 1.2f});
+    near.NeverDie = struck.NeverDie = true;
+    const auto order = [&](CharacterControllerType team, UnitTargetMode mode) {
+        battle->SetCharacterControllerState(team);
+        helper.SetUnitTargetMode(mode);
+        Pass(1.5f);
+        near.SetMapHp();
+        struck.SetMapHp();
+    };
+    ASSERT_TRUE(WaitFor([&] { return near.HitPointWeight() < 1; }));
+
+    order(CharacterControllerType::ForceFollow, UnitTargetMode::ForceFollow);
+    EXPECT_FALSE(WaitFor([&] { return helper.IsSkillPlay(); }, 3));
+
+    hero.CheckOnHit({.skill = hero.GetSkillData(CharacterState::Skill1)});
+    ASSERT_EQ(hero.GetLastTarget(), &struck);
+    order(CharacterControllerType::Normal, UnitTargetMode::SelectTarget);
+    EXPECT_EQ(helper.MainTarget(), &struck);
+    EXPECT_TRUE(WaitFor([&] { return struck.HitPointWeight() < 1; }, 5));
+
+    order(CharacterControllerType::Normal, UnitTargetMode::Normal);
+    EXPECT_TRUE(WaitFor([&] { return helper.IsSkillPlay(); }, 5));
+}
+
+TEST_F(TargetTest, AMonsterGoesAfterAHeroWhoComesBackFromTheBench) {
+    AIUnit& hero = Dummy("CH_canna_01", {0, 0, 3});
+    AIUnit& goblin = Spawn("MN_kkaebi_01");
+    ASSERT_TRUE(WaitFor([&] { return goblin.MainTarget() && goblin.CanAiMove(); }));
+    hero.SetActiveInBattle(false);
+    ASSERT_TRUE(WaitFor([&] { return !goblin.MainTarget(); }));
+    hero.SetActiveInBattle(true);
+    EXPECT_TRUE(WaitFor([&] { return goblin.IsSkillPlay(); }, 5));
+}
+
+TEST_F(TargetTest, ASectorStrikesOnRaisedGroundAsOnTheFloor) {
+    Object& terrace = Object::Create("Terrace");
+    terrace.SetLayer(Consts::Layer::Ground);
+    terrace.Add<BoxCollider>().SetSize({20, 10, 20});
+    AIUnit& hero = Dummy("CH_shion_01", {0, 5, 0});
+    AIUnit& ahead = Dummy("MN_kkaebi_01", {0, 5, 1.2f});
+    Dummy("MN_kkaebi_01", {0, 5, -1.2f});
+    Frames(3);
+    EXPECT_THAT(hero.CheckOnHit({.skill = hero.GetSkillData(CharacterState::Skill1)}),
+                testing::ElementsAre(&ahead));
+}
+
+}  // namespace
