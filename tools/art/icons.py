@@ -356,6 +356,9 @@ def rank(number):
 
 
 # A pattern for a name, and how to draw it from the pattern's groups. The first that fits counts.
+PACKS = {"attack": (RED, "sword"), "precision": ("#3898D8", "target"), "chain": ("#D8A820", "bolt"),
+         "bombing": ("#E06828", "flame"), "chase": ("#38B080", "star")}
+
 ICONS = {
     "IC_i_gold|icon_gold": lambda d: coin(d, GOLD),
     "IC_i_cash": lambda d: gem(d, JADE),
@@ -399,8 +402,7 @@ ICONS = {
                                                              {"pvp": "sword", "trial": "flame"}.get(kind, "skull")),
     "IC_i_Awaken_Jewel_(.*)": lambda d, tier: gem(d, TIERS[tier.lower()]),
     r"IC_equip_0(\d)_(\w+)": lambda d, slot, family: equipment(d, int(slot) - 1, family),
-    "IC_infinity_([a-z]+).*": lambda d, kind: badge(d, *((RED, "sword") if kind == "attack" else ("#3898D8", "target")),
-                                                    polygon(around(50, 50, 47, 6))),
+    "IC_infinity_([a-z]+).*": lambda d, kind: badge(d, *PACKS[kind], polygon(around(50, 50, 47, 6))),
     r"IC_tier_(?:rank_)?(\d+)": lambda d, number: crest(d, min(int(number) - 1, 3)),
     r"IC_supplies_(\d+)": lambda d, number: chest(d, [WOOD, "#4868A8", "#A83848"][rank(number)], RANKS[rank(number)]),
     "IC_event_stage": lambda d: badge(d, "#5868C8", "moon"),

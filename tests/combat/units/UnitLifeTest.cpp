@@ -1,7 +1,9 @@
 #include "combat/skills/SkillData.h"
 #include "combat/units/ScopedCounts.h"
+#include "state/items/EquipInfo.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/Arena.h"
+#include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Buff_Table.h"
 #include "tables/battle/Skill_Table.h"
@@ -110,6 +112,48 @@ TEST_F(UnitLifeTest, AHeroLeavesAfterAChangeAsSoonAsItsSkillHasEnded) {
     Pass(3);
     EXPECT_TRUE(benched.isActive() && benched.Focurs() && !benched.PerfectDefense());
     EXPECT_FALSE(first.Active());
+}
+
+TEST_F(UnitLifeTest, AHeroWhoDiesWhileHeIsSwappedInPassesTheControlOn) {
+    AIUnit& reserve = Spawn("CH_shion_01", {5, 0, 0});
+    AIUnit& benched = Spawn("CH_canna_01");
+    AIUnit& first = Played("CH_noa_01");
+    Frames(2);
+    benched.SetActiveInBattle(false);
+    benched.OnActiveChangeEvent.Add([&](bool) { benched.Death(); });
+    first.ChangeModule(benched, false);
+    ASSERT_TRUE(WaitFor([&] { return battle->SelectModule() == &reserve; }, 3));
+    EXPECT_TRUE(reserve.PerfectDefense());
+    Pass(0.7f);
+    EXPECT_FALSE(reserve.PerfectDefense());
+    EXPECT_TRUE(WaitFor([&] { return !benched.Active(); }, 8));
+}
+
+TEST_F(UnitLifeTest, EveryShippedPackWithASkillFiresItWhenAHitLands) {
+    AIUnit& hero = Dummy("CH_shion_01");
+    int packs = 0;
+    for (const InfinityPack_TableData& row : TableManager::Instance()->InfinityPack_Table().DataArray()) {
+        if (row.infinity_pack_type > Consts::INFINITY_PACK_TYPE::Void) continue;
+        ++packs;
+        for (const int level : {0, row.level_limit}) {
+            SCOPED_TRACE(row.tid + " at level " + std::to_string(level));
+            AIUnit& target = Dummy("MN_kkaebi_01", {0, 0, 2});
+            GiveStats(target);
+            EquipInfo pack;
+            pack.InfinityPackData = &row;
+            pack.Reinforce = level;
+            hero.InfinityPackInit(&pack);
+            // The report of a hit does no harm itself.
+            EXPECT_TRUE(WaitFor([&] {
+                hero.HitCheck({.skill = hero.GetSkillData(CharacterState::Skill1), .count = 1});
+                return target.HitPointWeight() < 1;
+            }));
+            EXPECT_TRUE(hero.GetSkillData(CharacterState::Skill100)->IsCoolTime());
+            target.GetObject().DestroyNow();
+            Pass(1.5f);
+        }
+    }
+    EXPECT_GE(packs, 3);
 }
 
 TEST_F(UnitLifeTest, AStrikerComesForOneSkill) {
