@@ -54,9 +54,8 @@ bool AIUnit::IsPickAllowed() const {
 }
 
 bool AIUnit::CanUseOnTarget(const SkillData& skill, float range) const {
-    return IsPickAllowed() &&
-           (skill.AttackRange() == 0 || range <= skill.AttackRange()) && _moveState != MoveState::Hold &&
-           skill.HasStack() && HasStoppedToAttack();
+    return IsPickAllowed() && (skill.AttackRange() == 0 || range <= skill.AttackRange()) &&
+           _moveState != MoveState::Hold && skill.HasStack() && HasStoppedToAttack();
 }
 
 bool AIUnit::CloseIn(float attackRange, float range) {

@@ -83,10 +83,16 @@ Routine IndicatorObject::FadeOut() {
     if (battle && !PoolKey.empty()) battle->DisposeIndicatorObjectCache(PoolKey, *this);
 }
 
+void DecalIndicatorObject::OnLateFrame() {
+    if (!IsShown()) return;
+    const Material& material = OwnMaterial();
+    _decalProjector->colour =
+        glm::mix(material.Colour("_BackColor"), material.Colour("_FrontColor"), Clamp01(Prograss()));
+}
+
 void DecalIndicatorObject::Place(const IndicatorArea& area) {
     GetTransform().SetPosition(area.position - glm::vec3(0, 0.5f, 0));
     _decalProjector->size = area.scale;
-    _decalProjector->colour = OwnMaterial().Colour("_FrontColor");
     if (!area.box) return;
     // The picture's border keeps its width, however large the box is.
     const glm::vec2 size(area.scale);

@@ -74,6 +74,9 @@ private:
 // An indicator that is painted on whatever lies below it, for ground that isn't level.
 class DecalIndicatorObject final : public IndicatorObject {
 public:
+    // A decal has one colour, which turns from the back colour to the front one as it fills.
+    void OnLateFrame() override;
+
     FIELDS(DecalIndicatorObject, _decalProjector, _baseValue, _basePivot)
 
 private:

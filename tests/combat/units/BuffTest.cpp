@@ -101,7 +101,7 @@ TEST_F(BuffTest, EachRestraintForbidsItsOwnThings) {
         Add({.buff_effect = effect});
         EXPECT_EQ(state(), allowed) << NameOf(effect);
         EXPECT_EQ(unit->MoveSpeed(), allowed[0] ? 4 : 0);
-        Pass(1.1f);
+        Pass(effect == Effect::groggy ? 2 : 1.1f);  // it has to get up first
         EXPECT_THAT(state(), testing::Each(true));
     }
 }

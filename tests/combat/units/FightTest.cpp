@@ -154,8 +154,12 @@ TEST_F(FightTest, AfterAnyMishapsEverybodyFightsOn) {
         return list[Random::Range(0, static_cast<int>(std::size(list)))];
     };
     const std::function<void(AIUnit&)> mishaps[] = {
-        [&](AIUnit& unit) { unit.AddBuff({.row = &any(Design().Buff_Table().DataArray()), .source = &unit}); },
-        [&](AIUnit& unit) { unit.AddBuff({.row = Design().Buff_Table()["debuff_stun_01"], .source = &unit}); },
+        [&](AIUnit& unit) {
+            unit.AddBuff({.row = &any(Design().Buff_Table().DataArray()), .source = &unit});
+        },
+        [&](AIUnit& unit) {
+            unit.AddBuff({.row = Design().Buff_Table()["debuff_stun_01"], .source = &unit});
+        },
         [](AIUnit& unit) { unit.AllRemoveBuff(); },
         [](AIUnit& unit) { unit.TestAerial(); },
         [](AIUnit& unit) { unit.ToStiffness({1, 0, 0}, 0.2f); },
@@ -241,7 +245,8 @@ TEST_F(FightTest, EveryShippedBuffComesAndGoesWithoutATrace) {
         EXPECT_TRUE(unit.AddBuff({.row = &row, .source = &unit}));
         Frames(2);
         unit.AllRemoveBuff();
-        Frames(1);
+        Frames(2);
+        WaitFor([&] { return !unit.ForceCC; }, 1);  // a groggy one gets up first
         EXPECT_EQ(looks(), atFirst) << row.tid;
     }
 }

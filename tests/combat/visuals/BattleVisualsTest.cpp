@@ -126,6 +126,19 @@ TEST_F(BattleVisuals, EffectsFollowTheirUnitAndGoBackByThemselves) {
     EXPECT_FALSE(shield.ActiveSelf());
 }
 
+TEST_F(BattleVisuals, TheEffectOfABuffGoesWithItHoweverThatEnds) {
+    const Buff_TableData* stun = TableManager::Instance()->Buff_Table()["debuff_stun_01"];
+    const std::function<void(AIUnit&)> endings[] = {[](AIUnit&) {}, [](AIUnit& unit) { unit.Death(); },
+                                                    [](AIUnit& unit) { unit.GetObject().Destroy(); }};
+    for (const auto& end : endings) {
+        AIUnit& goblin = Dummy("MN_kkaebi_01");
+        const BuffObject* stars = goblin.AddBuff({.row = stun, .source = &goblin})->BuffObject;
+        ASSERT_TRUE(stars && stars->ActiveInHierarchy());
+        end(goblin);
+        EXPECT_TRUE(WaitFor([&] { return !stars->ActiveSelf(); }, stun->buff_time_second + 0.2f));
+    }
+}
+
 TEST_F(BattleVisuals, TheGuideArrowKeepsToWhatMattersMostUntilTheHeroIsThere) {
     auto& arrow = MakeVisual<EventControllerNavigationArrow>("EventControllerNavigationArrow");
     Transform &hero = Object::Create("Hero").GetTransform(), &gate = Object::Create("Gate").GetTransform(),
