@@ -35,7 +35,8 @@ VIEWS = {
     "gloom": View(("#0C0820", "#402470", "#A878C8"), "#140C28", (1280, 270), night=True, front="crags"),
     "gold": View(("#8C5C48", "#F0B060", "#FFF0B8"), "#583418", (1500, 430)),
 }
-NAMES = [("red|arena|pvp|jangseung|relay_boss_01", "ember"), ("green|forest|seonang|position_03", "forest"),
+NAMES = [("market|chapter_normal_02", "isles"), ("chapter_hard", "ember"),
+         ("red|arena|pvp|jangseung|relay_boss_01", "ember"), ("green|forest|seonang|position_03", "forest"),
          ("blue|trial|position_01", "snow"), ("purple|boss|total|threads", "gloom"), ("gold|attendance", "gold"),
          ("road|challenge", "isles"), ("moon|story|prologue", "night"), ("valley|main|default|training", "day"),
          ("exp|news", "dawn")]

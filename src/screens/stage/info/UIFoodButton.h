@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/consts/Content.h"
+#include "engine/base/Fields.h"
 #include "engine/object/Component.h"
 
 class Image;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Fields.h"
 #include "engine/object/Component.h"
 
 class Animator;

@@ -219,13 +219,14 @@ void UIResult::SendAnalytics() const {
 }
 
 void UIResult::OnClickOk() {
+    // No main stage follows a side stage.
     const std::string next = Tables().Stage_Table().GetNextStageId(*_stage);
     Player().IsSkipInteractionSounde = true;
     if (IsSweep()) {
         ReopenLobbyAfterSweep();
         InputManager::Instance()->InitEnableCount();
     }
-    UIManager::Instance()->GoContent(next);
+    UIManager::Instance()->GoContent(next.empty() ? _stage->tid : next);
 }
 
 void UIResult::OnClickLobby() {

@@ -1,0 +1,126 @@
+#include "combat/units/AIModule.h"
+#include "combat/battle/script/EventController.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Image.h"
+#include "screens/stage/info/UIConditionItem.h"
+#include "screens/stage/info/UIStageInfoSide.h"
+#include "screens/stage/info/UIStageRewardInfo.h"
+#include "state/account/AccountInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "support/game/RoadTest.h"
+#include "ui/cells/ItemCell.h"
+
+namespace {
+
+using MainRoadTest = RoadTest;
+
+int LitStarsBelow(const Object& where) {
+    return static_cast<int>(std::ranges::count_if(where.GetAllInChildren<UIConditionItem>(false), [](auto* mark) {
+        return mark->GetObject().Find("star")->template Get<Image>()->Enabled();
+    }));
+}
+
+TEST_F(MainRoadTest, TheFirstStageIsPlayedFromTheLobbyAndBack) {
+    Random::Seed(1);
+    const int gold = State().GetAmount("i_gold");
+    Taps({"OnClickStage", "OnClickOpenStage", "Chapter_1/Card"});
+    EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>0</color> / 15");
+    EXPECT_FALSE(Map().InfoSide().IsOpen());
+
+    Taps({"UIStage(Clone)/node/Medal"});
+    EXPECT_EQ(Says("UIStage", "stageNameTMP"), "The first totem");
+    EXPECT_TRUE(Map().GetInChildren<UIStageRewardInfo>()->Rewards().front()->IsFirst);
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    ASSERT_TRUE(Opens("UIResult", 240));
+
+    const Object& result = UIManager::Instance()->GetUIByName("UIResult")->GetObject();
+    EXPECT_EQ(LitStarsBelow(*result.Find("uiStarRsult")), 3);
+    EXPECT_EQ(Says("UIResult", "accountExpTMP"), "+60");
+    EXPECT_EQ(Says("UIResult", "expTMP"), "+60");
+    EXPECT_FALSE(Sees("UIResult(Clone)/levleupObj"));
+    EXPECT_FALSE(Sees("UIResult(Clone)/levelUPObj"));
+    Taps({"battleStatObj", "normalObj/CloseStats", "nextObj"});
+    EXPECT_GE(result.Find("rewardListObj")->GetAllInChildren<ItemCell>(false).size(), 3);
+    EXPECT_GT(State().GetAmount("i_gold"), gold);
+
+    ASSERT_TRUE(Tap("okObj"));
+    ASSERT_TRUE(Opens("UIStage"));
+    EXPECT_EQ(Says("UIStage", "stageNameTMP"), "Goblin fire pass");
+    EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>3</color> / 15");
+    EXPECT_EQ(LitStarsBelow(*Map().GetObject().Find("scroll")), 3);
+
+    Taps({"OnClickBack"});
+    EXPECT_EQ(Says("UIChapter", "getCount"), "3");
+    Taps({"OnClickBack"});
+    EXPECT_TRUE(InSight("UILobby"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(MainRoadTest, TheResultLeadsStraightIntoTheNextStage) {
+    GoTo("stage_main_01_01");
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    ASSERT_TRUE(Opens("UIResult", 240));
+
+    const int points = State().GetAmount("i_action_point");
+    const Ref<CombatControllerBase> first = GameManager::CurrentBattle();
+    ASSERT_TRUE(Tap("stageContinueObj"));
+    ASSERT_TRUE(BattleBegins(first));
+    EXPECT_EQ(State().EnterStageTid, "stage_main_01_02");
+    EXPECT_EQ(GameManager::CurrentBattle()->AutoControllMode(), AutoControllState::AllAuto);
+    EXPECT_LE(State().GetAmount("i_action_point"), points + 1);
+}
+
+TEST_F(MainRoadTest, APausedBattleGoesOnBeginsAgainOrIsGivenUp) {
+    GoTo("stage_main_01_01");
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    const Ref<CombatControllerBase> first = GameManager::CurrentBattle();
+
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_TRUE(first->IsPause());
+    EXPECT_FALSE(Sees("UIPause(Clone)/timeObj"));
+    Taps({"OnClickContinue"});
+    EXPECT_FALSE(first->IsPause());
+
+    PressKey(KeyCode::Escape);
+    Rest();
+    Taps({"restartObj"});
+    ASSERT_TRUE(Tap("OnClickOk"));
+    ASSERT_TRUE(BattleBegins(first));
+
+    PressKey(KeyCode::Escape);
+    Rest();
+    Taps({"giveUpObj"});
+    ASSERT_TRUE(Tap("OnClickOk"));
+    ASSERT_TRUE(Opens("UIStage"));
+    EXPECT_FALSE(State().StageInfo.IsClear("stage_main_01_01"));
+}
+
+TEST_F(MainRoadTest, ALostEventStageBeginsAgainAndALostBattleLeadsBack) {
+    const auto lose = [&] {
+        for (AIModule* hero : GameManager::CurrentBattle()->PlayerArray()) {
+            hero->SetCurrentHitPoint(0);
+            hero->Death();
+        }
+        return Opens("UIResultDefeat");
+    };
+    UIManager::Instance()->Show("UIStageInfo", {{UIOption::Tid, "event_moon_01"}});
+    Rest();
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    const Ref<CombatControllerBase> first = GameManager::CurrentBattle();
+    ASSERT_TRUE(lose());
+    EXPECT_EQ(Says("UIResultDefeat", "notiTMP"), "Train your heroes and try again!");
+
+    ASSERT_TRUE(Tap("restartObj"));
+    ASSERT_TRUE(BattleBegins(first));
+    EXPECT_EQ(GameManager::CurrentBattle()->AutoControllMode(), AutoControllState::AllAuto);
+    ASSERT_TRUE(lose());
+    ASSERT_TRUE(Tap("OnClickOk"));
+    EXPECT_TRUE(Opens("UIEventStage"));
+}
+
+}  // namespace

@@ -1,0 +1,145 @@
+#include "core/ResourceManager.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+#include "screens/stage/info/UIStageInfoSide.h"
+#include "screens/stage/info/UIStageRewardInfo.h"
+#include "screens/stage/maps/StageItemCell.h"
+#include "screens/stage/maps/StageNodeCell.h"
+#include "screens/stage/maps/UIChapter.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "support/TestLog.h"
+#include "support/game/RoadTest.h"
+#include "ui/cells/ItemCellData.h"
+
+namespace {
+
+const std::vector<std::string> WholeFirstChapter = {"stage_main_01_01", "stage_main_01_02", "stage_main_01_03",
+                                                    "stage_main_01_04", "stage_main_01_05"};
+
+class StageMapTest : public RoadTest {
+protected:
+    void WinFirst(const std::vector<std::string>& stageTids) {
+        Win(stageTids);
+        ASSERT_TRUE(GoToLobby());
+    }
+
+    // Says whether the finger reached the node itself, and not its lock or the panel.
+    bool TapsNode(int index) {
+        for (const auto* node : Map().GetObject().GetAllInChildren<StageNodeCell>(false)) {
+            if (node->DataIndex() != index) continue;
+            Object& lock = *node->GetObject().Find("lockBtn");
+            const bool isOpen = !lock.ActiveSelf();
+            const bool reached = EventSystem::Current()->Tap(isOpen ? *lock.Parent() : lock);
+            Rest();
+            return reached && isOpen;
+        }
+        return false;
+    }
+};
+
+TEST_F(StageMapTest, LockedChaptersDifficultiesAndStagesSayWhatComesFirst) {
+    auto& chapters = *UIManager::Instance()->Show<UIChapter>();
+    Rest();
+    Taps({"arrowRight", "Chapter_2/lockBtn"});
+    EXPECT_EQ(Says("UIPopupAlert", "message"), "[Totem Valley] must be cleared first.");
+    Taps({"OnClickOk"});
+    chapters.OnClickRighrArrow();
+    EXPECT_EQ(chapters.FocusedChapter(), 2);
+
+    chapters.GetInChildren<ScrollView>()->content->SetAnchoredPosition({-400, 0});
+    chapters.FocusClosestItem();
+    Taps({"Chapter_1/Card", "Hard/lockBtn"});
+    ExpectToast(State().StageLockMessage("lock_chapter_hard_01"));
+    EXPECT_FALSE(Sees("levelTabs/VeryHard"));
+
+    ASSERT_TRUE(TapsNode(0));
+    EXPECT_FALSE(TapsNode(1));
+    EXPECT_FALSE(Map().InfoSide().IsOpen());
+    ExpectToast(State().StageLockMessage("lock_main_01_02"));
+}
+
+TEST_F(StageMapTest, EveryChosenNodeStaysInSightBesideThePanel) {
+    WinFirst(WholeFirstChapter);
+    for (int index = 0; const std::string& tid : WholeFirstChapter) {
+        GoTo(tid);
+        EXPECT_TRUE(TapsNode(index++)) << tid;
+        EXPECT_FALSE(Map().GetInChildren<UIStageRewardInfo>()->Rewards().front()->IsFirst) << tid;
+    }
+    Taps({"OnClickCloseInfo"});
+    EXPECT_FALSE(Map().InfoSide().IsOpen());
+}
+
+TEST_F(StageMapTest, AChapterOpensAtTheHighestDifficultyPlayedAndPaysForItsStars) {
+    auto won = WholeFirstChapter;
+    won.insert(won.end(), {"stage_main_hard_01_01", "stage_main_hard_01_02"});
+    WinFirst(won);
+    EXPECT_EQ(UIManager::Instance()->Show<UIChapter>()->FocusedChapter(), 2);
+    Rest();
+    Taps({"arrowLeft", "Chapter_1/Card"});
+    EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>6</color> / 15");
+
+    const int cash = State().GetAmount("i_cash");
+    Taps({"uiStarReward", "activeObj"});
+    EXPECT_EQ(State().GetAmount("i_cash"), cash + 50);
+}
+
+TEST_F(StageMapTest, ThePanelComesBackFromTheTeamScreenOnItsStage) {
+    GoTo("stage_main_01_01");
+    Taps({"OnClickShowUITeam", "OnClickBack"});
+    EXPECT_TRUE(Map().InfoSide().IsOpen());
+    EXPECT_TRUE(Tap("uiCombatButton"));
+    EXPECT_TRUE(BattleBegins());
+}
+
+TEST_F(StageMapTest, ABorrowedHeroCostsGoldAndLeavesTheTeamWhenTheMapOpens) {
+    GoTo("stage_main_01_01");
+    const auto team = State().OrganizationInfo.GetTeam();
+    team->SarnInfos[1] = std::make_shared<SarnInfo>("CH_canna_01", 5, CHARACTER_USE_TYPE::Helper);
+    team->SarnInfos[1]->HelperTargetKey = "player_marigold";
+    State().UpdateCurrency("i_gold", State().UseHelperNeedGold - 1);
+    Taps({"uiCombatButton", "OnClickOk"});
+    ExpectToast("str_ui_stage_failed_goldshortage");
+
+    Taps({"Cancel"});
+    GoTo("stage_main_01_01");
+    EXPECT_THAT(team->GetTids(), testing::ElementsAre("CH_noa_01", "", "CH_dedoze_01", ""));
+}
+
+TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
+    WinFirst(WholeFirstChapter);
+    State().CheckOpenUI("stage_main_01_05");
+    GoTo("stage_main_01_05");
+    Taps({"UIUnlockPopup(Clone)/Close", "UIUnlockPopup(Clone)/Close"});
+    EXPECT_FALSE(InSight("UIUnlockPopup"));
+    GoTo("stage_main_01_05");
+    EXPECT_FALSE(InSight("UIUnlockPopup"));
+}
+
+TEST_F(StageMapTest, ACardOpensItsSideStagesOneAfterTheOther) {
+    const auto shownSides = [] {
+        auto& card = *ResourceManager::Instance()->Create("StageItemCell")->Get<StageItemCell>();
+        card.InitData(Stage("stage_main_01_03"));
+        std::string sides;
+        for (const auto* side : card.GetObject().GetAllInChildren<SubStageItem>(false))
+            sides += side->GetObject().Find("dimd")->ActiveSelf() ? "dim " : "open ";
+        return sides;
+    };
+    EXPECT_EQ(shownSides(), "");
+    Win({"stage_main_01_03"});
+    EXPECT_EQ(shownSides(), "open dim ");
+    Win({"stage_sub_01_03_01"});
+    EXPECT_EQ(shownSides(), "open open ");
+}
+
+TEST_F(StageMapTest, AStoryThatCannotBePlayedIsNotReportedAsRead) {
+    Stage_TableData story = Stage("story_main_01_01");
+    story.stage_scene = "S99_99_001";
+    auto& card = *ResourceManager::Instance()->Create("StageItemCell")->Get<StageItemCell>();
+    card.InitData(story);
+    card.OnClickStage();
+    Rest();
+    TestLog::TakeErrors();
+    EXPECT_FALSE(State().StageInfo.IsClear(story.tid));
+}
+
+}  // namespace

@@ -1,0 +1,87 @@
+#include "screens/stage/results/UISweepResult.h"
+#include "state/ranking/BossInfo.h"
+#include "support/TestLog.h"
+#include "support/game/RoadTest.h"
+#include "ui/cells/ItemCellData.h"
+#include "ui/widgets/UICounter.h"
+
+namespace {
+
+class SweepTest : public RoadTest {
+protected:
+    static UICounter& AskToSweep(const std::string& stageTid) {
+        // The stage's own screen chooses the team.
+        UIManager::Instance()->Show("UIStageInfo", {{UIOption::Tid, stageTid}});
+        return *UIManager::Instance()->Show("UIPopupSweep", {{UIOption::Tid, stageTid}})->GetInChildren<UICounter>();
+    }
+
+    static int MostRuns(const std::string& stageTid) {
+        UICounter& counter = AskToSweep(stageTid);
+        counter.OnClickMax();
+        return counter.Count();
+    }
+
+    static int SweptAmount(const std::string& itemTid) {
+        for (const auto& total : UIManager::Instance()->GetUIByName("UIResult")->GetInChildren<UISweepResult>()->Totals())
+            if (total->Tid == itemTid) return total->RewardAmount;
+        return 0;
+    }
+};
+
+TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
+    GoTo("stage_main_01_01");
+    Taps({"sweepDimd"});
+    ExpectToast("str_ui_if_clear_open_02");
+
+    Win({"stage_main_01_01"});
+    ASSERT_TRUE(GoToLobby());
+    GoTo("stage_main_01_01");
+    const int gold = State().GetAmount("i_gold");
+    Taps({"sweepButtonObj", "OnClickPlus", "OnClickPlus"});
+    EXPECT_THAT(Says("UIPopupSweep", "askTMP"), testing::HasSubstr("-18"));
+    Taps({"OnClickOk"});
+    ASSERT_TRUE(InSight("UIPopupAccountLvUp"));
+    Taps({"UIPopupAccountLvUp(Clone)/Close", "nextObj"});
+    EXPECT_FALSE(Sees("stageContinueObj"));
+    EXPECT_GT(SweptAmount("i_gold"), 0);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + SweptAmount("i_gold"));
+
+    Taps({"okObj"});
+    EXPECT_TRUE(InSight("UIStage"));
+    Taps({"OnClickHome"});
+    EXPECT_TRUE(InSight("UILobby"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(SweepTest, DungeonsAndEventStagesAreSwept) {
+    for (const std::string tid : {"con_gold_01_lv1", "event_moon_01"}) {
+        Win({tid});
+        ASSERT_TRUE(GoToLobby());
+        const int gold = State().GetAmount("i_gold");
+        AskToSweep(tid).SetCount(2);
+        Rest();
+        Taps({"UIPopupSweep(Clone)/OnClickOk"});
+        ASSERT_TRUE(InSight("UIResult")) << tid;
+        EXPECT_GT(SweptAmount("i_gold"), 0) << tid;
+        EXPECT_EQ(State().GetAmount("i_gold"), gold + SweptAmount("i_gold")) << tid;
+    }
+}
+
+TEST_F(SweepTest, TheCountFollowsWhatThePlayerCanPay) {
+    for (const auto [points, runs] : {std::pair{5, 0}, {6, 1}, {130, 21}, {999, 40}}) {
+        State().UpdateCurrency("i_action_point", points);
+        EXPECT_EQ(MostRuns("stage_main_01_01"), runs) << points;
+    }
+    EXPECT_EQ(MostRuns("guide_CH_noa_01"), 40) << "what costs nothing";
+}
+
+TEST_F(SweepTest, ARankedSweepWithoutRewardsLeftSendsNothing) {
+    State().ChallengeInfo.RewardedCount = shorthands::Define("qn_raid_reward_max_count").opt_01_int;
+    EXPECT_EQ(MostRuns("challenge_01_lv1"), 0);
+    Rest();
+    Taps({"UIPopupSweep(Clone)/OnClickOk"});
+    ExpectToast("str_ui_raid_cant_sweep_01");
+    EXPECT_FALSE(InSight("UIResult"));
+}
+
+}  // namespace
