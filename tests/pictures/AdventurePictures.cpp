@@ -64,6 +64,19 @@ PICTURE(UIStage) {
     map.GetInChildren<UIStageStarList>()->OnClickShowStarsInfo();
 }
 
+PICTURE(UIStageOfSecondChapter) { Show<UIStage>({{UIOption::Index, 2}}); }
+PICTURE(UIStageOnHard) { Show<UIStage>({{UIOption::Index, 1}, {UIOption::Data, StageRow("stage_main_hard_01_01")}}); }
+
+PICTURE(UIResultAfterBattle) {
+    ASSERT_TRUE(Enter("stage_main_01_01"));
+    PressKey(KeyCode::Escape);
+    Take("paused");
+    PressKey(KeyCode::Escape);
+    ASSERT_EQ(PlayToTheEnd(), ResultType::Victory);
+    ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UIResult"); }));
+    Pass(1);
+}
+
 PICTURE(StageItemCell) {
     Win(FirstThreeStages);
     for (const char* tid : {"stage_main_01_01", "stage_main_01_03", "story_main_01_01", "stage_main_01_05"}) {

@@ -23,32 +23,34 @@ int LitStarsBelow(const Object& where) {
 TEST_F(MainRoadTest, TheFirstStageIsPlayedFromTheLobbyAndBack) {
     Random::Seed(1);
     const int gold = State().GetAmount("i_gold");
-    Taps({"OnClickStage", "OnClickOpenStage", "Chapter_1/Card"});
+    Taps({"OnClickStage", "OnClickOpenStage"});
+    TapsIn("Chapter_1", "Card");
     EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>0</color> / 15");
     EXPECT_FALSE(Map().InfoSide().IsOpen());
 
-    Taps({"UIStage(Clone)/node/Medal"});
+    TapsIn("UIStage(Clone)", "Medal");
     EXPECT_EQ(Says("UIStage", "stageNameTMP"), "The first totem");
     EXPECT_TRUE(Map().GetInChildren<UIStageRewardInfo>()->Rewards().front()->IsFirst);
     ASSERT_TRUE(Tap("uiCombatButton"));
     ASSERT_TRUE(BattleBegins());
     ASSERT_TRUE(Opens("UIResult", 240));
 
-    const Object& result = UIManager::Instance()->GetUIByName("UIResult")->GetObject();
-    EXPECT_EQ(LitStarsBelow(*result.Find("uiStarRsult")), 3);
+    EXPECT_EQ(LitStarsBelow(*world.Find("uiStarRsult")), 3);
     EXPECT_EQ(Says("UIResult", "accountExpTMP"), "+60");
     EXPECT_EQ(Says("UIResult", "expTMP"), "+60");
-    EXPECT_FALSE(Sees("UIResult(Clone)/levleupObj"));
-    EXPECT_FALSE(Sees("UIResult(Clone)/levelUPObj"));
-    Taps({"battleStatObj", "normalObj/CloseStats", "nextObj"});
-    EXPECT_GE(result.Find("rewardListObj")->GetAllInChildren<ItemCell>(false).size(), 3);
+    EXPECT_FALSE(Sees("levleupObj", "UIResult(Clone)"));
+    EXPECT_FALSE(Sees("levelUPObj", "UIResult(Clone)"));
+    Taps({"battleStatObj"});
+    TapsIn("normalObj", "CloseStats");
+    Taps({"nextObj"});
+    EXPECT_GE(world.Find("rewardListObj")->GetAllInChildren<ItemCell>(false).size(), 3);
     EXPECT_GT(State().GetAmount("i_gold"), gold);
 
     ASSERT_TRUE(Tap("okObj"));
     ASSERT_TRUE(Opens("UIStage"));
     EXPECT_EQ(Says("UIStage", "stageNameTMP"), "Goblin fire pass");
     EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>3</color> / 15");
-    EXPECT_EQ(LitStarsBelow(*Map().GetObject().Find("scroll")), 3);
+    EXPECT_EQ(LitStarsBelow(*Sees("scroll", "UIStage(Clone)")), 3);
 
     Taps({"OnClickBack"});
     EXPECT_EQ(Says("UIChapter", "getCount"), "3");
@@ -81,7 +83,7 @@ TEST_F(MainRoadTest, APausedBattleGoesOnBeginsAgainOrIsGivenUp) {
     PressKey(KeyCode::Escape);
     Rest();
     EXPECT_TRUE(first->IsPause());
-    EXPECT_FALSE(Sees("UIPause(Clone)/timeObj"));
+    EXPECT_FALSE(Sees("timeObj", "UIPause(Clone)"));
     Taps({"OnClickContinue"});
     EXPECT_FALSE(first->IsPause());
 
@@ -107,8 +109,7 @@ TEST_F(MainRoadTest, ALostEventStageBeginsAgainAndALostBattleLeadsBack) {
         }
         return Opens("UIResultDefeat");
     };
-    UIManager::Instance()->Show("UIStageInfo", {{UIOption::Tid, "event_moon_01"}});
-    Rest();
+    ShowStage("UIStageInfo", "event_moon_01");
     ASSERT_TRUE(Tap("uiCombatButton"));
     ASSERT_TRUE(BattleBegins());
     const Ref<CombatControllerBase> first = GameManager::CurrentBattle();

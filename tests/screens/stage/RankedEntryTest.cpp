@@ -10,19 +10,11 @@ namespace {
 
 using RankedEntryTest = RoadTest;
 
-void ShowBossStage(const std::string& screen, const std::string& tid) {
-    UIManager::Instance()->Show(screen, {{UIOption::Tid, tid}});
-    // A new player has a team only for the story.
-    auto& team = shorthands::Player().OrganizationInfo.SelectedTeam;
-    team->SarnInfos[0] = shorthands::Player().CharacterInfo.GetSarn();
-}
-
 TEST_F(RankedEntryTest, EveryRankedContentIsEnteredFromBothScreens) {
     for (const std::string screen : {"UIStageInfoBoss", "UIStageInfo"}) {
         for (const std::string tid : {"challenge_01_lv1", "trial_01_lv1", "instance_total"}) {
             SCOPED_TRACE(screen + " " + tid);
-            ShowBossStage(screen, tid);
-            Rest();
+            ShowStage(screen, tid);
             ASSERT_TRUE(Tap("uiCombatButton"));
             Rest();
             if (tid == "instance_total") ASSERT_TRUE(Tap("OnClickEnter"));
@@ -33,9 +25,8 @@ TEST_F(RankedEntryTest, EveryRankedContentIsEnteredFromBothScreens) {
 }
 
 TEST_F(RankedEntryTest, ABeatenBossShowsItsScoreAndCanThenBeSwept) {
-    ShowBossStage("UIStageInfoBoss", "challenge_01_lv1");
-    Rest();
-    EXPECT_TRUE(Sees("sweepDimd"));
+    ShowStage("UIStageInfoBoss", "challenge_01_lv1");
+    EXPECT_TRUE(Sees("sweepDimd", "uiStageButtons"));
     ASSERT_TRUE(Tap("uiCombatButton"));
     ASSERT_TRUE(WaitFor([] { return GameManager::CurrentBattle(); }));
     ASSERT_TRUE(WaitFor(
@@ -48,11 +39,10 @@ TEST_F(RankedEntryTest, ABeatenBossShowsItsScoreAndCanThenBeSwept) {
         90));
     Pass(1);
     EXPECT_EQ(Says("UIResult", "rankingScoreTMP"), ToText(State().ChallengeInfo.Score, "N0"));
-    EXPECT_TRUE(Sees("recordObj"));
+    EXPECT_TRUE(Sees("recordObj", "uiTotalResult"));
 
     ASSERT_TRUE(GoToLobby());
-    ShowBossStage("UIStageInfoBoss", "challenge_01_lv1");
-    Rest();
+    ShowStage("UIStageInfoBoss", "challenge_01_lv1");
     const int rewarded = State().ChallengeInfo.RewardedCount;
     Taps({"sweepButtonObj", "OnClickOk"});
     ASSERT_TRUE(InSight("UIResult"));

@@ -27,7 +27,7 @@ protected:
     bool TapsNode(int index) {
         for (const auto* node : Map().GetObject().GetAllInChildren<StageNodeCell>(false)) {
             if (node->DataIndex() != index) continue;
-            Object& lock = *node->GetObject().Find("lockBtn");
+            Object& lock = *node->GetObject().Find("node/Medal/lockBtn");
             const bool isOpen = !lock.ActiveSelf();
             const bool reached = EventSystem::Current()->Tap(isOpen ? *lock.Parent() : lock);
             Rest();
@@ -40,7 +40,8 @@ protected:
 TEST_F(StageMapTest, LockedChaptersDifficultiesAndStagesSayWhatComesFirst) {
     auto& chapters = *UIManager::Instance()->Show<UIChapter>();
     Rest();
-    Taps({"arrowRight", "Chapter_2/lockBtn"});
+    Taps({"arrowRight"});
+    TapsIn("Chapter_2", "lockBtn");
     EXPECT_EQ(Says("UIPopupAlert", "message"), "[Totem Valley] must be cleared first.");
     Taps({"OnClickOk"});
     chapters.OnClickRighrArrow();
@@ -48,9 +49,10 @@ TEST_F(StageMapTest, LockedChaptersDifficultiesAndStagesSayWhatComesFirst) {
 
     chapters.GetInChildren<ScrollView>()->content->SetAnchoredPosition({-400, 0});
     chapters.FocusClosestItem();
-    Taps({"Chapter_1/Card", "Hard/lockBtn"});
+    TapsIn("Chapter_1", "Card");
+    TapsIn("Hard", "lockBtn");
     ExpectToast(State().StageLockMessage("lock_chapter_hard_01"));
-    EXPECT_FALSE(Sees("levelTabs/VeryHard"));
+    EXPECT_FALSE(Sees("VeryHard", "levelTabs"));
 
     ASSERT_TRUE(TapsNode(0));
     EXPECT_FALSE(TapsNode(1));
@@ -75,7 +77,8 @@ TEST_F(StageMapTest, AChapterOpensAtTheHighestDifficultyPlayedAndPaysForItsStars
     WinFirst(won);
     EXPECT_EQ(UIManager::Instance()->Show<UIChapter>()->FocusedChapter(), 2);
     Rest();
-    Taps({"arrowLeft", "Chapter_1/Card"});
+    Taps({"arrowLeft"});
+    TapsIn("Chapter_1", "Card");
     EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>6</color> / 15");
 
     const int cash = State().GetAmount("i_cash");
@@ -109,7 +112,8 @@ TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
     WinFirst(WholeFirstChapter);
     State().CheckOpenUI("stage_main_01_05");
     GoTo("stage_main_01_05");
-    Taps({"UIUnlockPopup(Clone)/Close", "UIUnlockPopup(Clone)/Close"});
+    TapsIn("UIUnlockPopup(Clone)", "Close");
+    TapsIn("UIUnlockPopup(Clone)", "Close");
     EXPECT_FALSE(InSight("UIUnlockPopup"));
     GoTo("stage_main_01_05");
     EXPECT_FALSE(InSight("UIUnlockPopup"));

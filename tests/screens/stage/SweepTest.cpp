@@ -9,13 +9,12 @@ namespace {
 
 class SweepTest : public RoadTest {
 protected:
-    static UICounter& AskToSweep(const std::string& stageTid) {
-        // The stage's own screen chooses the team.
-        UIManager::Instance()->Show("UIStageInfo", {{UIOption::Tid, stageTid}});
+    UICounter& AskToSweep(const std::string& stageTid) {
+        ShowStage("UIStageInfo", stageTid);
         return *UIManager::Instance()->Show("UIPopupSweep", {{UIOption::Tid, stageTid}})->GetInChildren<UICounter>();
     }
 
-    static int MostRuns(const std::string& stageTid) {
+    int MostRuns(const std::string& stageTid) {
         UICounter& counter = AskToSweep(stageTid);
         counter.OnClickMax();
         return counter.Count();
@@ -41,8 +40,9 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     EXPECT_THAT(Says("UIPopupSweep", "askTMP"), testing::HasSubstr("-18"));
     Taps({"OnClickOk"});
     ASSERT_TRUE(InSight("UIPopupAccountLvUp"));
-    Taps({"UIPopupAccountLvUp(Clone)/Close", "nextObj"});
-    EXPECT_FALSE(Sees("stageContinueObj"));
+    TapsIn("UIPopupAccountLvUp(Clone)", "Close");
+    Taps({"nextObj"});
+    EXPECT_FALSE(Sees("stageContinueObj", "Ways"));
     EXPECT_GT(SweptAmount("i_gold"), 0);
     EXPECT_EQ(State().GetAmount("i_gold"), gold + SweptAmount("i_gold"));
 
@@ -60,7 +60,7 @@ TEST_F(SweepTest, DungeonsAndEventStagesAreSwept) {
         const int gold = State().GetAmount("i_gold");
         AskToSweep(tid).SetCount(2);
         Rest();
-        Taps({"UIPopupSweep(Clone)/OnClickOk"});
+        TapsIn("UIPopupSweep(Clone)", "OnClickOk");
         ASSERT_TRUE(InSight("UIResult")) << tid;
         EXPECT_GT(SweptAmount("i_gold"), 0) << tid;
         EXPECT_EQ(State().GetAmount("i_gold"), gold + SweptAmount("i_gold")) << tid;
@@ -72,14 +72,14 @@ TEST_F(SweepTest, TheCountFollowsWhatThePlayerCanPay) {
         State().UpdateCurrency("i_action_point", points);
         EXPECT_EQ(MostRuns("stage_main_01_01"), runs) << points;
     }
-    EXPECT_EQ(MostRuns("guide_CH_noa_01"), 40) << "what costs nothing";
+    EXPECT_EQ(MostRuns("con_road_001"), 40) << "what costs nothing";
 }
 
 TEST_F(SweepTest, ARankedSweepWithoutRewardsLeftSendsNothing) {
     State().ChallengeInfo.RewardedCount = shorthands::Define("qn_raid_reward_max_count").opt_01_int;
     EXPECT_EQ(MostRuns("challenge_01_lv1"), 0);
     Rest();
-    Taps({"UIPopupSweep(Clone)/OnClickOk"});
+    TapsIn("UIPopupSweep(Clone)", "OnClickOk");
     ExpectToast("str_ui_raid_cant_sweep_01");
     EXPECT_FALSE(InSight("UIResult"));
 }

@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "screens/stage/maps/UIStage.h"
 #include "state/Shorthands.h"
+#include "state/heroes/OrganizationInfo.h"
 #include "state/progress/StageInfo.h"
 #include "support/game/TapsTest.h"
 #include "tables/battle/Stage_Table.h"
@@ -17,14 +18,33 @@ protected:
     static std::string Says(const std::string& screen, const std::string& widget) {
         return TextOf(UIManager::Instance()->GetUIByName(screen)->GetObject(), widget);
     }
-    static bool Sees(std::string_view path) {
-        const Object* object = World::Current().Find(path);
-        return object && object->ActiveInHierarchy();
+
+    // The first thing in sight of a name, at any depth below something else that is in sight.
+    static Object* Sees(std::string_view name, std::string_view below) {
+        if (const Object* where = World::Current().Find(below))
+            for (const auto* part : where->GetAllInChildren<RectTransform>(false))
+                if (part->Name() == name) return &part->GetObject();
+        return nullptr;
+    }
+
+    void TapsIn(std::string_view below, std::string_view name) {
+        Object* part = Sees(name, below);
+        EXPECT_TRUE(part && EventSystem::Current()->Tap(*part)) << name << " in " << below;
+        Rest();
     }
 
     // The stage's own screen, as the way back from a battle opens it.
     void GoTo(const std::string& stageTid) {
         UIManager::Instance()->GoContent(stageTid);
+        Rest();
+    }
+
+    // Opens a screen about a stage. A new player has a team only for the story, so the content gets that one.
+    void ShowStage(const std::string& screen, const std::string& stageTid) {
+        OrganizationInfo& teams = State().OrganizationInfo;
+        teams.GetTeam(Stage(stageTid).contents_type_id, 0)->SarnInfos =
+            teams.GetTeam(Consts::CONTENTS_TYPE_ID::stage_main, 0)->SarnInfos;
+        UIManager::Instance()->Show(screen, {{UIOption::Tid, stageTid}});
         Rest();
     }
 
