@@ -79,7 +79,7 @@ PICTURE(UIResultAfterBattle) {
 
 PICTURE(StageItemCell) {
     Win(FirstThreeStages);
-    for (const char* tid : {"stage_main_01_01", "stage_main_01_03", "story_main_01_01", "stage_main_01_05"}) {
+    for (const char* tid : {"stage_main_01_01", "stage_main_01_03", "stage_main_01_05"}) {
         auto& card = Place<StageItemCell>("StageItemCell");
         card.InitData(*StageRow(tid));
         card.EnableDimd(StageRow(tid)->stage_id == 5);

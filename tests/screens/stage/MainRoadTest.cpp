@@ -37,6 +37,7 @@ TEST_F(MainRoadTest, TheFirstStageIsPlayedFromTheLobbyAndBack) {
 
     EXPECT_EQ(LitStarsBelow(*world.Find("uiStarRsult")), 3);
     EXPECT_EQ(Says("UIResult", "accountExpTMP"), "+60");
+    EXPECT_LT(Says("UIResult", "playTimeTMP"), "01:30");
     EXPECT_EQ(Says("UIResult", "expTMP"), "+60");
     EXPECT_FALSE(Sees("levleupObj", "UIResult(Clone)"));
     EXPECT_FALSE(Sees("levelUPObj", "UIResult(Clone)"));
@@ -48,6 +49,7 @@ TEST_F(MainRoadTest, TheFirstStageIsPlayedFromTheLobbyAndBack) {
 
     ASSERT_TRUE(Tap("okObj"));
     ASSERT_TRUE(Opens("UIStage"));
+    EXPECT_EQ(QNPlayerPrefs::GetInt(CombatControllerBase::AutoPreference), ToInt(AutoControllState::AllAuto));
     EXPECT_EQ(Says("UIStage", "stageNameTMP"), "Goblin fire pass");
     EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>3</color> / 15");
     EXPECT_EQ(LitStarsBelow(*Sees("scroll", "UIStage(Clone)")), 3);

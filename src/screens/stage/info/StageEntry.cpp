@@ -1,6 +1,9 @@
 #include "screens/stage/info/StageEntry.h"
 
+#include "combat/battle/CombatControllerBase.h"
 #include "core/Call.h"
+#include "core/GameManager.h"
+#include "core/QNPlayerPrefs.h"
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "screens/stage/info/StageRules.h"
@@ -95,8 +98,17 @@ void StageEntry::EnterRanked(const Stage_TableData& stage) {
 void StageEntry::Restart() {
     const Stage_TableData* stage = Player().GetCurrentStageData();
     if (!stage) return;
+    RestoreAutoMode();
     if (StageRules::FamilyOf(*stage) != StageFamily::Ranked) TakeFoodAlong(stage->contents_type_id);
     Player().LoadStageScene(*stage);
+}
+
+void StageEntry::RestoreAutoMode() {
+    CombatControllerBase* battle = GameManager::CurrentBattle();
+    if (!battle) return;
+    battle->SetAutoControllMode(battle->TempAutoState);
+    QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(battle->TempAutoState));
+    battle->AiStateChange();
 }
 
 void StageEntry::OfferSweep(const Stage_TableData& stage) {

@@ -17,6 +17,8 @@ void Enter(const Stage_TableData& stage, int presetIndex, const std::function<vo
 void EnterRanked(const Stage_TableData& stage);
 // The battle that was entered last begins again, without a word to the server.
 void Restart();
+// The end of a stage switches automatic play off. After this the next battle begins as the player had it.
+void RestoreAutoMode();
 
 // Opens the sweep pop-up, or offers the tickets that are missing for it.
 void OfferSweep(const Stage_TableData& stage);

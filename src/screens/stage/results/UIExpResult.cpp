@@ -25,6 +25,13 @@ void ShowExpBar(Slider& bar, int exp, int needed) {
     bar.SetValue(needed > 0 ? static_cast<float>(exp) : 1);
 }
 
+// The clock of a stage with a limit has counted down.
+TimeSpan PlayTimeOf(const ResultData& result, const Stage_TableData& stage) {
+    const TimeSpan clock = TimeSpan::FromSeconds(double{result.RemainTime});
+    const bool hasCountedDown = stage.limit_time > 0 && result.ResultType != ResultType::Sweep;
+    return hasCountedDown ? TimeSpan::FromMilliseconds(stage.limit_time) - clock : clock;
+}
+
 }  // namespace
 
 void UICharacterResultExp::Show(const std::string& heroTid, int exp) {
@@ -46,7 +53,7 @@ void UIExpResult::Show(const ResultData& result) {
     const auto* stage = Tables().Stage_Table().TryGetData(result.StageTid);
     if (!stage) return;
     SetActive(true);
-    _playTimeTMP->SetText(TimeSpan::FromSeconds(double{result.RemainTime}).ToString(R"(mm\:ss)"));
+    _playTimeTMP->SetText(PlayTimeOf(result, *stage).ToString(R"(mm\:ss)"));
     ShowAccount(stage->acquire_id_exp * result.ClearCount);
 
     for (int slot = 0; const auto& line : _resultExpList) {

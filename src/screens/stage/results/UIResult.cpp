@@ -3,7 +3,6 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "core/AnalyticsManager.h"
 #include "core/GameManager.h"
-#include "core/QNPlayerPrefs.h"
 #include "core/audio/AudioManager.h"
 #include "core/audio/SoundHelpers.h"
 #include "core/input/InputManager.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
+#include "screens/stage/info/StageEntry.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/info/UIFoodButton.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
@@ -246,13 +246,8 @@ void UIResult::OnClickContinue() {
 
 void UIResult::OnClickBattleStat() { _uiBattleStat->Show(false, false); }
 
-// The end of a stage has taken the automatic mode away; the next battle begins with the player's own.
 void UIResult::Close(bool needCached) {
-    if (CombatControllerBase* battle = GameManager::CurrentBattle()) {
-        battle->SetAutoControllMode(battle->TempAutoState);
-        QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(battle->TempAutoState));
-        battle->AiStateChange();
-    }
+    StageEntry::RestoreAutoMode();
     UIManager::Instance()->Close<UIResultBg>();
     UIBase::Close(needCached);
 }

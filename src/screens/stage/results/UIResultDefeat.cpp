@@ -32,6 +32,7 @@ void UIResultDefeat::Show(const UIOptions& options) {
 void UIResultDefeat::OnClickBattleStat() { _uiBattleStat->Show(false, false); }
 
 void UIResultDefeat::OnClickOk() {
+    StageEntry::RestoreAutoMode();
     Player().IsSkipInteractionSounde = true;
     UIManager::Instance()->GoContent(_stageID);
 }
