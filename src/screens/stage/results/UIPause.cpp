@@ -61,6 +61,7 @@ void UIPause::Confirm(const std::string& questionId, void (UIPause::*action)()) 
 
 void UIPause::OnReStart() {
     if (CombatControllerBase* battle = GameManager::CurrentBattle()) {
+        battle->TempAutoState = battle->AutoControllMode();
         if (EventController* script = battle->EventController()) {
             script->EndStageStop(ResultType::GiveUp);
             script->IsEnd = true;
