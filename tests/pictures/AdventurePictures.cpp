@@ -65,7 +65,9 @@ PICTURE(UIStage) {
 }
 
 PICTURE(UIStageOfSecondChapter) { Show<UIStage>({{UIOption::Index, 2}}); }
-PICTURE(UIStageOnHard) { Show<UIStage>({{UIOption::Index, 1}, {UIOption::Data, StageRow("stage_main_hard_01_01")}}); }
+PICTURE(UIStageOnHard) {
+    Show<UIStage>({{UIOption::Index, 1}, {UIOption::Data, StageRow("stage_main_hard_01_01")}});
+}
 
 PICTURE(UIResultAfterBattle) {
     ASSERT_TRUE(Enter("stage_main_01_01"));

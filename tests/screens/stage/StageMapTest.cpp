@@ -13,8 +13,8 @@
 
 namespace {
 
-const std::vector<std::string> WholeFirstChapter = {"stage_main_01_01", "stage_main_01_02", "stage_main_01_03",
-                                                    "stage_main_01_04", "stage_main_01_05"};
+const std::vector<std::string> WholeFirstChapter = {
+    "stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"};
 
 class StageMapTest : public RoadTest {
 protected:

@@ -11,7 +11,9 @@ class SweepTest : public RoadTest {
 protected:
     UICounter& AskToSweep(const std::string& stageTid) {
         ShowStage("UIStageInfo", stageTid);
-        return *UIManager::Instance()->Show("UIPopupSweep", {{UIOption::Tid, stageTid}})->GetInChildren<UICounter>();
+        return *UIManager::Instance()
+                    ->Show("UIPopupSweep", {{UIOption::Tid, stageTid}})
+                    ->GetInChildren<UICounter>();
     }
 
     int MostRuns(const std::string& stageTid) {
@@ -21,7 +23,8 @@ protected:
     }
 
     static int SweptAmount(const std::string& itemTid) {
-        for (const auto& total : UIManager::Instance()->GetUIByName("UIResult")->GetInChildren<UISweepResult>()->Totals())
+        for (const auto& total :
+             UIManager::Instance()->GetUIByName("UIResult")->GetInChildren<UISweepResult>()->Totals())
             if (total->Tid == itemTid) return total->RewardAmount;
         return 0;
     }

@@ -13,7 +13,9 @@
 // A player in the lobby on his way into stages and back.
 class RoadTest : public TapsTest {
 protected:
-    static const Stage_TableData& Stage(const std::string& tid) { return *shorthands::Tables().Stage_Table()[tid]; }
+    static const Stage_TableData& Stage(const std::string& tid) {
+        return *shorthands::Tables().Stage_Table()[tid];
+    }
     static UIStage& Map() { return *UIManager::Instance()->GetUI<UIStage>(); }
     static std::string Says(const std::string& screen, const std::string& widget) {
         return TextOf(UIManager::Instance()->GetUIByName(screen)->GetObject(), widget);
