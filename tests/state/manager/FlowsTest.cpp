@@ -1,8 +1,10 @@
 #include "combat/units/AIModule.h"
+#include "core/Call.h"
 #include "core/GameManager.h"
 #include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/storage/SaveFile.h"
+#include "screens/stage/popups/ProgressPopups.h"
 #include "state/RedDotManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/battle/ResultData.h"
@@ -14,9 +16,11 @@
 #include "state/progress/StageInfo.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/RankerConfigs.h"
+#include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
+#include "tables/items/Supplies_Table.h"
 #include "tables/screens/Lock_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -184,6 +188,59 @@ TEST_F(FlowsTest, BossesAreScoredAndOnlyTheRaidReportsADefeat) {
     }
     EXPECT_FALSE(State().CharacterInfo.GetSarn("CH_noa_01")->UsedTotal);
     ExpectSameAfterSignIn();
+}
+
+TEST_F(FlowsTest, EachTeamOfARaidReportsWhatItHasAddedToTheBosssWounds) {
+    const auto fight = [&](const std::string& hero, float shareLeft) {
+        UseTeam({hero}, 30);
+        ASSERT_TRUE(Enter("instance_total"));
+        AIModule* boss = nullptr;
+        ASSERT_TRUE(WaitFor([&] {
+            for (AIModule* monster : LiveMonsters())
+                if (monster->TableKey() == State().GetCurrentStageData()->boss_info) boss = monster;
+            return boss != nullptr;
+        }));
+        const float most = boss->Stats().Max_Hp();
+        boss->SetCurrentHitPoint(most * shareLeft);
+        Report("instance_total", ResultType::TimeOut);
+        EXPECT_NEAR(State().TotalInfo.Damage, most * (1 - shareLeft), most / 100);
+    };
+    ASSERT_NO_FATAL_FAILURE(fight("CH_noa_01", 0.75f));
+    ASSERT_NO_FATAL_FAILURE(fight("CH_shion_01", 0.5f));
+}
+
+TEST_F(FlowsTest, WhatAStageOpensIsAnnouncedOneNoticeAfterTheOther) {
+    const std::string stage = "stage_main_01_05";
+    Win({stage});
+    State().CheckOpenUI(stage);
+    Call(State().OpenContentUnlock);
+    int notices = 0;
+    while (auto* popup = UIManager::Instance()->GetUI<UIUnlockPopup>()) {
+        ASSERT_LT(++notices, 10);
+        Frames(2);
+        popup->OnClickClosePopup();
+    }
+    EXPECT_EQ(notices, 2);
+    EXPECT_FALSE(State().OpenContentUnlock);
+    SignInAgain();
+    State().CheckOpenUI(stage);
+    EXPECT_FALSE(State().OpenContentUnlock);
+}
+
+TEST_F(FlowsTest, ALevelOfSuppliesIsAnnouncedOnlyWhenItRises) {
+    const TableManager& tables = *TableManager::Instance();
+    const std::string second = tables.Supplies_Table().GetData(2).supplies_lv_condition,
+                      third = tables.Supplies_Table().GetData(3).supplies_lv_condition;
+    const auto isAnnounced = [](const std::string& stageTid) {
+        if (UIBase* popup = UIManager::Instance()->GetUIByName("UIPopupSupplyLvUp")) popup->Close();
+        State().IsSuppliesLevelUP(stageTid);
+        return IsOpen("UIPopupSupplyLvUp");
+    };
+    Win({second, third});
+    EXPECT_TRUE(isAnnounced(third));
+    EXPECT_FALSE(isAnnounced(second));
+    SignInAgain();
+    EXPECT_EQ(State().SupplyLevel(), State().GetSupplyLevel()) << "a new start doesn't tell it again";
 }
 
 TEST_F(FlowsTest, ThePrologueGoesOnWithItsStoryOnceTheServerKnows) {
