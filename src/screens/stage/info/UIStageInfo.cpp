@@ -26,12 +26,8 @@ void UIStageInfo::Init() {
 }
 
 void UIStageInfo::Show(const UIOptions& options) {
-    const auto tid = options.Get(UIOption::Tid).Get<std::string>();
-    _data = Tables().Stage_Table().TryGetData(tid);
-    if (!_data) {
-        Log::Error("There is no stage \"{}\" to tell about.", tid);
-        return Close(true);
-    }
+    _data = Tables().Stage_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
+    if (!_data) return Close(true);
     _onEnterStage = options.Get(UIOption::Callback).Get<std::function<void()>>();
     _uiUseHelperAlert->Close();
     UpdateData();

@@ -19,11 +19,9 @@ void UIStageInfoBoss::Init() {
 }
 
 void UIStageInfoBoss::Show(const UIOptions& options) {
-    const auto tid = options.Get(UIOption::Tid).Get<std::string>();
-    _stagedata = Tables().Stage_Table().TryGetData(tid);
-    if (_stagedata) return UpdateUI();
-    Log::Error("There is no stage \"{}\" whose boss could be shown.", tid);
-    Close(true);
+    _stagedata = Tables().Stage_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
+    if (!_stagedata) return Close(true);
+    UpdateUI();
 }
 
 void UIStageInfoBoss::Refresh() {

@@ -67,10 +67,7 @@ void UIResult::Init() {
 void UIResult::Show(const UIOptions& options) {
     _resultData = options.Get(UIOption::Data).Get<std::shared_ptr<ResultData>>();
     _stage = _resultData ? Tables().Stage_Table().TryGetData(_resultData->StageTid) : nullptr;
-    if (!_stage) {
-        Log::Error("The result screen was opened without the result of a stage.");
-        return Close(true);
-    }
+    if (!_stage) return Close(true);
     _cellDatas.clear();
     if (IsSweep())
         _uiSweepResult->SetDatas(options.Get(UIOption::List).Get<UISweepResult::Runs>());
