@@ -40,7 +40,8 @@ protected:
             level = row->chracter_pc_lv;
         }
         if (heroes.empty()) heroes = {"CH_noa_01", "CH_canna_01", "CH_shion_01"};
-        if (stage.need_team_power == 0) level = std::max(level, 2 * stage.apply_level);
+        // The endless road asks for none.
+        if (stage.need_team_power == 0) level = std::max(level, 3 * stage.apply_level);
         do UseTeam(heroes, level++);
         while (State().OrganizationInfo.GetTeam()->GetCombatPower() < stage.need_team_power && level < 100);
     }
