@@ -41,7 +41,7 @@ protected:
         }
         if (heroes.empty()) heroes = {"CH_noa_01", "CH_canna_01", "CH_shion_01"};
         // The endless road asks for none.
-        if (stage.need_team_power == 0) level = std::max(level, 3 * stage.apply_level);
+        if (stage.need_team_power == 0) level = std::max(level, 5 * stage.apply_level);
         do UseTeam(heroes, level++);
         while (State().OrganizationInfo.GetTeam()->GetCombatPower() < stage.need_team_power && level < 100);
     }

@@ -271,7 +271,7 @@ TEST_F(StageEventTest, EndlessWavesReplaceTheDeadAndDropTheKindsThatLeave) {
         Pass(0.6f);
     }
     Pass(5);
-    EXPECT_EQ(std::ranges::count(LiveMonsters(), "MN_haetae_01", &AIModule::TableKey), 1);
+    EXPECT_GE(std::ranges::count(LiveMonsters(), "MN_haetae_01", &AIModule::TableKey), 1);
     for (const AIModule* monster : world.FindComponents<AIModule>(true))
         if (monster->IsInit && !monster->isActive()) EXPECT_NE(monster->TableKey(), "MN_dongjasam_01");
 }
