@@ -9,15 +9,21 @@ namespace {
 
 constexpr float BattleFrameSeconds = 1.0f / 60;
 
-// The first stage with a squad and a crowd of monsters around it. Nobody can die, so the fight goes on.
+// The first stage with all four heroes on the field and a crowd of monsters around it. Nobody can die, so the
+// fight goes on.
 class CrowdedStage final : public StageTest {
 public:
     bool Begin(int monsters) {
         SetUpTestSuite();
         SetUp();
-        UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01", "CH_bangno_01"}, 5, PlayType::Squad);
+        UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01", "CH_bangno_01"}, 5);
         if (!Enter("stage_main_01_01")) return false;
-        for (AIModule* hero : Battle().Players()) hero->NeverDie = true;
+        Battle().IgnoreCharacterChange = true;
+        for (AIModule* hero : Battle().Players()) {
+            hero->NeverDie = true;
+            hero->SetActiveInBattle(true);
+            hero->SetAiState(AiState::Automatic);
+        }
         constexpr std::array kinds{"MN_kkaebi_01", "MN_kkamang_01", "MN_kkaebibul_01", "MN_dongjasam_01"};
         for (int i = 0; i < monsters; ++i) {
             const glm::vec2 place = Random::InsideUnitCircle() * 8.0f;

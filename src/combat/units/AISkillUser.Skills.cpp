@@ -5,6 +5,7 @@
 #include "combat/battle/hud/SkillButtonController.h"
 #include "combat/skills/CustomSkillCollider.h"
 #include "combat/skills/SkillData.h"
+#include "core/ResourceManager.h"
 #include "engine/object/Object.h"
 #include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
@@ -36,6 +37,11 @@ void PreloadHit(CombatControllerBase& battle, const Skill_Hit_TableData& hit, bo
         if (const Buff_TableData* buff = TableManager::Instance()->Buff_Table().TryGetData(name))
             for (const std::string& effect : {buff->status_fx, buff->tick_fx})
                 if (!effect.empty()) battle.InitializeOneTimeParticleCache(effect);
+}
+
+void PreloadIcons(const SkillData& skill) {
+    for (int step = 0; const Skill_TableData* row = skill.GetSkillTableData(step); ++step)
+        if (!row->skill_icon.empty()) ResourceManager::Instance()->GetSprite(row->skill_icon);
 }
 
 }  // namespace
@@ -110,6 +116,9 @@ void AISkillUser::SkillAdd(CharacterState slot, const std::string& skillName, in
     }
     AddOnCharacterStateChangeEnumEvent(slot, this, &AISkillUser::SkillStateChangeEvent);
     PreloadHits(*skill);
+    // Otherwise the first swap to this hero would have to read its icons.
+    if (_charType == Consts::CHAR_TYPE::pc && Battle() && Battle()->SkillButtonController())
+        PreloadIcons(*skill);
 }
 
 void AISkillUser::PreloadHits(const SkillData& skill) const {
