@@ -1,6 +1,11 @@
 #include "screens/ScreenComponents.h"
 
 void RegisterScreenComponents() {
+    RegisterContentHubComponents();
+    RegisterDungeonScreenComponents();
+    RegisterLiberationComponents();
+    RegisterRankedScreenComponents();
+    RegisterEventScreenComponents();
     RegisterSocialScreenComponents();
     RegisterStageInfoComponents();
     RegisterStageMapComponents();

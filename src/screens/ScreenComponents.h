@@ -4,6 +4,11 @@
 void RegisterScreenComponents();
 
 // The lists of the sub-folders.
+void RegisterContentHubComponents();
+void RegisterDungeonScreenComponents();
+void RegisterLiberationComponents();
+void RegisterRankedScreenComponents();
+void RegisterEventScreenComponents();
 void RegisterSocialScreenComponents();
 void RegisterStageInfoComponents();
 void RegisterStageMapComponents();

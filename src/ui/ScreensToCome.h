@@ -14,7 +14,8 @@ inline bool IsScreenToCome(std::string_view name) {
         "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo", "UIQuickEquipPresetUI",
         "UIUseCookPopup",
         // Stores and rewards
-        "UIEventQuest", "UIPopupPurchaseGoods", "UIPost", "UIQuest", "UISeasonPass", "UIStore",
+        "UIEventQuest", "UIPopupPurchaseGoods", "UIPopupStoreItemBuy", "UIPost", "UIQuest", "UISeasonPass",
+        "UIStore",
         // Other players
         "UIClan", "UIClanInfo", "UIClanMenu", "UIProfile", "UIPvP", "UIPvpReady", "UIUserProfile",
         // Stories

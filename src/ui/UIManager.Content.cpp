@@ -2,7 +2,7 @@
 #include "core/TimerManager.h"
 #include "engine/base/Utf8.h"
 #include "net/RestApiManager.h"
-#include "screens/stage/UIDungeon.h"
+#include "screens/contents/dungeons/UIDungeon.h"
 #include "state/GameInfoManager.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/ranking/BossInfo.h"
@@ -26,16 +26,6 @@ void ShowContent(const std::string& screen, const UIOptions& options = {}) {
     UIManager::Instance()->Show(screen, options);
 }
 
-// The stage after the last one that was cleared, as far as there is one.
-const Stage_TableData* NextDungeonStage(CONTENTS_TYPE_ID content) {
-    const Stage_Table& stages = TableManager::Instance()->Stage_Table();
-    const auto cleared = GameInfoManager::Instance()->DungeonInfo.GetClearList(content);
-    if (cleared.empty()) return stages.GetData(content, 0);
-    const Stage_TableData* last = stages[*std::prev(cleared.end())];
-    const Stage_TableData* next = last ? stages.GetData(content, last->stage_id) : nullptr;
-    return next ? next : last;
-}
-
 void ShowPvp() {
     if (!TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer)) return ShowContent("UIPvP");
     UIManager::Instance()->Show("UIContent");
@@ -56,12 +46,15 @@ void ShowChallenge(LEADERBOARDID leaderboard) {
 
 void ShowTotal() {
     RestApiManager::Instance()->RequestTotalGetData(LEADERBOARDID::Total, [] {
-        const auto open = [] { ShowContent("UITotal"); };
-        TotalInfo& total = GameInfoManager::Instance()->TotalInfo;
-        if (total.IsExpired())
-            total.GiveUp(open);
-        else
-            open();
+        GameInfoManager::Instance()->TotalInfo.GiveUpIfExpired([] { ShowContent("UITotal"); });
+    });
+}
+
+void ShowInfinity() {
+    RestApiManager::Instance()->RequestInfinityGetMyRanking([](JToken reply) {
+        using ExtensionMethod::Member;
+        const RankData rank(Member(Member(reply, "result"), "rankData"));
+        UIManager::Instance()->Show("UIInfinity", {{UIOption::Data, rank}});
     });
 }
 
@@ -114,6 +107,7 @@ void ShowContentOf(const Stage_TableData& stage) {
         case CONTENTS_TYPE_ID::challenge: ShowChallenge(LEADERBOARDID::Challenge); break;
         case CONTENTS_TYPE_ID::trial: ShowChallenge(LEADERBOARDID::Trial); break;
         case CONTENTS_TYPE_ID::total: ShowTotal(); break;
+        case CONTENTS_TYPE_ID::infinity: ShowInfinity(); break;
         case CONTENTS_TYPE_ID::event_main: ShowEvent(stage); break;
         case CONTENTS_TYPE_ID::character_guide: screens.Show("UICharacterGuide"); break;
         case CONTENTS_TYPE_ID::relay_boss:
@@ -129,7 +123,8 @@ void ShowContentOf(const Stage_TableData& stage) {
 }  // namespace
 
 void UIManager::ShowDungeon(CONTENTS_TYPE_ID content) {
-    Show<UIDungeon>({{UIOption::EnumType, content}, {UIOption::Data, NextDungeonStage(content)}});
+    Show<UIDungeon>({{UIOption::EnumType, content},
+                     {UIOption::Data, GameInfoManager::Instance()->DungeonInfo.GetNextStage(content)}});
 }
 
 void UIManager::GoContent(const std::string& stageTid, const Action& callback, bool waitDim) {

@@ -9,6 +9,7 @@
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
 #include "tables/battle/Skill_Table.h"
 #include "tables/battle/Stage_Table.h"
+#include "tables/content/Content_Table.h"
 #include "tables/heroes/Breakthrough_Skill_Table.h"
 #include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
@@ -17,6 +18,7 @@
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Store_Option_Table.h"
+#include "tables/items/Supplies_Table.h"
 #include "tables/screens/RedDot_Table.h"
 #include "tables/screens/SarnTalk_Room_Table.h"
 #include "tables/screens/Sequence_Table.h"
@@ -103,6 +105,7 @@ const struct {
     {"Event_Story.event_connect_tid", {"Event.tid"}},
     {"Event_Story.event_main_characters", {"Character_PC.tid"}},
     {"Event_Story.event_quest", {"Event.tid"}},
+    {"Event_Story.event_store", {"Store_MainOption.tid"}},
     {"Formation_Sound.connect_character_01", {"Character_PC.tid"}},
     {"Formation_Sound.previous_character_01", {"Character_PC.tid"}},
     {"Hot_Deal.deal_localizing", {"Localizing.tid"}},
@@ -426,6 +429,23 @@ TEST_F(ShippedTablesTest, EachFloorOfTheEndlessRoadHasItsStage) {
     for (const auto* stage : tables.Stage_Table().GetDatas(Consts::CONTENTS_TYPE_ID::infinity))
         named.push_back(stage->infinity_tid);
     EXPECT_EQ(named, floors);
+}
+
+// The game looks only among the cleared floors of the challenge road.
+TEST_F(ShippedTablesTest, SuppliesGrowOnTheChallengeRoad) {
+    const auto floors = Tables().Stage_Table().GetStages(Consts::CONTENTS_TYPE_ID::manjang);
+    for (const auto& level : Tables().Supplies_Table().DataArray())
+        EXPECT_THAT(floors, testing::Contains(level.supplies_lv_condition)) << level.tid;
+}
+
+// A dungeon's screen finds its title, and a boss's screen its levels, by the row's chapter.
+TEST_F(ShippedTablesTest, ListedDungeonsNameTheirChapter) {
+    using enum Consts::CONTENTS_TAB_TYPE;
+    for (const auto* content :
+         Tables().Content_Table().GetDataByContentTab(std::array{resource, boss, tower}))
+        EXPECT_THAT(Tables().Stage_Table().GetThemeIds(content->contents_type_id),
+                    testing::Contains(content->content_chapter_id))
+            << content->tid;
 }
 
 TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {

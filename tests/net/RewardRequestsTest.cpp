@@ -165,7 +165,8 @@ TEST_F(RewardRequestsTest, BoxesAreUsedUpForWhatTheyHold) {
 }
 
 TEST_F(RewardRequestsTest, SuppliesPileUpToTheLimitOfTheirLevel) {
-    Win({"stage_main_01_01"});
+    Win({"con_cave_001"});
+    EXPECT_EQ(State().GetSupplyLevel(), 1);
     RefusalOf(Session().RequestSupplyGetReward({}));
     Skip(TimeSpan::FromMinutes(25));
     ASSERT_TRUE(Await(Session().RequestSupplyUpdate({})));

@@ -406,6 +406,9 @@ ICONS = {
     r"IC_tier_(?:rank_)?(\d+)": lambda d, number: crest(d, min(int(number) - 1, 3)),
     r"IC_supplies_(\d+)": lambda d, number: chest(d, [WOOD, "#4868A8", "#A83848"][rank(number)], RANKS[rank(number)]),
     "IC_event_stage": lambda d: badge(d, "#5868C8", "moon"),
+    "IC_event_store": lambda d: pouch(d, "#5868C8"),
+    "IC_event_bonus": lambda d: badge(d, "#C89838", "star"),
+    "IC_event_logo_moon": lambda d: medal(d, GOLD, "moon"),
     "IC_event_quest": lambda d: scroll(d, "#5868C8", "moon"),
     "IC_talk.*": lambda d: badge(d, "#8858B8", "hush"),
     "IC_story.*": lambda d: book(d, "#3858A8", "moon"),
@@ -426,10 +429,21 @@ ICONS = {
     r"UI_Content_Rank_(\d)": lambda d, place: medal(d, RANKS[3 - int(place)], "star"),
     "UI_StageNode_Boss": lambda d: badge(d, "#C8372D", "skull"),
     "UI_StageNode_Story": lambda d: badge(d, "#4F86F7", "spark"),
+    "UI_Total_Difficulty_(.*)": lambda d, level: badge(d, dict(zip(BOSS_LEVELS, DIFFICULTIES.values()))[level], "skull",
+                                                       polygon(around(50, 50, 47, 6))),
+    "UI_Contents_(.*)_Icon": lambda d, tab: badge(d, *CONTENT_TABS[tab]),
+    r"UI_Tdeco_field(\d)": lambda d, chapter: sign(d, ["leaf", "flame", "moon"][int(chapter) - 1], WHITE),
     "Pvp_None": lambda d: badge(d, "#586080", "shield"),
     "icon_ui_element_(.*)": lambda d, name: badge(d, ATTRIBUTES[name], ATTRIBUTE_SIGNS[name]),
 }
+BOSS_LEVELS = ["Nomal", "Hard", "Veryhard", "Hardcore", "Extreme"]
+CONTENT_TABS = {"Resource": ("#48A060", "leaf"), "Boss": ("#C84848", "skull"), "Tower": ("#4888D8", "wing"),
+                "Rank": ("#C89838", "star"), "Pvp": ("#8858C8", "sword")}
 NAMED_BY_CODE = [
+    *(f"UI_Total_Difficulty_{level}" for level in BOSS_LEVELS),
+    *(f"UI_Contents_{tab}_Icon" for tab in CONTENT_TABS),
+    *(f"UI_Tdeco_field{chapter}" for chapter in (1, 2, 3)),
+    "IC_event_bonus",
     *(form.format(name) for name in ATTRIBUTES for form in
       ("UI_ic_ele_{}", "UI_ic_ele_mini_{}", "UI_ic_mb_{}", "UI_type_{}_ability", "UI_type_{}_small", "UI_type_{}_big")),
     *(form.format(tier) for tier in ("R", "SR", "SSR") for form in

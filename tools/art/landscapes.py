@@ -38,7 +38,7 @@ VIEWS = {
 NAMES = [("market|chapter_normal_02", "isles"), ("chapter_hard", "ember"),
          ("red|arena|pvp|jangseung|relay_boss_01", "ember"), ("green|forest|seonang|position_03", "forest"),
          ("blue|trial|position_01", "snow"), ("purple|boss|total|threads", "gloom"), ("gold|attendance", "gold"),
-         ("road|challenge", "isles"), ("moon|story|prologue", "night"), ("valley|main|default|training", "day"),
+         ("road|challenge|cave", "isles"), ("moon|story|prologue", "night"), ("valley|main|default|training", "day"),
          ("exp|news", "dawn")]
 
 

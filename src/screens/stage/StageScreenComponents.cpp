@@ -1,13 +1,7 @@
 #include "screens/ScreenComponents.h"
 
 #include "engine/object/Registration.h"
-#include "screens/stage/UIDungeon.h"
-#include "screens/stage/UILiberationMission.h"
 #include "screens/stage/UIStageEnterMessage.h"
 #include "ui/widgets/ExTMPUI.h"
 
-void RegisterStageScreenComponents() {
-    REGISTER_COMPONENT(UIStageEnterMessage, UIBase);
-    REGISTER_COMPONENT(UIDungeon, UIBase);
-    REGISTER_COMPONENT(UILiberationMission, UIBase);
-}
+void RegisterStageScreenComponents() { REGISTER_COMPONENT(UIStageEnterMessage, UIBase); }

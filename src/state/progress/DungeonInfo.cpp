@@ -77,6 +77,19 @@ const OrderedSet<std::string>& DungeonInfo::GetClearList(Content content) const 
     return GroupOf(_clearDict, NameOf(content));
 }
 
+const Stage_TableData* DungeonInfo::GetLastCleared(Content content) const {
+    const Stage_TableData* last = nullptr;
+    for (const Stage_TableData* stage : TableManager::Instance()->Stage_Table().GetDatas(content))
+        if (IsClear(content, stage->tid)) last = stage;
+    return last;
+}
+
+const Stage_TableData* DungeonInfo::GetNextStage(Content content) const {
+    const Stage_TableData* last = GetLastCleared(content);
+    const auto* next = TableManager::Instance()->Stage_Table().GetData(content, last ? last->stage_id : 0);
+    return next ? next : last;
+}
+
 bool DungeonInfo::IsOpen(std::string_view stageTid) const {
     const auto& stages = Tables().Stage_Table();
     const auto* stage = stages.TryGetData(stageTid);

@@ -10,6 +10,7 @@
 #include <vector>
 
 struct InfinityConfig;
+struct Stage_TableData;
 
 // The player as the ranking of the endless road shows them.
 class InfinityInfo {
@@ -42,6 +43,10 @@ public:
     bool IsClear(Content content, std::string_view stageTid) const {
         return GetClearList(content).Contains(stageTid);
     }
+    // For contents that are one long row of stages: the furthest that was cleared, and the one after it as
+    // far as there is one.
+    const Stage_TableData* GetLastCleared(Content content) const;
+    const Stage_TableData* GetNextStage(Content content) const;
     // The first stage is, and each whose predecessor is cleared.
     bool IsOpen(std::string_view stageTid) const;
 

@@ -65,6 +65,17 @@ void BossInfo::SetEnterExpiredTime(std::int64_t unixMilliseconds) {
     EnterExpiredTime = OnServerClock(unixMilliseconds);
 }
 
+void BossInfo::GiveUpIfExpired(const std::function<void()>& ended) {
+    if (!IsExpired()) return Call(ended);
+    GameInfoManager* player = GameInfoManager::Instance();
+    RestApiManager::Instance()->RequestGetNowTime(Guard(player, [this, player, ended] {
+        if (EnterExpiredTime <= player->NowTime())
+            GiveUp(ended);
+        else
+            Call(ended);
+    }));
+}
+
 bool BossInfo::IsExpired() const {
     return !Tid.empty() && EnterExpiredTime != DateTime() && EnterExpiredTime < ExtensionMethod::ServerNow();
 }

@@ -47,6 +47,9 @@ public:
     // Ends the running attempt, where the content has such, and calls back.
     virtual void GiveUp(const std::function<void()>& ended);
 
+    // Gives up an attempt whose time is over, and calls back in any case. The device's clock may be ahead,
+    // and the attempt has been paid for, so the server is asked for its time first.
+    void GiveUpIfExpired(const std::function<void()>& ended);
     void SetEnterExpiredTime(std::int64_t unixMilliseconds);
     bool IsExpired() const;
     bool NeedShowResult() const { return NeedShow == 1; }

@@ -26,12 +26,7 @@ namespace {
 // An attempt whose time is over is given up first.
 void OpenBossContent(Consts::CONTENTS_TYPE_ID content, const std::string& screen, const UIOptions& options) {
     RestApiManager::Instance()->RequestTotalGetData(ExtensionMethod::ToLeaderboardId(content), [=] {
-        const auto open = [=] { UIManager::Instance()->Show(screen, options); };
-        BossInfo& season = Player().GetBossInfo(content);
-        if (season.IsExpired())
-            season.GiveUp(open);
-        else
-            open();
+        Player().GetBossInfo(content).GiveUpIfExpired([=] { UIManager::Instance()->Show(screen, options); });
     });
 }
 

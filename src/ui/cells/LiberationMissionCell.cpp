@@ -2,7 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
-#include "screens/stage/UILiberationMission.h"
+#include "screens/contents/liberation/UILiberationMission.h"
 #include "state/Shorthands.h"
 #include "state/progress/StageInfo.h"
 #include "tables/content/Liberation_Quest_Table.h"

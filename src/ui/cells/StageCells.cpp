@@ -3,7 +3,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
-#include "screens/stage/UIDungeon.h"
+#include "screens/contents/dungeons/UIDungeon.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
 #include "state/progress/DungeonInfo.h"
@@ -58,7 +58,7 @@ void RoadDungeonCell::SetIsSelected() {
 
 void RoadDungeonCell::OnClickRoadCell() {
     auto* dungeon = UIManager::Instance()->GetUIInSight<UIDungeon>();
-    if (dungeon && Record()) dungeon->OnClickRoadCell(DataIndex(), *Record()->StageData, false);
+    if (dungeon && Record()) dungeon->OnClickRoadCell(DataIndex(), *Record()->StageData);
 }
 
 void StageMonsterCell::ShowRecord(StageMonsterCellData& data) {

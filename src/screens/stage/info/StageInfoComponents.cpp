@@ -29,7 +29,6 @@
 
 void RegisterStageInfoComponents() {
     REGISTER_COMPONENT(UIBossDetail, Component);
-    REGISTER_COMPONENT(UIBossInfo, Component);
     REGISTER_COMPONENT(UICombatButton, Component);
     REGISTER_COMPONENT(UIConditionItem, Component);
     REGISTER_COMPONENT(UIFoodButton, Component);

@@ -35,7 +35,6 @@ void RegisterStageMapComponents() {
     REGISTER_COMPONENT(StageItemCell, Component);
     REGISTER_COMPONENT(StageNodeCell, ScrollCell);
     REGISTER_COMPONENT(UIChapter, UIBase);
-    REGISTER_COMPONENT(UILiberation, Component);
     REGISTER_COMPONENT(UIMainStage, UIBase);
     REGISTER_COMPONENT(UIStage, UIBase);
     REGISTER_COMPONENT(UIStageLevelTab, Component);

@@ -15,7 +15,8 @@ void UIStageLevelTab::InitTab() {
 void UIStageLevelTab::InitStoryTab() {
     InitTab();
     _isEvent = true;
-    _indexTMP->SetCaption(_isStory ? "STORY" : ExtensionMethod::ToStringTid(_levle));
+    _indexTMP->SetText(_isStory ? "STORY"
+                                : ExtensionMethod::ToTableText(ExtensionMethod::ToStringTid(_levle)));
     _uiContentLock->ContentStateUpdate();
 }
 

@@ -1,0 +1,152 @@
+#include "screens/contents/ranked/UIRankContent.h"
+
+#include "core/TimeHelpers.h"
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/RectTransform.h"
+#include "net/RestApiManager.h"
+#include "screens/contents/ranked/RankingReply.h"
+#include "screens/contents/ranked/UITotalBoss.h"
+#include "screens/contents/ranked/UITotalDetail.h"
+#include "state/Shorthands.h"
+#include "state/helpers/ContentHelpers.h"
+#include "state/ranking/BossInfo.h"
+#include "state/ranking/Leaderboards.h"
+#include "tables/content/Content_Season_Table.h"
+#include "ui/UIManager.h"
+#include "ui/cells/RankedTables.h"
+#include "ui/cells/UITier.h"
+#include "ui/helpers/Shown.h"
+#include "ui/helpers/TimeLeft.h"
+#include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIRedDot.h"
+
+using namespace shorthands;
+using Consts::LEADERBOARDID;
+
+void UIRankContent::Init() {
+    constexpr float RoomBelow = 100;
+    UIBase::Init();
+    for (const auto& boss : _bossList) boss->SetUIRankContent(*this);
+    if (_bossList.empty()) return;
+    const float step = RectTransform::Of(_bossList[0]->GetObject()).Height() + _layoutGroup->spacing;
+    RectTransform::Of(_layoutGroup->GetObject())
+        .SetHeight(step * static_cast<float>(_bossList.size()) + _layoutGroup->padding.top + RoomBelow);
+}
+
+void UIRankContent::Refresh() {
+    UIBase::Refresh();
+    UpdateUI();
+}
+
+BossInfo& UIRankContent::Season() const {
+    return Player().GetBossInfo(ExtensionMethod::ToCombatContentID(_leaderboardId));
+}
+
+void UIRankContent::UpdateUI() {
+    const Leaderboards& seasons = Player().Leaderboards;
+    ShowSeasonOpen(seasons.IsCanEnter(_leaderboardId));
+    if (const auto* season = seasons.GetSetting(_leaderboardId)) UpdateExpiredTime(season->CloseTime);
+    ShowUIPopupTotalResult();
+    SetupBossList();
+    UpdateRank();
+    UpdateRewardCount();
+}
+
+void UIRankContent::ShowSeasonOpen(bool isOpen) {
+    _maskObj->SetActive(isOpen);
+    _endObj->SetActive(!isOpen);
+}
+
+void UIRankContent::UpdateExpiredTime(DateTime closeTime) {
+    if (ExtensionMethod::GetRemainTime(closeTime) <= TimeSpan()) return;
+    _countdown.Restart(*this, WhileTimeIsLeft(closeTime, [this, closeTime] { ShowTimeLeft(closeTime); }));
+}
+
+void UIRankContent::ShowTimeLeft(DateTime closeTime) {
+    const LeaderboardSetting* season = Player().Leaderboards.GetSetting(_leaderboardId);
+    if (!season) return _countdown.Stop();
+    if (season->CloseTime != closeTime) return UpdateExpiredTime(season->CloseTime);
+    _expiredTimeTMP->SetText(
+        TimeLeftText(ExtensionMethod::ToTableText("str_ui_time_count_mod_02"), closeTime));
+}
+
+void UIRankContent::ShowUIPopupTotalResult() {
+    if (!Season().NeedShowResult()) return;
+    RestApiManager::Instance()->RequestTotalShowResult(
+        _leaderboardId, Guard(this, [id = _leaderboardId] {
+            UIManager::Instance()->Show("UIPopupTotalResult", {{UIOption::EnumType, id}});
+        }));
+}
+
+void UIRankContent::SetupBossList() {
+    const std::vector<std::string> tids = BossTids();
+    if (tids.empty()) return;
+    ShowFirst(_bossList, static_cast<int>(tids.size()));
+    for (const auto& entry : _bossList) entry->GetObject().SetAsLastSibling();
+    for (std::size_t i = 0; i < std::min(tids.size(), _bossList.size()); ++i)
+        _bossList[i]->Init(_leaderboardId, Season(), tids[i]);
+}
+
+void UIRankContent::UpdateRank() {
+    const BossInfo& season = Season();
+    const bool isRanked = season.RankData && season.RankData->Rank >= 1;
+    _uiTier->SetActive(isRanked);
+    _totalScoreTMP->SetText(isRanked ? ToText(season.TotalScore, "N0") : "-");
+    if (!isRanked) return _rankTMP->SetText("-");
+    _uiTier->ShowTotal(&*season.RankData, _leaderboardId);
+    ExtensionMethod::ToTableArgs(*_rankTMP, {season.RankData->Rank});
+}
+
+void UIRankContent::UpdateRewardCount() {
+    if (!_rewardCountTMP) return;
+    const bool isLimited =
+        _leaderboardId == LEADERBOARDID::Challenge || _leaderboardId == LEADERBOARDID::Trial;
+    const int most = isLimited ? Define("qn_raid_reward_max_count").opt_01_int : 0;
+    ExtensionMethod::ToTableArgs(*_rewardCountTMP, {isLimited ? most - Season().RewardedCount : 0, most});
+}
+
+void UIRankContent::UpdateReddotInfo(const std::string& tid, int index) {
+    if (_uiRewardBtnReddot) _uiRewardBtnReddot->UpdateRedDot(tid, index, index);
+}
+
+void UIRankContent::OnClickRankInfo() {
+    RestApiManager::Instance()->RequestTotalGetRanking(
+        _leaderboardId, 0, FirstRankingPageEnd, Guard(this, [id = _leaderboardId](JToken reply) {
+            UIManager::Instance()->Show<UITotalDetail>(
+                {{UIOption::EnumType, id}, {UIOption::Data, ReadBossRanking(id, reply)}});
+        }));
+}
+
+std::vector<std::string> UITotal::BossTids() const { return Tables().Total_Table().GetBossTidList(); }
+
+void UIChallenge::Show(const UIOptions& options) {
+    _parentIndex = options.Get(UIOption::Int).Get<int>(_parentIndex);
+    const Value* id = options.Find(UIOption::EnumType);
+    if (!id) return UpdateRewardCount();
+    _leaderboardId = id->Get<LEADERBOARDID>();
+    UpdateUI();
+}
+
+std::vector<std::string> UIChallenge::BossTids() const {
+    const TableManager& tables = Tables();
+    const auto* season =
+        tables.Content_Season_Table().TryGetData(ExtensionMethod::ToSeasonTid(_leaderboardId));
+    if (!season) return {};
+    return _leaderboardId == LEADERBOARDID::Challenge
+               ? tables.Challenge_Table().GetBossTidList(season->boss_group_id)
+               : tables.Trial_Table().GetBossTidList(season->boss_group_id);
+}
+
+void UIChallenge::UpdateUI() {
+    using Consts::HELP_LOCATION_TYPE;
+    if (_leaderboardId == LEADERBOARDID::None) return;
+    UIRankContent::UpdateUI();
+    const bool isTrial = _leaderboardId == LEADERBOARDID::Trial;
+    const int place = isTrial ? 1 : 0;
+    if (_titleTMP) _titleTMP->SetLocalizeID(isTrial ? "str_instance_trial_00" : "str_instance_challenge_00");
+    UpdateReddotInfo("reddot_content_battle_reward", place);
+    SetHelpType(isTrial ? HELP_LOCATION_TYPE::content_trial : HELP_LOCATION_TYPE::content_challenge);
+    if (_uiReceivableReddot)
+        _uiReceivableReddot->UpdateRedDot("reddot_content_rank_reward_receivable", place, _parentIndex);
+}

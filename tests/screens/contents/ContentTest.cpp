@@ -1,0 +1,69 @@
+#include "screens/contents/ContentTest.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/units/AIModule.h"
+#include "core/GameManager.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/heroes/SarnTeamData.h"
+#include "ui/cells/ContentCell.h"
+#include "ui/widgets/UICategory.h"
+
+void ContentTest::SetUp() {
+    using enum Consts::CONTENTS_TYPE_ID;
+    TapsTest::SetUp();
+    Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
+    ASSERT_TRUE(SkipGreetings());
+    ASSERT_TRUE(GoToLobby());
+    Rest();
+    ASSERT_TRUE(SkipGreetings());
+    OrganizationInfo& teams = State().OrganizationInfo;
+    for (const auto content : {manjang, elemental, gold, exp, content_class, relay_boss, infinity, challenge,
+                               trial, total, event_main})
+        teams.SetTeam(content, 0, std::make_shared<SarnTeamData>(*teams.GetTeam(stage_main, 0)));
+}
+
+void ContentTest::OpenContent(int tab, int place, const std::string& screen) {
+    Taps({"OnClickContent"});
+    ASSERT_TRUE(Reaches("UIContent"));
+    TapsBelow(
+        Screen("UIContent").GetAllInChildren<UICategory>().at(static_cast<std::size_t>(tab))->GetObject(),
+        {});
+    TapsCell<ContentCell>(place);
+    ASSERT_TRUE(Reaches(screen));
+}
+
+testing::AssertionResult ContentTest::Reaches(const std::string& screen) {
+    if (!WaitFor([&] { return Settle(), InSight(screen) && !InSight("UILoading"); }))
+        return testing::AssertionFailure() << screen << " doesn't come. " << ServerMessage().value_or("");
+    Pass(2);
+    return testing::AssertionSuccess();
+}
+
+void ContentTest::TapsBelow(Object& where, const std::string& part) {
+    const auto parts = where.GetAllInChildren<RectTransform>(false);
+    const auto found =
+        std::ranges::find_if(parts, [&](const auto* one) { return part.empty() || one->Name() == part; });
+    EXPECT_TRUE(found != parts.end() && EventSystem::Current()->Tap((*found)->GetObject()))
+        << where.Name() << " " << part;
+    Rest();
+}
+
+testing::AssertionResult ContentTest::WinsAndReturns(const std::string& stageTid) {
+    if (!WaitFor([] { return GameManager::CurrentBattle() != nullptr; }))
+        return testing::AssertionFailure() << "No battle begins. " << ServerMessage().value_or("");
+    if (State().EnterStageTid != stageTid)
+        return testing::AssertionFailure() << "This is " << State().EnterStageTid;
+
+    const auto isOver = [] {
+        for (AIModule* monster : GameManager::CurrentBattle()->Monsters())
+            if (monster->isActive() && monster->CurrentHitPoint() > 1) monster->SetCurrentHitPoint(1);
+        return InSight("UIResult") || InSight("UIResultDefeat");
+    };
+    if (!WaitFor(isOver, 400)) return testing::AssertionFailure() << "The battle doesn't end.";
+    const auto hasLeft = [] {
+        for (const char* button : {"nextObj", "okObj", "Leave", "OnClickOk"}) Tap(button);
+        return GameManager::CurrentBattle() == nullptr;
+    };
+    return WaitFor(hasLeft) ? testing::AssertionSuccess()
+                            : testing::AssertionFailure() << "The result can't be left.";
+}

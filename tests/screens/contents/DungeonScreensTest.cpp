@@ -1,0 +1,91 @@
+#include "engine/ui/Slider.h"
+#include "screens/contents/ContentTest.h"
+#include "screens/contents/dungeons/ContentNodeCell.h"
+#include "screens/contents/dungeons/UILevelDungeon.h"
+#include "screens/stage/info/UIStageInfoSide.h"
+#include "state/account/AccountInfo.h"
+#include "ui/cells/StageCells.h"
+
+namespace {
+
+using DungeonScreensTest = ContentTest;
+
+struct Dungeon {
+    int tab;
+    int place;  // on that tab
+    std::string screen;
+    std::string theme;  // the tab to choose there
+    std::string stage;
+};
+
+void PrintTo(const Dungeon& dungeon, std::ostream* out) { *out << dungeon.stage; }
+
+class LevelDungeonTest : public ContentTest, public testing::WithParamInterface<Dungeon> {};
+
+TEST_P(LevelDungeonTest, IsPlayedFromTheLobbyAndOpensItsNextLevel) {
+    const Dungeon& dungeon = GetParam();
+    ASSERT_NO_FATAL_FAILURE(OpenContent(dungeon.tab, dungeon.place, dungeon.screen));
+    if (!dungeon.theme.empty()) TapsBelow(*Seen("tabMenu"), dungeon.theme);
+    const auto panelIsOpen = [&] {
+        return Screen(dungeon.screen).Get<UILevelDungeon>()->InfoSide().IsOpen();
+    };
+
+    TapsCell<ContentNodeCell>(1, "lockBtn");
+    ExpectToast("str_lock_level_before");
+    EXPECT_FALSE(panelIsOpen());
+    TapsCell<ContentNodeCell>(0, "OnClickOpenInfo");
+    Taps({"uiCombatButton"});
+    ASSERT_TRUE(WinsAndReturns(dungeon.stage));
+
+    ASSERT_TRUE(Reaches(dungeon.screen));
+    EXPECT_EQ(Screen(dungeon.screen).GetInChildren<Slider>()->Value(), 1);
+    TapsCell<ContentNodeCell>(1, "OnClickOpenInfo");
+    EXPECT_TRUE(panelIsOpen());
+    Taps({"OnClickCloseInfo"});
+    EXPECT_FALSE(panelIsOpen());
+    Taps({"OnClickBack"});
+    EXPECT_TRUE(InSight("UIContent"));
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, LevelDungeonTest,
+                         testing::Values(Dungeon{0, 0, "UIElementalDungeon", "Blue",
+                                                 "con_elemental_blue_lv1"},
+                                         Dungeon{0, 1, "UIGoldDungeon", "", "con_gold_01_lv1"},
+                                         Dungeon{0, 2, "UIExpDungeon", "", "con_exp_01_lv1"},
+                                         Dungeon{0, 3, "UIPositionDungeon", "Ranger", "con_position_03_lv1"},
+                                         Dungeon{1, 1, "UIBossDungeon", "", "con_relay_boss_02_lv1"}),
+                         [](const auto& test) { return test.param.screen; });
+
+TEST_F(DungeonScreensTest, TheChallengeRoadLeadsToItsNextFloorAndRaisesTheSupplies) {
+    EXPECT_EQ(State().GetSupplyLevel(), 0);
+    ASSERT_NO_FATAL_FAILURE(OpenContent(2, 0, "UIDungeon"));
+    TapsCell<RoadDungeonCell>(2);
+    EXPECT_EQ(TextOf(Screen("UIDungeon"), "stageNoTMP"), "003");
+    Taps({"moveCurrentBtn", "uiCombatButton"});
+    ASSERT_TRUE(WinsAndReturns("con_cave_001"));
+
+    ASSERT_TRUE(Reaches("UIDungeon"));
+    EXPECT_EQ(State().GetSupplyLevel(), 1);
+    TapsCell<RoadDungeonCell>(0);
+    Taps({"moveCurrentBtn"});
+    EXPECT_EQ(TextOf(Screen("UIDungeon"), "stageNoTMP"), "002");
+}
+
+TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
+    Screens().Show("UIMainStage");
+    Rest();
+    Taps({"OnClickOpenInfinity"});
+    ASSERT_TRUE(Reaches("UIInfinity"));
+    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "-");
+    Taps({"uiCombatButton"});
+    ASSERT_TRUE(WinsAndReturns("con_road_001"));
+
+    ASSERT_TRUE(Reaches("UIInfinity"));
+    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 5");
+    EXPECT_EQ(TextOf(Screen("UIInfinity"), "stageNoTMP"), "05") << "the last floor is offered again";
+    Taps({"OnClickGoRank"});
+    ASSERT_TRUE(Reaches("UIInfinityRank"));
+    EXPECT_EQ(TextOf(*Seen("myRankCell"), "nameTMP"), State().AccountInfo.Name);
+}
+
+}  // namespace

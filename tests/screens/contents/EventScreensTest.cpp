@@ -1,0 +1,99 @@
+#include "core/TimeHelpers.h"
+#include "engine/content/Assets.h"
+#include "screens/contents/ContentTest.h"
+#include "screens/contents/events/EventQuestCell.h"
+#include "screens/contents/events/EventStageCell.h"
+#include "screens/contents/events/UIEventMain.h"
+#include "screens/contents/events/UIEventStage.h"
+#include "screens/contents/events/UIEventStore.h"
+#include "screens/stage/info/UIStageInfoSide.h"
+#include "state/events/EventInfo.h"
+#include "state/progress/EventStoryInfo.h"
+#include "state/quests/QuestBase.h"
+#include "support/TestLog.h"
+#include "tables/TableManager.h"
+#include "tables/battle/Stage_Table.h"
+
+namespace {
+
+class EventScreensTest : public ContentTest {
+protected:
+    void SetUp() override {
+        ContentTest::SetUp();
+        Taps({"Event0"});
+        ASSERT_TRUE(Reaches("UIEventMain"));
+    }
+    void ExpectToComeFirst(const std::string& stage) {
+        EXPECT_THAT(TextOf(Screen("UIPopupAlert"), "message"), testing::StartsWith(stage + " "));
+        PressKey(KeyCode::Escape);
+        Rest();
+    }
+};
+
+TEST_F(EventScreensTest, ABattleIsPlayedAndOpensTheNextOne) {
+    Taps({"OnClickStory"});
+    TapsCell<EventStageCell>(1, "lockBtn");
+    ExpectToComeFirst("story-1");
+    TapsBelow(*Seen("levelButtons"), "Hard");
+    TapsCell<EventStageCell>(0, "lockBtn");
+    ExpectToComeFirst("normal-5");
+    TapsBelow(*Seen("levelButtons"), "Normal");
+    TapsCell<EventStageCell>(1, "lockBtn");
+    ExpectToComeFirst("normal-1");
+
+    TapsCell<EventStageCell>(0, "OnClickStageNode");
+    Taps({"uiCombatButton"});
+    ASSERT_TRUE(WinsAndReturns("event_moon_01"));
+
+    ASSERT_TRUE(Reaches("UIEventStage"));
+    TapsCell<EventStageCell>(1, "OnClickStageNode");
+    EXPECT_TRUE(Screens().GetUI<UIEventStage>()->InfoSide().IsOpen());
+}
+
+TEST_F(EventScreensTest, AnEpisodeThatWasNotPlayedIsNotReported) {
+    Taps({"OnClickStory"});
+    Stage_TableData missing = *TableManager::Instance()->Stage_Table()["event_moon_story_01"];
+    missing.stage_scene = "E99_99_001";
+    EventStageNode& node = *Screen("UIEventStage").GetInChildren<EventStageNode>();
+    node.InitData(missing, {});
+    node.OnClickStageNode();
+    Settle();
+    TestLog::TakeErrors();
+    EXPECT_FALSE(State().EventStoryInfo.IsClear("event_moon_story_01"));
+}
+
+TEST_F(EventScreensTest, TheStagesCloseWhenTheEventHasEnded) {
+    Taps({"OnClickStore"});
+    State().EventInfo.Event["event_moon_story"].End = ExtensionMethod::ServerNow().Ticks();
+    Taps({"OnClickBack", "storyDimd"});
+    ExpectToast("str_ui_event_story_end_01");
+    EXPECT_FALSE(InSight("UIEventStage"));
+    EXPECT_EQ(TextOf(Screen("UIEventMain"), "eventStartTMP"), "1.1");
+    EXPECT_EQ(DateTime(UIEventMain::ConvertDateTime("2026,4,3")).Day(), 3);
+    EXPECT_EQ(UIEventMain::ConvertDateTime("2026,4"), 0);
+}
+
+TEST_F(EventScreensTest, SoldOutGoodsStandLastUnderTheirCover) {
+    ASSERT_TRUE(Await(Session().RequestStoreUseStore("goods_event_moon_05", 2, "store")));
+    if (InSight("UIRewardList")) PressKey(KeyCode::Escape);
+    Taps({"OnClickStore"});
+    TapsCell<EventStoreItemCell>(5, "dimd");
+}
+
+TEST_F(EventScreensTest, AQuestGivesItsReward) {
+    const auto quests = State().QuestBase.GetQuestDatas(Consts::QUEST_TYPE::daily, "event_moon_quest");
+    ASSERT_TRUE(!quests.empty() && quests[0]->IsClaimable());
+    SharedList<EventQuestCellData> records = {
+        std::make_shared<EventQuestCellData>(EventQuestCellData{quests[0]})};
+    auto& cell =
+        *Assets::Current().Instantiate("EventQuestCell", &Screen("UIEventMain"))->Get<EventQuestCell>();
+    bool wasRewarded = false;
+    cell.SetCellDatas(records);
+    cell.SetEvent("event_moon_quest", [&](JToken reward) { wasRewarded = reward != nullptr; });
+    cell.UpdateCellData(0);
+    Press(cell.GetObject(), "acccptableIcon");
+    Settle();
+    EXPECT_TRUE(wasRewarded);
+}
+
+}  // namespace

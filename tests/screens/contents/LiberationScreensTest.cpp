@@ -1,0 +1,64 @@
+#include "screens/contents/ContentTest.h"
+#include "state/progress/LiberationInfo.h"
+#include "ui/cells/LiberationMissionCell.h"
+
+namespace {
+
+class LiberationScreensTest : public ContentTest {
+protected:
+    static constexpr const char* Missions = "UILiberationMission";
+
+    void OpenFromTheMap() {
+        Screens().Show("UIStage", {{UIOption::Index, 1}});
+        Rest();
+        Taps({"uiLiberation"});
+        ASSERT_TRUE(InSight(Missions));
+    }
+    void Claim(int mission) {
+        TapsCell<LiberationMissionCell>(mission, "nonCompleteButton");
+        ASSERT_TRUE(InSight("UIRewardList")) << mission;
+        PressKey(KeyCode::Escape);
+    }
+};
+
+TEST_F(LiberationScreensTest, AnAreaIsFreedMissionByMission) {
+    ASSERT_NO_FATAL_FAILURE(OpenFromTheMap());
+    Claim(0);
+    Claim(3);
+    EXPECT_EQ(TextOf(Screen(Missions), "percentTMP"), "50");
+    Taps({"OnClickReward"});
+    EXPECT_EQ(ServerMessage(), std::nullopt) << "nothing is asked for before the area is free";
+
+    const int gold = State().GetAmount("i_gold");
+    TapsCell<LiberationMissionCell>(1, "nonCompleteButton");
+    TapsBelow(*Seen("uiPopupDonation"), "OnClickOk");
+    EXPECT_EQ(State().GetAmount("i_gold"), gold - 10000);
+    Claim(1);
+
+    Taps({"OnClickBack"});
+    Win(std::vector<std::string>(40, "stage_main_01_05"));
+    Taps({"uiLiberation"});
+    Claim(2);
+    EXPECT_EQ(TextOf(Screen(Missions), "amountTMP"), "4 / 4");
+
+    Taps({"OnClickReward"});
+    EXPECT_TRUE(InSight("UILiberationReward"));
+    EXPECT_TRUE(State().LiberationInfo.IsReward("liberation_01"));
+    PressKey(KeyCode::Escape);
+    Taps({"OnClickReward"});
+    EXPECT_EQ(ServerMessage(), std::nullopt) << "nor a second time";
+}
+
+TEST_F(LiberationScreensTest, WhoHasTooLittleCantDonate) {
+    ASSERT_NO_FATAL_FAILURE(OpenFromTheMap());
+    State().UpdateCurrency("i_gold", 7);
+    TapsCell<LiberationMissionCell>(1, "nonCompleteButton");
+    EXPECT_THAT(TextOf(Screen(Missions), "holdTMP"), testing::HasSubstr("<color=red>7</color>"));
+    TapsBelow(*Seen("uiPopupDonation"), "dimd");
+    ExpectToast("str_ui_liberation_donation_itemplz");
+    TapsBelow(*Seen("uiPopupDonation"), "OnClickClose");
+    EXPECT_FALSE(Seen("uiPopupDonation"));
+    EXPECT_TRUE(InSight(Missions));
+}
+
+}  // namespace

@@ -1,0 +1,143 @@
+#include "core/TimeHelpers.h"
+#include "engine/base/Clock.h"
+#include "screens/contents/ContentTest.h"
+#include "screens/contents/ranked/RankingReply.h"
+#include "screens/contents/ranked/UITotalRank.h"
+#include "state/ranking/BossInfo.h"
+#include "state/ranking/Leaderboards.h"
+#include "support/TestLog.h"
+#include "ui/cells/TotalRankCell.h"
+#include "ui/lists/RecycleScroll.h"
+
+#include <boost/json.hpp>
+
+namespace {
+
+using Consts::LEADERBOARDID;
+
+class RankedScreensTest : public ContentTest {
+protected:
+    static constexpr int RankTab = 3;
+
+    // It stays open after a team has been beaten.
+    void BeginRaid() {
+        ASSERT_TRUE(Await(Session().RequestTotalResult({.id = LEADERBOARDID::Total,
+                                                        .tid = "total_boss_02",
+                                                        .maxHp = 1000,
+                                                        .resultType = ResultType::Defeat,
+                                                        .damage = 10,
+                                                        .team = {"CH_noa_01"},
+                                                        .levels = {1}})));
+        ASSERT_TRUE(Await(Session().RequestTotalGetData(LEADERBOARDID::Total)));
+    }
+    void CloseResultPopup() {
+        if (InSight("UIPopupTotalResult")) PressKey(KeyCode::Escape);
+        Rest();
+    }
+};
+
+TEST_F(RankedScreensTest, AChallengeIsFoughtRankedAndRewarded) {
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 0, "UIChallenge"));
+    EXPECT_EQ(TextOf(Screen("UIChallenge"), "rankTMP"), "-");
+    Taps({"enterObj", "uiCombatButton"});
+    ASSERT_TRUE(WinsAndReturns("challenge_01_lv1"));
+    ASSERT_TRUE(Reaches("UIChallenge"));
+    CloseResultPopup();
+    EXPECT_THAT(TextOf(Screen("UIChallenge"), "rankTMP"), testing::StartsWith("Rank "));
+
+    Taps({"OnClickRankInfo", "RewardsTab", "rewardDimmed"});
+    ExpectToast("str_ui_toast_message_receive_deny_02");
+    Taps({"rewardTabs1", "scoreRewardObj"});
+    ASSERT_TRUE(Reaches("UIRewardList"));
+    PressKey(KeyCode::Escape);
+    Taps({"rewardDimmed"});
+    ExpectToast("str_ui_toast_message_receive_deny_01");
+}
+
+TEST_F(RankedScreensTest, ATrialIsFought) {
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 1, "UIChallenge"));
+    Taps({"enterObj", "uiCombatButton"});
+    ASSERT_TRUE(WinsAndReturns("trial_01_lv1"));
+    ASSERT_TRUE(Reaches("UIChallenge"));
+    EXPECT_GT(State().TrialInfo.TotalScore, 0);
+}
+
+TEST_F(RankedScreensTest, ARaidIsFought) {
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    Taps({"enterObj", "uiCombatButton", "OnClickEnter"});
+    ASSERT_TRUE(WinsAndReturns("instance_total"));
+    ASSERT_TRUE(Reaches("UITotal"));
+    EXPECT_GT(State().TotalInfo.TotalScore, 0);
+}
+
+TEST_F(RankedScreensTest, AnOpenRaidStandsFirstAndIsGivenUpWhenItsTimeIsOver) {
+    BeginRaid();
+    Skip(ExtensionMethod::GetRemainTime(State().TotalInfo.EnterExpiredTime) - TimeSpan::FromMinutes(1));
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    EXPECT_EQ(Seen("bossList1")->SiblingIndex(), 0);
+    EXPECT_THAT(TextOf(*Seen("bossList1"), "expiredTimeTMP"), testing::StartsWith("00:00:5"));
+    Taps({"alreadyNotiObj"});
+    EXPECT_FALSE(InSight("UIStageInfoBoss"));
+
+    ASSERT_TRUE(WaitFor([] { return State().TotalInfo.Tid.empty(); }, 70));
+    ASSERT_TRUE(Reaches("UITotal"));
+    CloseResultPopup();
+    Taps({"enterObj"});
+    EXPECT_TRUE(InSight("UIStageInfoBoss"));
+}
+
+TEST_F(RankedScreensTest, ADeviceClockThatIsAheadCostsNoRaid) {
+    BeginRaid();
+    // By the device's clock the time is over; by the server's, whose last word was a minute ago, it is not.
+    State().TotalInfo.EnterExpiredTime = ExtensionMethod::ServerNow() - TimeSpan::FromMinutes(1);
+    peer->Server().SetTime(Clock::UtcNow() - TimeSpan::FromMinutes(2));
+    bool hasEnded = false;
+    State().TotalInfo.GiveUpIfExpired([&] { hasEnded = true; });
+    Settle();
+    EXPECT_TRUE(hasEnded);
+    EXPECT_EQ(State().TotalInfo.Tid, "total_boss_02");
+}
+
+TEST_F(RankedScreensTest, AClosedSeasonCantBeEntered) {
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 0, "UIChallenge"));
+    State().SetNowTime(State().Leaderboards.GetResetTime(LEADERBOARDID::Challenge));
+    Taps({"enterObj"});
+    EXPECT_FALSE(InSight("UIStageInfoBoss"));
+    EXPECT_TRUE(Seen("endObj"));
+}
+
+TEST_F(RankedScreensTest, TheRankingJumpsBetweenTiersAndPagesOn) {
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    Taps({"OnClickRankInfo"});
+    ASSERT_TRUE(Reaches("UITotalDetail"));
+    const std::string best = TextOf(Screen("UITotalDetail"), "nameTMP");
+    EXPECT_FALSE(best.empty());
+
+    Taps({"Tier0"});
+    EXPECT_TRUE(Seen("notiObj")) << "nobody stands that low";
+    Taps({"Tier3"});
+    EXPECT_EQ(TextOf(Screen("UITotalDetail"), "nameTMP"), best);
+
+    const RecycleScroll& lines = *Seen("rankScroll")->Get<RecycleScroll>();
+    Seen("uiTotalRank")->Get<UITotalRank>()->RequestNextRanking();
+    EXPECT_TRUE(lines.IsWaitMovement);
+    Settle();
+    EXPECT_FALSE(lines.IsWaitMovement);
+}
+
+TEST_F(RankedScreensTest, ALineNamesTheHardestBossAndABrokenOneEndsTheList) {
+    const auto reply = boost::json::parse(R"({"result": {
+        "rankDatas": [{"rank": 1, "score": 9}, {"rank": 2, "score": 8}],
+        "configs": [
+            {"N": {"S": "Mina"}, "HT": {"L": [{"S": "CH_noa_01"}]}, "HLS": {"L": [{"N": "7"}]},
+             "CI": {"M": {"challenge_boss_01_lv1": {}, "challenge_boss_01_lv3": {}, "challenge_boss_01_lv2": {}}}},
+            {"N": 5}]}})");
+    const auto lines = ReadBossRanking(LEADERBOARDID::Challenge, &reply);
+    TestLog::ExpectError("configs");
+    ASSERT_EQ(lines.size(), 1);
+    EXPECT_EQ(lines[0]->Config.HighestTid, "challenge_boss_01_lv3");
+    EXPECT_THAT(lines[0]->Config.UsedTeam, testing::ElementsAre(testing::ElementsAre("CH_noa_01")));
+    EXPECT_THAT(lines[0]->Config.Levels, testing::ElementsAre(testing::ElementsAre(7)));
+}
+
+}  // namespace
