@@ -292,7 +292,9 @@ def skill(d, kind, hero):
     pick = zlib.crc32(hero["tid"].encode())
     marks = {"dash": "dash", "swap": "swap", "normal": own, "activeA": ["slash", "bolt", "target"][pick % 3],
              "activeB": ["whirl", "burst", "wing"][pick // 3 % 3], "special": ATTRIBUTE_SIGNS[attribute],
-             "passive": "star"}
+             "passive": "star",
+             # Of the bosses.
+             "slam": "burst", "beam": "bolt", "quake": "whirl", "roots": "target", "leaves": "wing"}
     badge(d, ATTRIBUTES[attribute], next((mark for word, mark in marks.items() if word in kind), "spark"))
     if "special" in kind:
         d.line(oval(50, 50, 46), GOLD, 5)
