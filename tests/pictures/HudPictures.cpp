@@ -25,6 +25,7 @@ PICTURE(CombatCanvasWithEverything) {
     UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01", "CH_dedoze_01"}, 12);
     ASSERT_TRUE(Open("CombatScene"));
     AIModule& boss = BringMonster("MN_jangseunggwi_01", {4, 0, 2}, 12);
+    Battle().CombatPlayerDisplay()->SetBossBox(boss);
     Pass(6);
     Battle().SelectCharacterSwap(1, false);
     Kill(Hero(2));

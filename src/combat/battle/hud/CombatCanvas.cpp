@@ -48,7 +48,10 @@ void CombatCanvas::ShowKeys() {
     if (CombatPlayerDisplay) CombatPlayerDisplay->UpdateSkillKey();
     if (_theWorldButton) _theWorldButton->ShowKey();
     const ControllerData* keys = GameManager::CurrentBattle()->ControlleCoupler().SelectControllerData();
-    if (_autoKey) _autoKey->Show(keys ? keys->_auto.MainKey() : KeyCode::None);
+    if (!keys) return;
+    if (_autoKey) _autoKey->Show(keys->_auto.MainKey());
+    const KeyCodeGroup ways[] = {keys->_moveUp, keys->_moveLeft, keys->_moveDown, keys->_moveRight};
+    for (std::size_t i = 0; i < std::min(_moveKeys.size(), std::size(ways)); ++i) _moveKeys[i]->Show(ways[i].MainKey());
 }
 
 void CombatCanvas::InteractionButtonSwitch(bool isInteracting) {

@@ -4,9 +4,20 @@
 #include "core/ScreenHelpers.h"
 #include "engine/ui/Text.h"
 
+namespace {
+
+// A phone's buttons on the screen press the keys of a keyboard that it doesn't have.
+bool PlayerHasKeys() {
+    const GameManager& game = *GameManager::Instance();
+    const ControllerType controller = game.Controller.Value();
+    if (controller == ControllerType::XBoxPad) return true;
+    return controller != ControllerType::Mobile && game.CurrentPlatform() == Consts::BuildPlatform::Windows;
+}
+
+}  // namespace
+
 void KeyHint::Show(KeyCode key) {
-    if (key == KeyCode::None || GameManager::Instance()->Controller.Value() == ControllerType::Mobile)
-        return SetActive(false);
+    if (key == KeyCode::None || !PlayerHasKeys()) return SetActive(false);
     const auto [size, label] = ExtensionMethod::GetConvertKeyCode(key);
     UpdateDisplayKey(size, label);
 }

@@ -44,7 +44,7 @@ void UICombatInfinity::ShowReward(const std::vector<std::string>& rewardTids) {
         _rewardTMPs[slot]->SetText(ExtensionMethod::ToTableText(item->item_name_text_id) + " X " +
                                    std::to_string(rows[slot]->item_min));
     }
-    _rewardObj->SetActive(true);
+    _rewardObj->SetActive(!rows.empty());
 }
 
 void UICombatInfinity::CloseReward() { _rewardObj->SetActive(false); }
