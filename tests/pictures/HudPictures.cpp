@@ -6,6 +6,7 @@
 #include "combat/battle/hud/gauges/SimpleStackCustomUI.h"
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "core/GameManager.h"
+#include "engine/device/Device.h"
 #include "pictures/Pictures.h"
 #include "state/Shorthands.h"
 #include "tables/battle/Buff_Table.h"
@@ -15,10 +16,7 @@
 PICTURE(CombatCanvas) {
     UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01", "CH_dedoze_01"}, 1);
     ASSERT_TRUE(Enter("stage_main_01_01"));
-    Take("start");
     ASSERT_TRUE(WaitFor([] { return Battle().IsCombat(); }, 60));
-    Take("fight");
-    Pass(1);
 }
 
 PICTURE(CombatCanvasWithEverything) {
@@ -40,6 +38,15 @@ PICTURE(CombatCanvasWithEverything) {
     canvas.CombatPlayerDisplay->GetCustomUI("CH_dedoze_01")->SetValue(0.6f);
     Battle().TheWorldPointChange(1e6f);
     Battle().StartRoutine(Battle().LeftTimerRoutine(60, {}));
+}
+
+PICTURE(CombatCanvasOnAPhone) {
+    Device::SetPlatform(DevicePlatform::Android);
+    ASSERT_TRUE(Open("r_stage_main_01_01"));
+    Battle().CombatPlayerDisplay()->SetBossBox(BringMonster("MN_haetae_01", {4, 0, 1}));
+    Pass(2);
+    Battle().TheWorldPointChange(1e6f);
+    Battle().TheWorldEvent();
 }
 
 PICTURE(HeroGauges) {

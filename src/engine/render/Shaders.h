@@ -148,9 +148,11 @@ void main() {
     }
     float edge = pow(1.0 - max(dot(normal, view), 0.0), 3.0);
     if (toon) light = min(light, 1.0) + 0.25 * smoothstep(0.3, 0.4, edge) * max(normal.y, 0.0);
-    pixel = vec4(surface.rgb * light * brightness + glow + rim * edge, surface.a);
+    pixel = vec4(surface.rgb * light + glow + rim * edge, surface.a);
     pixel.rgb = mix(pixel.rgb, vec3(1.0), 0.75 * flash);
     pixel.rgb = inFog(pixel.rgb, place);
+    // A dimmed scene sinks into night, and the figures stand out from it.
+    if (!toon) pixel.rgb *= mix(vec3(0.17, 0.2, 0.34), vec3(1.0), brightness);
 }
 )";
 

@@ -54,7 +54,9 @@ protected:
     static CombatCanvas& Hud() { return *Battle().CombatCanvas(); }
     static CombatPlayerDisplay& Boxes() { return *Hud().CombatPlayerDisplay; }
     static PlayerBoxUnSelect& BoxOf(int index) { return *Boxes().GetPlayerBoxInList(index); }
-    static SkillButton& ButtonOf(CharacterState slot) { return *Hud().SkillButtonController->GetSkillButton(slot); }
+    static SkillButton& ButtonOf(CharacterState slot) {
+        return *Hud().SkillButtonController->GetSkillButton(slot);
+    }
     static std::string Reads(const Component& where, const std::string& name) {
         return TextOf(where.GetObject(), name);
     }
@@ -80,7 +82,8 @@ protected:
     }
     static void Wound(AIModule& unit, float share) { unit.UpdateHp(-share * unit.MaxHitPoint()); }
     // A buff like a shipped one, with what `change` makes of it.
-    Buff* Afflict(AIModule& unit, const std::string& tid, const std::function<void(Buff_TableData&)>& change = {}) {
+    Buff* Afflict(AIModule& unit, const std::string& tid,
+                  const std::function<void(Buff_TableData&)>& change = {}) {
         Buff_TableData& row = _buffRows.emplace_back(*shorthands::Tables().Buff_Table().TryGetData(tid));
         if (change) change(row);
         return unit.AddBuff({.row = &row, .source = &unit});
@@ -179,7 +182,8 @@ TEST_F(HudTest, BlindnessCoversTheAttackAndSilenceAllElse) {
     const auto covered = [] {
         std::vector<CharacterState> slots;
         for (const CharacterState slot : {Dash, Skill1, Skill2})
-            if (ButtonOf(slot)._silence->ActiveInHierarchy() || ButtonOf(slot)._bliendness->ActiveInHierarchy())
+            if (ButtonOf(slot)._silence->ActiveInHierarchy() ||
+                ButtonOf(slot)._bliendness->ActiveInHierarchy())
                 slots.push_back(slot);
         return slots;
     };
@@ -376,7 +380,8 @@ TEST_F(HudTest, AHerosGaugeIsMadeOnceAndClosedWhenAnotherIsSelected) {
     stacks.SetMaxValue(6);
     for (const auto& [value, glows] : {std::pair{2.0f, 0}, {3.0f, 1}, {5.0f, 1}, {6.0f, 2}}) {
         stacks.SetValue(value);
-        EXPECT_EQ(std::ranges::count_if(stacks._activeStackUseEffect, [](Object* one) { return one->ActiveSelf(); }),
+        EXPECT_EQ(std::ranges::count_if(stacks._activeStackUseEffect,
+                                        [](Object* one) { return one->ActiveSelf(); }),
                   glows);
     }
     stacks.SetMaxValue(4);

@@ -51,7 +51,8 @@ void CombatCanvas::ShowKeys() {
     if (!keys) return;
     if (_autoKey) _autoKey->Show(keys->_auto.MainKey());
     const KeyCodeGroup ways[] = {keys->_moveUp, keys->_moveLeft, keys->_moveDown, keys->_moveRight};
-    for (std::size_t i = 0; i < std::min(_moveKeys.size(), std::size(ways)); ++i) _moveKeys[i]->Show(ways[i].MainKey());
+    for (std::size_t i = 0; i < std::min(_moveKeys.size(), std::size(ways)); ++i)
+        _moveKeys[i]->Show(ways[i].MainKey());
 }
 
 void CombatCanvas::InteractionButtonSwitch(bool isInteracting) {
