@@ -121,6 +121,9 @@ TEST_F(MainRoadTest, ALostEventStageBeginsAgainAndALostBattleLeadsBack) {
     ASSERT_TRUE(Tap("restartObj"));
     ASSERT_TRUE(BattleBegins(first));
     EXPECT_EQ(GameManager::CurrentBattle()->AutoControllMode(), AutoControllState::AllAuto);
+    ASSERT_TRUE(lose());
+    ASSERT_TRUE(Tap("OnClickOk"));
+    EXPECT_TRUE(Opens("UIEventStage"));
 }
 
 }  // namespace
