@@ -122,6 +122,7 @@ BehaviourSettings StepPlan::Events() const {
         const Skill_Hit_TableData& hit = *row._hitData[i];
         const float time = Share(_hits[i]);
         if (!hit.attack_sound.empty()) events.push_back({PlayAttackSound, time, hit.tid, 0, {}, loops});
+        if (_settings.scriptStrikes) continue;
         events.push_back({AnimationAttackActiveEvent, time, hit.tid, 0, {}, loops});
         if (row.indicator_type == Consts::INDICATOR_TYPE::none || !_step.isMonster) continue;
         events.push_back({.Eventkey = Indicator,

@@ -16,6 +16,7 @@ struct StepSettings {
     std::optional<float> length;  // seconds
     // When each hit row strikes, in seconds. Rows past the end of the list are left to the unit's script.
     std::optional<std::vector<float>> hits;
+    bool scriptStrikes = false;        // the figure moves to those times, but its script deals the hits
     std::vector<std::string> strikes;  // of the figure; they take turns
     std::optional<float> move;         // how far the step carries the unit forward
     float moveInput = 0;               // the share of its speed at which the player may move and turn it
@@ -29,7 +30,7 @@ struct StepSettings {
     std::vector<BehaviourSettings> behaviours;       // in place of the one that drives the step
     // More states that play the same step, by what stands behind the step's id in their names.
     std::vector<std::string> variants;
-    FIELDS(StepSettings, length, hits, strikes, move, moveInput, cancel, superArmor, perfectDefense,
+    FIELDS(StepSettings, length, hits, scriptStrikes, strikes, move, moveInput, cancel, superArmor, perfectDefense,
            speedParameter, holdUntil, events, transitions, behaviours, variants)
 };
 

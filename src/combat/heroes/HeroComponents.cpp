@@ -1,5 +1,25 @@
 #include "combat/CombatComponents.h"
 
+#include "combat/heroes/bangno/BangnoUnit.h"
+#include "combat/heroes/budle/BudleUnit.h"
+#include "combat/heroes/canna/CannaUnit.h"
+#include "combat/heroes/dedoze/DedozeUnit.h"
+#include "combat/heroes/devorevo/DevorevoUnit.h"
+#include "combat/heroes/divu/DivuUnit.h"
+#include "combat/heroes/noa/NoaUnit.h"
+#include "combat/heroes/shion/ShionUnit.h"
+#include "combat/heroes/sinsi/SinsiUnit.h"
+#include "combat/heroes/vadodiv/VadodivUnit.h"
+#include "combat/heroes/vedodudir/VedodudirUnit.h"
+#include "combat/heroes/vidovi/VidoviUnit.h"
+#include "combat/heroes/zorevadir/ZorevadirUnit.h"
+#include "combat/heroes/zovur/ZovurUnit.h"
+#include "combat/heroes/shion/ShionSpecialEffectController.h"
+#include "combat/heroes/dedoze/DedozeNormalProjectile.h"
+#include "combat/heroes/dedoze/DedozeActiveAProjectile.h"
+#include "combat/heroes/dedoze/DedozeSpecialProjectile.h"
+#include "combat/heroes/monsters/MonsterUnits.h"
+#include "combat/heroes/monsters/SplitUnit.h"
 #include "combat/heroes/mechanics/BuffDashUnit.h"
 #include "combat/heroes/mechanics/GroggyUnit.h"
 #include "combat/heroes/mechanics/PreChargeUnit.h"
@@ -21,6 +41,49 @@ void RegisterMechanics() {
     REGISTER_COMPONENT(JangseunggwiUnit, GroggyUnit);
 }
 
+void RegisterHeroes() {
+    REGISTER_COMPONENT(BangnoUnit, HeroUnit);
+    REGISTER_COMPONENT(BudleUnit, BuffDashUnit);
+    REGISTER_COMPONENT(CannaUnit, HeroUnit);
+    REGISTER_COMPONENT(DedozeUnit, HeroUnit);
+    REGISTER_COMPONENT(DevorevoUnit, HeroUnit);
+    REGISTER_COMPONENT(DivuUnit, HeroUnit);
+    REGISTER_COMPONENT(NoaUnit, HeroUnit);
+    REGISTER_COMPONENT(ShionUnit, HeroUnit);
+    REGISTER_COMPONENT(SinsiUnit, HeroUnit);
+    REGISTER_COMPONENT(VadodivUnit, HeroUnit);
+    REGISTER_COMPONENT(VedodudirUnit, HeroUnit);
+    REGISTER_COMPONENT(VidoviUnit, HeroUnit);
+    REGISTER_COMPONENT(ZorevadirUnit, HeroUnit);
+    REGISTER_COMPONENT(ZovurUnit, PressSkillUnit);
+}
+
+void RegisterHeroParts() {
+    REGISTER_COMPONENT(CannaThreadObject, Component);
+    REGISTER_COMPONENT(CannaUnitWeaponMovement, Component);
+    REGISTER_COMPONENT(DedozeActiveAProjectile, ContinueMoveProjectile);
+    REGISTER_COMPONENT(DedozeNormalProjectile, GuidedLerpProjectile);
+    REGISTER_COMPONENT(DedozeSpecialProjectile, ProjectileTrigger);
+    REGISTER_COMPONENT(ShionSpecialEffectController, Component);
+    REGISTER_COMPONENT(ShionThreadObject, Component);
+}
+
+void RegisterMonsters() {
+    REGISTER_COMPONENT(AiUnitTemp, AIUnit);
+    REGISTER_COMPONENT(BuldakFUnit, AIUnit);
+    REGISTER_COMPONENT(BuldakMUnit, AIUnit);
+    REGISTER_COMPONENT(DamagedPassiveUnit, AIUnit);
+    REGISTER_COMPONENT(FaceChangeUnit, AIUnit);
+    REGISTER_COMPONENT(HitUnit, AIUnit);
+    REGISTER_COMPONENT(KkaebibulUnit, AIUnit);
+    REGISTER_COMPONENT(NoAvataUnit, AIUnit);
+    REGISTER_COMPONENT(SplitUnit, AIUnit);
+}
+
 }  // namespace
 
-void RegisterHeroComponents() { RegisterMechanics(); }
+void RegisterHeroComponents() { RegisterMechanics();
+    RegisterHeroes();
+    RegisterHeroParts();
+    RegisterMonsters();
+}

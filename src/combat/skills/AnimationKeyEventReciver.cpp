@@ -129,8 +129,9 @@ void AnimationKeyEventReciver::ParticlePlay() {
 }
 
 void AnimationKeyEventReciver::LoadTrans() {
+    // What still shows would start over when the unit comes back.
+    for (const std::string& key : std::exchange(_activeParticles, {})) DisableParticle(key);
     for (const auto& [key, set] : _dataCollection) set.LoadTran();
-    _activeParticles.clear();
 }
 
 // Sets that were left in the world don't go with the model by themselves.

@@ -53,7 +53,7 @@ public:
     // Holds and releases all sets that show.
     void ParticlePause();
     void ParticlePlay();
-    // Brings all sets back into the model.
+    // Hides all sets and brings them back into the model.
     void LoadTrans();
 
     // A negative index means all of them; of those that go off, only the ones that go with a state.

@@ -1,5 +1,11 @@
 #include "combat/skills/CustomSkill.h"
 
+#include "combat/heroes/dedoze/CH_dedozeActiveB.h"
+#include "combat/heroes/devorevo/CH_devorevoCharge.h"
+#include "combat/heroes/monsters/BossSkills.h"
+#include "combat/heroes/noa/CH_noaActiveB.h"
+#include "combat/heroes/vidovi/CH_vidoviHoldSkill.h"
+
 #include <optional>
 
 namespace {
@@ -16,6 +22,14 @@ struct CustomSkillEntry {
 };
 
 constexpr CustomSkillEntry CustomSkills[] = {
+    {"CH_dedoze_01_skill_activeB_01", NewCustomSkill<CH_dedozeActiveB>, CustomSkill::Owner::Unit},
+    {"CH_devorevo_01_skill_activeA_01", NewCustomSkill<CH_devorevoCharge>, {}},
+    {"CH_noa_01_skill_activeB_01", NewCustomSkill<CH_noaActiveB>, CustomSkill::Owner::Unit},
+    {"CH_vidovi_01_skill_activeA_01", NewCustomSkill<CH_vidoviHoldSkill>, CustomSkill::Owner::Unit},
+    {"MN_noa_01_skill_activeB_01", NewCustomSkill<CH_noaActiveB>, CustomSkill::Owner::Caster},
+    {"MN_jangseunggwi_01_skill_activeDD_01", NewCustomSkill<CH_jangseunggwiActiveDD>, {}},
+    {"MN_seonangnamu_01_skill_branch_01", NewCustomSkill<MN_seonangnamuBranch>, {}},
+    {"MN_seonangnamu_01_skill_hardbranch_01", NewCustomSkill<MN_seonangnamuBranch>, {}},
     {"CH_zuvizedu_01_skill_special_01", NewCustomSkill<SkillChangeBase>, {}},
 };
 

@@ -211,6 +211,8 @@ protected:
     virtual void AudioPreDestroy();
 
     virtual void EffectInit();
+    // The figure and the meshes that it shows from the start.
+    const std::vector<Ref<Renderer>>& Renderers() const { return _renderers; }
     void EffectOff();
     void AllMeshEnable();
     // Starts the flash of a hit, or starts it over.

@@ -193,7 +193,7 @@ void AIUnit::Restrain(BuffEffect effect) {
         _wasStoppedByBuff |= wasPlaying;
     } else if (effect == BuffEffect::groggy) {
         _animator->ResetTrigger("CCEnd");
-        Play("Stun");
+        Play(GroggyAnimation());
         _wasStoppedByBuff = true;
     }
 }

@@ -25,7 +25,7 @@
 //     _HitLerp        how white a blow has made it, from 0 to 1
 //     _SuperArmourLerp  how golden its edges glow, from 0 to 1
 //     _Toon           1 for the look of a drawing: two tones of light, and no shadows on it
-//     _EmissionColor  light of its own
+//     _EmissionColor  light of its own, of which _EmissionLerp is the share that shows
 //     _RimForce       strength of the light on the edges, in _RimColor
 //     _OnTop          1 for something transparent that nothing hides
 //     _HoleSize       x is the radius of a hole in a decal; it lies at minus x and y of _HolePosition on the

@@ -33,7 +33,7 @@ RenderQueue::Look LookOf(const Renderer& renderer) {
     look.picture = overrides.PictureOf("_BaseMap");
     if (!look.picture) look.picture = material.PictureOf("_BaseMap");
     look.area = colour("_BaseMap_Area", {1, 1, 0, 0});
-    look.emission = colour("_EmissionColor", glm::vec4(0));
+    look.emission = colour("_EmissionColor", glm::vec4(0)) * number("_EmissionLerp", 1);
     look.rim = glm::vec3(colour("_RimColor", glm::vec4(1))) * number("_RimForce", 0);
     look.rim += ArmourGlow * number("_SuperArmourLerp", 0);
     look.dissolved = std::max(number("_DissolveValue", 0), number("_DissolveLerp", 0));

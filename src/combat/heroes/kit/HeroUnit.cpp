@@ -1,8 +1,11 @@
 #include "combat/heroes/kit/HeroUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/hud/CombatPlayerDisplay.h"
+#include "combat/battle/hud/gauges/CharacterCustomGaugeUI.h"
 #include "combat/battle/hud/SkillButtonController.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
+#include "combat/units/UnitHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/navigation/PathFollower.h"
 #include "tables/TableManager.h"
@@ -20,6 +23,15 @@ AIModule* HeroUnit::FindTeamMate(std::string_view tableKey) const {
     for (AIModule* member : GetMyTeamList(true))
         if (member->TableKey() == tableKey) return member;
     return nullptr;
+}
+
+std::vector<AIModule*> HeroUnit::UnitsAmong(const std::vector<Collider*>& colliders) {
+    std::vector<AIModule*> units;
+    for (const Collider* collider : colliders) {
+        AIModule* unit = Utils::GetAiModule(*collider);
+        if (unit && unit->isActive() && std::ranges::find(units, unit) == units.end()) units.push_back(unit);
+    }
+    return units;
 }
 
 HitArgs HeroUnit::ArgsOf(CharacterState slot, int step, int hit) const {
@@ -65,6 +77,14 @@ void HeroUnit::HideParticle(const std::string& key) {
 SkillButton* HeroUnit::OwnSkillButton(CharacterState slot) const {
     const auto* buttons = Focurs() && !IsPvp() && Battle() ? Battle()->SkillButtonController() : nullptr;
     return buttons ? buttons->GetSkillButton(slot) : nullptr;
+}
+
+CharacterCustomUIBase* HeroUnit::FindCustomUI() {
+    if (_customUI || IsPvp() || !Battle()) return _customUI;
+    const AIModule* played = Battle()->SelectModule();
+    if (auto* display = Battle()->CombatPlayerDisplay(); display && played && played->TableKey() == TableKey())
+        _customUI = display->GetCustomUI(TableKey());
+    return _customUI;
 }
 
 Routine HeroUnit::AiMoveCheck() {

@@ -4,6 +4,7 @@
 #include "combat/skills/SkillData.h"
 #include "combat/units/AIUnit.h"
 
+class CharacterCustomUIBase;
 class SkillButton;
 
 // What units with mechanics of their own have in common. It changes nothing of AIUnit; it only knows the way
@@ -19,6 +20,10 @@ public:
     std::vector<AIModule*> GetMyTeamList(bool includeMe) const;
     // None when its side has no such hero.
     AIModule* FindTeamMate(std::string_view tableKey) const;
+    // A name that the table doesn't know is reported.
+    static const Buff_TableData* BuffRow(std::string_view tid);
+    // Those that take part in the fight, each once.
+    static std::vector<AIModule*> UnitsAmong(const std::vector<Collider*>& colliders);
 
 protected:
     bool IsAwaken() const { return Breakthrough >= 6; }
@@ -30,8 +35,6 @@ protected:
     // for an empty slot.
     SkillData::SkillCustomData* ChargeHit(CharacterState slot, std::optional<int> hit);
 
-    // A name that the table doesn't know is reported.
-    static const Buff_TableData* BuffRow(std::string_view tid);
     // As strong and as long as the skill in the slot makes it.
     Buff* GiveBuff(AIModule& target, const Buff_TableData* row, CharacterState slot);
 
@@ -40,10 +43,18 @@ protected:
     void HideParticle(const std::string& key);
     // None unless it is played outside PvP.
     SkillButton* OwnSkillButton(CharacterState slot) const;
+    // Its gauge on the HUD, which is looked for while it is played and then kept. None in PvP.
+    template <class Gauge>
+    Gauge* CustomUI() {
+        return dynamic_cast<Gauge*>(FindCustomUI());
+    }
 
     // For a skill that is held: while the computer drives the hero, it keeps walking. It runs until stopped.
     Routine AiMoveCheck();
 
 private:
+    CharacterCustomUIBase* FindCustomUI();
     void WalkOn();
+
+    Ref<CharacterCustomUIBase> _customUI;
 };

@@ -1,0 +1,73 @@
+#include "combat/heroes/mechanics/HeldCustomSkill.h"
+
+#include "combat/skills/AnimationKeyEventReciver.h"
+#include "combat/skills/SkillData.h"
+#include "engine/base/Clock.h"
+#include "tables/battle/SkillRows.h"
+
+void HeldCustomSkill::CustomSkillStart(glm::vec3 targetPos) {
+    CustomSkill::CustomSkillStart(targetPos);
+    _ing = true;
+    _localTime = 0;
+    _aiModule->AddOnInputUpEvent(_skillData->Slot, _skillName, Guard(this, [this] { ExitCustomEvent(); }));
+    OnHeld();
+}
+
+// A stun takes the hero out of the skill without stopping its script.
+Routine HeldCustomSkill::CustomSkillIEnumerator() {
+    co_await Until([this] { return _aiModule->GetCharacterState() != _skillData->Slot; });
+    ExitCustomEvent();
+}
+
+void HeldCustomSkill::CustomSkillStop() {
+    CustomSkill::CustomSkillStop();
+    ExitCustomEvent();
+}
+
+void HeldCustomSkill::ExitCustomEvent() {
+    if (!std::exchange(_ing, false)) return;
+    _aiModule->RemoveOnInputUpEvent(_skillData->Slot, _skillName);
+    _timeCheck.Stop();
+    OnReleased();
+}
+
+ChargeCustomSkill::ChargeCustomSkill(float maxTime, std::string startParticleKey)
+    : _startParticleKey(std::move(startParticleKey)), _maxTime(maxTime) {}
+
+void ChargeCustomSkill::CustomSkillInit(AIModule& aiModule, const std::string& skillName,
+                                        std::shared_ptr<SkillData> skillData) {
+    HeldCustomSkill::CustomSkillInit(aiModule, skillName, std::move(skillData));
+    aiModule.OnForuceChange.Add(this, &HeldCustomSkill::ExitCustomEvent);
+}
+
+void ChargeCustomSkill::OnHeld() {
+    _autoFinish = !_aiModule->Focurs() || _aiModule->GetAiState() != AiState::Manual;
+    _aiModule->SetBool("Custom", false);
+}
+
+void ChargeCustomSkill::OnReleased() {
+    HideParticle(_startParticleKey);
+    _aiModule->SetBool("Custom", true);
+}
+
+bool ChargeCustomSkill::Charges() const {
+    return _ing && _skillTableData->cost_type == decltype(_skillTableData->cost_type)::loopseconds;
+}
+
+Routine ChargeCustomSkill::TimeCheck() {
+    for (_localTime = 0; _localTime < _maxTime;) {
+        co_await NextFrame();
+        _localTime = std::min(_localTime + Clock::DeltaTime(), _maxTime);
+        OnCharged(Prograss());
+    }
+    if (_autoFinish) ExitCustomEvent();
+}
+
+Transform* ChargeCustomSkill::ShowParticle(const std::string& key) const {
+    AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver();
+    return model ? model->DisplayParticleTransform(key, CharacterState::None) : nullptr;
+}
+
+void ChargeCustomSkill::HideParticle(const std::string& key) const {
+    if (AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver()) model->DisableParticle(key);
+}

@@ -1,0 +1,178 @@
+#include "combat/battle/hud/AutoButtonController.h"
+#include "combat/battle/pvp/CombatControllerPvP.h"
+#include "combat/skills/SkillData.h"
+#include "core/GameManager.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/heroes/SarnTeamData.h"
+#include "state/ranking/PvpInfo.h"
+#include "support/game/StageTest.h"
+#include "tables/TableManager.h"
+#include "tables/battle/SkillHitRows.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "ui/SceneManager.h"
+#include "server/Player.h"
+#include "state/heroes/CharacterInfo.h"
+
+#include <filesystem>
+
+namespace {
+
+struct HeroCase {
+    std::string tid;
+    int breakthrough;
+};
+
+// Tests are listed before any table is read, so the heroes are found by their templates.
+std::vector<HeroCase> EveryHero() {
+    std::vector<HeroCase> cases;
+    std::error_code noContentHere;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content/units", noContentHere))
+        if (const std::string name = file.path().stem().string(); name.starts_with("FAB_CH_"))
+            for (const int breakthrough : {0, 10}) cases.push_back({name.substr(4), breakthrough});
+    std::ranges::sort(cases, {}, [](const HeroCase& one) { return std::tie(one.tid, one.breakthrough); });
+    return cases;
+}
+
+// Whatever its own mechanics, a hero must get through this without an error in the log.
+class EveryHeroTest : public StageTest, public testing::WithParamInterface<HeroCase> {
+protected:
+    using enum CharacterState;
+
+    void SetUp() override {
+        StageTest::SetUp();
+        if (!TableManager::Instance()->Character_PC_Table().TryGetData(GetParam().tid))
+            GTEST_SKIP() << "only a part of another hero";
+    }
+
+    static std::string Partner() { return GetParam().tid == "CH_noa_01" ? "CH_bangno_01" : "CH_noa_01"; }
+
+    static std::shared_ptr<SarnInfo> Record(const std::string& tid) {
+        auto hero = std::make_shared<SarnInfo>(tid, 10, CHARACTER_USE_TYPE::None);
+        hero->UpdateBreakthroughInfo(GetParam().breakthrough);
+        return hero;
+    }
+
+    static void MakeReady(AIModule& hero) {
+        hero.SetDPByRate(100);
+        for (const auto& [slot, skill] : hero.SkillInventory()) skill->CoolTimeClear();
+    }
+
+    static bool Hurts(const SkillData& skill) {
+        for (int step = 0; step < skill.SkillGroupCount(); ++step)
+            for (int hit = 0; const auto* row = skill.GetSkillHitTableData(step, hit); ++hit)
+                if (row->skill_multiplier > 0 && row->apply_target == Consts::APPLY_TARGET::tg_enemy) return true;
+        return false;
+    }
+
+    // Each is tried from several distances, and pressed again and again as for a combo.
+    static void ExpectEverySkillToWork(AIModule& hero, AIModule& target) {
+        for (const CharacterState slot : {Skill1, Skill2, Skill3, Skill4, Dash}) {
+            const SkillData* skill = hero.GetSkillData(slot);
+            if (!skill) continue;
+            bool hasWorked = false;
+            for (const float distance : {2.0f, 4.5f})
+                hasWorked = hasWorked || UseOn(hero, slot, target, distance) || !Hurts(*skill);
+            EXPECT_TRUE(hasWorked) << skill->SkillName() << " hurts nobody";
+        }
+    }
+
+    static bool UseOn(AIModule& hero, CharacterState slot, AIModule& target, float distance) {
+        MakeReady(hero);
+        target.SetMapHp();
+        hero.SetPosition(target.Position() - glm::vec3(0, 0, distance));
+        hero.SetRotation({1, 0, 0, 0});
+        for (int press = 0; press < 6; ++press) {
+            hero.SkillButtonInputDown(slot);
+            Pass(0.25f);
+            hero.SkillButtonInputUp(slot);
+        }
+        EXPECT_TRUE(WaitFor([&] { return !hero.IsSkillActive(); }, 15)) << NameOf(slot) << " never ends";
+        return WaitFor([&] { return target.HitPointWeight() < 1; }, 1);
+    }
+
+    static void Begin(AIModule& hero, CharacterState slot) {
+        MakeReady(hero);
+        hero.SkillButtonInputDown(slot, true, true);
+        Pass(0.25f);
+    }
+};
+
+TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
+    Edit([](server::Player& player) { player.AddHero(GetParam().tid); });
+    State().CharacterInfo.GetSarn(GetParam().tid)->UpdateBreakthroughInfo(GetParam().breakthrough);
+    UseTeam({GetParam().tid, Partner()}, 30);
+    ASSERT_TRUE(Enter("stage_main_01_01"));
+    AIModule &hero = Hero(0), &partner = Hero(1);
+    ASSERT_EQ(hero.Breakthrough, GetParam().breakthrough);
+    hero.NeverDie = partner.NeverDie = true;
+
+    Battle().ToForceAutoOff();
+    hero.IsSKillRotation = false;
+    AIModule& target = BringMonster("MN_kkaebi_01", {0, 0, 3});
+    target.NeverDie = true;
+    target.SetEnableDetect(false);
+    target.SetAiState(AiState::Hold);
+    target.SuperArmorActive();
+    for (AIModule* monster : LiveMonsters()) monster->BuffValue(1, 1, 1);
+    hero.SuperArmorActive();
+    ExpectEverySkillToWork(hero, target);
+    hero.SuperArmorUnActive();
+
+    for (const CharacterState slot : {Skill1, Skill2, Skill3, Skill4}) {
+        Begin(hero, slot);
+        hero.ChangeModule(partner, false);
+        ASSERT_TRUE(WaitFor([&] { return !hero.Active(); }, 15)) << "stays on the field after " << NameOf(slot);
+        hero.SkillButtonInputUp(slot);
+        partner.ChangeModule(hero, false);
+        ASSERT_TRUE(WaitFor([&] { return !partner.Active(); }, 15));
+        EXPECT_FALSE(hero.IsSkillActive());
+    }
+    target.SetActiveInBattle(false);
+    for (AIModule* monster : LiveMonsters()) monster->BuffValue(-1, -1, -1);
+
+    Begin(hero, GetParam().breakthrough == 0 ? Skill2 : Skill4);
+    hero.NeverDie = false;
+    Kill(hero);
+    Battle().AutoButtonController()->ToAutomatic();
+    EXPECT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
+    EXPECT_TRUE(hero.IsDead());
+}
+
+TEST_P(EveryHeroTest, FightsItsMirrorInPvp) {
+    const std::string& tid = GetParam().tid;
+    ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
+    PvpInfo& arena = State().PvpInfo;
+    arena.RevengeIndex = -1;
+    ASSERT_TRUE(Await(Session().RequestPvpGetBattleData(arena.BattleData->GetPublicKey(0), false)));
+    for (const auto& team : {arena.MyTeam, arena.EnemyTeam})
+        team->SetTeam({{0, Record(tid)}, {1, Record(Partner())}, {2, nullptr}, {3, nullptr}}, nullptr,
+                      {tid, Partner(), "", "", ""}, {0, 2, -1, -1, -1}, 0);
+    ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
+    SceneManager::Instance()->ChangeSceneState(SceneState::PvPScene);
+    ASSERT_TRUE(WaitFor([] { return GameManager::Instance()->CombatControllerPvp(); }));
+    Frames(2);
+
+    CombatControllerPvP& battle = *GameManager::Instance()->CombatControllerPvp();
+    AIModule& hero = *battle.GetAllPlayers(false).front();
+    ASSERT_EQ(hero.Breakthrough, GetParam().breakthrough);
+    ASSERT_TRUE(WaitFor([&] { return hero.IsSkillPlay(); }, 30));
+    for (AIModule* unit : battle.GetAllPlayers(true)) unit->NeverDie = true;
+    hero.NeverDie = true;
+    for (const CharacterState slot : {Skill2, Skill3, Skill4}) {
+        Begin(hero, slot);
+        hero.SkillButtonInputUp(slot);
+        Pass(3);
+    }
+    for (AIModule* unit : battle.GetAllPlayers(true)) unit->NeverDie = false;
+    Begin(hero, Skill3);
+    hero.NeverDie = false;
+    Kill(hero);
+    EXPECT_TRUE(WaitFor([&] { return battle.IsEndPvp(); }, 140));
+    Settle();
+}
+
+INSTANTIATE_TEST_SUITE_P(Heroes, EveryHeroTest, testing::ValuesIn(EveryHero()), [](const auto& info) {
+    return info.param.tid + "_at_" + std::to_string(info.param.breakthrough);
+});
+
+}  // namespace

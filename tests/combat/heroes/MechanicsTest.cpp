@@ -1,0 +1,138 @@
+#include "HeroTest.h"
+
+#include "combat/heroes/mechanics/NoCastUnit.h"
+#include "combat/heroes/mechanics/PreChargeUnit.h"
+#include "combat/projectiles/ProjectileBase.h"
+#include "core/ResourceManager.h"
+#include "engine/object/Registration.h"
+
+namespace {
+
+struct QuickHero : NoCastUnit {
+    QuickHero() { _noCastSkill = {CharacterState::Skill2}; }
+};
+
+struct ChargingHero : PreChargeUnit {
+    ChargingHero() {
+        PreChargeSkillData& charge = _preChargeSkill[CharacterState::Skill2];
+        charge.ChargeRank = {{.ChargeValue = 0.5f}, {.ChargeValue = 1}};
+    }
+    std::string StepAnimation(SkillData& skill, const Skill_TableData& row) override {
+        firedWithRank = _preChargeSkill[CharacterState::Skill2].GetAnimationKey().has_value();
+        return PreChargeUnit::StepAnimation(skill, row);
+    }
+    bool firedWithRank = false;
+};
+
+// The shared mechanics, each on the rows and the figure of Sinsi.
+class MechanicsTest : public HeroTest {
+protected:
+    static void SetUpTestSuite() {
+        HeroTest::SetUpTestSuite();
+        REGISTER_COMPONENT(QuickHero, NoCastUnit);
+        REGISTER_COMPONENT(ChargingHero, PreChargeUnit);
+    }
+
+    template <class Kind>
+    Kind& Make() {
+        Object& object = *ResourceManager::Instance()->Create("FAB_CH_sinsi_01");
+        Object::DestroyNow(*object.Get<AIUnit>());
+        Kind& hero = object.Add<Kind>();
+        hero.SetTableKey("CH_sinsi_01");
+        hero.Init();
+        hero.Setting();
+        battle->SetAutoControllMode(AutoControllState::AutoOff);
+        battle->SetSelectModule(&hero);
+        hero.SetDPByRate(100);
+        Frames(3);
+        return hero;
+    }
+};
+
+TEST_F(MechanicsTest, ASkillWithoutACastIsPaidAtOnceAndLeavesTheRunningOneAlone) {
+    auto& hero = Make<QuickHero>();
+    hero.SkillButtonInputDown(Skill1);
+    Frames(3);
+    hero.SkillButtonInputDown(Skill2);
+    EXPECT_EQ(hero.CurrentActiveSkill(), Skill1);
+    EXPECT_EQ(hero.RealActiveSkill(), Skill2);
+    EXPECT_TRUE(hero.IsSkillPlay());
+    EXPECT_NEAR(hero.CurrentDp(), 75, 2);
+
+    Pass(1);
+    hero.SkillButtonInputDown(Skill2);
+    EXPECT_GE(hero.CurrentDp(), 74) << "it cools down";
+    EXPECT_FALSE(hero.IsSkillActive());
+}
+
+TEST_F(MechanicsTest, AChargeWaitsForTheReleaseAndTakesNoOtherPress) {
+    auto& hero = Make<ChargingHero>();
+    for (const auto& [held, hasRank] : {std::pair(0.2f, false), {2.0f, true}}) {
+        hero.GetSkillData(Skill2)->CoolTimeClear();
+        hero.SkillButtonInputDown(Skill2);
+        Pass(held);
+        EXPECT_FALSE(hero.SkillButtonInputDown(Skill3));
+        EXPECT_FALSE(hero.IsSkillPlay());
+        hero.SkillButtonInputUp(Skill2);
+        EXPECT_TRUE(hero.IsSkillPlay());
+        EXPECT_EQ(hero.firedWithRank, hasRank);
+        Pass(2);
+    }
+}
+
+TEST_F(MechanicsTest, AChargeIsLostWithAStaggerAndOnLeavingTheField) {
+    auto& hero = Make<ChargingHero>();
+    const std::function<void()> mishaps[] = {[&] { hero.ToStiffness({1, 0, 0}, 0.2f); },
+                                             [&] { hero.SetActiveInBattle(false), hero.SetActiveInBattle(true); }};
+    for (const auto& mishap : mishaps) {
+        hero.SkillButtonInputDown(Skill2);
+        Pass(0.3f);
+        ASSERT_TRUE(hero.IsCharging());
+        mishap();
+        hero.SkillButtonInputUp(Skill2);
+        EXPECT_FALSE(hero.IsCharging() || hero.IsSkillPlay());
+        Pass(1.5f);
+    }
+}
+
+TEST_F(MechanicsTest, AListThatIsTooShortIsReportedAndNotReadPastItsEnd) {
+    const BreakthroughArgs canna("canna");
+    EXPECT_EQ(canna.Number(3, 1), 5);
+    TestLog::ExpectError("breakthrough_float_arg_03 of breakthrough_canna needs at least 3 values");
+    EXPECT_EQ(canna.Number(3, 2, 42), 42);
+}
+
+TEST_F(MechanicsTest, ABossWithoutDpIsGroggyUntilItsOwnDebuffEnds) {
+    for (const auto& [tid, debuff] : {std::pair("MN_jangseunggwi_01", "debuff_base_groggy"),
+                                      {"MN_seonangnamu_01", "debuff_seonangnamu_groggy"}}) {
+        AIUnit& boss = Dummy(tid);
+        boss.SetDPByRate(100);
+        Pass(2);
+        const Object& dazed = *boss.GetObject().Find("Dazed");
+        boss.SetDPByRate(0);
+        Pass(0.5f);
+        EXPECT_EQ(Stacks(boss, debuff), 1) << tid;
+        EXPECT_TRUE(dazed.ActiveSelf()) << tid;
+        EXPECT_TRUE(WaitFor([&] { return !boss.IsGroggy(); }, 15)) << tid;
+        EXPECT_EQ(boss.DeltaPointWeight(), 1);
+        EXPECT_FALSE(dazed.ActiveSelf() || boss.PerfectDefense());
+    }
+}
+
+TEST_F(MechanicsTest, TheBossesScriptedSkillsStrike) {
+    AIUnit& hero = Hero("noa");
+    hero.NeverDie = true;
+    AIUnit& totem = Dummy("MN_jangseunggwi_01", {0, 0, 2});
+    Pass(2);
+    totem.SkillSelectAndActive(Skill7, false);
+    EXPECT_GT(Lost(hero), 0) << "at once";
+
+    AIUnit& tree = Dummy("MN_seonangnamu_01", {50, 0, 0});
+    Pass(2);
+    tree.SkillSelectAndActive(Skill7, false);
+    Pass(1.1f);
+    const auto branches = battle->GetObject().GetAllInChildren<ProjectileBase>(true);
+    EXPECT_EQ(std::ranges::count_if(branches, &ProjectileBase::IsOut), 8);
+}
+
+}  // namespace

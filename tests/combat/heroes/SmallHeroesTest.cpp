@@ -1,0 +1,228 @@
+#include "HeroTest.h"
+
+namespace {
+
+TEST_F(HeroTest, NoasTideStrikesFarOnlyWhenItWasHeldUntilFull) {
+    AIUnit& noa = Hero("noa");
+    AIUnit &near = Target(), &far = Target({0, 0, 7});
+    Use(noa, Skill3, 0.4f);
+    EXPECT_GT(Lost(near), 0);
+    EXPECT_EQ(Lost(far), 0);
+
+    noa.GetSkillData(Skill3)->CoolTimeClear();
+    noa.SkillButtonInputDown(Skill3);
+    Pass(3);
+    EXPECT_EQ(Lost(far), 0) << "a player may hold it as long as he likes";
+    noa.SkillButtonInputUp(Skill3);
+    Pass(1);
+    EXPECT_GT(Lost(far), 0);
+    EXPECT_FALSE(noa.IsSkillActive());
+}
+
+TEST_F(HeroTest, NoasWavesGoOnByThemselvesOnlyForTheComputer) {
+    AIUnit& noa = Hero("noa");
+    SkillData& special = *noa.GetSkillData(Skill4);
+    const auto lastWave = [&] {
+        int last = 0;
+        EXPECT_TRUE(WaitFor([&] { return last = std::max(last, special.IsAniPlay ? special.PrograssIndex : 0), !noa.IsSkillActive(); }));
+        return last;
+    };
+    noa.SkillButtonInputDown(Skill4);
+    EXPECT_EQ(lastWave(), 0);
+
+    Pass(2);
+    special.CoolTimeClear();
+    noa.SkillButtonInputDown(Skill4);
+    noa.SetAiState(AiState::Automatic);
+    EXPECT_EQ(lastWave(), 3);
+}
+
+TEST_F(HeroTest, NoasFourthCutBringsHerSpecialCloser) {
+    AIUnit& noa = Hero("noa");
+    SkillData& special = *noa.GetSkillData(Skill4);
+    special.CoolTimeOnly();
+    noa.GetSkillData(Skill1)->PrograssIndex = 3;
+    noa.SkillButtonInputDown(Skill1);
+    Pass(0.2f);
+    EXPECT_NEAR(special.CurrentCoolTime, special.MaxCoolTime * 0.95f - 0.2f, 0.1f);
+}
+
+class SinsiTest : public HeroTest, public testing::WithParamInterface<int> {};
+
+TEST_P(SinsiTest, TheHawkRestsUntilSheIsAwakened) {
+    AIUnit& sinsi = Hero("sinsi", GetParam());
+    AIUnit& target = Target({0, 0, 4});
+    sinsi.SkillAnimationEnterEvent({});
+    Pass(1);
+    const float first = Lost(target);
+    EXPECT_GT(first, 0);
+    sinsi.SkillAnimationEnterEvent({});
+    Pass(1);
+    EXPECT_EQ(Lost(target) > first, GetParam() >= 6);
+}
+
+INSTANTIATE_TEST_SUITE_P(Breakthrough, SinsiTest, testing::Values(5, 6));
+
+TEST_F(HeroTest, BangnoPaysForHisBlowEvenUnderPerfectDefence) {
+    AIUnit& bangno = Hero("bangno");
+    bangno.PerfectDefenseEnable();
+    Use(bangno, Skill3);
+    EXPECT_NEAR(bangno.HitPointWeight(), 0.92f, 0.005f);
+}
+
+TEST_F(HeroTest, VadodivHasHisSecondAttackWhileBlowsKeepHisPassiveFull) {
+    AIUnit& vadodiv = Hero("vadodiv");
+    vadodiv.NeverDie = true;
+    AIUnit& goblin = Target({0, 0, -1});
+    for (int blow = 0; blow < 10; ++blow) {
+        EXPECT_EQ(vadodiv.SelectNormalSkill(), Skill1);
+        goblin.HitToOther({.target = &vadodiv, .multiplier = 0.01f});
+    }
+    EXPECT_EQ(vadodiv.SelectNormalSkill(), Skill11);
+    Pass(11);
+    Use(vadodiv, Dash);
+    EXPECT_EQ(vadodiv.SelectNormalSkill(), Skill1);
+}
+
+TEST_F(HeroTest, VidoviFiresWhileHeldAndSpeedsUpFromTheFifthBreakthrough) {
+    AIUnit& vidovi = Hero("vidovi", 5);
+    int hits = 0;
+    Target().OnHitEvent.Add([&](AIModule&) { ++hits; });
+    vidovi.SkillButtonInputDown(Skill2);
+    Pass(2);
+    EXPECT_NEAR(std::exchange(hits, 0), 15, 1);
+    EXPECT_TRUE(vidovi.Stats().Addtive_Move_Speed.IsApplyMultiply("breakthrough5MoveSpeed"));
+    Pass(1);
+    EXPECT_NEAR(std::exchange(hits, 0), 10, 1);
+
+    vidovi.SkillButtonInputUp(Skill2);
+    Pass(0.5f);
+    EXPECT_EQ(hits, 0);
+    EXPECT_FALSE(vidovi.IsSkillActive());
+    EXPECT_FALSE(vidovi.Stats().Addtive_Move_Speed.IsApplyMultiply("breakthrough5MoveSpeed"));
+}
+
+TEST_F(HeroTest, AStunPutsVidovisFireOut) {
+    AIUnit& vidovi = Hero("vidovi");
+    AIUnit& target = Target();
+    vidovi.SkillButtonInputDown(Skill2);
+    Pass(1);
+    Afflict(vidovi, target, "debuff_stun_01");
+    Frames(2);
+    EXPECT_EQ(DamageBy(vidovi, target, [] { Pass(1); }), 0);
+}
+
+TEST_F(HeroTest, EveryTenHitsOfDivuGiveHerPassiveAStack) {
+    AIUnit& divu = Hero("divu", 3);
+    for (const float x : {-0.6f, 0.6f, 0.0f, 1.2f}) Target({x, 0, 1.5f + x * x / 4});
+    Frames(2);
+    const auto blow = [&] { return divu.AnimationAttackActiveEvent("CH_divu_01_skill_activeB_01_hit_01", {}); };
+    for (const int stacks : {0, 0, 1, 1, 1, 2}) {
+        ASSERT_EQ(blow(), 4);
+        Frames(2);
+        EXPECT_EQ(Stacks(divu, "buff_divu_passive"), stacks);
+    }
+    EXPECT_EQ(divu.GetSkillData(Skill4)->SkillUseData.MaxStack(), 2);
+}
+
+TEST_F(HeroTest, DevorevosBlowGrowsToTwiceItsStrength) {
+    AIUnit& devorevo = Hero("devorevo");
+    AIUnit &target = Target(), &far = Target({0, 0, 6});
+    const float plain = DamageBy(devorevo, target, [&] { Use(devorevo, Skill2); });
+    EXPECT_EQ(Lost(far), 0);
+    devorevo.GetSkillData(Skill2)->CoolTimeClear();
+    EXPECT_NEAR(DamageBy(devorevo, target, [&] { Use(devorevo, Skill2, 3.5f); }) / plain, 2, 0.25);
+    EXPECT_GT(Lost(far), 0);
+}
+
+TEST_F(HeroTest, ZorevadirsSecondCutMakesHerLungeReady) {
+    AIUnit& zorevadir = Hero("zorevadir");
+    SkillData& lunge = *zorevadir.GetSkillData(Skill2);
+    lunge.CoolTimeOnly();
+    zorevadir.SkillButtonInputDown(Skill1);
+    Pass(0.25f);
+    EXPECT_FALSE(lunge.HasStack());
+    Use(zorevadir, Skill1);
+    EXPECT_TRUE(lunge.HasStack());
+}
+
+TEST_F(HeroTest, VedodudirsSpecialUsesHerMarksUp) {
+    constexpr std::string_view marks = "debuff_vedodudir_passive";
+    AIUnit& vedodudir = Hero("vedodudir");
+    AIUnit& target = Target();
+    Frames(2);
+    const float plain = DamageBy(vedodudir, target, [&] { Strike(vedodudir, Skill4); });
+    for (int blow = 0; blow < 6; ++blow) Strike(vedodudir, Skill1);
+    EXPECT_EQ(Stacks(target, marks), 5);
+    EXPECT_NEAR(DamageBy(vedodudir, target, [&] { Strike(vedodudir, Skill4); }) / plain, 2, 0.25);
+    Frames(2);
+    EXPECT_EQ(Stacks(target, marks), 0);
+}
+
+class VedodudirTest : public HeroTest, public testing::WithParamInterface<int> {};
+
+TEST_P(VedodudirTest, SheBlocksAndCountersOnceAwakened) {
+    AIUnit& vedodudir = Hero("vedodudir", GetParam());
+    AIUnit& goblin = Target({0, 0, 1.3f});
+    goblin.SetRotation(Euler({0, 180, 0}));
+    Use(vedodudir, Dash);
+    EXPECT_NEAR(vedodudir.Position().z, 0, 0.1) << "a block that nobody tries just ends";
+
+    vedodudir.SkillButtonInputDown(Dash);
+    Pass(0.15f);
+    Strike(goblin, Skill1);
+    EXPECT_EQ(Lost(vedodudir), 0);
+    Pass(0.1f);
+    vedodudir.SkillButtonInputDown(Skill1);
+    EXPECT_EQ(vedodudir.CurrentActiveSkill() == Skill9, GetParam() >= 6);
+    EXPECT_TRUE(WaitFor([&] { return !vedodudir.IsSkillActive(); }));
+    EXPECT_EQ(Lost(goblin) > 0, GetParam() >= 6);
+}
+
+INSTANTIATE_TEST_SUITE_P(Breakthrough, VedodudirTest, testing::Values(5, 6));
+
+TEST_F(HeroTest, ZovursFlurrySpeedsUpAndGuardsHerUntilItsTimeIsUp) {
+    AIUnit& zovur = Hero("zovur", 6);
+    AIUnit& goblin = Target();
+    const AddtiveValue& defence = zovur.Stats().Addtive_Defence;
+    const float usual = defence.MultiplyValue(), turning = zovur.RotationSpeed;
+    zovur.SkillButtonInputDown(Skill2);
+    Pass(0.3f);
+    EXPECT_FLOAT_EQ(defence.MultiplyValue(), usual + 0.5f);
+    Pass(1);
+    EXPECT_FLOAT_EQ(defence.MultiplyValue(), usual + 0.2f);
+    EXPECT_GT(zovur.GetFloat("ActiveASpeed"), 1.2f);
+    for (const bool standsFirm : {true, false}) {
+        goblin.HitToOther({.target = &zovur, .multiplier = 0.01f});
+        EXPECT_EQ(zovur.SuperArmor(), standsFirm);
+    }
+    Pass(2.4f);
+    EXPECT_TRUE(zovur.IsSkillActive());
+    Pass(1);
+    EXPECT_FALSE(zovur.IsSkillActive());
+    EXPECT_FLOAT_EQ(defence.MultiplyValue(), usual);
+    EXPECT_EQ(zovur.RotationSpeed, turning);
+}
+
+class BudleTest : public HeroTest, public testing::WithParamInterface<int> {};
+
+TEST_P(BudleTest, HerDashIsABuffThatNoSkillMakesRoomFor) {
+    AIUnit& budle = Hero("budle", GetParam());
+    AIUnit& target = Target();
+    budle.SkillButtonInputDown(Skill2);
+    Pass(0.5f);
+    budle.SkillButtonInputDown(Dash);
+    EXPECT_EQ(Stacks(budle, "buff_budle_dash"), 0);
+    EXPECT_EQ(Stacks(target, "debuff_budle_haste"), GetParam() < 6 ? 1 : 0);
+
+    Pass(1);
+    budle.SetCharacterState(Run);
+    budle.SkillButtonInputDown(Dash);
+    EXPECT_EQ(Stacks(budle, "buff_budle_dash"), 1);
+    EXPECT_EQ(budle.GetCharacterState(), Run);
+    EXPECT_FALSE(budle.IsSkillActive());
+}
+
+INSTANTIATE_TEST_SUITE_P(Breakthrough, BudleTest, testing::Values(5, 6));
+
+}  // namespace
