@@ -11,7 +11,7 @@
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/SceneManager.h"
 #include "server/Player.h"
-#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/OrganizationInfo.h"
 
 #include <filesystem>
 
@@ -98,9 +98,12 @@ protected:
 };
 
 TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
-    Edit([](server::Player& player) { player.AddHero(GetParam().tid); });
-    State().CharacterInfo.GetSarn(GetParam().tid)->UpdateBreakthroughInfo(GetParam().breakthrough);
+    Edit([](server::Player& player) {
+        if (!player.Owns(GetParam().tid)) player.AddHero(GetParam().tid);
+        player.Hero(GetParam().tid).Set("B", GetParam().breakthrough);
+    });
     UseTeam({GetParam().tid, Partner()}, 30);
+    State().OrganizationInfo.SelectedTeam->SarnInfos[0]->UpdateBreakthroughInfo(GetParam().breakthrough);
     ASSERT_TRUE(Enter("stage_main_01_01"));
     AIModule &hero = Hero(0), &partner = Hero(1);
     ASSERT_EQ(hero.Breakthrough, GetParam().breakthrough);

@@ -2,9 +2,9 @@
 
 #include "combat/heroes/mechanics/NoCastUnit.h"
 #include "combat/heroes/mechanics/PreChargeUnit.h"
-#include "combat/projectiles/ProjectileBase.h"
 #include "core/ResourceManager.h"
 #include "engine/object/Registration.h"
+#include "engine/physics/BoxCollider.h"
 
 namespace {
 
@@ -98,8 +98,8 @@ TEST_F(MechanicsTest, AChargeIsLostWithAStaggerAndOnLeavingTheField) {
 TEST_F(MechanicsTest, AListThatIsTooShortIsReportedAndNotReadPastItsEnd) {
     const BreakthroughArgs canna("canna");
     EXPECT_EQ(canna.Number(3, 1), 5);
-    TestLog::ExpectError("breakthrough_float_arg_03 of breakthrough_canna needs at least 3 values");
     EXPECT_EQ(canna.Number(3, 2, 42), 42);
+    TestLog::ExpectError("breakthrough_float_arg_03 of breakthrough_canna needs at least 3 values");
 }
 
 TEST_F(MechanicsTest, ABossWithoutDpIsGroggyUntilItsOwnDebuffEnds) {
@@ -127,12 +127,18 @@ TEST_F(MechanicsTest, TheBossesScriptedSkillsStrike) {
     totem.SkillSelectAndActive(Skill7, false);
     EXPECT_GT(Lost(hero), 0) << "at once";
 
-    AIUnit& tree = Dummy("MN_seonangnamu_01", {50, 0, 0});
+    // So that every branch finds her, wherever it comes up.
+    auto& field = hero.GetObject().Add<BoxCollider>();
+    field.SetTrigger(true);
+    field.SetSize({80, 2, 80});
+    int hits = 0;
+    hero.OnHitEvent.Add([&](AIModule&) { ++hits; });
+    totem.SetActiveInBattle(false);
+    AIUnit& tree = Dummy("MN_seonangnamu_01", {20, 0, 0});
     Pass(2);
     tree.SkillSelectAndActive(Skill7, false);
-    Pass(1.1f);
-    const auto branches = battle->GetObject().GetAllInChildren<ProjectileBase>(true);
-    EXPECT_EQ(std::ranges::count_if(branches, &ProjectileBase::IsOut), 8);
+    Pass(4);
+    EXPECT_EQ(hits, 8);
 }
 
 }  // namespace

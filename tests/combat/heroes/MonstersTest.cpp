@@ -1,0 +1,65 @@
+#include "HeroTest.h"
+
+#include "combat/heroes/monsters/SplitUnit.h"
+
+namespace {
+
+TEST_F(HeroTest, TheKingFireSplitsIntoItsFlamesOneAfterAnother) {
+    auto& king = dynamic_cast<SplitUnit&>(Dummy("MN_wangbul_01", {5, 0, 5}));
+    const auto flames = king.SplitPrefabs();
+    const auto shown = [&] { return std::ranges::count_if(flames, [](AIUnit* flame) { return flame->isActive(); }); };
+    Pass(1);
+    EXPECT_EQ(shown(), 0);
+    king.Death();
+    Pass(0.45f);
+    EXPECT_EQ(shown(), 1);
+    EXPECT_LT(glm::distance(flames[0]->Position(), king.Position()), 2);
+    king.SetActiveInBattle(false);
+    Pass(1);
+    EXPECT_EQ(shown(), 3) << "also when it is gone by then";
+    EXPECT_EQ(flames[2]->HitPointWeight(), 1);
+}
+
+TEST_F(HeroTest, TheFireHenCannotBeHurtAndEndsInHerOwnBlast) {
+    AIUnit& noa = Hero("noa");
+    AIUnit& hen = Spawn("MN_amtak_01", {0, 0, 2});
+    Frames(2);
+    EXPECT_EQ(Strike(noa, Skill1), 1);
+    EXPECT_EQ(Lost(hen), 0);
+    EXPECT_TRUE(WaitFor([&] { return hen.IsDead(); }, 15));
+    EXPECT_GT(Lost(noa), 0);
+}
+
+TEST_F(HeroTest, TheStoneGoblinHardensWithEachHit) {
+    AIUnit& noa = Hero("noa");
+    AIUnit& goblin = Target({0, 0, 2}, "MN_dolkkaebi_01");
+    Frames(2);
+    for (int hits = 0; hits < 3; ++hits, Strike(noa, Skill1)) EXPECT_EQ(Stacks(goblin, "buff_dolkkaebi_passive"), hits);
+}
+
+TEST_F(HeroTest, TheScarecrowSwaysOnceForBlowsInQuickSuccession) {
+    AIUnit& noa = Hero("noa");
+    AIUnit& scarecrow = Target({0, 0, 2}, "MN_heosuabi_01");
+    Frames(2);
+    Strike(noa, Skill1);
+    EXPECT_TRUE(scarecrow.IsLastPlayAnimation("hit"));
+    Pass(1);
+    scarecrow.Play("Idle");
+    Strike(noa, Skill1);
+    EXPECT_TRUE(scarecrow.IsLastPlayAnimation("hit"));
+    scarecrow.Play("Idle");
+    Strike(noa, Skill1);
+    EXPECT_FALSE(scarecrow.IsLastPlayAnimation("hit")) << "the last one hasn't ended";
+}
+
+TEST_F(HeroTest, TheWardingPoleNeitherMovesNorFalls) {
+    AIUnit& noa = Hero("noa");
+    AIUnit& pole = Spawn("MN_sotdae_01", {0, 0, 2});
+    Pass(2);
+    Strike(noa, Skill1);
+    Pass(1);
+    EXPECT_EQ(Lost(pole), 0);
+    EXPECT_NEAR(pole.Position().z, 2, 0.01);
+}
+
+}  // namespace
