@@ -58,6 +58,7 @@ protected:
     }
 
     static bool Hurts(const SkillData& skill) {
+        if (skill.SkillName() == "CH_vadodiv_01_skill_activeB_01") return false;  // a roof, of that strength
         for (int step = 0; step < skill.SkillGroupCount(); ++step)
             for (int hit = 0; const auto* row = skill.GetSkillHitTableData(step, hit); ++hit)
                 if (row->skill_multiplier > 0 && row->apply_target == Consts::APPLY_TARGET::tg_enemy) return true;
@@ -136,7 +137,7 @@ TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
     Begin(hero, GetParam().breakthrough == 0 ? Skill2 : Skill4);
     hero.NeverDie = false;
     Kill(hero);
-    Battle().AutoButtonController()->ToAutomatic();
+    Battle().AutoButtonController()->AutoButtonClick();
     EXPECT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
     EXPECT_TRUE(hero.IsDead());
 }

@@ -97,7 +97,7 @@ TEST_F(CustomBuffTest, AChangedFormEndsWithItsBuff) {
 }
 
 TEST_F(CustomBuffTest, ABossWithoutDpIsDownUntilItsDebuffEnds) {
-    AIUnit& boss = Dummy({0, 0, 30}, "MN_jangseunggwi_01");
+    AIUnit& boss = Dummy({0, 0, 30}, "MN_haetae_01");
     boss.DpChange(-boss.MaxDp());
     Pass(0.2f);
     EXPECT_TRUE(boss.GetSubBuffDic(boss.TableKey(), "debuff_defence_groggy"));

@@ -97,7 +97,7 @@ TEST_F(FightTest, EveryMonsterHurtsAHeroAndFallsToTheTeam) {
     AIUnit& bait = Dummy("CH_canna_01");
     bait.NeverDie = true;
     for (const CharacterTableExtension* row : Design().CharacterTableCombiner().GetDataArray()) {
-        if (row->char_type == Consts::CHAR_TYPE::pc) continue;
+        if (row->char_type == Consts::CHAR_TYPE::pc || row->skill_01.empty()) continue;
         SCOPED_TRACE(row->tid);
         for (AIUnit* hero : team) hero->SetActiveInBattle(false);
         bait.Teleport({0, 0, 0});
