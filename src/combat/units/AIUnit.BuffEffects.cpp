@@ -193,7 +193,7 @@ void AIUnit::Restrain(BuffEffect effect) {
         _wasStoppedByBuff |= wasPlaying;
     } else if (effect == BuffEffect::groggy) {
         _animator->ResetTrigger("CCEnd");
-        Play(GroggyAnimation());
+        Play("Stun");
         _wasStoppedByBuff = true;
     }
 }

@@ -352,7 +352,6 @@ protected:
     void SkillTotalValueUpdate(CharacterState slot, bool allowed);
     static BuffObject* GetBuffParticle(const std::string& key);
     void PlayBuffToIdle();
-    virtual std::string_view GroggyAnimation() const { return "Stun"; }
 
     void UpdateSimulationSpeed(float timeScale) override;
 

@@ -15,8 +15,6 @@ public:
 
 protected:
     void PassiveInit() override;
-    // A state that its template adds, with the behaviours that tell of its start and its end.
-    std::string_view GroggyAnimation() const override { return "Groggy"; }
     // What it would take more or less of such damage doesn't count.
     float TickDamage(const Buff& buff, const AIModule* source) const override;
 
