@@ -30,8 +30,8 @@ struct StepSettings {
     std::vector<BehaviourSettings> behaviours;       // in place of the one that drives the step
     // More states that play the same step, by what stands behind the step's id in their names.
     std::vector<std::string> variants;
-    FIELDS(StepSettings, length, hits, scriptStrikes, strikes, move, moveInput, cancel, superArmor, perfectDefense,
-           speedParameter, holdUntil, events, transitions, behaviours, variants)
+    FIELDS(StepSettings, length, hits, scriptStrikes, strikes, move, moveInput, cancel, superArmor,
+           perfectDefense, speedParameter, holdUntil, events, transitions, behaviours, variants)
 };
 
 // Works out the animator's state for one step of a skill: its length, an attack event for each hit row with

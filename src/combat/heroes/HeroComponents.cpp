@@ -3,10 +3,20 @@
 #include "combat/heroes/bangno/BangnoUnit.h"
 #include "combat/heroes/budle/BudleUnit.h"
 #include "combat/heroes/canna/CannaUnit.h"
+#include "combat/heroes/dedoze/DedozeActiveAProjectile.h"
+#include "combat/heroes/dedoze/DedozeNormalProjectile.h"
+#include "combat/heroes/dedoze/DedozeSpecialProjectile.h"
 #include "combat/heroes/dedoze/DedozeUnit.h"
 #include "combat/heroes/devorevo/DevorevoUnit.h"
 #include "combat/heroes/divu/DivuUnit.h"
+#include "combat/heroes/mechanics/BuffDashUnit.h"
+#include "combat/heroes/mechanics/GroggyUnit.h"
+#include "combat/heroes/mechanics/PreChargeUnit.h"
+#include "combat/heroes/mechanics/PressSkillUnit.h"
+#include "combat/heroes/monsters/MonsterUnits.h"
+#include "combat/heroes/monsters/SplitUnit.h"
 #include "combat/heroes/noa/NoaUnit.h"
+#include "combat/heroes/shion/ShionSpecialEffectController.h"
 #include "combat/heroes/shion/ShionUnit.h"
 #include "combat/heroes/sinsi/SinsiUnit.h"
 #include "combat/heroes/vadodiv/VadodivUnit.h"
@@ -14,16 +24,6 @@
 #include "combat/heroes/vidovi/VidoviUnit.h"
 #include "combat/heroes/zorevadir/ZorevadirUnit.h"
 #include "combat/heroes/zovur/ZovurUnit.h"
-#include "combat/heroes/shion/ShionSpecialEffectController.h"
-#include "combat/heroes/dedoze/DedozeNormalProjectile.h"
-#include "combat/heroes/dedoze/DedozeActiveAProjectile.h"
-#include "combat/heroes/dedoze/DedozeSpecialProjectile.h"
-#include "combat/heroes/monsters/MonsterUnits.h"
-#include "combat/heroes/monsters/SplitUnit.h"
-#include "combat/heroes/mechanics/BuffDashUnit.h"
-#include "combat/heroes/mechanics/GroggyUnit.h"
-#include "combat/heroes/mechanics/PreChargeUnit.h"
-#include "combat/heroes/mechanics/PressSkillUnit.h"
 #include "combat/visuals/ParticleControls.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/object/Registration.h"
@@ -82,7 +82,8 @@ void RegisterMonsters() {
 
 }  // namespace
 
-void RegisterHeroComponents() { RegisterMechanics();
+void RegisterHeroComponents() {
+    RegisterMechanics();
     RegisterHeroes();
     RegisterHeroParts();
     RegisterMonsters();

@@ -44,7 +44,9 @@ TEST_P(DedozeTest, ThePodRollsAheadAndBurstsWhileTheTeamEats) {
     AIUnit& dedoze = Hero("dedoze", GetParam());
     AIUnit &noa = Mate("noa"), &onTheWay = Target({0, 0, 2.5f}), &besideTheEnd = Target({2.6f, 0, 7});
     Use(dedoze, Skill2);
-    EXPECT_EQ(Stacks(noa, GetParam() < 3 ? "buff_dedoze_01_activeA_01" : "buff_dedoze_01_activeA_breakthrough_01"), 1);
+    EXPECT_EQ(
+        Stacks(noa, GetParam() < 3 ? "buff_dedoze_01_activeA_01" : "buff_dedoze_01_activeA_breakthrough_01"),
+        1);
     EXPECT_GT(Lost(onTheWay), 0);
     EXPECT_EQ(Lost(besideTheEnd), 0);
     Pass(1);

@@ -2,6 +2,8 @@
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
+#include "server/Player.h"
+#include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/heroes/SarnTeamData.h"
 #include "state/ranking/PvpInfo.h"
@@ -10,8 +12,6 @@
 #include "tables/battle/SkillHitRows.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/SceneManager.h"
-#include "server/Player.h"
-#include "state/heroes/OrganizationInfo.h"
 
 #include <filesystem>
 
@@ -61,7 +61,8 @@ protected:
         if (skill.SkillName() == "CH_vadodiv_01_skill_activeB_01") return false;  // a roof, of that strength
         for (int step = 0; step < skill.SkillGroupCount(); ++step)
             for (int hit = 0; const auto* row = skill.GetSkillHitTableData(step, hit); ++hit)
-                if (row->skill_multiplier > 0 && row->apply_target == Consts::APPLY_TARGET::tg_enemy) return true;
+                if (row->skill_multiplier > 0 && row->apply_target == Consts::APPLY_TARGET::tg_enemy)
+                    return true;
         return false;
     }
 
@@ -125,7 +126,8 @@ TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
     for (const CharacterState slot : {Skill1, Skill2, Skill3, Skill4}) {
         Begin(hero, slot);
         hero.ChangeModule(partner, false);
-        ASSERT_TRUE(WaitFor([&] { return !hero.Active(); }, 15)) << "stays on the field after " << NameOf(slot);
+        ASSERT_TRUE(WaitFor([&] { return !hero.Active(); }, 15))
+            << "stays on the field after " << NameOf(slot);
         hero.SkillButtonInputUp(slot);
         partner.ChangeModule(hero, false);
         ASSERT_TRUE(WaitFor([&] { return !partner.Active(); }, 15));

@@ -6,7 +6,8 @@
 #include "tables/TableManager.h"
 #include "tables/battle/Buff_Table.h"
 
-// A hero under the player's hand, with stats that are easy to reckon with, and targets that stay where they are.
+// A hero under the player's hand, with stats that are easy to reckon with, and targets that stay where they
+// are.
 class HeroTest : public ArenaTest {
 protected:
     using enum CharacterState;
@@ -66,6 +67,7 @@ protected:
     }
 
     static void Afflict(AIModule& unit, AIModule& source, std::string_view buffTid) {
-        ASSERT_TRUE(unit.AddBuff({.row = TableManager::Instance()->Buff_Table().TryGetData(buffTid), .source = &source}));
+        ASSERT_TRUE(unit.AddBuff(
+            {.row = TableManager::Instance()->Buff_Table().TryGetData(buffTid), .source = &source}));
     }
 };

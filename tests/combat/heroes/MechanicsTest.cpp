@@ -82,8 +82,9 @@ TEST_F(MechanicsTest, AChargeWaitsForTheReleaseAndTakesNoOtherPress) {
 
 TEST_F(MechanicsTest, AChargeIsLostWithAStaggerAndOnLeavingTheField) {
     auto& hero = Make<ChargingHero>();
-    const std::function<void()> mishaps[] = {[&] { hero.ToStiffness({1, 0, 0}, 0.2f); },
-                                             [&] { hero.SetActiveInBattle(false), hero.SetActiveInBattle(true); }};
+    const std::function<void()> mishaps[] = {
+        [&] { hero.ToStiffness({1, 0, 0}, 0.2f); },
+        [&] { hero.SetActiveInBattle(false), hero.SetActiveInBattle(true); }};
     for (const auto& mishap : mishaps) {
         hero.SkillButtonInputDown(Skill2);
         Pass(0.3f);

@@ -7,7 +7,9 @@ namespace {
 TEST_F(HeroTest, TheKingFireSplitsIntoItsFlamesOneAfterAnother) {
     auto& king = dynamic_cast<SplitUnit&>(Dummy("MN_wangbul_01", {5, 0, 5}));
     const auto flames = king.SplitPrefabs();
-    const auto shown = [&] { return std::ranges::count_if(flames, [](AIUnit* flame) { return flame->isActive(); }); };
+    const auto shown = [&] {
+        return std::ranges::count_if(flames, [](AIUnit* flame) { return flame->isActive(); });
+    };
     Pass(1);
     EXPECT_EQ(shown(), 0);
     king.Death();
@@ -34,7 +36,8 @@ TEST_F(HeroTest, TheStoneGoblinHardensWithEachHit) {
     AIUnit& noa = Hero("noa");
     AIUnit& goblin = Target({0, 0, 2}, "MN_dolkkaebi_01");
     Frames(2);
-    for (int hits = 0; hits < 3; ++hits, Strike(noa, Skill1)) EXPECT_EQ(Stacks(goblin, "buff_dolkkaebi_passive"), hits);
+    for (int hits = 0; hits < 3; ++hits, Strike(noa, Skill1))
+        EXPECT_EQ(Stacks(goblin, "buff_dolkkaebi_passive"), hits);
 }
 
 TEST_F(HeroTest, TheScarecrowSwaysOnceForBlowsInQuickSuccession) {

@@ -24,7 +24,9 @@ TEST_F(HeroTest, NoasWavesGoOnByThemselvesOnlyForTheComputer) {
     SkillData& special = *noa.GetSkillData(Skill4);
     const auto lastWave = [&] {
         int last = 0;
-        EXPECT_TRUE(WaitFor([&] { return last = std::max(last, special.IsAniPlay ? special.PrograssIndex : 0), !noa.IsSkillActive(); }));
+        EXPECT_TRUE(WaitFor([&] {
+            return last = std::max(last, special.IsAniPlay ? special.PrograssIndex : 0), !noa.IsSkillActive();
+        }));
         return last;
     };
     noa.SkillButtonInputDown(Skill4);
@@ -116,7 +118,9 @@ TEST_F(HeroTest, EveryTenHitsOfDivuGiveHerPassiveAStack) {
     AIUnit& divu = Hero("divu", 3);
     for (const float x : {-0.6f, 0.6f, 0.0f, 1.2f}) Target({x, 0, 1.5f + x * x / 4});
     Frames(2);
-    const auto blow = [&] { return divu.AnimationAttackActiveEvent("CH_divu_01_skill_activeB_01_hit_01", {}); };
+    const auto blow = [&] {
+        return divu.AnimationAttackActiveEvent("CH_divu_01_skill_activeB_01_hit_01", {});
+    };
     for (const int stacks : {0, 0, 1, 1, 1, 2}) {
         ASSERT_EQ(blow(), 4);
         Frames(2);

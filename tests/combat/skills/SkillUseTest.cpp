@@ -19,7 +19,8 @@ TEST_F(SkillUseTest, EveryUnitPlaysEveryStepOfItsSkillsAndComesToRest) {
         for (const auto& [slot, skill] : unit.SkillInventory()) {
             // These two take no time.
             const std::string& name = skill->SkillName();
-            const bool isInstant = name == "CH_budle_01_skill_dash_01" || name == "CH_shion_01_skill_activeB_01";
+            const bool isInstant =
+                name == "CH_budle_01_skill_dash_01" || name == "CH_shion_01_skill_activeB_01";
             if (slot == Passive || isInstant) continue;
             SCOPED_TRACE(skill->SkillName());
             unit.SetDPByRate(100);

@@ -4,7 +4,8 @@
 
 void BangnoUnit::PassiveInit() {
     if (const auto passive = IsAwaken() ? SkillInfoOf(CharacterState::Passive) : nullptr)
-        passive->AddBuffMultiplierAddtiveValue("awaken", ArgsOf(CharacterState::Passive).Breakthrough(0), true);
+        passive->AddBuffMultiplierAddtiveValue("awaken", ArgsOf(CharacterState::Passive).Breakthrough(0),
+                                               true);
     HeroUnit::PassiveInit();
     if (GetSkillData(CharacterState::Skill3))
         _damagePercent = ArgsOf(CharacterState::Skill3).Custom(0, _damagePercent);

@@ -8,7 +8,8 @@ Routine CannaThreadObject::During(AIModule& unit, bool follows) {
     const Ref<AIModule> target = &unit;
     for (float time = 0; time < 3; time += Clock::DeltaTime()) {
         if (target && (follows || time == 0))
-            GetTransform().SetPosition({target->Position().x, GetTransform().Position().y, target->Position().z});
+            GetTransform().SetPosition(
+                {target->Position().x, GetTransform().Position().y, target->Position().z});
         co_await NextFrame();
     }
     OnEndEvent(*this);

@@ -17,7 +17,8 @@ void CannaUnit::PassiveInit() {
     HeroUnit::PassiveInit();
     InitSkillCoefficient();
     if (Breakthrough >= 1)
-        Stats().Addtive_Skill_Special_Damage.AddPlus("shionBreakthrough1DamageUp", BreakthroughRow().Number(1, 0) * 100);
+        Stats().Addtive_Skill_Special_Damage.AddPlus("shionBreakthrough1DamageUp",
+                                                     BreakthroughRow().Number(1, 0) * 100);
     InitPool(_threads, _threadObjectPrefab);
     InitPool(_explosions, _activeBEndParticlePrefab);
 }
@@ -47,7 +48,8 @@ void CannaUnit::CustomUnitEvent(const std::string& arg) {
     if (arg == "ActiveBPullAttack") ActiveBPullAttack();
     if (arg == "DisplayNormal4") ThrowWeapon();
     if (arg == "AttackNormal4") StrikeWithWeapon();
-    if (arg == "normal4End" && Breakthrough >= 3) _decreaseMpToBreakthogh3Co.Restart(*this, DecreaseMpToBreakthogh4Co());
+    if (arg == "normal4End" && Breakthrough >= 3)
+        _decreaseMpToBreakthogh3Co.Restart(*this, DecreaseMpToBreakthogh4Co());
 }
 
 std::vector<AIModule*> CannaUnit::CheckOnHit(const HitQuery& query) {
@@ -91,7 +93,11 @@ void CannaUnit::ActiveBPullAttack() {
     auto* shion = dynamic_cast<ShionUnit*>(FindTeamMate(ShionKey));
     for (AIModule* unit : std::vector(_skillBHitList)) {
         if (!unit || !unit->isActive()) continue;
-        ApplySkill({.skill = skill, .hitIndex = hitIndex, .target = unit, .findType = AIFindType::None, .aggro = 100});
+        ApplySkill({.skill = skill,
+                    .hitIndex = hitIndex,
+                    .target = unit,
+                    .findType = AIFindType::None,
+                    .aggro = 100});
         if (CannaThreadObject* burst = _explosions.Take()) burst->SetExplosionEffect(*unit);
         if (shion) shion->AddThreadObject(*unit, _activeBAddThreadCount);
     }

@@ -5,8 +5,8 @@
 #include "combat/heroes/kit/HeroUnit.h"
 
 // Canna's active A and her special hand DP to the rest of her team, the first more so with Shion in it. Her
-// active B ties a thread to all whom it strikes, and then pulls them in. The last blow of her normal attack is
-// her thrown weapon; from breakthrough 3 on it makes her next active A cheaper.
+// active B ties a thread to all whom it strikes, and then pulls them in. The last blow of her normal attack
+// is her thrown weapon; from breakthrough 3 on it makes her next active A cheaper.
 class CannaUnit final : public HeroUnit {
 public:
     void CustomUnitEvent(const std::string& arg) override;

@@ -2,8 +2,8 @@
 
 #include "combat/projectiles/GuidedLerpProjectile.h"
 
-// One of Dedoze's seeds. It sets off the way that she has turned it, homes in on the target that she has given
-// it, and flies through everybody else. Without a target there is no shot.
+// One of Dedoze's seeds. It sets off the way that she has turned it, homes in on the target that she has
+// given it, and flies through everybody else. Without a target there is no shot.
 class DedozeNormalProjectile final : public GuidedLerpProjectile {
 public:
     void SetTarget(AIModule* target);

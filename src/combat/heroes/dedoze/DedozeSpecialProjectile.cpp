@@ -62,7 +62,8 @@ void DedozeSpecialProjectile::OnTriggerEntered(Collider& other) {
 
 void DedozeSpecialProjectile::OnTriggerLeft(Collider& other) {
     AIModule* unit = Utils::GetAiModule(other);
-    if (unit && std::erase_if(_appliedAis, [&](const Ref<AIModule>& inside) { return inside.Get() == unit; }) > 0)
+    if (unit &&
+        std::erase_if(_appliedAis, [&](const Ref<AIModule>& inside) { return inside.Get() == unit; }) > 0)
         unit->EndBuff(_defenceBuffTableData->tid);
 }
 

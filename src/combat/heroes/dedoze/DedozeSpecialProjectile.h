@@ -15,7 +15,8 @@ public:
     void OnTriggerLeft(Collider& other) override;
     void OnDisabled() override;
 
-    OPTIONAL_FIELDS(DedozeSpecialProjectile, _cycleParticles, _centerRenderers, _centerObj, _centerCurve, _centerSpeed)
+    OPTIONAL_FIELDS(DedozeSpecialProjectile, _cycleParticles, _centerRenderers, _centerObj, _centerCurve,
+                    _centerSpeed)
 
 private:
     void SetHitTableData(int hitIndex) override;

@@ -21,7 +21,8 @@ int SeedCount(bool heals, bool isLastStep) { return (heals ? 5 : 2) + (isLastSte
 }  // namespace
 
 void DedozeUnit::PassiveInit() {
-    if (Figure* figure = GetInChildren<Figure>()) figure->OwnMaterial().SetColour("_EmissionColor", _glowColour);
+    if (Figure* figure = GetInChildren<Figure>())
+        figure->OwnMaterial().SetColour("_EmissionColor", _glowColour);
     SetGlow(0);
     HeroUnit::PassiveInit();
 
@@ -63,7 +64,8 @@ int DedozeUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, 
     }
     if (skill.Slot == CharacterState::Skill2)
         for (AIModule* member : GetMyTeamList(true))
-            member->AddBuff({.row = _activeABuffTableData, .skillInfo = skill.GetSkillInfo(), .source = member});
+            member->AddBuff(
+                {.row = _activeABuffTableData, .skillInfo = skill.GetSkillInfo(), .source = member});
     if (skill.Slot == CharacterState::Skill3 && Breakthrough >= 7) hitIndex = ActiveBHitIndex();
     return HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
 }
@@ -98,7 +100,8 @@ void DedozeUnit::NormalAttack(SkillData& skill, int prograssIndex, int hitIndex,
 
 void DedozeUnit::HealTeam() {
     if (Breakthrough >= 5) GiveBuff(*this, _passiveBuffTableData, CharacterState::Skill1);
-    const float amount = _healBuffTableData ? CalculateHeal(*this, _healBuffTableData->buff_skill_multiplier) : 0;
+    const float amount =
+        _healBuffTableData ? CalculateHeal(*this, _healBuffTableData->buff_skill_multiplier) : 0;
     for (AIModule* member : GetMyTeamList(true)) member->UpdateHp(amount);
     UpdateHealGauge(-GageCost);
     ShowParticle("ch_dedoze_normal_heal");
@@ -108,7 +111,8 @@ AIModule* DedozeUnit::FindTarget(const SkillData& skill) {
     if (IsPvp()) return GetMainTargetTotal();
     const Skill_Hit_TableData* hit = skill.GetSkillHitTableData(skill.PrograssIndex, 0);
     if (!hit) return nullptr;
-    return NearestEnemyAmong(Physics::OverlapSphere(Position(), hit->projectile_distance, Consts::Layer::LayerMaskUnit));
+    return NearestEnemyAmong(
+        Physics::OverlapSphere(Position(), hit->projectile_distance, Consts::Layer::LayerMaskUnit));
 }
 
 AIModule* DedozeUnit::NearestEnemyAmong(const std::vector<Collider*>& colliders) const {

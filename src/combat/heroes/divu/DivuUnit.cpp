@@ -15,7 +15,8 @@ void DivuUnit::RaisePassiveCap() {
     if (!IsAwaken()) return;
     for (const Passive& passive : _passives)
         if (passive.buff)
-            passive.buff->ReiterationCount = static_cast<int>(ArgsOf(CharacterState::Passive).Breakthrough(0, 1));
+            passive.buff->ReiterationCount =
+                static_cast<int>(ArgsOf(CharacterState::Passive).Breakthrough(0, 1));
 }
 
 void DivuUnit::ActiveEvent(bool active) {

@@ -2,8 +2,8 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
-#include "combat/battle/hud/gauges/CharacterCustomGaugeUI.h"
 #include "combat/battle/hud/SkillButtonController.h"
+#include "combat/battle/hud/gauges/CharacterCustomGaugeUI.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/units/UnitHelpers.h"
 #include "engine/base/Log.h"
@@ -82,7 +82,8 @@ SkillButton* HeroUnit::OwnSkillButton(CharacterState slot) const {
 CharacterCustomUIBase* HeroUnit::FindCustomUI() {
     if (_customUI || IsPvp() || !Battle()) return _customUI;
     const AIModule* played = Battle()->SelectModule();
-    if (auto* display = Battle()->CombatPlayerDisplay(); display && played && played->TableKey() == TableKey())
+    if (auto* display = Battle()->CombatPlayerDisplay();
+        display && played && played->TableKey() == TableKey())
         _customUI = display->GetCustomUI(TableKey());
     return _customUI;
 }

@@ -69,5 +69,6 @@ Transform* ChargeCustomSkill::ShowParticle(const std::string& key) const {
 }
 
 void ChargeCustomSkill::HideParticle(const std::string& key) const {
-    if (AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver()) model->DisableParticle(key);
+    if (AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver())
+        model->DisableParticle(key);
 }

@@ -22,8 +22,8 @@ protected:
     RoutineSlot _timeCheck;
 };
 
-// One that gathers strength in its first two steps, with the animator's "Custom" off, and strikes in the third.
-// The computer lets go when it is full. A change of the played hero ends it, too.
+// One that gathers strength in its first two steps, with the animator's "Custom" off, and strikes in the
+// third. The computer lets go when it is full. A change of the played hero ends it, too.
 class ChargeCustomSkill : public HeldCustomSkill {
 public:
     void CustomSkillInit(AIModule& aiModule, const std::string& skillName,

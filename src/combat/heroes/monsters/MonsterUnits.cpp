@@ -9,25 +9,33 @@
 
 float BuldakFUnit::HitFromOtherActive(const Hit& hit) {
     if (hit.multiplier > 0)
-        DamageCheck({.type = GetDamageUIType(), .source = hit.attacker, .point = hit.point, .findType = hit.findType});
+        DamageCheck({.type = GetDamageUIType(),
+                     .source = hit.attacker,
+                     .point = hit.point,
+                     .findType = hit.findType});
     return 0;
 }
 
 void DamagedPassiveUnit::PassiveInit() {
     const SkillData* passive = PassiveSkill();
-    if (const auto* hit = passive ? passive->GetSkillHitTableData(0, 0) : nullptr; hit && !hit->buff_names.empty())
+    if (const auto* hit = passive ? passive->GetSkillHitTableData(0, 0) : nullptr;
+        hit && !hit->buff_names.empty())
         _passiveData = HeroUnit::BuffRow(hit->buff_names.front());
 }
 
 float DamagedPassiveUnit::HitFromOther(const Hit& hit) {
     if (_passiveData)
-        AddBuff({.row = _passiveData, .skillInfo = PassiveSkill()->GetSkillInfo(), .source = this, .thisCheck = true});
+        AddBuff({.row = _passiveData,
+                 .skillInfo = PassiveSkill()->GetSkillInfo(),
+                 .source = this,
+                 .thisCheck = true});
     return AIUnit::HitFromOther(hit);
 }
 
 void FaceChangeUnit::CustomUnitEvent(const std::string& arg) {
     const FaceChangeData* face = _faceChangeDataDic.Find(arg);
-    if (!face || face->Renderer < 0 || face->Renderer >= std::ssize(Renderers()) || face->MaterialIndex < 0) return;
+    if (!face || face->Renderer < 0 || face->Renderer >= std::ssize(Renderers()) || face->MaterialIndex < 0)
+        return;
     if (Renderer* renderer = Renderers()[face->Renderer])
         renderer->OwnMaterial(face->MaterialIndex).SetPictureArea("_BaseMap", face->Scale, face->Offset);
 }
@@ -58,7 +66,8 @@ void KkaebibulUnit::DeathAnimation() {
     if (!_deathParticle) return;
     // A little towards the camera, so that the body doesn't cover it.
     const Camera* camera = Battle() ? Battle()->MainCamera() : nullptr;
-    const glm::vec3 way = camera ? camera->GetTransform().Position() - _BodyParticle->GetTransform().Position() : glm::vec3(0);
+    const glm::vec3 way =
+        camera ? camera->GetTransform().Position() - _BodyParticle->GetTransform().Position() : glm::vec3(0);
     Transform& puff = _deathParticle->GetTransform();
     puff.SetLocalPosition(glm::vec3(0));
     puff.SetPosition(puff.Position() + SafeNormalize(way) * 0.2f);

@@ -28,7 +28,8 @@ Routine DelaySplit(Ref<AIUnit> unit, float seconds, Ref<Object> point) {
 }  // namespace
 
 void SplitUnit::SplitInit() {
-    if (_splitTids.size() < _splitTr.size() || (_totalDelaySeconds <= 0 && _splitDelaySeconds.size() < _splitTr.size()))
+    if (_splitTids.size() < _splitTr.size() ||
+        (_totalDelaySeconds <= 0 && _splitDelaySeconds.size() < _splitTr.size()))
         return Log::ErrorOnce("{} needs a monster and a delay for each point that it splits to", TableKey());
     for (std::size_t i = 0; i < _splitTr.size(); ++i) _splitPrefabs.emplace_back(CreateSplit(_splitTids[i]));
     OnDeathEvent.Add(this, &SplitUnit::Split);

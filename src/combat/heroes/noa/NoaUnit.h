@@ -3,8 +3,8 @@
 #include "combat/heroes/kit/HeroUnit.h"
 
 // Noa's special is a combo of four waves. Each offers the next by an event of its animation, "special1" to
-// "special3", which the computer always takes and the player by pressing in time. The fourth step of her normal
-// attack brings the special closer.
+// "special3", which the computer always takes and the player by pressing in time. The fourth step of her
+// normal attack brings the special closer.
 class NoaUnit final : public HeroUnit {
 public:
     void CustomUnitEvent(const std::string& arg) override;

@@ -6,7 +6,9 @@
 #include "core/GameManager.h"
 #include "engine/base/Clock.h"
 
-void ShionSpecialEffectController::EffectStart(ShionUnit& unit) { _effectStartCo.Restart(*this, Sequence(&unit)); }
+void ShionSpecialEffectController::EffectStart(ShionUnit& unit) {
+    _effectStartCo.Restart(*this, Sequence(&unit));
+}
 
 Routine ShionSpecialEffectController::Sequence(Ref<ShionUnit> unit) {
     const float blackEnd = _blackDelay + 0.08f;

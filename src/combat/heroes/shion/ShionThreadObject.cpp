@@ -48,7 +48,8 @@ void ShionThreadObject::UpdateThreadStack(AIModule& unit, int stack) {
     _stack = stack;
     GetTransform().SetPosition(unit.Position());
     if (_threadParticle && !_threadParticle->ActiveSelf()) HeroEffects::Switch(_threadParticle, true);
-    PutAtHeight(_particlePos, unit.CustomDebuffPivot ? unit.CustomDebuffPivot->GetTransform().Position().y : 1.3f);
+    PutAtHeight(_particlePos,
+                unit.CustomDebuffPivot ? unit.CustomDebuffPivot->GetTransform().Position().y : 1.3f);
     PutAtHeight(_threadObjectParent, unit.Position().y + 0.7f);
     CloseEffects();
     if (const ShionTreadObjectData* look = _effectDict.Find(Stack())) look->ShowTied(true);

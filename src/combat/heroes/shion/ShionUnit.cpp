@@ -28,15 +28,17 @@ void SetDamageBonus(const SkillData& skill, const std::string& key, bool applies
 void ShionUnit::PassiveInit() {
     HeroUnit::PassiveInit();
     InitSkillCoefficient();
-    _threads.Init(_threadObjectPrefab, _threadObjectParent, 0, [this](ShionThreadObject& thread) { thread.Init(*this); });
+    _threads.Init(_threadObjectPrefab, _threadObjectParent, 0,
+                  [this](ShionThreadObject& thread) { thread.Init(*this); });
     if (Battle()) Battle()->StartRoutine(WithCannaPassiveInit());
     if (Breakthrough >= 3)
-        Stats().Addtive_Skill_ActiveA_Damage.AddPlus("shion_breakthrough_3_buff", BreakthroughRow().Number(3, 0) * 100);
+        Stats().Addtive_Skill_ActiveA_Damage.AddPlus("shion_breakthrough_3_buff",
+                                                     BreakthroughRow().Number(3, 0) * 100);
 }
 
 void ShionUnit::InitSkillCoefficient() {
-    _shionBuffData =
-        BuffRow(Breakthrough >= 1 ? "buff_shion_01_passive_breakthrough_buff_01" : "buff_shion_01_passive_buff_01");
+    _shionBuffData = BuffRow(Breakthrough >= 1 ? "buff_shion_01_passive_breakthrough_buff_01"
+                                               : "buff_shion_01_passive_buff_01");
     _breakthrough_5_Attack_Buff = BuffRow("buff_shion_01_activeB_breakthrough_buff_01");
     _threadDummyDebuff = BuffRow("debuff_shion_01_dummy_01");
     _cannaBuffData = BuffRow("buff_shion_01_passive_canna_01");
@@ -44,7 +46,8 @@ void ShionUnit::InitSkillCoefficient() {
     const HitArgs cut = ArgsOf(CharacterState::Skill3);
     for (int i = 0; i < std::ssize(_skillBMulValue); ++i) _skillBMulValue[i] = cut.Custom(i);
     _special_boss_addDamage_Value = ArgsOf(CharacterState::Skill4).Custom(0, _special_boss_addDamage_Value);
-    _breakthrough_5_Special_DamageUp_Value = BreakthroughRow().Number(5, 0, _breakthrough_5_Special_DamageUp_Value);
+    _breakthrough_5_Special_DamageUp_Value =
+        BreakthroughRow().Number(5, 0, _breakthrough_5_Special_DamageUp_Value);
 }
 
 // By then the whole team is there. She herself may be on the bench.
@@ -59,7 +62,8 @@ bool ShionUnit::ActiveCanna() const { return FindTeamMate(CannaKey); }
 void ShionUnit::InitAttackStatToCanna() {
     const AIModule* canna = FindTeamMate(CannaKey);
     if (!canna || !canna->GetRuntimeStat()) return;
-    Stats().Addtive_Attack.AddPlus("PassiveAddAttackToCanna", canna->Stats().Current_Attack() * _cannaAttackMul);
+    Stats().Addtive_Attack.AddPlus("PassiveAddAttackToCanna",
+                                   canna->Stats().Current_Attack() * _cannaAttackMul);
     GiveBuff(*this, _cannaBuffData, CharacterState::Passive);
 }
 
@@ -91,17 +95,20 @@ void ShionUnit::HitCheck(const HitReport& report) {
 
 void ShionUnit::ApplySkill(const Hit& hit) {
     if (hit.skill->Slot == CharacterState::Skill4)
-        SetDamageBonus(*hit.skill, "shion_boss_add_damage", hit.target->IsBoss(), _special_boss_addDamage_Value);
+        SetDamageBonus(*hit.skill, "shion_boss_add_damage", hit.target->IsBoss(),
+                       _special_boss_addDamage_Value);
     HeroUnit::ApplySkill(hit);
     const int stacks = ThreadStacksOf(hit);
-    if (stacks > 0 && _hitThreadStackUnit.Add(hit.target->GetObject().Id())) AddThreadObject(*hit.target, stacks);
+    if (stacks > 0 && _hitThreadStackUnit.Add(hit.target->GetObject().Id()))
+        AddThreadObject(*hit.target, stacks);
 }
 
 int ShionUnit::ThreadStacksOf(const Hit& hit) const {
     const int step = hit.skill->PrograssIndex;
     switch (hit.skill->Slot) {
         case CharacterState::Skill1: return step == 4 ? 1 : 0;
-        case CharacterState::Skill2: return step == 1 || step == 2 || (step == 0 && Breakthrough >= 3) ? 1 : 0;
+        case CharacterState::Skill2:
+            return step == 1 || step == 2 || (step == 0 && Breakthrough >= 3) ? 1 : 0;
         case CharacterState::Skill4: return hit.hitIndex == 1 && Breakthrough >= 7 ? 4 : 0;
         default: return 0;
     }
@@ -111,15 +118,16 @@ int ShionUnit::ThreadStacksOf(const Hit& hit) const {
 std::vector<AIModule*> ShionUnit::CheckOnHit(const HitQuery& query) {
     auto struck = HeroUnit::CheckOnHit(query);
     if (query.skill->Slot == CharacterState::Skill4)
-        SetDamageBonus(*query.skill, "shion_Breakthrogh_5_skillDamageUp", Breakthrough >= 5 && struck.size() == 1,
-                       _breakthrough_5_Special_DamageUp_Value);
+        SetDamageBonus(*query.skill, "shion_Breakthrogh_5_skillDamageUp",
+                       Breakthrough >= 5 && struck.size() == 1, _breakthrough_5_Special_DamageUp_Value);
     return struck;
 }
 
 void ShionUnit::AddThreadObject(AIModule& unit, int addCount) {
     if (addCount < 1 || unit.IsDead()) return;
     const int id = unit.GetObject().Id();
-    ShionSkillBTargetData mark = _skillBTargetDict.contains(id) ? _skillBTargetDict[id] : ShionSkillBTargetData();
+    ShionSkillBTargetData mark =
+        _skillBTargetDict.contains(id) ? _skillBTargetDict[id] : ShionSkillBTargetData();
     if (!mark.Target) mark.Target = _threads.Take();
     if (!mark.Target) return;
     mark.Stack = std::min(mark.Stack + addCount, ShionThreadObject::MostStacks);
@@ -154,7 +162,8 @@ void ShionUnit::OnFrame() {
 }
 
 void ShionUnit::ShowActiveBUsable() const {
-    if (SkillButton* button = OwnSkillButton(CharacterState::Skill3)) button->CustomDimmedImage(!_useAbleSkillB);
+    if (SkillButton* button = OwnSkillButton(CharacterState::Skill3))
+        button->CustomDimmedImage(!_useAbleSkillB);
 }
 
 void ShionUnit::SkillSelectAndActive(CharacterState slot, bool force) {
@@ -167,11 +176,13 @@ void ShionUnit::ActiveShionSkillB() {
     const std::vector<AIModule*> marked = GetActiveBUnit();
     if (!skill || marked.empty() || CurrentDp() < skill->GetCostDP(*this)) return;
     DpChange(-skill->GetCostDP(*this));
-    const bool hasFullOne = std::ranges::any_of(
-        marked, [this](const AIModule* unit) { return ThreadStacksOn(*unit) == ShionThreadObject::MostStacks; });
+    const bool hasFullOne = std::ranges::any_of(marked, [this](const AIModule* unit) {
+        return ThreadStacksOn(*unit) == ShionThreadObject::MostStacks;
+    });
     for (AIModule* unit : marked) CutThread(*skill, *unit);
     if (hasFullOne && Breakthrough >= 5) GiveBuff(*this, _breakthrough_5_Attack_Buff, CharacterState::Skill3);
-    AudioManager::Instance()->PoolPlayAudio("sfx_CH_shion_01_v_skill_b_0" + std::to_string(Random::Range(1, 4)));
+    AudioManager::Instance()->PoolPlayAudio("sfx_CH_shion_01_v_skill_b_0" +
+                                            std::to_string(Random::Range(1, 4)));
     AudioManager::Instance()->PoolPlayAudio("sfx_CH_shion_01_s_skill_b_01");
 }
 
@@ -196,7 +207,8 @@ void ShionUnit::CustomUnitEvent(const std::string& arg) {
         effect->SetLocalPosition({0, 0, 0.75f});
         effect->SetLocalRotation({1, 0, 0, 0});
     }
-    if (auto* sequence = effect->GetObject().Get<ShionSpecialEffectController>()) sequence->EffectStart(*this);
+    if (auto* sequence = effect->GetObject().Get<ShionSpecialEffectController>())
+        sequence->EffectStart(*this);
 }
 
 void ShionUnit::HideSpecialThreadParticle() { HeroEffects::Show(_specialThreadObj, false); }

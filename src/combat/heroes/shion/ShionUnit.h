@@ -14,8 +14,8 @@ struct ShionSkillBTargetData {
 };
 
 // Some of Shion's blows tie threads to those they strike, up to ten stacks. Her active B needs no animation:
-// it cuts all threads near her at once, and each hurts by its stacks. The computer uses it from two stacks on.
-// With Canna in the team she gains a share of Canna's attack.
+// it cuts all threads near her at once, and each hurts by its stacks. The computer uses it from two stacks
+// on. With Canna in the team she gains a share of Canna's attack.
 class ShionUnit final : public HeroUnit {
 public:
     ShionUnit() { _selectionRules.hitLagOnlyForCooling = true; }

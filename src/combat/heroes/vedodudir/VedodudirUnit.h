@@ -2,9 +2,9 @@
 
 #include "combat/heroes/kit/HeroUnit.h"
 
-// Vedodudir blocks in place of dashing; once she is awakened, any press right after a block becomes a counter,
-// Skill9. Her hits leave marks, the buff of her passive skill. Each makes her blows on that target stronger, and
-// her special uses them up for much more.
+// Vedodudir blocks in place of dashing; once she is awakened, any press right after a block becomes a
+// counter, Skill9. Her hits leave marks, the buff of her passive skill. Each makes her blows on that target
+// stronger, and her special uses them up for much more.
 class VedodudirUnit final : public HeroUnit {
 public:
     void CustomUnitEvent(const std::string& arg) override;

@@ -23,15 +23,19 @@ void VidoviUnit::PassiveInit() {
     }
     const BreakthroughArgs row = BreakthroughRow();
     RuntimeStat& stats = Stats();
-    if (Breakthrough >= 1) stats.Addtive_Skill_ActiveA_Decrease_Mp.DecreaseDP("vidoviBreakthrough1", row.Number(1, 0));
-    if (Breakthrough >= 3) stats.Addtive_Skill_ActiveB_Damage.AddPlus("vidoviBreakthough3", 100 * row.Number(3, 1));
-    if (Breakthrough >= 7) stats.Addtive_Skill_Special_Damage.AddPlus("breakthrough7DamageUp", 100 * row.Number(7, 0));
+    if (Breakthrough >= 1)
+        stats.Addtive_Skill_ActiveA_Decrease_Mp.DecreaseDP("vidoviBreakthrough1", row.Number(1, 0));
+    if (Breakthrough >= 3)
+        stats.Addtive_Skill_ActiveB_Damage.AddPlus("vidoviBreakthough3", 100 * row.Number(3, 1));
+    if (Breakthrough >= 7)
+        stats.Addtive_Skill_Special_Damage.AddPlus("breakthrough7DamageUp", 100 * row.Number(7, 0));
 }
 
 void VidoviUnit::InitTableValue() {
     const BreakthroughArgs row = BreakthroughRow();
     const bool isBetter = Breakthrough >= 1;
-    _buffProbability = isBetter ? row.Number(1, 1) : ArgsOf(CharacterState::Passive).Custom(0, _buffProbability);
+    _buffProbability =
+        isBetter ? row.Number(1, 1) : ArgsOf(CharacterState::Passive).Custom(0, _buffProbability);
     _vidoviAtkSpdBuffData = BuffRow(isBetter ? row.Text(1, 0) : "buff_vidovi_01_atk_spd_passive_01");
     _vidoviMoveSpdBuffData = BuffRow(isBetter ? row.Text(1, 1) : "buff_vidovi_01_move_spd_passive_01");
     _breakthrough5AtkSpdBonus = row.Number(5, 0, _breakthrough5AtkSpdBonus);
@@ -55,7 +59,8 @@ void VidoviUnit::EffectInit() {
 void VidoviUnit::UpdateSimulationSpeed(float timeScale) {
     AISkillUser::UpdateSimulationSpeed(timeScale);
     _lastTimeScale = timeScale;
-    for (const auto& [effect, speed] : _activeAEffects) effect->speed = speed * timeScale * _activeAAttackSpeed;
+    for (const auto& [effect, speed] : _activeAEffects)
+        effect->speed = speed * timeScale * _activeAAttackSpeed;
 }
 
 void VidoviUnit::HitCheck(const HitReport& report) {

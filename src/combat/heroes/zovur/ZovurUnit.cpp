@@ -109,7 +109,8 @@ float ZovurUnit::HitFromOtherActive(const Hit& hit) {
 }
 
 void ZovurUnit::CustomUnitEvent(const std::string& arg) {
-    if (arg == "activeAEnd" && _animationKeyEventReciver) _animationKeyEventReciver->CustomParticleObjectOff(-1);
+    if (arg == "activeAEnd" && _animationKeyEventReciver)
+        _animationKeyEventReciver->CustomParticleObjectOff(-1);
 }
 
 void ZovurUnit::OnDisabled() {

@@ -3,8 +3,8 @@
 #include "combat/heroes/mechanics/PressSkillUnit.h"
 
 // Zovur's active A is a flurry that is held. Each hit that lands makes it faster, up to a number of hits, and
-// a buff guards her meanwhile, best in the first half second. Awakened, she also stands firm against the first
-// blow. Her hits wake her passive.
+// a buff guards her meanwhile, best in the first half second. Awakened, she also stands firm against the
+// first blow. Her hits wake her passive.
 class ZovurUnit final : public PressSkillUnit {
 public:
     using PressSkillUnit::AnimationAttackActiveEvent;
