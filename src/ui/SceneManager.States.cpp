@@ -112,6 +112,7 @@ void SceneManager::AddCombatEvents(SceneData& combat) {
         AudioManager& audio = *AudioManager::Instance();
         audio.StopBGM();
         audio.AudioListenerSwitch(true);
+        audio.AudioCheckStop();
         GameInfoManager::Instance()->ClearStageBonus();
     });
 }

@@ -146,6 +146,8 @@ void CombatController::ChangePlayer(AIModule& unit) {
     unit.Setting();
     unit.IgnoreAudomatic = true;
     GameInfoManager::Instance()->OnAddBuffPlayer(unit);
+    // A record's stats come without hit points, and Init gives none to a unit that has fought already.
+    unit.SetMapHp();
 }
 
 void CombatController::ShowPlayers(bool shown) {

@@ -5,6 +5,7 @@
 #include "combat/battle/script/EventControllerGenPrefab.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
+#include "core/audio/AudioManager.h"
 #include "engine/input/Input.h"
 #include "state/GameInfoManager.h"
 #include "tables/TableManager.h"
@@ -34,6 +35,7 @@ void CombatController::OnStarted() {
 }
 
 void CombatController::CustomInit() {
+    AudioManager::Instance()->AudioCheckStart();
     // By now the map has shown the script of the stage's difficulty.
     FindEventController();
     CombatControllerBase::OnStarted();

@@ -7,6 +7,9 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
+#include "engine/render/Renderer.h"
+#include "state/account/AccountInfo.h"
+#include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
 
 #include <glm/geometric.hpp>
@@ -93,6 +96,96 @@ TEST_F(BattleControlTest, ASwapIsAimedInSlowMotionAndCoolsDown) {
     Pass(5.2f);
     EXPECT_EQ(Selected(), 0) << "an aim doesn't last for ever";
     EXPECT_FALSE(Battle().ActiveTimeScaleEvent());
+}
+
+TEST_F(BattleControlTest, APadWalksWithItsLeftStickAndPicksAHeroWithItsRight) {
+    using enum InputEvents::PadAxis;
+    constexpr KeyCode SwapKey = KeyCode::Joystick8Button10;
+    Begin();
+    InputEvents::Pad(0, "Pad");
+    Battle().SetController(ControllerType::XBoxPad);
+    InputEvents::Axis(LeftX, 1);
+    Pass(1.5f);
+    InputEvents::Axis(LeftX, 0);
+    EXPECT_GT(Hero(0).Position().x, 3);
+
+    Hold(SwapKey);
+    InputEvents::Axis(RightX, 0.5f);
+    Pass(0.2f);
+    EXPECT_FALSE(Battle().ActiveTimeScaleEvent()) << "the stick isn't pushed far enough";
+    InputEvents::Axis(RightX, 1);
+    Pass(0.2f);
+    EXPECT_TRUE(Battle().ActiveTimeScaleEvent());
+    InputEvents::Axis(RightX, 0);
+    Hold(SwapKey, false);
+    EXPECT_EQ(Selected(), 2);
+
+    Pass(1);
+    Hold(SwapKey);
+    InputEvents::Axis(RightX, -1);
+    Pass(0.2f);
+    Hold(SwapKey, false);
+    EXPECT_EQ(Selected(), 1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST_F(BattleControlTest, AStrikerStrikesAndLeavesButNeverTakesOver) {
+    UseTeam({"CH_noa_01", "CH_canna_01"}, 5, PlayType::Striker);
+    Begin();
+    EXPECT_FALSE(Battle().SelectCharacterSwap(1, true));
+    Hero(1).SetActiveInBattle(false);
+    Hero(1).DpChange(Hero(1).MaxDp());
+    ASSERT_TRUE(WaitFor([] { return Hero(1).GetSkillData(CharacterState::Skill4)->SkillUseData.Possible(); }));
+    Battle().ActiveStrikerSkill(1);
+    EXPECT_TRUE(WaitFor([] { return Hero(1).GetCharacterState() == CharacterState::Skill4; }, 1));
+    EXPECT_TRUE(WaitFor([] { return !Hero(1).Active(); }, 10)) << Situation();
+    EXPECT_EQ(Selected(), 0);
+
+    Kill(Hero(0));
+    EXPECT_TRUE(WaitFor([] { return Battle().GameEnd; }, 10)) << Situation();
+}
+
+TEST_F(BattleControlTest, AHeroWhoStandsOnTheFieldJoinsTheTeam) {
+    UseTeam({"CH_noa_01"}, 5, PlayType::Squad);
+    Begin();
+    AIModule& guest = BringMonster("CH_canna_01", {2, 0, 0}, 5);
+    Battle().ChangePlayer(guest);
+    ASSERT_EQ(Battle().TryGetPlayer(1), &guest);
+    Pass(1);
+    ASSERT_FALSE(guest.IsDead());
+    Kill(Hero(0));
+    EXPECT_TRUE(WaitFor([] { return Selected() == 1; }, 10)) << Situation();
+    EXPECT_EQ(guest.HitPointWeight(), 1);
+}
+
+TEST_F(BattleControlTest, FoodStrengthensTheWholeTeamForOneBattleOnly) {
+    Begin();
+    const float hungry = Hero(1).CurrentHitPoint();
+    State().AccountInfo.SelectedCookItemTid = "i_cook_fish_soup_01";
+    Begin();
+    EXPECT_GT(Hero(1).CurrentHitPoint(), hungry);
+    EXPECT_EQ(Hero(1).HitPointWeight(), 1);
+    State().AccountInfo.SelectedCookItemTid.clear();
+    Begin();
+    EXPECT_EQ(Hero(1).CurrentHitPoint(), hungry);
+}
+
+TEST_F(BattleControlTest, EachUnitHasAGreyVeilOfItsOwnWhichOthersUseAfterIt) {
+    Begin();
+    const auto veils = [] {
+        std::vector<float> shown;
+        for (Renderer* veil : Battle().MainCamera()->GetObject().GetAllInChildren<Renderer>())
+            if (veil->ActiveInHierarchy() && veil->Name().starts_with("Black_White"))
+                shown.push_back(veil->OwnMaterial().Float("_Value"));
+        return shown;
+    };
+    for (const int unit : {1, 1, 2}) Battle().BlackWihteEnable(unit);
+    Battle().SetBlackWihteValue(2, 0.5f);
+    EXPECT_THAT(veils(), testing::ElementsAre(1, 0.5f));
+    Battle().BlackWihteDisable(2);
+    Battle().BlackWihteEnable(3);
+    Battle().BlackWihteDisable(1);
+    EXPECT_THAT(veils(), testing::ElementsAre(1));
 }
 
 TEST_F(BattleControlTest, ChangesSkipEmptySlotsAndTheFallen) {

@@ -175,6 +175,31 @@ TEST_F(StageEventTest, SlotsWaitForMessagesAndForAnotherHero) {
     EXPECT_EQ(GameManager::Instance()->OnReceiveMessage.Count(), listeners);
 }
 
+TEST_F(StageEventTest, ASlotStillWaitsForItsMessageWhenTheWantedHeroComesTwice) {
+    using enum AiConditionType;
+    UseTeam({"CH_noa_01", "CH_canna_01", "CH_canna_01"}, 5);
+    ASSERT_TRUE(Open("test_events"));
+    const std::string wanted(NameOf(Hero(1).CharacterTableData()->class_type));
+    Scripted({Saying("both", {{Target_Class, wanted}, {ReceiveMsg, "go"}}), Saying("passed over")});
+    for (const int hero : {1, 2}) {
+        Pass(0.5f);
+        ASSERT_TRUE(Battle().SelectCharacterSwap(hero, true));
+    }
+    Pass(0.5f);
+    Say("go");
+    EXPECT_THAT(Heard(), ElementsAre("go", "both"));
+}
+
+TEST_F(StageEventTest, AnOpenPromptClosesWithTheStage) {
+    State().EnterStageTid = "stage_main_01_01";
+    ASSERT_TRUE(Open("test_events"));
+    Placed("Far").OnShowInteractionUI("str_ec_lantern");
+    ASSERT_TRUE(WaitFor(IsPromptOpen, 1));
+    Battle().TimeOut();
+    Pass(1);
+    EXPECT_FALSE(IsPromptOpen());
+}
+
 TEST_F(StageEventTest, AScriptedMonsterCastsWhatItIsToldWhateverTheCooldown) {
     ASSERT_TRUE(Open("test_events"));
     AIModule& boss = Scripted({{.Events = {{AiEventType::UseSkill, "4"}}}, Saying("cast")});

@@ -5,6 +5,11 @@
 #include "tables/TableManager.h"
 #include "tables/battle/Infinity_Road_Table.h"
 
+#include "ui/screens/FadeController.h"
+#include "engine/ui/Image.h"
+#include "ui/UIManager.h"
+
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace {
@@ -34,6 +39,7 @@ TEST_F(StageScriptTest, TasksOfManyKindsRunInTheirOrder) {
     ASSERT_GT(Battle().PlayerArray().size(), 2u);
     EXPECT_EQ(Hero(2).TableKey(), "CH_bangno_01");
     EXPECT_FALSE(Hero(2).Active());
+    EXPECT_EQ(Hero(2).HitPointWeight(), 1);
     Pass(0.3f);
     EXPECT_EQ(Battle().UseController(), ControllType::EventController) << "during the fade";
 
@@ -57,6 +63,20 @@ TEST_F(StageScriptTest, TasksOfManyKindsRunInTheirOrder) {
     EXPECT_EQ(Script().TaskGroup(), "points");
     Script().AddPoint(1);
     EXPECT_EQ(Script().TaskGroup(), "end");
+}
+
+TEST_F(StageScriptTest, ATimeOutDuringAFadeBringsThePictureBackButNotTheControls) {
+    State().EnterStageTid = "stage_main_01_01";
+    State().EnteredLobby = false;
+    ASSERT_TRUE(Open("test_tasks"));
+    ASSERT_TRUE(Reaches("dark"));
+    Pass(0.3f);
+    Battle().TimeOut();
+    Pass(1);
+    const auto covers = UIManager::Instance()->FadeController()->GetObject().GetAllInChildren<Image>();
+    EXPECT_TRUE(std::ranges::none_of(covers, &Image::ActiveInHierarchy));
+    EXPECT_FALSE(Battle().CanUseController());
+    EXPECT_EQ(PlayToTheEnd(5), ResultType::TimeOut);
 }
 
 TEST_F(StageScriptTest, SpawnersWaitForTheirTriggersAndKillsCountForEveryTask) {

@@ -158,6 +158,8 @@ void AiEventController::ActiveCondition(AiConditionType kind, const std::string&
 void AiEventController::UpdateCondition(AiConditionType kind, bool isComplete) {
     const AiSlot* slot = CurrentSlot();
     if (!slot || _nextSlotRoutine.Running()) return;
+    // A condition that holds once more is no news, and must not count for one that has yet to report.
+    if (isComplete && _conditionStateDict.Get(kind)) return;
     _conditionStateDict.Set(kind, isComplete);
     const bool holds = std::ranges::all_of(_conditionStateDict, [](const auto& one) { return one.second; });
     if (holds || ++_checkCount >= slot->Conditions.size())

@@ -11,6 +11,7 @@
 #include "state/battle/ResultData.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
+#include "ui/screens/FadeController.h"
 #include "ui/UIManager.h"
 
 #include <algorithm>
@@ -52,6 +53,9 @@ void EventController::OnEndStage(ResultType result) {
 
 Routine EventController::OnEndStageRoutine(ResultType result) {
     EndStageStop(result);
+    CloseInteractionUI();
+    // The task that would have brought the picture back after a fade never comes.
+    if (FadeController* fade = UIManager::Instance()->FadeController(); fade && IsLoss(result)) fade->FadeOff();
     for (AIModule* hero : _combatController->Players()) {
         hero->PerfectDefenseEnable();
         hero->NeverDie = true;

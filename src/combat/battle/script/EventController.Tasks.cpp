@@ -43,7 +43,9 @@ UICombatToast* ToastOf(const CombatControllerBase& battle) {
 
 }  // namespace
 
+// What finishes late, while the stage's end is shown, gives the player nothing back.
 void EventController::SetControl(bool toPlayer) {
+    if (toPlayer && IsEnd) return;
     _combatController->SetUseController(toPlayer ? ControllType::CanUse : ControllType::EventController);
 }
 

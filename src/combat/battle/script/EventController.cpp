@@ -125,8 +125,7 @@ void EventController::OnCompleteTask(int index) {
 }
 
 void EventController::NextTask() {
-    // What finishes late, while the stage's end is shown, gives the player nothing back.
-    if (!IsEnd) SetControl(true);
+    SetControl(true);
     EventControllerNode* node = CurrentNode();
     if (!node) return;
     node->EndQuest();
