@@ -135,7 +135,8 @@ TEST_F(BattleControlTest, AStrikerStrikesAndLeavesButNeverTakesOver) {
     EXPECT_FALSE(Battle().SelectCharacterSwap(1, true));
     Hero(1).SetActiveInBattle(false);
     Hero(1).DpChange(Hero(1).MaxDp());
-    ASSERT_TRUE(WaitFor([] { return Hero(1).GetSkillData(CharacterState::Skill4)->SkillUseData.Possible(); }));
+    ASSERT_TRUE(
+        WaitFor([] { return Hero(1).GetSkillData(CharacterState::Skill4)->SkillUseData.Possible(); }));
     Battle().ActiveStrikerSkill(1);
     EXPECT_TRUE(WaitFor([] { return Hero(1).GetCharacterState() == CharacterState::Skill4; }, 1));
     EXPECT_TRUE(WaitFor([] { return !Hero(1).Active(); }, 10)) << Situation();

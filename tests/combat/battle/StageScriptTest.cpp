@@ -5,9 +5,9 @@
 #include "tables/TableManager.h"
 #include "tables/battle/Infinity_Road_Table.h"
 
-#include "ui/screens/FadeController.h"
 #include "engine/ui/Image.h"
 #include "ui/UIManager.h"
+#include "ui/screens/FadeController.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

@@ -11,8 +11,8 @@
 #include "state/battle/ResultData.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
-#include "ui/screens/FadeController.h"
 #include "ui/UIManager.h"
+#include "ui/screens/FadeController.h"
 
 #include <algorithm>
 
@@ -55,7 +55,8 @@ Routine EventController::OnEndStageRoutine(ResultType result) {
     EndStageStop(result);
     CloseInteractionUI();
     // The task that would have brought the picture back after a fade never comes.
-    if (FadeController* fade = UIManager::Instance()->FadeController(); fade && IsLoss(result)) fade->FadeOff();
+    if (FadeController* fade = UIManager::Instance()->FadeController(); fade && IsLoss(result))
+        fade->FadeOff();
     for (AIModule* hero : _combatController->Players()) {
         hero->PerfectDefenseEnable();
         hero->NeverDie = true;
