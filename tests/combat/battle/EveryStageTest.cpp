@@ -1,8 +1,10 @@
+#include "core/QNPlayerPrefs.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
 #include "tables/TableManager.h"
+#include "tables/battle/Infinity_Road_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/battle/Team_Table.h"
 
@@ -50,13 +52,16 @@ protected:
     [[nodiscard]] static bool Begin(const Stage_TableData& stage) {
         State().EnterStageTid = stage.tid;
         State().EnteredLobby = false;
+        // The end of a stage switches automatic play off, until its result screen closes.
+        QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(AutoControllState::AllAuto));
         return Open(stage.stage_scene);
     }
     static bool IsOver() { return Script().IsEnd; }
-    // A run on the endless road closes as a defeat, also after its last floor.
+    // A run on the endless road always closes as a defeat; getting to its last floor counts.
     static void ExpectVictory() {
         if (Script().IsInfinity())
-            EXPECT_TRUE(std::ranges::all_of(Script().Tasks(), &EventController::Task::isDone)) << Situation();
+            EXPECT_FALSE(TableManager::Instance()->Infinity_Road_Table()[Script().InfinifyIndex() + 1])
+                << Situation();
         else
             EXPECT_EQ(Script().Result(), ResultType::Victory) << Situation();
     }
