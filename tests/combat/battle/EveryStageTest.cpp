@@ -1,3 +1,4 @@
+#include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
@@ -53,6 +54,7 @@ protected:
         State().EnterStageTid = stage.tid;
         State().EnteredLobby = false;
         // The end of a stage switches automatic play off, until its result screen closes.
+        if (GameManager::CurrentBattle()) Script().StopAllRoutines();
         QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(AutoControllState::AllAuto));
         return Open(stage.stage_scene);
     }
@@ -64,6 +66,23 @@ protected:
                 << Situation();
         else
             EXPECT_EQ(Script().Result(), ResultType::Victory) << Situation();
+    }
+    static void Lose(const std::vector<const Stage_TableData*>& stages) {
+        for (const Stage_TableData* stage : stages) {
+            SCOPED_TRACE(stage->tid);
+            UseTeam({"CH_noa_01"}, 1);
+            ASSERT_TRUE(Begin(*stage));
+            // Also those who join on the way.
+            const auto weakenUntilOver = [] {
+                for (AIModule* hero : Battle().PlayerArray()) {
+                    hero->Stats().Addtive_Attack.AddMultiply("weak", -0.99f);
+                    hero->SetCurrentHitPoint(std::min(hero->CurrentHitPoint(), 1.0f));
+                }
+                return IsOver();
+            };
+            EXPECT_TRUE(WaitFor(weakenUntilOver, LongestSeconds(*stage))) << Situation();
+            EXPECT_EQ(Script().Result(), ResultType::Defeat) << Situation();
+        }
     }
     static float LongestSeconds(const Stage_TableData& stage) {
         return stage.limit_time > 0 ? static_cast<float>(stage.limit_time) / 1000 + 5 : 300;
@@ -87,7 +106,9 @@ TEST_P(EveryStageTest, CanBePlayedToItsEnd) {
     }
 }
 
-// This takes minutes. Run it after a change to the strength of heroes, monsters or stages:
+TEST_P(EveryStageTest, CanBeLost) { Lose(Stages(GetParam(), true)); }
+
+// These two take minutes. Run them after a change to the strength of heroes, monsters or stages:
 // test_combat --gtest_also_run_disabled_tests --gtest_filter='*EveryStage*'
 TEST_P(EveryStageTest, DISABLED_IsWonByATeamOfTheRecommendedPower) {
     for (const Stage_TableData* stage : Stages(GetParam(), false)) {
@@ -99,23 +120,7 @@ TEST_P(EveryStageTest, DISABLED_IsWonByATeamOfTheRecommendedPower) {
     }
 }
 
-TEST_P(EveryStageTest, IsLostByATeamThatIsFarTooWeak) {
-    for (const Stage_TableData* stage : Stages(GetParam(), false)) {
-        SCOPED_TRACE(stage->tid);
-        UseTeam({"CH_noa_01"}, 1);
-        ASSERT_TRUE(Begin(*stage));
-        // Also those who join on the way.
-        const auto weakenUntilOver = [] {
-            for (AIModule* hero : Battle().PlayerArray()) {
-                hero->Stats().Addtive_Attack.AddMultiply("weak", -0.99f);
-                hero->SetCurrentHitPoint(std::min(hero->CurrentHitPoint(), 1.0f));
-            }
-            return IsOver();
-        };
-        EXPECT_TRUE(WaitFor(weakenUntilOver, LongestSeconds(*stage))) << Situation();
-        EXPECT_EQ(Script().Result(), ResultType::Defeat) << Situation();
-    }
-}
+TEST_P(EveryStageTest, DISABLED_IsLostByATeamThatIsFarTooWeak) { Lose(Stages(GetParam(), false)); }
 
 INSTANTIATE_TEST_SUITE_P(Shipped, EveryStageTest, testing::Range(0, StageHands));
 
