@@ -1,3 +1,6 @@
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/units/AIModule.h"
+#include "core/GameManager.h"
 #include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "screens/contents/ContentTest.h"
@@ -68,6 +71,33 @@ TEST_F(RankedScreensTest, ARaidIsFought) {
     ASSERT_TRUE(WinsAndReturns("instance_total"));
     ASSERT_TRUE(Reaches("UITotal"));
     EXPECT_GT(State().TotalInfo.TotalScore, 0);
+}
+
+TEST_F(RankedScreensTest, ABeatenTeamIsOutOfTheRaidWhichCanThenBeGivenUp) {
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    Taps({"enterObj"});
+    EXPECT_FALSE(Seen("giveUpObj"));
+    Taps({"uiCombatButton", "OnClickEnter"});
+    ASSERT_TRUE(WaitFor(
+        [] { return GameManager::CurrentBattle() && !GameManager::CurrentBattle()->Monsters().empty(); }));
+    Pass(5);
+    for (AIModule* hero : GameManager::CurrentBattle()->PlayerArray()) {
+        hero->SetCurrentHitPoint(0);
+        hero->Death();
+    }
+    ASSERT_TRUE(Reaches("UIResultDefeat"));
+    EXPECT_FALSE(Seen("restartObj"));
+    ASSERT_TRUE(Tap("OnClickOk"));
+    ASSERT_TRUE(Reaches("UITotal"));
+
+    Taps({"reEnterObj", "uiCombatButton"});
+    ExpectToast("str_content_total_character_error");
+    Taps({"giveUpObj", "OnClickOk"});
+    ASSERT_TRUE(Reaches("UITotal"));
+    CloseResultPopup();
+    EXPECT_EQ(State().TotalInfo.Tid, "");
+    Taps({"enterObj", "uiCombatButton"});
+    EXPECT_TRUE(InSight("UIPopupEnterCombat")) << "the heroes are free for the next raid";
 }
 
 TEST_F(RankedScreensTest, AnOpenRaidStandsFirstAndIsGivenUpWhenItsTimeIsOver) {

@@ -51,9 +51,13 @@ void UIStageButtons::UpdateComabatUI() {
     if (_data) _uiCombatButton->Init(_data->tid);
 }
 
+// A raid that is under way can't be swept, and the button that gives it up takes that place.
 void UIStageButtons::SetSweepButtonUI() {
-    const bool isOffered =
-        _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep && !StageEntry::HasHelper();
+    const bool isRaiding =
+        _data->contents_type_id == CONTENTS_TYPE_ID::total && !Player().TotalInfo.Tid.empty();
+    const bool isOffered = !isRaiding && _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep &&
+                           !StageEntry::HasHelper();
+    _giveUpObj->SetActive(isRaiding);
     _sweepButtonObj->SetActive(isOffered);
     _sweepDimd->SetActive(isOffered && !StageRules::IsCleared(*_data));
 }

@@ -26,10 +26,11 @@ public:
     // Ends the running attempt of the boss raid, after a question.
     void OnClickGiveUp();
 
-    FIELDS(UIStageButtons, _uiCombatButton, _sweepButtonObj, _sweepDimd, _goStageButtonObj, _foodButton)
+    FIELDS(UIStageButtons, _uiCombatButton, _sweepButtonObj, _sweepDimd, _goStageButtonObj, _foodButton,
+           _giveUpObj)
     OPTIONAL_FIELDS(UIStageButtons, _uiContentTeam)
-    OPERATIONS(UIStageButtons, OnClickEnterButton, OnClickSweep, OnClickSweepDimd, OnClickGoStage)
-    OPTIONAL_OPERATIONS(UIStageButtons, OnClickGiveUp)
+    OPERATIONS(UIStageButtons, OnClickEnterButton, OnClickSweep, OnClickSweepDimd, OnClickGoStage,
+               OnClickGiveUp)
 
 private:
     void OnClickEnterStage();
@@ -39,6 +40,7 @@ private:
     Ref<Object> _sweepButtonObj;
     Ref<Object> _sweepDimd;
     Ref<Object> _goStageButtonObj;
+    Ref<Object> _giveUpObj;
     Ref<UIFoodButton> _foodButton;
     const Stage_TableData* _data = nullptr;
 };

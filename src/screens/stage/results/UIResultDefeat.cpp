@@ -25,7 +25,9 @@ void UIResultDefeat::Show(const UIOptions& options) {
 
     _stageID = options.Get(UIOption::Tid).Get<std::string>();
     const auto* stage = Tables().Stage_Table().TryGetData(_stageID);
-    _restartObj->SetActive(stage && StageRules::Of(*stage).canRestart);
+    // A raid has taken the defeat into its record, and refuses a second result of the same heroes.
+    _restartObj->SetActive(stage && StageRules::Of(*stage).canRestart &&
+                           stage->contents_type_id != Consts::CONTENTS_TYPE_ID::total);
     _uiBattleStat->Hide();
 }
 
