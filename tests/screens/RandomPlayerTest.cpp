@@ -1,0 +1,113 @@
+#include "engine/base/Random.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Selectable.h"
+#include "support/game/TapsTest.h"
+#include "ui/SceneManager.h"
+
+#include <deque>
+#include <map>
+#include <random>
+#include <set>
+
+namespace {
+
+// A player who taps, drags and presses keys without a plan. The parameter is his seed.
+class RandomPlayerTest : public TapsTest, public testing::WithParamInterface<int> {
+protected:
+    void SetUp() override {
+        TapsTest::SetUp();
+        Random::Seed(GetParam());
+    }
+
+    void Step() {
+        constexpr KeyCode battleKeys[] = {KeyCode::J,      KeyCode::K,     KeyCode::L, KeyCode::U,
+                                          KeyCode::R,      KeyCode::T,     KeyCode::D, KeyCode::Space,
+                                          KeyCode::Alpha1, KeyCode::Alpha2};
+        switch (Below(20)) {
+            case 0: return Presses(KeyCode::Escape);
+            case 1: return Presses(battleKeys[Below(std::size(battleKeys))]);
+            case 2: return Drags();
+            default: return TapsAnything();
+        }
+    }
+
+    // The back key does where it can; what it doesn't close must have some button that does.
+    [[nodiscard]] bool FindsHome() {
+        for (int tries = 0; tries < 1500; ++tries) {
+            if (InSight("UILobby") && UIManager::Instance()->IsDefault()) return true;
+            const bool inBattle = SceneManager::Current() != SceneState::LobbyScene;
+            Below(4) < (inBattle ? 1 : 3) ? Presses(KeyCode::Escape) : TapsAnything();
+        }
+        return false;
+    }
+
+    std::string Trail() const { return testing::PrintToString(_trail); }
+
+private:
+    std::size_t Below(std::size_t end) { return _dice() % end; }
+
+    void Note(std::string what) {
+        _trail.push_back(std::move(what));
+        if (_trail.size() > 16) _trail.pop_front();
+    }
+
+    void Presses(KeyCode key) {
+        Note(key == KeyCode::Escape ? "Escape" : "a key");
+        PressKey(key);
+    }
+
+    void Drags() {
+        Note("a drag");
+        const auto somewhere = [&] { return glm::vec2{Below(1280), Below(720)}; };
+        InputEvents::TouchDown(0, somewhere());
+        Frames(1);
+        InputEvents::TouchMoved(0, somewhere());
+        Frames(1);
+        InputEvents::TouchUp(0);
+        Frames(1);
+    }
+
+    void TapsAnything() {
+        // These end the session, which the tests of the intro play.
+        static const std::set<std::string> avoided = {"OnClickLogout", "OnClickAccountLeave", "OnClickCache"};
+        std::vector<Selectable*> widgets = world.FindComponents<Selectable>();
+        std::ranges::shuffle(widgets, _dice);
+        // Half of the time he prefers what he has tapped least, and so gets further in.
+        if (Below(2)) std::ranges::sort(widgets, {}, [&](Selectable* one) { return _taps[one->Name()]; });
+        for (Selectable* widget : widgets) {
+            const std::string name = widget->Name();
+            if (avoided.contains(name) || !EventSystem::Current()) continue;
+            if (!EventSystem::Current()->Tap(widget->GetObject())) continue;
+            ++_taps[name];
+            Note(name);
+            break;
+        }
+        Frames(1 + Below(2), 0.1f);
+    }
+
+    std::mt19937 _dice{static_cast<unsigned>(GetParam())};
+    std::map<std::string, int> _taps;
+    std::deque<std::string> _trail;
+};
+
+TEST_P(RandomPlayerTest, MeetsNoErrorAndAlwaysFindsTheLobbyAgain) {
+    if (GetParam() % 2) {
+        Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04",
+             "stage_main_01_05"});
+        ASSERT_TRUE(GoToLobby());
+    }
+    for (int walk = 0; walk < 5; ++walk) {
+        // The lobby has many buttons; most walks begin where the battles are.
+        if (walk > 0) Tap(walk % 2 ? "OnClickStage" : "OnClickContent");
+        for (int step = 0; step < 250; ++step) {
+            Step();
+            ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
+        }
+        ASSERT_TRUE(FindsHome()) << Trail();
+        Rest();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayerTest, testing::Range(1, 9));
+
+}  // namespace
