@@ -62,6 +62,28 @@ constexpr Find AccountManagers[] = {
 // The device's turns concern no second phase.
 constexpr Find RotateChecker = Manager<DeviceRotateChecker>;
 
+// Pauses that add up to no more than their sum: what frames and work take beyond one comes off the next.
+class Pauses {
+public:
+    Routine Take(float seconds) {
+        _end += seconds;
+        do co_await NextFrame();
+        while (Clock::UnscaledTime() < _end);
+    }
+
+private:
+    double _end = Clock::UnscaledTime();
+};
+
+Routine RunSettings(const Object& managers, Pauses& pauses) {
+    for (const Find find : AllManagers) {
+        if (find == RotateChecker) continue;
+        if (SingletonBase* manager = find(managers)) co_await manager->Setting();
+        co_await pauses.Take(GapBetweenManagers);
+    }
+    co_await pauses.Take(GapAroundLoad);
+}
+
 template <class T>
 void DestroyOld(const Object& object) {
     if (T* old = object.Get<T>()) Object::DestroyNow(*old);
@@ -117,12 +139,13 @@ void ManagerLoader::ManualLoad(std::function<void()> callback) { StartRoutine(Lo
 
 Routine ManagerLoader::Load(std::function<void()> callback) {
     IsLoadEnd = false;
-    co_await Seconds(GapAroundLoad);
+    Pauses pauses;
+    co_await pauses.Take(GapAroundLoad);
     for (const Find find : AllManagers) {
         if (SingletonBase* manager = find(GetObject())) co_await manager->Initialize();
-        co_await Seconds(GapBetweenManagers);
+        co_await pauses.Take(GapBetweenManagers);
     }
-    co_await ReSetting({});
+    co_await RunSettings(GetObject(), pauses);
     IsLoadEnd = true;
     CanvasInit();
     StartWatches();
@@ -132,12 +155,8 @@ Routine ManagerLoader::Load(std::function<void()> callback) {
 void ManagerLoader::Reset(std::function<void()> callback) { StartRoutine(ReSetting(std::move(callback))); }
 
 Routine ManagerLoader::ReSetting(std::function<void()> callback) {
-    for (const Find find : AllManagers) {
-        if (find == RotateChecker) continue;
-        if (SingletonBase* manager = find(GetObject())) co_await manager->Setting();
-        co_await Seconds(GapBetweenManagers);
-    }
-    co_await Seconds(GapAroundLoad);
+    Pauses pauses;
+    co_await RunSettings(GetObject(), pauses);
     if (callback) callback();
 }
 

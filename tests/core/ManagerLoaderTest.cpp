@@ -58,6 +58,17 @@ TEST_F(ManagerLoaderTest, ManagersWaitForTheManualLoad) {
     EXPECT_TRUE(GameManager::Instance()->IsLoadComplete());
 }
 
+TEST_F(ManagerLoaderTest, SlowFramesDoNotLengthenTheLoad) {
+    MakeManagers(ManagerLoadType::Manual);
+    ManagerLoader::Instance()->ManualLoad({});
+    Frames(50, 0.04f);
+    Frames(1, 0.5f);
+    Frames(30, 0.04f);
+    EXPECT_FALSE(ManagerLoader::Instance()->IsLoadEnd) << "its pauses take 3.75 seconds";
+    Frames(3, 0.04f);
+    EXPECT_TRUE(ManagerLoader::Instance()->IsLoadEnd);
+}
+
 TEST_F(ManagerLoaderTest, ASecondLoaderLeavesTheFirstAlone) {
     MakeManagers(ManagerLoadType::FullLoad);
     const ManagerLoader* first = ManagerLoader::Instance();

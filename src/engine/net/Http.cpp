@@ -16,6 +16,7 @@
 namespace {
 
 constexpr auto FarewellTime = std::chrono::seconds(1);
+constexpr auto FollowUpTime = std::chrono::milliseconds(10);
 
 // An address without what may be secret in it: a user's name, and the query.
 std::string ForLog(std::string_view address) {
@@ -200,22 +201,26 @@ public:
     }
 
     void OnPhase(FramePhase phase) override {
-        if (phase == FramePhase::Deliver) Deliver();
+        // A reply often sets off the next request of a queue, which a server nearby answers at once. Without a
+        // moment's wait for that, a log-in would take a frame for each of its thirty requests.
+        if (phase == FramePhase::Deliver && Deliver() && _network) DeliverFor(FollowUpTime);
     }
 
-    void OnApplicationQuit() override {
-        const auto end = std::chrono::steady_clock::now() + FarewellTime;
-        while (!_exchanges.empty() && std::chrono::steady_clock::now() < end) {
-            if (Deliver()) continue;
-            if (!_network) return;
-            _network->Wait(std::chrono::milliseconds(10));
-        }
-    }
+    void OnApplicationQuit() override { DeliverFor(FarewellTime); }
 
     Http::Transport transport;
     std::optional<bool> reachable;
 
 private:
+    void DeliverFor(std::chrono::milliseconds longest) {
+        const auto end = std::chrono::steady_clock::now() + longest;
+        while (!_exchanges.empty() && std::chrono::steady_clock::now() < end) {
+            if (Deliver()) continue;
+            if (!_network) return;
+            _network->Wait(std::chrono::milliseconds(1));
+        }
+    }
+
     // Replies are handed over in the order in which they were asked for, as far as they are there. Says
     // whether any was.
     bool Deliver() {

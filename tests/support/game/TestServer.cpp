@@ -54,7 +54,7 @@ void TestServer::Listen() {
 
 void TestServer::Step() {
     _server.SetTime(Clock::UtcNow());
-    if (!_listener || _answered.exchange(0) > 0) return Frames(1);
+    if (const int frames = _listener ? _answered.exchange(0) : 1; frames > 0) return Frames(frames);
     std::this_thread::sleep_for(std::chrono::microseconds(200));
     Frames(1, 0);
 }
