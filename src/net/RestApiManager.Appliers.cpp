@@ -1,5 +1,6 @@
 #include "net/RestApiManager.h"
 #include "net/Replies.h"
+#include "screens/stage/popups/ProgressPopups.h"
 #include "state/account/AbilityInfo.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/PostInfo.h"
@@ -189,9 +190,9 @@ void RestApiManager::UpdateLevelUPPopup(JToken result) {
         if (shown->Tid == tid) shown->AddAmount(ExtensionMethod::PlainInt(NthOf(&entry, 1)));
     }
     if (!shown || !UIManager::IsInstance()) return;
-    UIManager::Instance()->Show("UIPopupAccountLvUp", {{UIOption::Tid, shown->Tid},
-                                                       {UIOption::Amount, shown->Amount},
-                                                       {UIOption::EnumType, shown->ItemType}});
+    UIManager::Instance()->Show<UIPopupAccountLvUp>({{UIOption::Tid, shown->Tid},
+                                                     {UIOption::Amount, shown->Amount},
+                                                     {UIOption::EnumType, shown->ItemType}});
 }
 
 ReplyAction RestApiManager::Sections(Text argument) {

@@ -6,7 +6,9 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Sort.h"
 #include "net/RestApiManager.h"
+#include "scenes/lobby/UILobby.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
+#include "screens/social/UIClanInfo.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"
@@ -258,14 +260,14 @@ void GameInfoManager::ShowClanList() {
 void GameInfoManager::ShowClan(JToken response, bool isConfirm) {
     ClanInfo.SetMyClanData(ExtensionMethod::Member(response, "result"));
     if (!ClanInfo.MyClanData) return;
-    UIManager::Instance()->Show("UIClanInfo", {{UIOption::Data, ClanInfo.MyClanData},
-                                               {UIOption::Bool, IsCheckAttendance},
-                                               {UIOption::Bool2, isConfirm}});
+    UIManager::Instance()->Show<UIClanInfo>({{UIOption::Data, ClanInfo.MyClanData},
+                                             {UIOption::Bool, IsCheckAttendance},
+                                             {UIOption::Bool2, isConfirm}});
 }
 
 void GameInfoManager::TransferClanInfo() {
     UIManager::Instance()->CloseAllUI();
-    UIManager::Instance()->Show("UILobby");
+    UIManager::Instance()->Show<UILobby>();
     CheckClanConfig();
     if (CustomLobbyManager* lobby = CustomLobbyManager::Instance()) lobby->RefreshLobby();
 }

@@ -3,6 +3,7 @@
 #include "core/consts/App.h"
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
+#include "scenes/lobby/UILobby.h"
 #include "state/Shorthands.h"
 #include "state/account/PostInfo.h"
 #include "state/events/EventInfo.h"
@@ -25,7 +26,7 @@ void BeginDayInLobby() {
     if (SceneManager::Current() != SceneState::LobbyScene)
         return SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
     UIManager::Instance()->CloseAllUI();
-    UIManager::Instance()->Show("UILobby");
+    UIManager::Instance()->Show<UILobby>();
 }
 
 }  // namespace

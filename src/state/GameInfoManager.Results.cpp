@@ -5,6 +5,8 @@
 #include "core/audio/AudioManager.h"
 #include "engine/base/Numbers.h"
 #include "net/RestApiManager.h"
+#include "screens/stage/results/UIResult.h"
+#include "screens/stage/results/UIResultDefeat.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/battle/ResultData.h"
@@ -38,13 +40,13 @@ void ShowResultScreen(std::shared_ptr<ResultData> result, JToken reply) {
     SharedList<ItemCellData> cells;
     const JToken reward = Member(Member(reply, "result"), "reward");
     ReadSection("reward", reward, [&] { cells = Utils::ToRewardCellDatas(reward); });
-    UIManager::Instance()->Show("UIResult", {{UIOption::Data, std::move(result)}, {UIOption::List, cells}});
+    UIManager::Instance()->Show<UIResult>({{UIOption::Data, std::move(result)}, {UIOption::List, cells}});
 }
 
 void ShowDefeatScreen(const Stage_TableData& stage, UIOptions options) {
     options.Set(UIOption::EnumType, stage.contents_type_id);
     options.Set(UIOption::Tid, stage.tid);
-    UIManager::Instance()->Show("UIResultDefeat", options);
+    UIManager::Instance()->Show<UIResultDefeat>(options);
 }
 
 std::array<int, 3> FirstThreeStars(const std::vector<int>& stars) {
@@ -186,7 +188,7 @@ void GameInfoManager::ResultEventStory(const ResultData& result, const Stage_Tab
 void GameInfoManager::ResultCharacterGuide(const ResultData& result) {
     const std::shared_ptr<ResultData> shown = std::make_shared<StageResutlData>(result);
     if (GuideInfo.IsClear(result.StageTid)) {
-        UIManager::Instance()->Show("UIResult", {{UIOption::Data, shown}});
+        UIManager::Instance()->Show<UIResult>({{UIOption::Data, shown}});
         return;
     }
     Session().RequestGuideClear(result.StageTid, Guard(this, [this, shown](JToken reply) {

@@ -1,4 +1,5 @@
 #include "state/GameInfoManager.h"
+#include "screens/stage/popups/ProgressPopups.h"
 #include "screens/store/UIPopupSupply.h"
 #include "state/Shorthands.h"
 #include "state/items/SupplyInfo.h"
@@ -30,10 +31,10 @@ void GameInfoManager::IsSuppliesLevelUP(const std::string& stageTid) {
     const auto& reached = levels.GetData(stageTid);
     if (reached.tid.empty() || &reached == levels[0] || reached.supplies_lv <= _supplyLevel) return;
     _supplyLevel = reached.supplies_lv;
-    UIManager::Instance()->Show("UIPopupSupplyLvUp",
-                                {{UIOption::Bool, false},
-                                 {UIOption::Int, levels.GetData(_supplyLevel - 1).supplies_lv},
-                                 {UIOption::Int2, _supplyLevel}});
+    UIManager::Instance()->Show<UIPopupSupplyLvUp>(
+        {{UIOption::Bool, false},
+         {UIOption::Int, levels.GetData(_supplyLevel - 1).supplies_lv},
+         {UIOption::Int2, _supplyLevel}});
 }
 
 void GameInfoManager::UpdateSupplyUIEvent() {

@@ -8,6 +8,8 @@
 #include "core/input/InputManager.h"
 #include "engine/object/World.h"
 #include "net/RestApiManager.h"
+#include "scenes/lobby/UILobby.h"
+#include "screens/stage/UIStageEnterMessage.h"
 #include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/PostInfo.h"
@@ -67,7 +69,7 @@ void SceneManager::AddLobbyEvents(SceneData& lobby) {
     lobby.OnSceneLoadCompleted.Add(this, [this] {
         GrabScreenFeature::Instance().SetEnabled(false);
         if (ManagerLoader* loader = ManagerLoader::Instance()) loader->CanOpenUIGameClose = true;
-        UIManager::Instance()->Show("UILobby", {{UIOption::Bool, std::exchange(IsGoContent, false)}});
+        UIManager::Instance()->Show<UILobby>({{UIOption::Bool, std::exchange(IsGoContent, false)}});
         GameInfoManager::Instance()->EnteredLobby = true;
         _actionPoints.Restart(*this, RefillActionPoints());
     });
@@ -141,8 +143,8 @@ void SceneManager::StartBattle() {
         if (!team.empty())
             UIManager::Instance()->Show("UIPopupCharacterIntroduction", {{UIOption::Tid, team[0]->Tid}});
     };
-    screens.Show("UIStageEnterMessage",
-                 {{UIOption::Tid, tid}, {UIOption::Action, hideBattle}, {UIOption::Callback, start}});
+    screens.Show<UIStageEnterMessage>(
+        {{UIOption::Tid, tid}, {UIOption::Action, hideBattle}, {UIOption::Callback, start}});
 }
 
 void SceneManager::AddPvpEvents(SceneData& pvp) {

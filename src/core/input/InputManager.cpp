@@ -10,6 +10,8 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/window/Screen.h"
 #include "scenes/lobby/UILobby.h"
+#include "scenes/lobby/UIMenu.h"
+#include "screens/stage/results/UIPause.h"
 #include "state/GameInfoManager.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/SceneManager.h"
@@ -81,7 +83,7 @@ void InputManager::RefreshUIStack() {
     // On the PC the menu has the way out; where it can't be opened, the question whether to leave stands in
     // for it.
     if (GameManager::Instance()->CurrentPlatform() == Consts::BuildPlatform::Windows &&
-        screens.Show("UIMenu"))
+        screens.Show<UIMenu>())
         return;
     if (IsShown(lobby) && lobby->IsLobbyHide())
         lobby->OnClickLobbyUIShow();
@@ -96,7 +98,7 @@ void InputManager::PauseBattle() {
         screens.GetUIByName("UIPause"))
         return screens.GoBack();
     battle->Pause(true);
-    screens.Show("UIPause", {{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});
+    screens.Show<UIPause>({{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});
 }
 
 void InputManager::ShowInventory() { Toggle("UIInventory"); }

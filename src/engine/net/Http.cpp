@@ -201,8 +201,8 @@ public:
     }
 
     void OnPhase(FramePhase phase) override {
-        // A reply often sets off the next request of a queue, which a server nearby answers at once. Without a
-        // moment's wait for that, a log-in would take a frame for each of its thirty requests.
+        // A reply often sets off the next request of a queue, which a server nearby answers at once. Without
+        // a moment's wait for that, a log-in would take a frame for each of its thirty requests.
         if (phase == FramePhase::Deliver && Deliver() && _network) DeliverFor(FollowUpTime);
     }
 

@@ -2,6 +2,7 @@
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "net/Replies.h"
+#include "scenes/lobby/UILobby.h"
 #include "screens/social/UIClanInfo.h"
 #include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
@@ -40,7 +41,7 @@ RestApiManager::Fields AboutMember(const std::string& clanId, const std::string&
 void LeaveClanScreens() {
     UIManager::Instance()->CloseAllPopup();
     UIManager::Instance()->CloseAllUI();
-    UIManager::Instance()->Show("UILobby");
+    UIManager::Instance()->Show<UILobby>();
 }
 
 // The player's clan is no more.

@@ -4,6 +4,7 @@
 #include "core/text/LanguageHelpers.h"
 #include "engine/device/Device.h"
 #include "net/RestApiManager.h"
+#include "screens/store/UIStore.h"
 #include "state/GameInfoManager.h"
 #include "state/account/PostInfo.h"
 #include "state/events/EventInfo.h"
@@ -43,7 +44,7 @@ void OpenNotice(const std::string& tab) {
 }  // namespace
 
 void LobbyLinks::OpenStore(const std::string& index) {
-    UIManager::Instance()->Show("UIStore", {{UIOption::Index, index}});
+    UIManager::Instance()->Show<UIStore>({{UIOption::Index, index}});
 }
 
 void LobbyLinks::OpenPass(const std::string& tid) {
@@ -96,7 +97,7 @@ void LobbyLinks::OpenForum() {
 void LobbyLinks::OpenBanner(const std::string& linkType, const std::string& linkValue) {
     if (linkType == "store") {
         const std::string kind = TableManager::Instance()->Store_Table().GetStoreType(linkValue);
-        UIManager::Instance()->Show("UIStore", {{UIOption::Index, kind}, {UIOption::Tid, linkValue}});
+        UIManager::Instance()->Show<UIStore>({{UIOption::Index, kind}, {UIOption::Tid, linkValue}});
     } else if (linkType == "pass") {
         OpenPass(linkValue);
     } else if (linkType == "web") {

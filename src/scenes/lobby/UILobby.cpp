@@ -5,9 +5,17 @@
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/LobbyLinks.h"
 #include "scenes/lobby/UILobbyBanner.h"
+#include "scenes/lobby/UIMenu.h"
+#include "scenes/lobby/boards/UIEventPopup.h"
+#include "scenes/lobby/help/UIHelperCollection.h"
 #include "scenes/lobby/hero/TalkBox.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
+#include "scenes/lobby/presets/UILobbySettingPreview.h"
+#include "screens/items/UIInventory.h"
+#include "screens/stage/maps/UIMainStage.h"
+#include "screens/stage/popups/UINoticePopup.h"
 #include "screens/store/LobbyOffers.h"
+#include "screens/team/UICharacterListViewer.h"
 #include "state/GameInfoManager.h"
 #include "state/RedDotManager.h"
 #include "state/clan/ClanInfo.h"
@@ -230,7 +238,31 @@ void UILobby::ShowSwitchUI() {
     if (_isLobbyHide) _showBtn->On();
 }
 
-void UILobby::OpenScreen(const std::string& name) { UIManager::Instance()->Show(name); }
+void UILobby::OnClickCharacter() { UIManager::Instance()->Show<UICharacterListViewer>(); }
+
+void UILobby::OnClickStage() { UIManager::Instance()->Show<UIMainStage>(); }
+
+void UILobby::OnClickContent() { UIManager::Instance()->Show("UIContent"); }
+
+void UILobby::OnClickMenu() { UIManager::Instance()->Show<UIMenu>(); }
+
+void UILobby::OnClickQuest() { UIManager::Instance()->Show("UIQuest"); }
+
+void UILobby::OnClickTestPopupOpen() { UIManager::Instance()->Show("UIEquip"); }
+
+void UILobby::OnClickEvent() { UIManager::Instance()->Show<UIEventPopup>(); }
+
+void UILobby::OnClickInventory() { UIManager::Instance()->Show<UIInventory>(); }
+
+void UILobby::OnClickSarnTalk() { UIManager::Instance()->Show("UISarnTalk"); }
+
+void UILobby::OnClickNoticePopup() { UIManager::Instance()->Show<UINoticePopup>(); }
+
+void UILobby::OnClickHelperCollection() { UIManager::Instance()->Show<UIHelperCollection>(); }
+
+void UILobby::OnClickLobbySetting() { UIManager::Instance()->Show<UILobbySettingPreview>(); }
+
+void UILobby::OnClickClan() { UIManager::Instance()->Show("UIClanMenu"); }
 
 void UILobby::OnClickStore() { LobbyLinks::OpenStore("none"); }
 

@@ -84,19 +84,19 @@ public:
     void OnClickShowLobbyShowBtn();
     void OnClickInteractionDimd() { ShowSwitchUI(); }
 
-    void OnClickCharacter() { OpenScreen("UICharacterListViewer"); }
-    void OnClickStage() { OpenScreen("UIMainStage"); }
-    void OnClickContent() { OpenScreen("UIContent"); }
-    void OnClickMenu() { OpenScreen("UIMenu"); }
-    void OnClickQuest() { OpenScreen("UIQuest"); }
-    void OnClickTestPopupOpen() { OpenScreen("UIEquip"); }
-    void OnClickEvent() { OpenScreen("UIEventPopup"); }
-    void OnClickInventory() { OpenScreen("UIInventory"); }
-    void OnClickSarnTalk() { OpenScreen("UISarnTalk"); }
-    void OnClickNoticePopup() { OpenScreen("UINoticePopup"); }
-    void OnClickHelperCollection() { OpenScreen("UIHelperCollection"); }
-    void OnClickLobbySetting() { OpenScreen("UILobbySettingPreview"); }
-    void OnClickClan() { OpenScreen("UIClanMenu"); }
+    void OnClickCharacter();
+    void OnClickStage();
+    void OnClickContent();
+    void OnClickMenu();
+    void OnClickQuest();
+    void OnClickTestPopupOpen();
+    void OnClickEvent();
+    void OnClickInventory();
+    void OnClickSarnTalk();
+    void OnClickNoticePopup();
+    void OnClickHelperCollection();
+    void OnClickLobbySetting();
+    void OnClickClan();
     void OnClickStore();
     void OnClickCashStore();
     void OnClickPass();
@@ -119,7 +119,6 @@ public:
     OPTIONAL_OPERATIONS(UILobby, OnClickShowLobbyShowBtn, OnClickInteractionDimd, OnClickTestPopupOpen)
 
 private:
-    static void OpenScreen(const std::string& name);
     void CheckedDailyAttendence();
     static void CheckClanAttendance();
     void UpdateUI();

@@ -1,12 +1,20 @@
 #include "scenes/lobby/UIMenu.h"
 
 #include "scenes/lobby/LobbyLinks.h"
+#include "scenes/lobby/boards/UIEventPopup.h"
+#include "scenes/lobby/help/UIHelperCollection.h"
+#include "screens/items/UIInventory.h"
+#include "screens/stage/UIDungeon.h"
+#include "screens/stage/maps/UIChapter.h"
 #include "screens/stage/maps/UIStage.h"
+#include "screens/team/UICharacterListViewer.h"
+#include "screens/team/UITeam.h"
 #include "state/GameInfoManager.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ContentCell.h"
 #include "ui/dialogs/UIPopupGameClose.h"
 #include "ui/helpers/Shown.h"
+#include "ui/options/UISetting.h"
 #include "ui/widgets/UIContentLcok.h"
 #include "ui/widgets/UIRedDot.h"
 
@@ -15,34 +23,32 @@ namespace {
 void OpenMenuEntry(Consts::MenuType entry) {
     using enum Consts::MenuType;
     UIManager& screens = *UIManager::Instance();
-    const auto open = [&](const std::string& name, const UIOptions& options = {}) {
-        screens.Show(name, options);
-    };
     switch (entry) {
-        case Story: return open("UIChapter");
-        case Contents: return open("UIContent");
-        case Character: return open("UICharacterListViewer");
-        case Team: return open("UITeam", {{UIOption::Bool, false}});
-        case Inventory: return open("UIInventory");
-        case Guild: return LobbyLinks::OpenClan();
-        case Shop: return LobbyLinks::OpenStore("none");
-        case CashStore: return LobbyLinks::OpenStore("cash");
-        case Quest: return open("UIQuest");
+        case Story: screens.Show<UIChapter>(); break;
+        case Contents: screens.Show("UIContent"); break;
+        case Character: screens.Show<UICharacterListViewer>(); break;
+        case Team: screens.Show<UITeam>({{UIOption::Bool, false}}); break;
+        case Inventory: screens.Show<UIInventory>(); break;
+        case Guild: LobbyLinks::OpenClan(); break;
+        case Shop: LobbyLinks::OpenStore("none"); break;
+        case CashStore: LobbyLinks::OpenStore("cash"); break;
+        case Quest: screens.Show("UIQuest"); break;
         case Dungeon:
-            return open("UIDungeon", {{UIOption::EnumType, Consts::CONTENTS_TYPE_ID::stage_character}});
-        case Forum: return LobbyLinks::OpenForum();
-        case Collection: return open("UICharacterCollection");
-        case Event: return open("UIEventPopup");
-        case PVP: return ContentCell::ShowPvp();
-        case Book: return open("UIBook");
-        case Craft: return open("UICraft");
-        case Cook: return open("UICraftCook");
-        case UserAbility: return open("UIAbilityBonus");
-        case Pass: return LobbyLinks::OpenPass();
-        case Post: return LobbyLinks::OpenPost();
-        case HelperCollection: return open("UIHelperCollection");
-        case CharacterGuide: return open("UICharacterGuide");
-        default: return screens.ShowToastNotImplement();
+            screens.Show<UIDungeon>({{UIOption::EnumType, Consts::CONTENTS_TYPE_ID::stage_character}});
+            break;
+        case Forum: LobbyLinks::OpenForum(); break;
+        case Collection: screens.Show("UICharacterCollection"); break;
+        case Event: screens.Show<UIEventPopup>(); break;
+        case PVP: ContentCell::ShowPvp(); break;
+        case Book: screens.Show("UIBook"); break;
+        case Craft: screens.Show("UICraft"); break;
+        case Cook: screens.Show("UICraftCook"); break;
+        case UserAbility: screens.Show("UIAbilityBonus"); break;
+        case Pass: LobbyLinks::OpenPass(); break;
+        case Post: LobbyLinks::OpenPost(); break;
+        case HelperCollection: screens.Show<UIHelperCollection>(); break;
+        case CharacterGuide: screens.Show("UICharacterGuide"); break;
+        default: screens.ShowToastNotImplement();
     }
 }
 
@@ -76,6 +82,13 @@ void UIMenu::UpdateContentLock() {
     for (UIMenuButton* button : _uiMenuButtons) button->UpdateContentLock();
 }
 
-void UIMenu::OnClickQuit() { UIManager::Instance()->Show<UIPopupGameClose>(); }
+// The menu lies over the top bar, and so over every pop-up: it has to make way for these two.
+void UIMenu::OnClickQuit() {
+    Close(true);
+    UIManager::Instance()->Show<UIPopupGameClose>();
+}
 
-void UIMenu::ShowSetting() { UIManager::Instance()->Show("UISetting"); }
+void UIMenu::ShowSetting() {
+    Close(true);
+    UIManager::Instance()->Show<UISetting>();
+}

@@ -15,6 +15,7 @@
 #include "tables/content/Event_Story_Table.h"
 #include "tables/items/Item_Table.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/PlaceholderScreens.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/SortHelpers.h"
@@ -230,4 +231,4 @@ void UITeam::OnClickShowQuickEquipPopup() {
     UIManager::Instance()->Show("UIQuickEquipPresetUI", {{UIOption::List, tids}});
 }
 
-void UITeam::OnClickOpenTypeInfo() { UIManager::Instance()->Show("UITypeInfoPopup"); }
+void UITeam::OnClickOpenTypeInfo() { UIManager::Instance()->Show<UITypeInfoPopup>(); }

@@ -12,6 +12,7 @@
 #include "state/stats/SkillInfo.h"
 #include "tables/heroes/CharacterRows.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/PlaceholderScreens.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
@@ -154,6 +155,6 @@ void UITeamOrganizationPopup::OnClickDetailInfoButton() {
 
 void UITeamOrganizationPopup::OnClickShowClassInfoPopup() { UIManager::Instance()->Show("UIClassInfoPopup"); }
 void UITeamOrganizationPopup::OnClickShowSynergyInfoPopup() {
-    UIManager::Instance()->Show("UISynergyInfoPopup");
+    UIManager::Instance()->Show<UISynergyInfoPopup>();
 }
-void UITeamOrganizationPopup::OnClickShowTypeInfoPopup() { UIManager::Instance()->Show("UITypeInfoPopup"); }
+void UITeamOrganizationPopup::OnClickShowTypeInfoPopup() { UIManager::Instance()->Show<UITypeInfoPopup>(); }

@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
+#include "screens/stage/popups/RankedPopups.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CellHelpers.h"
 #include "ui/cells/RankedTables.h"
@@ -42,7 +43,7 @@ void TotalRankCell::UpdateTier(Consts::LEADERBOARDID id, const std::string& best
 
 void TotalRankCell::OnClickDetail() {
     if (const auto data = Record())
-        UIManager::Instance()->Show("UIPopupUsedTeam", {{UIOption::Data, data->Config}});
+        UIManager::Instance()->Show<UIPopupUsedTeam>({{UIOption::Data, data->Config}});
 }
 
 void InfinityRankCell::UpdateUI(const RankData& rank, const InfinityConfig& config) {

@@ -3,6 +3,8 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "screens/stage/maps/UIChapter.h"
+#include "screens/stage/maps/UIStage.h"
 #include "state/Shorthands.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/progress/NaviQuestInfo.h"
@@ -101,7 +103,7 @@ void UINaviQuest::GoToStage() const {
         screens.Show("UIContent");
         screens.ShowDungeon(stage->contents_type_id);
     } else {
-        screens.Show("UIChapter");
-        screens.Show("UIStage", {{UIOption::Index, stage->theme_id}, {UIOption::Data, stage}});
+        screens.Show<UIChapter>();
+        screens.Show<UIStage>({{UIOption::Index, stage->theme_id}, {UIOption::Data, stage}});
     }
 }

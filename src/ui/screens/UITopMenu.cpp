@@ -3,6 +3,8 @@
 #include "core/Consts.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "scenes/lobby/UIMenu.h"
+#include "scenes/lobby/help/UIHelper.h"
 #include "state/GameInfoManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITicketCounter.h"
@@ -64,7 +66,7 @@ void UITopMenu::OnClickBack() {
 }
 
 void UITopMenu::OnClickHome() { UIManager::Instance()->GoHome(); }
-void UITopMenu::OnClickMenu() { UIManager::Instance()->Show("UIMenu"); }
+void UITopMenu::OnClickMenu() { UIManager::Instance()->Show<UIMenu>(); }
 void UITopMenu::OnClickHelperMenu() {
-    UIManager::Instance()->Show("UIHelper", {{UIOption::EnumType, _currentHelpLocationType}});
+    UIManager::Instance()->Show<UIHelper>({{UIOption::EnumType, _currentHelpLocationType}});
 }

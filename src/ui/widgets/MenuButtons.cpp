@@ -3,6 +3,10 @@
 #include "core/audio/AudioManager.h"
 #include "core/input/InputManager.h"
 #include "engine/ui/Image.h"
+#include "scenes/lobby/UIMenu.h"
+#include "screens/items/UIInventory.h"
+#include "screens/team/UICharacterListViewer.h"
+#include "screens/team/UITeam.h"
 #include "state/Shorthands.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -18,9 +22,9 @@ void UIMenuEvent::OnClickMenu() {
     if (_menuType != InputSetting) screens.ClearStack();
     switch (_menuType) {
         case Story: SceneManager::Instance()->ChangeSceneState(SceneState::NoneScene); break;
-        case Character: screens.Show("UICharacterListViewer"); break;
-        case Team: screens.Show("UITeam", {{UIOption::Bool, false}}); break;
-        case Inventory: screens.Show("UIInventory"); break;
+        case Character: screens.Show<UICharacterListViewer>(); break;
+        case Team: screens.Show<UITeam>({{UIOption::Bool, false}}); break;
+        case Inventory: screens.Show<UIInventory>(); break;
         case InputSetting: screens.Show<UIControllerSetting>(); break;
         default: screens.ShowToastNotImplement(); AudioManager::Instance()->PlayButtonLockSound();
     }
@@ -30,7 +34,7 @@ void UIHamburger::OnClickMenu() {
     if (InputManager::Instance()->IsCombat())
         UIManager::Instance()->ShowToastMessage("str_ui_Impossible_battle_massge");
     else
-        UIManager::Instance()->Show("UIMenu");
+        UIManager::Instance()->Show<UIMenu>();
 }
 
 void UIPass::UpdateUI(bool isActive) {

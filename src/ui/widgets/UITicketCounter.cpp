@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "screens/items/UIPopupItemInfo.h"
 #include "screens/stage/info/UIStageInfo.h"
+#include "screens/store/UIStore.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "tables/PlainTables.h"
@@ -87,7 +88,7 @@ void UITicketCounter::GoStore() {
     screens.ShowAlert(
         Consts::AlerType::Small, Consts::PopupButtonType::OK, ToTableText("str_ui_info_popup_title"),
         ToTableArgs("str_ui_play_fill_popup_buy_ask_001", {ToTableText(item->item_name_text_id)}), {}, {},
-        false, false, [] { UIManager::Instance()->Show("UIStore", {{UIOption::Index, "cash"}}); });
+        false, false, [] { UIManager::Instance()->Show<UIStore>({{UIOption::Index, "cash"}}); });
 }
 
 void UITicketCounter::GoPurchasePopup() {

@@ -90,6 +90,15 @@ TEST_F(LobbyTest, EveryButtonAndMenuEntryLeavesTheWayHomeOpen) {
     }
 }
 
+TEST_F(LobbyTest, WhatTheMenuOpensIsNotCoveredByIt) {
+    for (const auto& [button, inside] :
+         {std::pair{"ShowSetting", "SoundTab"}, {"OnClickQuit", "CloseButton"}}) {
+        for (const char* name : {"OnClickMenu", button, inside})
+            ASSERT_TRUE(WaitFor([&] { return Tap(name); }, 2)) << name;
+        LobbyScreens().GoHome();
+    }
+}
+
 TEST_F(LobbyTest, HiddenButtonsComeBackByTouchOrBackKey) {
     ASSERT_TRUE(WaitFor([] { return Tap("OnClickLobbyUIHide"); }));
     EXPECT_FALSE(world.Find("OnClickStage"));

@@ -11,6 +11,7 @@
 #include "core/input/InputManager.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "screens/stage/results/UIPause.h"
 #include "state/GameInfoManager.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "tables/battle/StageRows.h"
@@ -67,7 +68,7 @@ void CombatCanvas::OnClickPause() {
     const GameInfoManager& player = *GameInfoManager::Instance();
     if (!InputManager::Instance()->EnableInput() || player.IsEndStage) return;
     GameManager::CurrentBattle()->Pause(true);
-    UIManager::Instance()->Show("UIPause", {{UIOption::Tid, player.EnterStageTid}});
+    UIManager::Instance()->Show<UIPause>({{UIOption::Tid, player.EnterStageTid}});
 }
 
 void CombatCanvas::OnClickFollow() {

@@ -3,6 +3,7 @@
 #include "combat/units/AIModule.h"
 #include "engine/base/Format.h"
 #include "net/RestApiManager.h"
+#include "screens/social/UIPvpResult.h"
 #include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/battle/ResultData.h"
@@ -43,7 +44,7 @@ void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken rep
             UIManager::Instance()->Show("UIPvpChangeTier",
                                         {{UIOption::EnumType, change}, {UIOption::Tid, tier}});
         });
-    UIManager::Instance()->Show("UIPvpResult", options);
+    UIManager::Instance()->Show<UIPvpResult>(options);
 }
 
 }  // namespace

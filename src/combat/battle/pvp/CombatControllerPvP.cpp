@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/render/Camera.h"
+#include "screens/stage/results/UIPause.h"
 #include "state/GameInfoManager.h"
 #include "tables/TableManager.h"
 #include "tables/screens/Define_Table.h"
@@ -80,7 +81,7 @@ void CombatControllerPvP::OnClickSpeed() {
 void CombatControllerPvP::OnClickPause() {
     if (!InputManager::Instance()->EnableInput()) return;
     Pause(true);
-    UIManager::Instance()->Show("UIPause", {{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});
+    UIManager::Instance()->Show<UIPause>({{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});
 }
 
 void CombatControllerPvP::StartPvp() {

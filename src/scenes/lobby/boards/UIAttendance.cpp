@@ -2,6 +2,7 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/text/TextHelpers.h"
+#include "screens/items/UIPopupItemInfo.h"
 #include "state/GameInfoManager.h"
 #include "state/events/EventInfo.h"
 #include "tables/TableManager.h"
@@ -44,7 +45,7 @@ void AttendanceRewardCell::ShowRecord(AttendanceRewardCellData& day) {
 
 void AttendanceRewardCell::OnClickCell() {
     if (const auto day = Record())
-        UIManager::Instance()->Show("UIPopupItemInfo", {{UIOption::Tid, day->RewardItemTid}});
+        UIManager::Instance()->Show<UIPopupItemInfo>({{UIOption::Tid, day->RewardItemTid}});
 }
 
 void UIAttendance::Init() {

@@ -1,6 +1,7 @@
 #include "screens/contents/liberation/UILiberation.h"
 
 #include "core/text/TextHelpers.h"
+#include "screens/stage/UILiberationMission.h"
 #include "state/Shorthands.h"
 #include "state/progress/LiberationInfo.h"
 #include "tables/content/Liberation_Table.h"
@@ -20,5 +21,5 @@ void UILiberation::Init(int chapterID) {
 
 void UILiberation::OnClickLiberation() {
     if (_tid.empty()) return UIManager::Instance()->ShowToastNotImplement();
-    UIManager::Instance()->Show("UILiberationMission", {{UIOption::Tid, _tid}});
+    UIManager::Instance()->Show<UILiberationMission>({{UIOption::Tid, _tid}});
 }

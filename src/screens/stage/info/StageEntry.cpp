@@ -7,6 +7,8 @@
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "screens/stage/info/StageRules.h"
+#include "screens/stage/popups/EntryPopups.h"
+#include "screens/stage/popups/UIPopupSweep.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"
@@ -91,8 +93,8 @@ void StageEntry::EnterRanked(const Stage_TableData& stage) {
     if (!TakeFoodAlong(content)) Session().SetFood(ExtensionMethod::ToContentString(content), "");
     if (Player().OrganizationInfo.GetTeam()->IsContainsUsedTotal())
         return Toast("str_content_total_character_error");
-    UIManager::Instance()->Show("UIPopupEnterCombat",
-                                {{UIOption::Tid, stage.tid}, {UIOption::Callback, enter}});
+    UIManager::Instance()->Show<UIPopupEnterCombat>(
+        {{UIOption::Tid, stage.tid}, {UIOption::Callback, enter}});
 }
 
 void StageEntry::Restart() {
@@ -116,5 +118,5 @@ void StageEntry::OfferSweep(const Stage_TableData& stage) {
     if (ticket && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
         UIManager::Instance()->Show("UIPopupPurchaseGoods", {{UIOption::Tid, *ticket}});
     else
-        UIManager::Instance()->Show("UIPopupSweep", {{UIOption::Tid, stage.tid}});
+        UIManager::Instance()->Show<UIPopupSweep>({{UIOption::Tid, stage.tid}});
 }

@@ -3,10 +3,14 @@
 #include "core/Cases.h"
 #include "core/text/TextHelpers.h"
 #include "engine/object/Object.h"
+#include "scenes/lobby/UILobby.h"
 #include "screens/stage/info/StageEntry.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/info/UICombatButton.h"
 #include "screens/stage/info/UIFoodButton.h"
+#include "screens/stage/maps/UIStage.h"
+#include "screens/stage/popups/EntryPopups.h"
+#include "screens/stage/popups/UIPopupSweep.h"
 #include "screens/team/UIContentTeam.h"
 #include "state/Shorthands.h"
 #include "state/ranking/BossInfo.h"
@@ -21,7 +25,7 @@ namespace {
 void ShowRaidAfterGiveUp() {
     UIManager& screens = *UIManager::Instance();
     screens.CloseAllUI();
-    screens.Show("UILobby");
+    screens.Show<UILobby>();
     screens.Show("UITotal");
 }
 
@@ -89,7 +93,7 @@ void UIStageButtons::OnClickEnterStage() {
         StageEntry::Enter(*stage, preset);
     };
     if (StageEntry::HasHelper())
-        UIManager::Instance()->Show("UIPopupUseHelper", {{UIOption::Action, enter}});
+        UIManager::Instance()->Show<UIPopupUseHelper>({{UIOption::Action, enter}});
     else
         enter();
 }
@@ -100,7 +104,7 @@ void UIStageButtons::OnClickSweep() {
         return StageEntry::OfferSweep(*_data);
     if (StageRules::FamilyOf(*_data) == StageFamily::Ranked)
         if (const std::string refusal = RankedSweepRefusal(*_data); !refusal.empty()) return Toast(refusal);
-    UIManager::Instance()->Show("UIPopupSweep", {{UIOption::Tid, _data->tid}});
+    UIManager::Instance()->Show<UIPopupSweep>({{UIOption::Tid, _data->tid}});
 }
 
 void UIStageButtons::OnClickSweepDimd() {
@@ -117,8 +121,8 @@ void UIStageButtons::OnClickGoStage() {
     UIManager& screens = *UIManager::Instance();
     // Only the story has its stages on that map.
     if (StageRules::FamilyOf(*_data) != StageFamily::Story) return screens.GoContent(_data->tid);
-    screens.Show("UIStage",
-                 {{UIOption::Index, _data->theme_id}, {UIOption::Data, _data}, {UIOption::Bool, false}});
+    screens.Show<UIStage>(
+        {{UIOption::Index, _data->theme_id}, {UIOption::Data, _data}, {UIOption::Bool, false}});
 }
 
 void UIStageButtons::OnClickGiveUp() {

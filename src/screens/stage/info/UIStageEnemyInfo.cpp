@@ -6,6 +6,7 @@
 #include "tables/battle/Stage_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UITeamSlot.h"
+#include "ui/dialogs/PlaceholderScreens.h"
 #include "ui/helpers/Copies.h"
 #include "ui/panels/UIStageBuff.h"
 
@@ -32,7 +33,7 @@ void UIStageEnemyInfo::Show(const Stage_TableData& stage) {
 
 void UIStageEnemyInfo::CloseInfoPopup() { _stageBuffInfoObj->SetActive(false); }
 
-void UIStageEnemyInfo::OnClickOpenTypeInfo() { UIManager::Instance()->Show("UITypeInfoPopup"); }
+void UIStageEnemyInfo::OnClickOpenTypeInfo() { UIManager::Instance()->Show<UITypeInfoPopup>(); }
 
 void UIStageEnemyInfo::OnClickShowStageBuff() {
     if (_stageBuffInfoObj->ActiveSelf()) return CloseInfoPopup();

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "screens/stage/info/StageRules.h"
+#include "screens/stage/info/UIStageInfo.h"
 #include "screens/stage/maps/ChapterCell.h"
 #include "state/Shorthands.h"
 #include "state/helpers/RewardHelpers.h"
@@ -36,7 +37,7 @@ std::string LabelOnCard(const Stage_TableData& stage) {
 }
 
 void OpenStageOfCard(const Stage_TableData& stage) {
-    UIManager::Instance()->Show("UIStageInfo", {{UIOption::Tid, stage.tid}});
+    UIManager::Instance()->Show<UIStageInfo>({{UIOption::Tid, stage.tid}});
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "screens/stage/maps/UIStarReward.h"
 
 #include "screens/stage/info/StageRules.h"
+#include "screens/stage/popups/RewardPopups.h"
 #include "state/Shorthands.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/progress/EventStoryInfo.h"
@@ -36,7 +37,7 @@ void UIStarReward::Show(const std::string& stageTid, const std::string& redDotTi
 }
 
 void UIStarReward::OnClickStarShowRewardPopup() {
-    UIManager::Instance()->Show("UIPopupStarReward", {{UIOption::Tid, _stageTid}});
+    UIManager::Instance()->Show<UIPopupStarReward>({{UIOption::Tid, _stageTid}});
 }
 
 void UIStar::Show(const std::vector<int>& starValues) {

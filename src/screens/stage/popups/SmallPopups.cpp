@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
+#include "screens/store/UIStore.h"
 #include "state/Shorthands.h"
 #include "tables/items/Item_Table.h"
 #include "ui/UIManager.h"
@@ -21,7 +22,7 @@ void UIEventFindRedivadiGokok::ShowCurrency() {
 }
 
 void UIEventFindRedivadiGokok::OnClickEventShop() {
-    UIManager::Instance()->Show("UIStore", {{UIOption::Index, "none"}, {UIOption::Tid, _eventStoreTid}});
+    UIManager::Instance()->Show<UIStore>({{UIOption::Index, "none"}, {UIOption::Tid, _eventStoreTid}});
 }
 
 void UIPopupDownload::StartDownload() { Get<Animator>()->CrossFadeFixedTime("Close", 0.05f); }

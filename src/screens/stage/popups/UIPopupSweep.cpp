@@ -3,6 +3,7 @@
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "screens/stage/info/StageRules.h"
+#include "screens/stage/results/UIResult.h"
 #include "state/ServerValues.h"
 #include "state/Shorthands.h"
 #include "state/battle/ResultData.h"
@@ -116,8 +117,7 @@ private:
         ReadSection("reward", reply, [&] { runs = Utils::ToSweepRewardCellDatas(reply); });
         Player().SetActiveContentReddot();
         UIManager::Instance()->CloseAllUI();
-        UIManager::Instance()->Show("UIResult",
-                                    {{UIOption::Data, std::move(result)}, {UIOption::List, runs}});
+        UIManager::Instance()->Show<UIResult>({{UIOption::Data, std::move(result)}, {UIOption::List, runs}});
     }
 
     static void ShowLevelUp(JToken reply) {

@@ -11,6 +11,7 @@
 #include "tables/battle/Stage_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/options/UISetting.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
@@ -44,7 +45,7 @@ void UIPause::Close(bool needCached) {
     UIBase::Close(needCached);
 }
 
-void UIPause::OnClickSetting() { UIManager::Instance()->Show("UISetting"); }
+void UIPause::OnClickSetting() { UIManager::Instance()->Show<UISetting>(); }
 
 void UIPause::OnClickReStart() { Confirm("str_ui_pause_popup_info_01", &UIPause::OnReStart); }
 

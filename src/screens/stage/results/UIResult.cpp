@@ -10,6 +10,7 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "scenes/lobby/UILobby.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "screens/stage/info/StageEntry.h"
 #include "screens/stage/info/StageRules.h"
@@ -45,7 +46,7 @@ namespace {
 void ReopenLobbyAfterSweep() {
     AudioManager::Instance()->PlayBGM(SceneState::LobbyScene);
     UIManager::Instance()->CloseAllUI();
-    UIManager::Instance()->Show("UILobby", {{UIOption::Bool, true}});
+    UIManager::Instance()->Show<UILobby>({{UIOption::Bool, true}});
     CustomLobbyManager::Instance()->RefreshLobby();
 }
 

@@ -1,5 +1,6 @@
 #include "screens/stage/results/UISweepResult.h"
 
+#include "screens/stage/popups/RewardPopups.h"
 #include "state/GameInfoManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/UIManager.h"
@@ -42,5 +43,5 @@ void UISweepResult::Show(const Stage_TableData& stage) {
 }
 
 void UISweepResult::OnClickSweepRewardDetail() {
-    UIManager::Instance()->Show("UIPopupFinalReward", {{UIOption::List, _totalFinalItemDatas}});
+    UIManager::Instance()->Show<UIPopupFinalReward>({{UIOption::List, _totalFinalItemDatas}});
 }
