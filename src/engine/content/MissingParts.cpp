@@ -91,8 +91,7 @@ void MissingParts::MakeFor(Object& object) {
             IsPlayback(*component))
             continue;
         for (const ComponentClass* one = &component->Class(); one; one = one->Base())
-            for (const OperationInfo& operation : one->OwnOperations())
-                if (!_builder.IsBound(*component, operation.name)) BindButton(*component, operation);
+            for (const OperationInfo& operation : one->OwnOperations()) BindButton(*component, operation);
     }
     const std::vector<Object*> children(object.Children().begin(), object.Children().end());
     for (Object* child : children) MakeFor(*child);
@@ -161,6 +160,8 @@ void MissingParts::BindButton(Component& component, const OperationInfo& operati
     const AuthoredCall call{&component, operation.name, {}};
     Object& parent = component.GetObject();
     Object* named = FindNamed(parent, operation.name);
+    // A pop-up's "Cancel" may call what its cross is named for; the cross still has to work.
+    if (_builder.IsBound(component, operation.name) && !(named && widgets.IsIdleButton(*named))) return;
     if (!named || !widgets.BindPress(*named, call)) {
         if (operation.optional && _isLaidOut) return;
         widgets.BindPress(widgets.MakeButton(parent, operation.name), call);

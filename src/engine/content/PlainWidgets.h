@@ -25,6 +25,8 @@ public:
     virtual Object& MakeButton(Object& parent, const std::string& name) = 0;
     // Adds a call to what a press on the object runs. Does nothing and says so when the object is no button.
     virtual bool BindPress(Object& button, const AuthoredCall& call) = 0;
+    // Whether the object is a button whose press runs nothing.
+    virtual bool IsIdleButton(const Object& object) const = 0;
     // Whether the object is laid out on a screen.
     virtual bool IsOnScreen(const Object& object) const = 0;
     // Whether components of the class are widgets, or say how widgets are laid out.

@@ -274,6 +274,11 @@ bool WidgetMaker::BindPress(Object& button, const AuthoredCall& call) {
     return found != nullptr;
 }
 
+bool WidgetMaker::IsIdleButton(const Object& object) const {
+    const auto* button = object.Get<Button>();
+    return button && button->OnClick.Empty();
+}
+
 void WidgetMaker::AddScreenClass(const std::type_info& screen) {
     ScreenClasses().insert(ComponentClass::Find(screen));
 }

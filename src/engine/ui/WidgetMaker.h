@@ -34,6 +34,7 @@ public:
     Object& Make(const ComponentClass* componentClass, Object& parent, const std::string& name) override;
     Object& MakeButton(Object& parent, const std::string& name) override;
     bool BindPress(Object& button, const AuthoredCall& call) override;
+    bool IsIdleButton(const Object& object) const override;
     bool IsOnScreen(const Object& object) const override;
     bool IsWidget(const ComponentClass& componentClass) const override;
 

@@ -99,6 +99,14 @@ TEST_F(LobbyTest, WhatTheMenuOpensIsNotCoveredByIt) {
     }
 }
 
+TEST_F(LobbyTest, TheCrossClosesWhatATapBesideItClosesToo) {
+    for (const char* screen : {"UIMenu", "UIMainStage"}) {
+        LobbyScreens().Show(screen);
+        ASSERT_TRUE(WaitFor([] { return Tap("OnClickClose"); }, 2)) << screen;
+        EXPECT_TRUE(WaitFor([&] { return !LobbyScreens().IsInSight(screen); }, 2)) << screen;
+    }
+}
+
 TEST_F(LobbyTest, HiddenButtonsComeBackByTouchOrBackKey) {
     ASSERT_TRUE(WaitFor([] { return Tap("OnClickLobbyUIHide"); }));
     EXPECT_FALSE(world.Find("OnClickStage"));
