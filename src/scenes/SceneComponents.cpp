@@ -5,4 +5,9 @@
 void RegisterSceneComponents() {
     RegisterIntroComponents();
     RegisterLobbyComponents();
+    RegisterLobbyPresetComponents();
+    RegisterLobbyBoardComponents();
+    RegisterHelpComponents();
+    RegisterLobbyHeroComponents();
+    RegisterPlazaComponents();
 }

@@ -6,3 +6,8 @@ void RegisterSceneComponents();
 // The lists of the sub-folders.
 void RegisterIntroComponents();
 void RegisterLobbyComponents();
+void RegisterLobbyPresetComponents();
+void RegisterLobbyBoardComponents();
+void RegisterHelpComponents();
+void RegisterLobbyHeroComponents();
+void RegisterPlazaComponents();
