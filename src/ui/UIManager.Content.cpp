@@ -3,6 +3,15 @@
 #include "engine/base/Utf8.h"
 #include "net/RestApiManager.h"
 #include "screens/contents/dungeons/UIDungeon.h"
+#include "screens/contents/dungeons/UIInfinity.h"
+#include "screens/contents/dungeons/UILevelDungeon.h"
+#include "screens/contents/events/UIEventMain.h"
+#include "screens/contents/events/UIEventStage.h"
+#include "screens/contents/hub/UIContent.h"
+#include "screens/contents/ranked/UIRankContent.h"
+#include "screens/social/UIPvP.h"
+#include "screens/stage/maps/UIChapter.h"
+#include "screens/stage/maps/UIStage.h"
 #include "state/GameInfoManager.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/ranking/BossInfo.h"
@@ -21,24 +30,25 @@ using Consts::LEADERBOARDID;
 using Action = UIManager::Action;
 
 // Opens a content's own screen over the list of all contents.
-void ShowContent(const std::string& screen, const UIOptions& options = {}) {
-    UIManager::Instance()->Show("UIContent");
-    UIManager::Instance()->Show(screen, options);
+template <class Screen>
+void ShowContent(const UIOptions& options = {}) {
+    UIManager::Instance()->Show<UIContent>();
+    UIManager::Instance()->Show<Screen>(options);
 }
 
 void ShowPvp() {
-    if (!TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer)) return ShowContent("UIPvP");
-    UIManager::Instance()->Show("UIContent");
-    RestApiManager::Instance()->RequestGetPvpList(0, [] { UIManager::Instance()->Show("UIPvP"); });
+    if (!TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer)) return ShowContent<UIPvP>();
+    UIManager::Instance()->Show<UIContent>();
+    RestApiManager::Instance()->RequestGetPvpList(0, [] { UIManager::Instance()->Show<UIPvP>(); });
 }
 
 // The screen stays dark while its data is on the way.
 void ShowChallenge(LEADERBOARDID leaderboard) {
-    UIManager::Instance()->Show("UIContent");
+    UIManager::Instance()->Show<UIContent>();
     FadeController* fade = UIManager::Instance()->FadeController();
     fade->StartFadeRoutine(1, 0, 0, 0, [=] {
         RestApiManager::Instance()->RequestTotalGetData(leaderboard, [=] {
-            UIManager::Instance()->Show("UIChallenge", {{UIOption::EnumType, leaderboard}});
+            UIManager::Instance()->Show<UIChallenge>({{UIOption::EnumType, leaderboard}});
         });
         fade->StartFadeRoutine(0, 0.8f, 1, 0);
     });
@@ -46,7 +56,7 @@ void ShowChallenge(LEADERBOARDID leaderboard) {
 
 void ShowTotal() {
     RestApiManager::Instance()->RequestTotalGetData(LEADERBOARDID::Total, [] {
-        GameInfoManager::Instance()->TotalInfo.GiveUpIfExpired([] { ShowContent("UITotal"); });
+        GameInfoManager::Instance()->TotalInfo.GiveUpIfExpired([] { ShowContent<UITotal>(); });
     });
 }
 
@@ -54,7 +64,7 @@ void ShowInfinity() {
     RestApiManager::Instance()->RequestInfinityGetMyRanking([](JToken reply) {
         using ExtensionMethod::Member;
         const RankData rank(Member(Member(reply, "result"), "rankData"));
-        UIManager::Instance()->Show("UIInfinity", {{UIOption::Data, rank}});
+        UIManager::Instance()->Show<UIInfinity>({{UIOption::Data, rank}});
     });
 }
 
@@ -63,9 +73,9 @@ void ShowEvent(const Stage_TableData& stage) {
     const bool isStory = stage.level_type == Consts::LEVEL_TYPE::story &&
                          stage.level_difficulty == Consts::LEVEL_DIFFICULTY::normal;
     UIManager& screens = *UIManager::Instance();
-    screens.Show("UIEventMain", {{UIOption::Tid, event.event_connect_tid}});
-    screens.Show("UIEventStage", {{UIOption::Tid, event.event_stage},
-                                  {UIOption::Index, isStory ? 0 : ToInt(stage.level_difficulty) + 1}});
+    screens.Show<UIEventMain>({{UIOption::Tid, event.event_connect_tid}});
+    screens.Show<UIEventStage>({{UIOption::Tid, event.event_stage},
+                                {UIOption::Index, isStory ? 0 : ToInt(stage.level_difficulty) + 1}});
 }
 
 // The first number among the words of an id; 0 when there is none.
@@ -87,23 +97,23 @@ void ShowContentOf(const Stage_TableData& stage) {
         case CONTENTS_TYPE_ID::stage_main:
         case CONTENTS_TYPE_ID::stage_sub:
         case CONTENTS_TYPE_ID::stage_character:
-            screens.Show("UIChapter");
-            screens.Show("UIStage", {{UIOption::Index, stage.theme_id}, {UIOption::Data, &stage}});
+            screens.Show<UIChapter>();
+            screens.Show<UIStage>({{UIOption::Index, stage.theme_id}, {UIOption::Data, &stage}});
             break;
         case CONTENTS_TYPE_ID::manjang:
-            screens.Show("UIContent");
+            screens.Show<UIContent>();
             screens.ShowDungeon(content);
             break;
         case CONTENTS_TYPE_ID::elemental: {
             const auto themes = TableManager::Instance()->Stage_Table().GetThemeIds(content);
             const auto place = std::ranges::find(themes, stage.theme_id);
             const int index = place == themes.end() ? 0 : static_cast<int>(place - themes.begin());
-            ShowContent("UIElementalDungeon", {{UIOption::Index, index}});
+            ShowContent<UIElementalDungeon>({{UIOption::Index, index}});
             break;
         }
         case CONTENTS_TYPE_ID::pvp: ShowPvp(); break;
-        case CONTENTS_TYPE_ID::gold: ShowContent("UIGoldDungeon"); break;
-        case CONTENTS_TYPE_ID::exp: ShowContent("UIExpDungeon"); break;
+        case CONTENTS_TYPE_ID::gold: ShowContent<UIGoldDungeon>(); break;
+        case CONTENTS_TYPE_ID::exp: ShowContent<UIExpDungeon>(); break;
         case CONTENTS_TYPE_ID::challenge: ShowChallenge(LEADERBOARDID::Challenge); break;
         case CONTENTS_TYPE_ID::trial: ShowChallenge(LEADERBOARDID::Trial); break;
         case CONTENTS_TYPE_ID::total: ShowTotal(); break;
@@ -111,10 +121,10 @@ void ShowContentOf(const Stage_TableData& stage) {
         case CONTENTS_TYPE_ID::event_main: ShowEvent(stage); break;
         case CONTENTS_TYPE_ID::character_guide: screens.Show("UICharacterGuide"); break;
         case CONTENTS_TYPE_ID::relay_boss:
-            ShowContent("UIBossDungeon", {{UIOption::Int, stage.theme_id}});
+            ShowContent<UIBossDungeon>({{UIOption::Int, stage.theme_id}});
             break;
         case CONTENTS_TYPE_ID::content_class:
-            ShowContent("UIPositionDungeon", {{UIOption::Index, FirstNumber(stage.tid) - 1}});
+            ShowContent<UIPositionDungeon>({{UIOption::Index, FirstNumber(stage.tid) - 1}});
             break;
         default: break;
     }

@@ -4,6 +4,7 @@
 #include "core/text/LanguageHelpers.h"
 #include "engine/device/Device.h"
 #include "net/RestApiManager.h"
+#include "screens/contents/events/UIEventMain.h"
 #include "screens/store/UIStore.h"
 #include "state/GameInfoManager.h"
 #include "state/account/PostInfo.h"
@@ -26,7 +27,7 @@ std::function<void()> Opener(std::string screen) {
 void OpenEvent(const std::string& tid) {
     const EVENT_STATE state = GameInfoManager::Instance()->CheckEventState(tid);
     if (state == EVENT_STATE::Play || state == EVENT_STATE::End)
-        UIManager::Instance()->Show("UIEventMain", {{UIOption::Tid, tid}});
+        UIManager::Instance()->Show<UIEventMain>({{UIOption::Tid, tid}});
     else
         UIManager::Instance()->ShowToastMessage("str_ui_event_ongoing_01");
 }

@@ -11,6 +11,8 @@
 #include "scenes/lobby/hero/TalkBox.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "scenes/lobby/presets/UILobbySettingPreview.h"
+#include "screens/contents/events/UIEventMain.h"
+#include "screens/contents/hub/UIContent.h"
 #include "screens/items/UIInventory.h"
 #include "screens/stage/maps/UIMainStage.h"
 #include "screens/stage/popups/UINoticePopup.h"
@@ -242,7 +244,7 @@ void UILobby::OnClickCharacter() { UIManager::Instance()->Show<UICharacterListVi
 
 void UILobby::OnClickStage() { UIManager::Instance()->Show<UIMainStage>(); }
 
-void UILobby::OnClickContent() { UIManager::Instance()->Show("UIContent"); }
+void UILobby::OnClickContent() { UIManager::Instance()->Show<UIContent>(); }
 
 void UILobby::OnClickMenu() { UIManager::Instance()->Show<UIMenu>(); }
 
@@ -281,7 +283,7 @@ void UILobby::OnClickBanner() { LobbyLinks::OpenForum(); }
 void UILobby::OnClickGoEvent(int index) {
     const std::vector<std::string> open = CheckOpendEvent();
     if (index >= 0 && index < std::ssize(open))
-        UIManager::Instance()->Show("UIEventMain", {{UIOption::Tid, ItemAt(open, index)}});
+        UIManager::Instance()->Show<UIEventMain>({{UIOption::Tid, ItemAt(open, index)}});
 }
 
 void UILobby::OnClickPrevLobby() { CustomLobbyManager::Instance()->PreLobbyData(); }

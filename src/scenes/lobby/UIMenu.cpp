@@ -3,8 +3,9 @@
 #include "scenes/lobby/LobbyLinks.h"
 #include "scenes/lobby/boards/UIEventPopup.h"
 #include "scenes/lobby/help/UIHelperCollection.h"
+#include "screens/contents/dungeons/UIDungeon.h"
+#include "screens/contents/hub/UIContent.h"
 #include "screens/items/UIInventory.h"
-#include "screens/stage/UIDungeon.h"
 #include "screens/stage/maps/UIChapter.h"
 #include "screens/stage/maps/UIStage.h"
 #include "screens/team/UICharacterListViewer.h"
@@ -25,7 +26,7 @@ void OpenMenuEntry(Consts::MenuType entry) {
     UIManager& screens = *UIManager::Instance();
     switch (entry) {
         case Story: screens.Show<UIChapter>(); break;
-        case Contents: screens.Show("UIContent"); break;
+        case Contents: screens.Show<UIContent>(); break;
         case Character: screens.Show<UICharacterListViewer>(); break;
         case Team: screens.Show<UITeam>({{UIOption::Bool, false}}); break;
         case Inventory: screens.Show<UIInventory>(); break;

@@ -4,6 +4,8 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "screens/contents/dungeons/UILevelDungeon.h"
+#include "screens/social/UIPvP.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/ranking/BossInfo.h"
@@ -97,11 +99,11 @@ void ContentCell::OnClickCell() {
     UIManager& screens = *UIManager::Instance();
     switch (const auto type = content->contents_type_id) {
         case manjang: screens.ShowDungeon(type); break;
-        case elemental: screens.Show("UIElementalDungeon"); break;
-        case gold: screens.Show("UIGoldDungeon"); break;
-        case exp: screens.Show("UIExpDungeon"); break;
-        case content_class: screens.Show("UIPositionDungeon"); break;
-        case relay_boss: screens.Show("UIBossDungeon", {{UIOption::Int, content->content_chapter_id}}); break;
+        case elemental: screens.Show<UIElementalDungeon>(); break;
+        case gold: screens.Show<UIGoldDungeon>(); break;
+        case exp: screens.Show<UIExpDungeon>(); break;
+        case content_class: screens.Show<UIPositionDungeon>(); break;
+        case relay_boss: screens.Show<UIBossDungeon>({{UIOption::Int, content->content_chapter_id}}); break;
         case challenge:
         case trial:
             OpenBossContent(
@@ -118,7 +120,7 @@ void ContentCell::OnClickCell() {
 }
 
 void ContentCell::ShowPvp() {
-    const auto open = [] { UIManager::Instance()->Show("UIPvP"); };
+    const auto open = [] { UIManager::Instance()->Show<UIPvP>(); };
     if (Player().PvpInfo.IsInit && !TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer))
         open();
     else

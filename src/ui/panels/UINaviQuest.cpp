@@ -3,6 +3,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "screens/contents/hub/UIContent.h"
 #include "screens/stage/maps/UIChapter.h"
 #include "screens/stage/maps/UIStage.h"
 #include "state/Shorthands.h"
@@ -100,7 +101,7 @@ void UINaviQuest::GoToStage() const {
     if (!stage) return;
     UIManager& screens = *UIManager::Instance();
     if (stage->contents_type_id == Consts::CONTENTS_TYPE_ID::manjang) {
-        screens.Show("UIContent");
+        screens.Show<UIContent>();
         screens.ShowDungeon(stage->contents_type_id);
     } else {
         screens.Show<UIChapter>();

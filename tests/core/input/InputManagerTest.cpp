@@ -29,6 +29,7 @@ protected:
         Pass(0.05f);
         InputEvents::Key(key, false);
         Pass(0.05f);
+        wasPaused = GameManager::CurrentBattle() && GameManager::CurrentBattle()->IsPause();
         std::string opened;
         const std::string log = TestLog::TakeText();
         TestLog::TakeErrors("there is no");
@@ -41,6 +42,7 @@ protected:
     }
 
     InputManager* input = nullptr;
+    bool wasPaused = false;  // while that screen was open
 };
 
 TEST_F(InputManagerTest, TheBackKeyAsksBeforeTheGameEnds) {
@@ -71,7 +73,8 @@ TEST_F(InputManagerTest, TheBackKeyPausesABattle) {
     scenes->sceneState = SceneState::CombatScene;
     auto& battle = Object::Create("battle").Add<CombatControllerBase>();
     EXPECT_EQ(Opened(KeyCode::Escape), "UIPause");
-    EXPECT_TRUE(battle.IsPause());
+    EXPECT_TRUE(wasPaused);
+    EXPECT_FALSE(battle.IsPause());
     EXPECT_FALSE(AudioManager::Instance()->GetAudioPoolData("sfx_ui_back_01"));
     GameManager::Instance()->Clear();
     EXPECT_EQ(Opened(KeyCode::Escape), "") << "there is no battle yet";

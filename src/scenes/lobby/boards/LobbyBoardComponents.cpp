@@ -1,11 +1,11 @@
 #include "scenes/SceneComponents.h"
 
 #include "engine/object/Registration.h"
-#include "ui/lists/RecycleScroll.h"
 #include "scenes/lobby/boards/UIAttendance.h"
 #include "scenes/lobby/boards/UIEventPopup.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/layout/UILayoutGroup.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
-#include "ui/lists/RecycleScroll.h"
 #include "scenes/lobby/help/UIHelper.h"
 #include "scenes/lobby/help/UIHelperCollection.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/lists/UIPaging.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"

@@ -2,13 +2,13 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
-#include "ui/lists/RecycleScroll.h"
 #include "engine/ui/Image.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "scenes/lobby/presets/UILobbySetting.h"
 #include "scenes/lobby/presets/UILobbySettingPreview.h"
 #include "scenes/lobby/presets/UILobbyTypeTab.h"
 #include "screens/team/UICharacterList.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
 
 void RegisterLobbyPresetComponents() {

@@ -5,6 +5,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
 #include "screens/contents/dungeons/ContentNodeCell.h"
+#include "screens/stage/info/UIStageInfo.h"
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "screens/stage/maps/NodeStrip.h"
 #include "state/Shorthands.h"
@@ -145,5 +146,5 @@ void UILevelDungeon::OnCloseInfo() {
 
 void UILevelDungeon::OnClickEnter() {
     if (const auto* level = ChosenLevel())
-        UIManager::Instance()->Show("UIStageInfo", {{UIOption::Tid, level->tid}});
+        UIManager::Instance()->Show<UIStageInfo>({{UIOption::Tid, level->tid}});
 }

@@ -5,6 +5,8 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Image.h"
 #include "screens/contents/events/UIEventBonusCharacter.h"
+#include "screens/contents/events/UIEventStage.h"
+#include "screens/contents/events/UIEventStore.h"
 #include "state/Shorthands.h"
 #include "state/events/EventInfo.h"
 #include "tables/content/Event_Story_Table.h"
@@ -74,7 +76,7 @@ void UIEventMain::UpdateUI() {
 }
 
 void UIEventMain::OnClickStory() {
-    UIManager::Instance()->Show("UIEventStage", {{UIOption::Tid, Row().event_stage}});
+    UIManager::Instance()->Show<UIEventStage>({{UIOption::Tid, Row().event_stage}});
 }
 
 void UIEventMain::OnClickMission() {
@@ -83,7 +85,7 @@ void UIEventMain::OnClickMission() {
 }
 
 void UIEventMain::OnClickStore() {
-    UIManager::Instance()->Show("UIEventStore", {{UIOption::Tid, Row().event_store}});
+    UIManager::Instance()->Show<UIEventStore>({{UIOption::Tid, Row().event_store}});
 }
 
 void UIEventMain::OnClickBonusCharacter() {

@@ -1,7 +1,7 @@
 #include "screens/contents/liberation/UILiberation.h"
+#include "screens/contents/liberation/UILiberationMission.h"
 
 #include "core/text/TextHelpers.h"
-#include "screens/stage/UILiberationMission.h"
 #include "state/Shorthands.h"
 #include "state/progress/LiberationInfo.h"
 #include "tables/content/Liberation_Table.h"

@@ -8,6 +8,7 @@
 #include "screens/contents/ranked/RankingReply.h"
 #include "screens/contents/ranked/UITotalBoss.h"
 #include "screens/contents/ranked/UITotalDetail.h"
+#include "screens/stage/popups/RankedPopups.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/ranking/BossInfo.h"
@@ -75,7 +76,7 @@ void UIRankContent::ShowUIPopupTotalResult() {
     if (!Season().NeedShowResult()) return;
     RestApiManager::Instance()->RequestTotalShowResult(
         _leaderboardId, Guard(this, [id = _leaderboardId] {
-            UIManager::Instance()->Show("UIPopupTotalResult", {{UIOption::EnumType, id}});
+            UIManager::Instance()->Show<UIPopupTotalResult>({{UIOption::EnumType, id}});
         }));
 }
 

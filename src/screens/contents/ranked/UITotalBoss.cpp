@@ -7,6 +7,8 @@
 #include "net/RestApiManager.h"
 #include "screens/contents/ranked/BossHealth.h"
 #include "screens/contents/ranked/UIRankContent.h"
+#include "screens/stage/info/UIStageInfo.h"
+#include "screens/stage/info/UIStageInfoBoss.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/progress/DungeonInfo.h"
@@ -76,7 +78,7 @@ void UITotalBoss::GiveUpIfExpired() {
 void UITotalBoss::OnClickShowTotalDetail() {
     if (!_boss) return;
     if (Player().Leaderboards.IsCanEnter(_boss->Id))
-        UIManager::Instance()->Show("UIStageInfoBoss", {{UIOption::Tid, _boss->Stage->tid}});
+        UIManager::Instance()->Show<UIStageInfoBoss>({{UIOption::Tid, _boss->Stage->tid}});
     else if (_uiRankContent)
         _uiRankContent->ExpiredSeason();
 }
@@ -117,5 +119,5 @@ void ContentBossCell::ShowRecord(ContentBossCellData& data) {
 
 void ContentBossCell::OnClickEnterDungeon() {
     if (const auto data = Record())
-        UIManager::Instance()->Show("UIStageInfo", {{UIOption::Tid, data->StageTid}});
+        UIManager::Instance()->Show<UIStageInfo>({{UIOption::Tid, data->StageTid}});
 }

@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
+#include "screens/store/UIStore.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/progress/RewardInfo.h"
@@ -151,5 +152,5 @@ void UITotalReward::OnClickTotalStore() {
     const std::string store = "store_con_02";
     const std::string type = Tables().Store_Table().GetStoreType(store);
     if (!type.empty())
-        UIManager::Instance()->Show("UIStore", {{UIOption::Index, type}, {UIOption::Tid, store}});
+        UIManager::Instance()->Show<UIStore>({{UIOption::Index, type}, {UIOption::Tid, store}});
 }

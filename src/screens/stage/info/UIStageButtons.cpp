@@ -4,6 +4,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/object/Object.h"
 #include "scenes/lobby/UILobby.h"
+#include "screens/contents/ranked/UIRankContent.h"
 #include "screens/stage/info/StageEntry.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/info/UICombatButton.h"
@@ -26,7 +27,7 @@ void ShowRaidAfterGiveUp() {
     UIManager& screens = *UIManager::Instance();
     screens.CloseAllUI();
     screens.Show<UILobby>();
-    screens.Show("UITotal");
+    screens.Show<UITotal>();
 }
 
 // Why a ranked stage can't be swept; empty when it can.

@@ -1,6 +1,7 @@
 #include "screens/stage/maps/UIMainStage.h"
 
 #include "net/RestApiManager.h"
+#include "screens/contents/dungeons/UIInfinity.h"
 #include "state/ranking/RankData.h"
 #include "ui/UIManager.h"
 
@@ -13,7 +14,7 @@ void UIMainStage::OnClickOpenInfinity() {
     RestApiManager::Instance()->RequestInfinityGetMyRanking([](JToken reply) {
         using ExtensionMethod::Member;
         const RankData rank(Member(Member(reply, "result"), "rankData"));
-        UIManager::Instance()->Show("UIInfinity", {{UIOption::Data, rank}});
+        UIManager::Instance()->Show<UIInfinity>({{UIOption::Data, rank}});
     });
     Close(true);
 }
