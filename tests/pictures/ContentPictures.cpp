@@ -13,6 +13,7 @@
 #include "screens/contents/events/UIEventStore.h"
 #include "screens/contents/hub/UIContent.h"
 #include "screens/contents/liberation/UILiberationMission.h"
+#include "screens/contents/ranked/UIBossInfo.h"
 #include "screens/contents/ranked/UIRankContent.h"
 #include "screens/contents/ranked/UITotalBoss.h"
 #include "screens/contents/ranked/UITotalDetail.h"
@@ -122,6 +123,14 @@ PICTURE(UITotal) {
     raid.Damage = 30'000;
     raid.EnterExpiredTime = ExtensionMethod::ServerNow().AddHours(1);
     Show<UITotal>();
+}
+
+PICTURE(UIBossInfo) {
+    UIManager::Instance()->Show("UIStageInfoBoss", {{UIOption::Tid, "trial_01_lv2"}});
+    TapAndWait("OnClickShowBossInfo");
+    Take("stats");
+    World::Current().Find("uiBossInfo")->Get<UIBossInfo>()->Show("trial_01_lv2");
+    World::Current().Find("uiBossInfo")->Get<UIBossInfo>()->OnClickSkillDetail();
 }
 
 PICTURE(UIStory) { Show<UIStory>(); }

@@ -118,11 +118,12 @@ TEST_F(RankedScreensTest, AnOpenRaidStandsFirstAndIsGivenUpWhenItsTimeIsOver) {
 
 TEST_F(RankedScreensTest, ADeviceClockThatIsAheadCostsNoRaid) {
     BeginRaid();
-    // By the device's clock the time is over; by the server's, whose last word was a minute ago, it is not.
-    State().TotalInfo.EnterExpiredTime = ExtensionMethod::ServerNow() - TimeSpan::FromMinutes(1);
-    peer->Server().SetTime(Clock::UtcNow() - TimeSpan::FromMinutes(2));
+    const DateTime now = Clock::UtcNow();
+    Clock::FreezeUtc(now.AddDays(1));
     bool hasEnded = false;
     State().TotalInfo.GiveUpIfExpired([&] { hasEnded = true; });
+    // The test's server takes its time from the same clock when it answers.
+    Clock::FreezeUtc(now);
     Settle();
     EXPECT_TRUE(hasEnded);
     EXPECT_EQ(State().TotalInfo.Tid, "total_boss_02");
