@@ -116,7 +116,11 @@ TEST_P(EveryStageTest, DISABLED_IsWonByATeamOfTheRecommendedPower) {
         UseRecommendedTeam(*stage);
         ASSERT_TRUE(Begin(*stage));
         EXPECT_TRUE(WaitFor(IsOver, LongestSeconds(*stage))) << Situation();
-        ExpectVictory();
+        // The endless road recommends no power: a team gets as far as it can.
+        if (Script().IsInfinity())
+            EXPECT_GT(Script().InfinifyIndex(), 0) << Situation();
+        else
+            ExpectVictory();
     }
 }
 
