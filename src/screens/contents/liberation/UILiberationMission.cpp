@@ -41,6 +41,8 @@ void UIPopupDonation::InitData(const Liberation_Quest_TableData& quest, std::fun
 
 void UIPopupDonation::OnClickOk() {
     if (!_data) return;
+    if (Player().GetAmount(_data->liberation_quest_condition) < _data->completed_value)
+        return Toast("str_ui_liberation_donation_itemplz");
     RestApiManager::Instance()->RequestUserLiberationDonation(
         _data->tid, _data->completed_value, _data->liberation_quest_type, _data->liberation_quest_condition,
         Guard(this, [this](JToken) {
