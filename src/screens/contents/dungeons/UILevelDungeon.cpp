@@ -104,7 +104,7 @@ void UILevelDungeon::SetStageTitle() {
 
 void UILevelDungeon::SetBigLodo() {
     const std::string& logo = ItemAt(_logoImgNames, _tabIndex);
-    if (!_typeIcon || logo == std::exchange(_shownLogo, logo)) return;
+    if (!_typeIcon || logo.empty() || logo == std::exchange(_shownLogo, logo)) return;
     for (const auto& layer : {_typeIcon, _typeIcon2})
         if (layer) ExtensionMethod::SetSprite(*layer, logo);
     // It appears anew.

@@ -38,7 +38,7 @@ void UIEventMain::Show(const UIOptions& options) {
     _isEnter = true;
     _eventTid = options.Get(UIOption::Tid).Get(_eventTid);
     AudioManager::Instance()->StopBGM();
-    AudioManager::Instance()->PlayBGM(Row().event_bgm);
+    if (!Row().event_bgm.empty()) AudioManager::Instance()->PlayBGM(Row().event_bgm);
     Player().SaveEnterEventState(false);
     UpdateUI();
 }
