@@ -110,7 +110,7 @@ TEST_F(StageTableTest, StoriesStandBesideTheChapters) {
 TEST_F(StageTableTest, KnowsScenesMonstersAndAttributes) {
     EXPECT_EQ(table.GetTid("r_field"), "1-1h");
     EXPECT_EQ(table.GetTid(""), "");
-    EXPECT_THAT(table.GetEnemyTidList("1-3"), ElementsAre("MN_boss", "MN_boss", "MN_imp"));
+    EXPECT_THAT(table.GetEnemyTidList("1-3"), ElementsAre("MN_boss", "MN_imp"));
     EXPECT_TRUE(Stage_Table::IsBoss(*table["1-3"], "MN_boss"));
     EXPECT_FALSE(Stage_Table::IsBoss(*table["1-3"], "MN_imp"));
     EXPECT_FALSE(Stage_Table::IsBoss(*table["1-1"], ""));
