@@ -79,10 +79,10 @@ TEST_F(CombatStatesTest, ABlockTakesABlowAndSlidesBackOrRunsOut) {
 }
 
 TEST_F(CombatStatesTest, ADashingAttackCarriesTheHeroUntilItsScriptStopsIt) {
-    AIUnit& hero = Trained(R"({ "steps": { "activeB_01": { "length": 1, "behaviours": [{
-        "class": "MoveAttackStateMachine", "_skillState": "Skill3", "_useAvoidObject": false, "_dashLength": 4,
+    AIUnit& hero = Trained(R"({ "steps": { "activeA_01": { "length": 1, "behaviours": [{
+        "class": "MoveAttackStateMachine", "_skillState": "Skill2", "_useAvoidObject": false, "_dashLength": 4,
         "_superArmor": true, "_useCustomArg": true }] } } })");
-    Tap(hero, Skill3);
+    Tap(hero, Skill2);
     Pass(0.5f);
     EXPECT_TRUE(hero.SuperArmor());
     hero.CustomArg = false;

@@ -27,10 +27,10 @@ TEST_F(TargetTest, WithAutoAimAStrokeTurnsToTheEnemyThatIsMostInFront) {
 }
 
 TEST_F(TargetTest, AHelperIsCalledBackAndSentAtWhomThePlayerStrikes) {
-    AIUnit& helper = Spawn("CH_shion_01", {3, 0, 0});
+    AIUnit& helper = Spawn("CH_shion_01", {2, 0, 0});
     AIUnit& hero = Played("CH_noa_01");
     battle->SetAutoControllMode(AutoControllState::SemiAuto);
-    AIUnit &near = Dummy("MN_kkaebi_01", {4, 0, 0}), &struck = Dummy("MN_kkaebi_01", {0, 0, 1.2f});
+    AIUnit &near = Dummy("MN_kkaebi_01", {2, 0, -1}), &struck = Dummy("MN_kkaebi_01", {0, 0, 1.2f});
     near.NeverDie = struck.NeverDie = true;
     const auto order = [&](CharacterControllerType team, UnitTargetMode mode) {
         battle->SetCharacterControllerState(team);

@@ -1,4 +1,4 @@
-#include "support/game/TapsTest.h"
+#include "screens/team/SmallRosterTest.h"
 
 #include "engine/content/Assets.h"
 #include "engine/ui/Canvas.h"
@@ -15,7 +15,7 @@ namespace {
 using Content = Consts::CONTENTS_TYPE_ID;
 using Tids = std::vector<std::string>;
 
-class FormationTest : public TapsTest {
+class FormationTest : public SmallRosterTest {
 protected:
     static inline const std::string noa = "CH_noa_01", shion = "CH_shion_01", dedoze = "CH_dedoze_01",
                                     vidovi = "CH_vidovi_01", vadodiv = "CH_vadodiv_01";

@@ -1,4 +1,4 @@
-#include "support/game/TapsTest.h"
+#include "screens/team/SmallRosterTest.h"
 
 #include "engine/base/Format.h"
 #include "engine/content/Assets.h"
@@ -13,7 +13,7 @@ namespace {
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
 
-class RosterTest : public TapsTest {
+class RosterTest : public SmallRosterTest {
 protected:
     void Open() {
         UIManager::Instance()->Show<UICharacterListViewer>();
