@@ -223,6 +223,14 @@ TEST_F(DrawingTest, ScreenListsCoverTheWorldInTheirOrder) {
     upper = nullptr;
     EXPECT_EQ(At({-5, -2}), Red) << "a list goes with its owner";
 
+    auto sign = box(Green, 0, {-8, 1}, {-2, 4});
+    sign->onScreen = false;
+    sign->transform[3].z = -2;
+    Drawing::Current().Show(sign);
+    EXPECT_EQ(At({-5, 2}), Green);
+    sign = nullptr;
+    EXPECT_EQ(At({-5, 2}), Red) << "also one that stands in the world";
+
     Drawing::Current().fade = {0, 0, 0, 0.5f};
     EXPECT_EQ(At({5, 2}), glm::vec4(0.5f, 0, 0, 1));
 }

@@ -45,5 +45,7 @@ void Drawing::OnPhase(FramePhase phase) {
     for (const auto& list : _shown)
         if (list->onScreen) painter.DrawOnScreen(list);
     painter.Cover(fade);
+    // A list is shown for as long as anybody holds it, so nothing here may.
+    _queue->Clear();
     _shown.clear();
 }

@@ -47,8 +47,7 @@ RenderQueue::Look LookOf(const Renderer& renderer) {
 
 }  // namespace
 
-void RenderQueue::Gather(const Camera& camera, std::span<const std::shared_ptr<const DrawList>> lists) {
-    _camera = &camera;
+void RenderQueue::Clear() {
     _lastRenderer = nullptr;
     _solid.clear();
     _decals.clear();
@@ -56,6 +55,11 @@ void RenderQueue::Gather(const Camera& camera, std::span<const std::shared_ptr<c
     _distorting.clear();
     _vertices.clear();
     _indices.clear();
+}
+
+void RenderQueue::Gather(const Camera& camera, std::span<const std::shared_ptr<const DrawList>> lists) {
+    Clear();
+    _camera = &camera;
     Renderer::VisitAll([&](Renderer& renderer) {
         if (renderer.ActiveAndEnabled() && camera.Shows(renderer.GetObject().Layer())) renderer.Draw(*this);
     });

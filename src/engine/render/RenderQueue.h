@@ -48,6 +48,7 @@ public:
         bool facesCamera = false;
     };
 
+    void Clear();
     // Empties the queue and fills it with what the camera sees now.
     void Gather(const Camera& camera, std::span<const std::shared_ptr<const DrawList>> lists);
 
