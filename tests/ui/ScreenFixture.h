@@ -17,6 +17,7 @@
 #include "net/RestApiManager.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "state/GameInfoManager.h"
+#include "state/RedDotManager.h"
 #include "support/Play.h"
 #include "support/TestLog.h"
 #include "tables/GivenTables.h"
@@ -39,6 +40,7 @@ protected:
         Add<RestApiManager>(managers);
         Add<GameManager>(managers);
         Add<GameInfoManager>(managers);
+        Add<RedDotManager>(managers);
         Add<TimerManager>(managers);
         Add<AudioManager>(managers);
         Add<InputManager>(managers);

@@ -4,6 +4,7 @@
 #include "engine/render/Drawing.h"
 #include "engine/window/Window.h"
 #include "state/progress/StageInfo.h"
+#include "support/TestWindow.h"
 #include "support/game/StageTest.h"
 #include "ui/SceneManager.h"
 
@@ -93,9 +94,7 @@ TEST(StageRepeatTest, TheSameSeedGivesTheSameBattleDrawnOrNot) {
             SetUp();
             EXPECT_TRUE(Enter(FirstStage));
             Pass(7);
-            std::string problem;
-            const auto window = drawn ? Window::OpenOffscreen(160, 90, problem) : nullptr;
-            EXPECT_EQ(problem, "");
+            const auto window = drawn ? OpenWindowForAWhile(160, 90) : nullptr;
             Pass(0.5f);
             return Situation();
         }
