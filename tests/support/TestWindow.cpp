@@ -5,7 +5,9 @@
 #include "engine/window/Window.h"
 
 #include <gtest/gtest.h>
-#include <sanitizer/lsan_interface.h>
+
+#include <dlfcn.h>
+#include <link.h>
 
 Window* TestWindow(int width, int height) {
     static std::string problem;
@@ -18,13 +20,15 @@ Window* TestWindow(int width, int height) {
 }
 
 std::unique_ptr<Window> OpenWindowForAWhile(int width, int height) {
-#if __has_feature(address_sanitizer)
-    // What the graphics driver allocates as it is loaded, it doesn't free when it is unloaded with the
-    // window.
-    const __lsan::ScopedDisabler driversOwnMemory;
-#endif
     std::string problem;
     auto window = Window::OpenOffscreen(width, height, problem);
     if (!window) ADD_FAILURE() << problem;
+    // The graphics driver stays loaded after the window: what its globals hold would otherwise count as
+    // leaked.
+    const auto keepLoaded = [](dl_phdr_info* library, std::size_t, void*) {
+        dlopen(library->dlpi_name, RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
+        return 0;
+    };
+    dl_iterate_phdr(keepLoaded, nullptr);
     return window;
 }
