@@ -7,6 +7,7 @@
 #include "combat/skills/SkillData.h"
 #include "combat/units/DetectArea.h"
 #include "combat/visuals/GenParticle.h"
+#include "core/Consts.h"
 #include "core/scene/Followers.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"

@@ -1,6 +1,7 @@
 #include "scenes/lobby/hero/UICharacterModel.h"
 
 #include "core/Call.h"
+#include "core/Consts.h"
 #include "engine/object/World.h"
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/hero/HeroModels.h"
