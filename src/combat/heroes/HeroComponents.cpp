@@ -1,5 +1,6 @@
 #include "combat/CombatComponents.h"
 
+#include "combat/heroes/CameraSkill.h"
 #include "combat/heroes/bangno/BangnoUnit.h"
 #include "combat/heroes/budle/BudleUnit.h"
 #include "combat/heroes/canna/CannaUnit.h"
@@ -59,6 +60,7 @@ void RegisterHeroes() {
 }
 
 void RegisterHeroParts() {
+    REGISTER_COMPONENT(CameraSkill, Component);
     REGISTER_COMPONENT(CannaThreadObject, Component);
     REGISTER_COMPONENT(CannaUnitWeaponMovement, Component);
     REGISTER_COMPONENT(DedozeActiveAProjectile, ContinueMoveProjectile);

@@ -163,6 +163,8 @@ protected:
     Routine FillIndicators(float seconds);  // and stops them
     IndicatorGroup _indicators;
 
+    // On its own channel.
+    void PlaySound(const std::string& name, bool wanted = true, bool counted = false) const;
     void PlayAttackSound() const;
     void PlayHitSound() const;
     void PlayCustomSound() const;
@@ -219,7 +221,6 @@ private:
     void ReadRows(const ProjectileLaunch& launch);
     void FetchSoundNames();
     void DressEffects();
-    void PlaySound(const std::string& name, bool wanted, bool counted) const;
 
     std::string _key;
     int _shotNumber = 0;

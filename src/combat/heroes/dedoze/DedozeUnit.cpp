@@ -1,7 +1,6 @@
 #include "combat/heroes/dedoze/DedozeUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/battle/hud/gauges/CharacterCustomGaugeUI.h"
 #include "combat/figures/Figure.h"
 #include "combat/heroes/dedoze/DedozeNormalProjectile.h"
 #include "combat/heroes/kit/HeroEffects.h"
@@ -36,18 +35,11 @@ void DedozeUnit::PassiveInit() {
         special->AddMultiplierAddtiveValue("awaken", row.Number(3, 0), true);
 }
 
-void DedozeUnit::OnSelectEvent() {
-    auto* gauge = CustomUI<CharacterCustomGaugeUI>();
-    if (!gauge) return;
-    gauge->Init();
-    gauge->Show();
-    gauge->SetMaxValue(MaxHealGage);
-    gauge->SetValue(static_cast<float>(_healGage));
-}
+void DedozeUnit::OnSelectEvent() { ShowGauge(MaxHealGage, static_cast<float>(_healGage)); }
 
 void DedozeUnit::UpdateHealGauge(int delta) {
     _healGage = std::clamp(_healGage + delta, 0, MaxHealGage);
-    if (auto* gauge = CustomUI<CharacterCustomGaugeUI>()) gauge->SetValue(static_cast<float>(_healGage));
+    UpdateGauge(static_cast<float>(_healGage));
 }
 
 void DedozeUnit::HitCheck(const HitReport& report) {

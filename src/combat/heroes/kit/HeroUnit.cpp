@@ -88,6 +88,19 @@ CharacterCustomUIBase* HeroUnit::FindCustomUI() {
     return _customUI;
 }
 
+void HeroUnit::ShowGauge(float maxValue, float value) {
+    CharacterCustomUIBase* gauge = FindCustomUI();
+    if (!gauge) return;
+    gauge->Init();
+    gauge->Show();
+    gauge->SetMaxValue(maxValue);
+    gauge->SetValue(value);
+}
+
+void HeroUnit::UpdateGauge(float value) {
+    if (CharacterCustomUIBase* gauge = FindCustomUI()) gauge->SetValue(value);
+}
+
 Routine HeroUnit::AiMoveCheck() {
     for (;;) {
         if (IsAutomatic()) WalkOn();

@@ -48,6 +48,9 @@ protected:
     Gauge* CustomUI() {
         return dynamic_cast<Gauge*>(FindCustomUI());
     }
+    // Opens that gauge, as a hero does when it is selected, and moves it. Both do nothing without one.
+    void ShowGauge(float maxValue, float value);
+    void UpdateGauge(float value);
 
     // For a skill that is held: while the computer drives the hero, it keeps walking. It runs until stopped.
     Routine AiMoveCheck();
