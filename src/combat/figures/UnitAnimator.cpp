@@ -36,6 +36,7 @@ void UnitAnimator::Derive() {
     if (!base || base->Plan().layers.empty()) return;
     AnimatorPlan plan = base->Plan();
     plan.parameters.insert(plan.parameters.end(), parameters.begin(), parameters.end());
+    plan.layers.insert(plan.layers.end(), layers.begin(), layers.end());
     AnimatorLayer& layer = plan.layers.front();
     for (const AnimatorState& state : states) {
         std::erase_if(layer.states, [&](const AnimatorState& usual) { return usual.name == state.name; });
@@ -54,11 +55,11 @@ void UnitAnimator::Derive() {
     SetController(std::make_shared<AnimatorController>(std::move(plan)));
 }
 
-StepSettings UnitAnimator::SettingsOf(std::string_view stepId) const {
-    if (const StepSettings* settings = steps.Find(stepId)) return *settings;
+const StepSettings* UnitAnimator::SettingsOf(std::string_view stepId) const {
+    if (const StepSettings* settings = steps.Find(stepId)) return settings;
     constexpr std::string_view divider = "_skill_";
     const std::size_t place = stepId.find(divider);
-    return place == stepId.npos ? StepSettings() : steps.Get(stepId.substr(place + divider.size()));
+    return place == stepId.npos ? nullptr : steps.Find(stepId.substr(place + divider.size()));
 }
 
 void UnitAnimator::AddSteps(AnimatorLayer& layer, const AIModule& unit,
@@ -69,19 +70,22 @@ void UnitAnimator::AddSteps(AnimatorLayer& layer, const AIModule& unit,
         const bool isNormalAttack = std::ranges::any_of(
             unit.NormalSkills, [&](CharacterState slot) { return HasInSlot(unit, slot, name); });
         for (int i = 0; i < std::ssize(rows); ++i) {
-            StepSettings settings = SettingsOf(rows[i]->tid);
-            const StepPlan step({.row = rows[i],
-                                 .next = i + 1 < std::ssize(rows) ? rows[i + 1] : nullptr,
-                                 .skillName = name,
-                                 .index = i,
-                                 .isDash = HasInSlot(unit, CharacterState::Dash, name),
-                                 .isNormalAttack = isNormalAttack,
-                                 .isMonster = unit.CharType() != Consts::CHAR_TYPE::pc},
-                                settings);
+            const StepPlan::Step step{.row = rows[i],
+                                      .next = i + 1 < std::ssize(rows) ? rows[i + 1] : nullptr,
+                                      .skillName = name,
+                                      .index = i,
+                                      .isDash = HasInSlot(unit, CharacterState::Dash, name),
+                                      .isNormalAttack = isNormalAttack,
+                                      .isMonster = unit.CharType() != Consts::CHAR_TYPE::pc};
+            const StepSettings* given = SettingsOf(rows[i]->tid);
+            StepSettings settings = given ? *given : StepSettings();
             settings.variants.emplace_back();
             for (const std::string& variant : settings.variants) {
-                if (!layer.Find(rows[i]->tid + variant)) layer.states.push_back(step.State(variant));
-                if (figure) clips.Add(rows[i]->tid + variant, step.Clip(figure->Whole()));
+                const std::string state = rows[i]->tid + variant;
+                const StepSettings* own = SettingsOf(state);
+                const StepPlan plan(step, own ? *own : settings);
+                if (!layer.Find(state)) layer.states.push_back(plan.State(variant));
+                if (figure) clips.Add(state, plan.Clip(figure->Whole()));
             }
         }
     }

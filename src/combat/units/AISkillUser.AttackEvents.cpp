@@ -43,7 +43,7 @@ int AISkillUser::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex,
     if (!hit) return 0;
     const Skill_TableData& row = *skill.GetSkillTableData(prograssIndex);
     if (!row.summon_char_name.empty()) Summon(row.summon_char_name, row, *hit);
-    if (!hit->projectile_prefab.empty()) {
+    if (!ProjectileKey(skill, *hit).empty()) {
         Shoot(skill, prograssIndex, hitIndex, event.eventIndex);
         return 0;
     }
@@ -63,38 +63,48 @@ int AISkillUser::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex,
     return static_cast<int>(struck.size());
 }
 
+const std::string& AISkillUser::ProjectileKey(const SkillData&, const Skill_Hit_TableData& hit) const {
+    return hit.projectile_prefab;
+}
+
+AISkillUser::Muzzle AISkillUser::UsualMuzzle(const SkillData& skill, const Skill_Hit_TableData& hit) const {
+    const glm::quat turn = Rot(skill.Slot);
+    return {{Position() + turn * CenterOfHit(hit), turn}};
+}
+
+AISkillUser::Muzzle AISkillUser::MuzzleOf(const SkillData& skill, const Skill_Hit_TableData& hit) const {
+    if (hit.projectile_vector_use == Consts::PROJECTILE_VECTOR_USE::point ||
+        hit.projectile_vector_use == Consts::PROJECTILE_VECTOR_USE::all) {
+        const glm::quat turn = Rot(skill.Slot);
+        const glm::vec3 offset(hit.projectile_center_x, hit.projectile_center_y, hit.projectile_center_z);
+        return {{Position() + turn * offset, turn}};
+    }
+    const ParticlePlayData* marker =
+        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(ProjectileKey(skill, hit))
+                                  : nullptr;
+    if (!marker || !marker->Root) return UsualMuzzle(skill, hit);
+    const Transform& place = marker->Root->GetTransform();
+    return {{place.Position(), place.Rotation()}, place.LocalScale()};
+}
+
 void AISkillUser::Shoot(SkillData& skill, int prograssIndex, int hitIndex, int eventIndex) {
     if (!Battle()) return;
     const Skill_Hit_TableData& hit = *skill.GetSkillHitTableData(prograssIndex, hitIndex);
-    const glm::quat turn = Rot(skill.Slot);
-    HitOrigin muzzle{Position() + turn * CenterOfHit(hit), turn};
-    glm::vec3 scale(1);
-    const ParticlePlayData* marker =
-        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(hit.projectile_prefab)
-                                  : nullptr;
-    if (hit.projectile_vector_use == Consts::PROJECTILE_VECTOR_USE::point ||
-        hit.projectile_vector_use == Consts::PROJECTILE_VECTOR_USE::all) {
-        muzzle.position = Position() + turn * glm::vec3(hit.projectile_center_x, hit.projectile_center_y,
-                                                        hit.projectile_center_z);
-    } else if (marker && marker->Root) {
-        const Transform& place = marker->Root->GetTransform();
-        muzzle = {place.Position(), place.Rotation()};
-        scale = place.LocalScale();
-    }
+    auto [muzzle, scale] = MuzzleOf(skill, hit);
     const SkillData::SkillCustomData* custom = skill.GetCustomData(prograssIndex, hitIndex);
     if (custom && custom->CustomType == SkillData::SkillCustomType::Charge) scale *= custom->Scale;
 
     ProjectileBase* projectile = Battle()->GetProjectile(
-        hit.projectile_prefab, {.prograssIndex = prograssIndex,
-                                .hitIndex = hitIndex,
-                                .eventIndex = eventIndex,
-                                .skill = skill.shared_from_this(),
-                                .shooter = this,
-                                .shootPosition = muzzle.position,
-                                .targetPosition = ShotTarget(muzzle, hit.projectile_distance),
-                                .basePosition = muzzle.position,
-                                .baseRotation = muzzle.rotation,
-                                .baseScale = scale});
+        ProjectileKey(skill, hit), {.prograssIndex = prograssIndex,
+                                    .hitIndex = hitIndex,
+                                    .eventIndex = eventIndex,
+                                    .skill = skill.shared_from_this(),
+                                    .shooter = this,
+                                    .shootPosition = muzzle.position,
+                                    .targetPosition = ShotTarget(muzzle, hit.projectile_distance),
+                                    .basePosition = muzzle.position,
+                                    .baseRotation = muzzle.rotation,
+                                    .baseScale = scale});
     if (projectile) OnProjectileShot(*projectile);
 }
 

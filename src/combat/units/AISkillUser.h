@@ -122,6 +122,11 @@ protected:
         // then it may start.
         bool hitLagOnlyForCooling = false;
     };
+    // Where a projectile starts, and how large.
+    struct Muzzle {
+        HitOrigin place;
+        glm::vec3 scale{1};
+    };
     // A hit key, resolved.
     struct AnimationEventData {
         const SkillPrograssHitIndex* index;
@@ -182,6 +187,12 @@ protected:
     std::optional<AnimationEventData> GetAnimationEventData(std::string_view hitKey) const;
     // The turn that a projectile of the slot starts with.
     virtual glm::quat Rot(CharacterState slot) const;
+    // The template of a hit's projectile; empty for a direct hit.
+    virtual const std::string& ProjectileKey(const SkillData& skill, const Skill_Hit_TableData& hit) const;
+    // Where a projectile starts when neither its row nor the model has a place for it.
+    virtual Muzzle UsualMuzzle(const SkillData& skill, const Skill_Hit_TableData& hit) const;
+    // The point that a projectile is sent to: the unit's target, or else straight ahead.
+    glm::vec3 ShotTarget(const HitOrigin& muzzle, float distance) const;
     virtual void OnProjectileShot(ProjectileBase& /*projectile*/) {}
     virtual void Summon(const std::string& /*key*/, const Skill_TableData& /*row*/,
                         const Skill_Hit_TableData& /*hit*/) {}
@@ -257,7 +268,7 @@ private:
     void PressAgain(SkillData& skill, bool force);
     void StartAim(CharacterState slot, SkillData& skill, const Skill_TableData& row);
     void Shoot(SkillData& skill, int prograssIndex, int hitIndex, int eventIndex);
-    glm::vec3 ShotTarget(const HitOrigin& muzzle, float distance) const;
+    Muzzle MuzzleOf(const SkillData& skill, const Skill_Hit_TableData& hit) const;
     void SetOnRenderers(std::string_view name, float value) const;
     void ShowRenderers(bool shown) const;
     Routine HitEffectIEnumerator();

@@ -178,16 +178,20 @@ Routine AIUnit::FollowSelectModuleIEnumerator() {
     SetControllState(ControllState::UnSelected);
 }
 
+bool AIUnit::FollowsAtOnce() const {
+    return !Focurs() && Battle() &&
+           Battle()->CharacterControllerState() == CharacterControllerType::ForceFollow;
+}
+
 Routine AIUnit::TeamLimitCheckerIEnumerator(ControllState previous) {
     co_await PhysicsStep();
     while (previous == ControllState::Selected && IsSkillPlay()) co_await NextFrame();
     while (!_followObject) co_await NextFrame();
-    while (Focurs() || !Battle() ||
-           Battle()->CharacterControllerState() != CharacterControllerType::ForceFollow) {
+    while (!FollowsAtOnce()) {
         const float limit = Battle() && Battle()->IsCombat()
                                 ? _selectTeamRangeData.TeamCombatDistanceLimitPower()
                                 : _selectTeamRangeData.TeamIdleDistanceLimitPower();
-        const bool hasStrayed = SquaredWayTo(*this, _followObject) > limit && !IsSkillPlay();
+        const bool hasStrayed = SquaredWayTo(*this, _followObject) > limit && !StaysForSkill();
         const bool isChasing = IsSkillActive() && _movementCorotine.Running();
         co_await UnitSeconds(ChasePass);
         if (hasStrayed) break;

@@ -258,6 +258,10 @@ protected:
     void StartTeamLimitCheckerIEnumerator(ControllState previous);
     void StartFollowSelectModuleIEnumerator();
     virtual Routine TeamLimitCheckerIEnumerator(ControllState previous);
+    // What that check asks: whether it follows however near it is, and whether a skill keeps it from
+    // following.
+    virtual bool FollowsAtOnce() const;
+    virtual bool StaysForSkill() const { return IsSkillPlay(); }
     virtual Routine FollowSelectModuleIEnumerator();
     virtual void HideDissolve();
     virtual void ChangeCheck();

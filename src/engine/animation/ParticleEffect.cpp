@@ -144,14 +144,18 @@ void ParticleEffect::OnDisabled() {
     if (!ActiveInHierarchy()) _playing = _paused = false;
 }
 
-void ParticleEffect::VisitParticles(const std::function<void(double birth, int number)>& visit) const {
+void ParticleEffect::VisitParticles(
+    const std::function<void(std::uint32_t particle, float age)>& visit) const {
     if (!_playing) return;
     const double oldest = std::max(_time - Lifetime(), _emissionStart);
     const double newest = std::min(_time, BirthEnd());
+    // Two effects of one kind don't look the same.
+    const std::uint32_t first = static_cast<std::uint32_t>(GetObject().Id()) * 7919;
     int shown = 0;
     const auto show = [&](double birth, int number) {
         const bool flies = birth >= _emissionStart && birth + Lifetime() > _time && birth < BirthEnd();
-        if (flies && shown++ < maximum) visit(birth, number);
+        if (flies && shown++ < maximum)
+            visit(first + number, std::min(static_cast<float>(_time - birth), startLifetime));
     };
     if (burst > 0)
         for (int round = static_cast<int>(oldest / RoundLength()); round * RoundLength() <= newest; ++round)
@@ -166,11 +170,20 @@ void ParticleEffect::VisitParticles(const std::function<void(double birth, int n
 
 int ParticleEffect::ParticleCount() const {
     int count = 0;
-    VisitParticles([&](double, int) { ++count; });
+    VisitParticles([&](std::uint32_t, float) { ++count; });
     return count;
 }
 
-QuadRenderer::Quad ParticleEffect::QuadOf(std::uint32_t particle, float age, const Transform& camera) const {
+std::optional<glm::vec3> ParticleEffect::FirstParticlePosition() const {
+    std::optional<glm::vec3> first;
+    VisitParticles([&](std::uint32_t particle, float age) {
+        if (!first) first = GetTransform().InverseTransformPoint(FlightOf(particle, age).position);
+    });
+    return first;
+}
+
+ParticleEffect::Flight ParticleEffect::FlightOf(std::uint32_t particle, float age) const {
+    if (flightTime > 0) age = std::min(age, flightTime);
     const Transform& transform = GetTransform();
     const float tilt = glm::radians(spread) * std::sqrt(Scatter(particle, 1));
     const float turn = glm::two_pi<float>() * Scatter(particle, 2);
@@ -179,14 +192,20 @@ QuadRenderer::Quad ParticleEffect::QuadOf(std::uint32_t particle, float age, con
     const glm::vec3 start = outward * radius * Lerp(hollow, 1, std::sqrt(Scatter(particle, 3)));
     const float pace = startSpeed * (1 - variety * Scatter(particle, 4));
     const float flown = pace * (drag > 0 ? (1 - std::exp(-drag * age)) / drag : age);
+    return {
+        transform.TransformPoint(start + way * flown) - glm::vec3(0, gravity * age * age / 2, 0),
+        transform.TransformDirection(way) * pace * std::exp(-drag * age) - glm::vec3(0, gravity * age, 0)};
+}
+
+QuadRenderer::Quad ParticleEffect::QuadOf(std::uint32_t particle, float age, const Transform& camera) const {
+    const Transform& transform = GetTransform();
+    const Flight flight = FlightOf(particle, age);
     const float life = age / startLifetime;
 
     glm::quat rotation = facing == ParticleFacing::Object ? transform.Rotation() : camera.Rotation();
     float angle = glm::radians(spin * age + (randomTurn ? 360 * Scatter(particle, 5) : 0));
     if (facing == ParticleFacing::Flight) {
-        const glm::vec3 velocity =
-            transform.TransformDirection(way) * pace * std::exp(-drag * age) - glm::vec3(0, gravity * age, 0);
-        const glm::vec3 seen = camera.InverseTransformDirection(velocity);
+        const glm::vec3 seen = camera.InverseTransformDirection(flight.velocity);
         angle = std::atan2(-seen.x, seen.y);
     }
     rotation *= glm::angleAxis(angle, glm::vec3(0, 0, 1));
@@ -194,7 +213,7 @@ QuadRenderer::Quad ParticleEffect::QuadOf(std::uint32_t particle, float age, con
                        (sizes.Empty() ? 1 : sizes(life));
 
     Quad quad;
-    quad.position = transform.TransformPoint(start + way * flown) - glm::vec3(0, gravity * age * age / 2, 0);
+    quad.position = flight.position;
     quad.shape = glm::mat3_cast(rotation) * size;
     quad.shape[1] *= stretch;
     quad.colour = colours.Evaluate(life);
@@ -205,11 +224,7 @@ void ParticleEffect::Draw(RenderQueue& queue) {
     quads.clear();
     facesCamera = false;
     const Transform& camera = queue.GetCamera().GetTransform();
-    // Two effects of one kind don't look the same.
-    const std::uint32_t first = static_cast<std::uint32_t>(GetObject().Id()) * 7919;
-    VisitParticles([&](double birth, int number) {
-        quads.push_back(
-            QuadOf(first + number, std::min(static_cast<float>(_time - birth), startLifetime), camera));
-    });
+    VisitParticles(
+        [&](std::uint32_t particle, float age) { quads.push_back(QuadOf(particle, age, camera)); });
     QuadRenderer::Draw(queue);
 }

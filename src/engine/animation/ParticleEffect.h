@@ -33,10 +33,11 @@ public:
     float startSpeed = 1;  // units a second
     float spread = 25;     // degrees to each side of the object's forward direction
     float gravity = 0;
-    float drag = 0;     // how fast particles lose their speed; the way that they fly is speed / drag
-    float radius = 0;   // of the disc that they start on, across the forward direction
-    float hollow = 0;   // the share of that radius which stays free; 1 is a ring
-    float variety = 0;  // by which share of speed and size particles may fall short
+    float drag = 0;        // how fast particles lose their speed; the way that they fly is speed / drag
+    float flightTime = 0;  // seconds after which a particle lies where it has got to; 0: never
+    float radius = 0;      // of the disc that they start on, across the forward direction
+    float hollow = 0;      // the share of that radius which stays free; 1 is a ring
+    float variety = 0;     // by which share of speed and size particles may fall short
     ParticleFacing facing = ParticleFacing::Camera;
     float stretch = 1;        // height by width
     float spin = 0;           // degrees a second
@@ -46,8 +47,8 @@ public:
     // Raised once when a play has ended: nothing comes out any more, and the last particle is gone.
     CallEvent<> onEnded;
     FIELDS(ParticleEffect, duration, loop, playOnEnable, speed, clock, rate, burst, maximum, startLifetime,
-           keepParticles, startSize, startSpeed, spread, gravity, drag, radius, hollow, variety, facing,
-           stretch, spin, randomTurn, colours, sizes, onEnded)
+           keepParticles, startSize, startSpeed, spread, gravity, drag, flightTime, radius, hollow, variety,
+           facing, stretch, spin, randomTurn, colours, sizes, onEnded)
     OPERATIONS(ParticleEffect, Play, Stop, Pause)
 
     void Play();   // goes on after a pause, or else starts
@@ -67,6 +68,8 @@ public:
     bool IsAlive() const;
     float Time() const { return static_cast<float>(_time); }  // seconds since the start
     int ParticleCount() const;
+    // Where the first of them is, in the object's own space.
+    std::optional<glm::vec3> FirstParticlePosition() const;
 
     AnimationClock StepClock() const override { return clock; }
     void Step(float seconds) override;
@@ -76,6 +79,11 @@ public:
     void Draw(RenderQueue& queue) override;
 
 private:
+    // A particle's place and velocity in the world.
+    struct Flight {
+        glm::vec3 position, velocity;
+    };
+
     void Start(double time, bool paused);
     void VisitAll(const std::function<void(ParticleEffect&)>& visit) const;
     double RoundLength() const { return std::max(duration, 0.001f); }
@@ -83,9 +91,10 @@ private:
     double BirthEnd() const { return std::min(PlayEnd(), _emissionEnd); }
     double LastEnd() const;
     double Lifetime() const;
-    // Particles that fly now, by the time of their birth and a number of their own.
-    void VisitParticles(const std::function<void(double birth, int number)>& visit) const;
+    // Particles that fly now, by a number of their own and their age.
+    void VisitParticles(const std::function<void(std::uint32_t particle, float age)>& visit) const;
 
+    Flight FlightOf(std::uint32_t particle, float age) const;
     Quad QuadOf(std::uint32_t particle, float age, const Transform& camera) const;
 
     bool _playing = false;

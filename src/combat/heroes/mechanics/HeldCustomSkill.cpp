@@ -50,7 +50,7 @@ void ChargeCustomSkill::OnReleased() {
     _aiModule->SetBool("Custom", true);
 }
 
-bool ChargeCustomSkill::Charges() const {
+bool HeldCustomSkill::Charges() const {
     return _ing && _skillTableData->cost_type == decltype(_skillTableData->cost_type)::loopseconds;
 }
 
@@ -63,12 +63,12 @@ Routine ChargeCustomSkill::TimeCheck() {
     if (_autoFinish) ExitCustomEvent();
 }
 
-Transform* ChargeCustomSkill::ShowParticle(const std::string& key) const {
+Transform* HeldCustomSkill::ShowParticle(const std::string& key) const {
     AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver();
     return model ? model->DisplayParticleTransform(key, CharacterState::None) : nullptr;
 }
 
-void ChargeCustomSkill::HideParticle(const std::string& key) const {
+void HeldCustomSkill::HideParticle(const std::string& key) const {
     if (AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver())
         model->DisableParticle(key);
 }

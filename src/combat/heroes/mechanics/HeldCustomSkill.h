@@ -16,6 +16,11 @@ protected:
     virtual void OnHeld() = 0;
     virtual void OnReleased() = 0;
     Routine CustomSkillIEnumerator() override;
+    // Whether it is held, and its rows let it grow at all.
+    bool Charges() const;
+    // None when the model has no such set.
+    Transform* ShowParticle(const std::string& key) const;
+    void HideParticle(const std::string& key) const;
 
     bool _ing = false;
     float _localTime = 0;  // seconds since it began
@@ -35,15 +40,10 @@ protected:
     ChargeCustomSkill(float maxTime, std::string startParticleKey);
     void OnHeld() override;
     void OnReleased() override;
-    // Whether its rows let it grow at all.
-    bool Charges() const;
     void StartCharge() { _timeCheck.Restart(*_aiModule, TimeCheck()); }
     // In each frame of the charge, the last time with 1.
     virtual void OnCharged(float /*share*/) {}
     float Prograss() const { return _localTime / _maxTime; }
-    // None when the model has no such set.
-    Transform* ShowParticle(const std::string& key) const;
-    void HideParticle(const std::string& key) const;
 
     const std::string _startParticleKey;
 

@@ -63,9 +63,10 @@ void PreChargeUnit::StartCharge(CharacterState slot, bool stateChange, PreCharge
     _aniChargedState = slot;
     PreChargeSkillData& charge = _preChargeSkill[slot];
     charge.StateChange = stateChange;
-    request.fire = [this, slot] {
+    request.fire = [this, slot, onFired = std::move(request.fire)] {
         ChargeSkillActive(slot, _preChargeSkill[slot]);
         _aniChargedState = CharacterState::None;
+        if (onFired) onFired();
     };
     charge.ChargeStart(std::move(request));
 }

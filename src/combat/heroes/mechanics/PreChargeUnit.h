@@ -28,6 +28,7 @@ protected:
     void StatDeathEvent() override;
 
     virtual void ChargeCancle();
+    // The request's `fire` runs once the skill has started.
     void StartCharge(CharacterState slot, bool stateChange, PreChargeSkillData::Request request = {});
     void ChargeSkillActive(CharacterState slot, const PreChargeSkillData& data);
 
