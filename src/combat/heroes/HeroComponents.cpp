@@ -10,22 +10,31 @@
 #include "combat/heroes/dedoze/DedozeUnit.h"
 #include "combat/heroes/devorevo/DevorevoUnit.h"
 #include "combat/heroes/divu/DivuUnit.h"
+#include "combat/heroes/dizaz/DizazUnit.h"
 #include "combat/heroes/mechanics/BuffDashUnit.h"
 #include "combat/heroes/mechanics/GroggyUnit.h"
 #include "combat/heroes/mechanics/PreChargeUnit.h"
 #include "combat/heroes/mechanics/PressSkillUnit.h"
 #include "combat/heroes/monsters/MonsterUnits.h"
 #include "combat/heroes/monsters/SplitUnit.h"
+#include "combat/heroes/nano/NanoActiveBProjectile.h"
+#include "combat/heroes/nano/NanoUnit.h"
 #include "combat/heroes/noa/NoaUnit.h"
+#include "combat/heroes/radovero/RadoveroProjectiles.h"
+#include "combat/heroes/radovero/RadoveroUnit.h"
+#include "combat/heroes/rozozo/RozozoSpecialProjectile.h"
+#include "combat/heroes/rozozo/RozozoUnit.h"
 #include "combat/heroes/shion/ShionSpecialEffectController.h"
 #include "combat/heroes/shion/ShionUnit.h"
 #include "combat/heroes/sinsi/SinsiUnit.h"
 #include "combat/heroes/vadodiv/VadodivUnit.h"
 #include "combat/heroes/vedodudir/VedodudirUnit.h"
 #include "combat/heroes/vidovi/VidoviUnit.h"
+#include "combat/heroes/zazu/ZazuUnit.h"
 #include "combat/heroes/zorevadir/ZorevadirUnit.h"
 #include "combat/heroes/zovur/ZovurUnit.h"
 #include "combat/visuals/ParticleControls.h"
+#include "engine/animation/Animator.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/object/Registration.h"
 
@@ -40,6 +49,7 @@ void RegisterMechanics() {
     REGISTER_COMPONENT(BuffDashUnit, HeroUnit);
     REGISTER_COMPONENT(GroggyUnit, AIUnit);
     REGISTER_COMPONENT(JangseunggwiUnit, GroggyUnit);
+    REGISTER_COMPONENT(RadoveroDotProjectile, ProjectileBase);
 }
 
 void RegisterHeroes() {
@@ -49,12 +59,17 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(DedozeUnit, HeroUnit);
     REGISTER_COMPONENT(DevorevoUnit, HeroUnit);
     REGISTER_COMPONENT(DivuUnit, HeroUnit);
+    REGISTER_COMPONENT(DizazUnit, HeroUnit);
+    REGISTER_COMPONENT(NanoUnit, HeroUnit);
     REGISTER_COMPONENT(NoaUnit, HeroUnit);
+    REGISTER_COMPONENT(RadoveroUnit, HeroUnit);
+    REGISTER_COMPONENT(RozozoUnit, HeroUnit);
     REGISTER_COMPONENT(ShionUnit, HeroUnit);
     REGISTER_COMPONENT(SinsiUnit, HeroUnit);
     REGISTER_COMPONENT(VadodivUnit, HeroUnit);
     REGISTER_COMPONENT(VedodudirUnit, HeroUnit);
     REGISTER_COMPONENT(VidoviUnit, HeroUnit);
+    REGISTER_COMPONENT(ZazuUnit, HeroUnit);
     REGISTER_COMPONENT(ZorevadirUnit, HeroUnit);
     REGISTER_COMPONENT(ZovurUnit, PressSkillUnit);
 }
@@ -66,6 +81,11 @@ void RegisterHeroParts() {
     REGISTER_COMPONENT(DedozeActiveAProjectile, ContinueMoveProjectile);
     REGISTER_COMPONENT(DedozeNormalProjectile, GuidedLerpProjectile);
     REGISTER_COMPONENT(DedozeSpecialProjectile, ProjectileTrigger);
+    REGISTER_COMPONENT(NanoActiveBProjectile, ContinueMoveProjectile);
+    REGISTER_COMPONENT(RadoveroActiveAProjectile, RadoveroDotProjectile);
+    REGISTER_COMPONENT(RadoveroActiveCProjectile, RadoveroDotProjectile);
+    REGISTER_COMPONENT(RadoveroSpecialProjectile, ProjectileBase);
+    REGISTER_COMPONENT(RozozoSpecialProjectile, ProjectileBase);
     REGISTER_COMPONENT(ShionSpecialEffectController, Component);
     REGISTER_COMPONENT(ShionThreadObject, Component);
 }

@@ -2,9 +2,13 @@
 
 #include "combat/heroes/dedoze/CH_dedozeActiveB.h"
 #include "combat/heroes/devorevo/CH_devorevoCharge.h"
+#include "combat/heroes/dizaz/DizazSkills.h"
 #include "combat/heroes/monsters/BossSkills.h"
 #include "combat/heroes/noa/CH_noaActiveB.h"
+#include "combat/heroes/radovero/RadoveroSkills.h"
+#include "combat/heroes/rozozo/RozozoSkills.h"
 #include "combat/heroes/vidovi/CH_vidoviHoldSkill.h"
+#include "combat/heroes/zazu/ZazuSpecial.h"
 
 #include <optional>
 
@@ -24,12 +28,22 @@ struct CustomSkillEntry {
 constexpr CustomSkillEntry CustomSkills[] = {
     {"CH_dedoze_01_skill_activeB_01", NewCustomSkill<CH_dedozeActiveB>, CustomSkill::Owner::Unit},
     {"CH_devorevo_01_skill_activeA_01", NewCustomSkill<CH_devorevoCharge>, {}},
+    {"CH_dizaz_01_skill_activeB_01", NewCustomSkill<CH_dizazCharge>, CustomSkill::Owner::Unit},
+    {"CH_dizaz_01_skill_special_01", NewCustomSkill<CH_dizazSpecial>, CustomSkill::Owner::Unit},
     {"CH_noa_01_skill_activeB_01", NewCustomSkill<CH_noaActiveB>, CustomSkill::Owner::Unit},
+    {"CH_radovero_01_skill_activeA_01", NewCustomSkill<CH_radoveroYangSkill>, CustomSkill::Owner::Unit},
+    {"CH_radovero_01_skill_activeB_01", NewCustomSkill<CH_radoveroSkillChange>, CustomSkill::Owner::Unit},
+    {"CH_radovero_01_skill_activeC_01", NewCustomSkill<CH_radoveroYinSkill>, CustomSkill::Owner::Unit},
+    {"CH_radovero_01_skill_activeD_01", NewCustomSkill<CH_radoveroSkillChange>, CustomSkill::Owner::Unit},
+    {"CH_radovero_01_skill_special_01", NewCustomSkill<CH_radoveroSpecial>, CustomSkill::Owner::Unit},
+    {"CH_rozozo_01_skill_normalA_01", NewCustomSkill<CH_rozozoNormalCharge>, CustomSkill::Owner::Unit},
+    {"CH_rozozo_01_skill_special_01", NewCustomSkill<CH_rozozoSpecial>, CustomSkill::Owner::Unit},
     {"CH_vidovi_01_skill_activeA_01", NewCustomSkill<CH_vidoviHoldSkill>, CustomSkill::Owner::Unit},
     {"MN_noa_01_skill_activeB_01", NewCustomSkill<CH_noaActiveB>, CustomSkill::Owner::Caster},
     {"MN_jangseunggwi_01_skill_activeDD_01", NewCustomSkill<CH_jangseunggwiActiveDD>, {}},
     {"MN_seonangnamu_01_skill_branch_01", NewCustomSkill<MN_seonangnamuBranch>, {}},
     {"MN_seonangnamu_01_skill_hardbranch_01", NewCustomSkill<MN_seonangnamuBranch>, {}},
+    {"CH_zazu_01_skill_special_01", NewCustomSkill<ZazuSpecial>, CustomSkill::Owner::Unit},
     {"CH_zuvizedu_01_skill_special_01", NewCustomSkill<SkillChangeBase>, {}},
 };
 

@@ -1,0 +1,100 @@
+#include "combat/heroes/nano/NanoUnit.h"
+
+#include "combat/skills/BaseCustomBuff.h"
+#include "combat/units/UnitHelpers.h"
+#include "core/Consts.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Numbers.h"
+#include "engine/object/Transform.h"
+#include "engine/physics/Physics.h"
+#include "state/stats/RuntimeStat.h"
+#include "state/stats/SkillInfo.h"
+#include "tables/battle/SkillHitRows.h"
+#include "tables/battle/SkillRows.h"
+#include "tables/heroes/CharacterRows.h"
+
+void NanoUnit::PassiveInit() {
+    const BreakthroughArgs row = BreakthroughRow();
+    _passives.clear();
+    if (const auto* hit = PassiveSkill() ? PassiveSkill()->GetSkillHitTableData(0, 0) : nullptr) {
+        const HitArgs args = ArgsOf(CharacterState::Passive);
+        _maxStack = SaturatingCast(args.Custom(0));
+        _addtiveStack = SaturatingCast(Breakthrough >= 3 ? row.Number(3, 0) : args.Custom(1));
+        AddPassiveBuff(*hit);
+    }
+    if (Breakthrough >= 1) Stats().Addtive_Skill_ActiveB_Decrease_Mp.DecreaseDP("awaken", row.Number(1, 0));
+    if (Breakthrough >= 7) _specialBonus = row.Number(7, 0);
+}
+
+void NanoUnit::AddPassiveBuff(const Skill_Hit_TableData& hit) {
+    const std::vector<std::string>& names = hit.HitBuffDatas().BuffNameList;
+    std::string name = names.empty() ? "" : names.front();
+    if (Breakthrough >= 5) name = BreakthroughRow().Text(5, 0, name);
+    if (name.empty()) return;
+    AddPassiveString(name);
+    _passiveBuff = CustomBuffData::GetBasePassiveBuff(name, *this);
+    AddPassive({.request = {.row = BuffRow(name),
+                            .skillInfo = SkillInfoOf(CharacterState::Passive),
+                            .applyTarget = hit.apply_target,
+                            .thisCheck = _passiveBuff != nullptr,
+                            .customBuff = _passiveBuff}});
+    if (!_passiveBuff) return;
+    _passiveBuff->CustomEvent.Add(this, &NanoUnit::EndSpecialBonus);
+    // When its time is up, the buff itself stays and only loses its stacks.
+    OnBuffOptionActiveEvent.Add(this, [this](Buff&) {
+        if (_passiveBuff->CustomValue() == 0) EndSpecialBonus();
+    });
+}
+
+void NanoUnit::OnSelectEvent() {
+    ShowGauge(static_cast<float>(_maxStack), static_cast<float>(_currentStack));
+}
+
+void NanoUnit::Hited(const HitReport& report, const Skill_Hit_TableData& row) {
+    HeroUnit::Hited(report, row);
+    if (report.count > 0) AddStack();
+}
+
+void NanoUnit::AddStack() {
+    _currentStack += _addtiveStack;
+    if (_currentStack >= _maxStack) {
+        _currentStack = 0;
+        if (_passiveBuff) _passiveBuff->SetCustomValue(1);
+        if (const auto special = _passiveBuff && Breakthrough >= 7 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
+            special->AddMultiplierAddtiveValue("awaken", _specialBonus, true);
+    }
+    if (Focurs()) UpdateGauge(static_cast<float>(_currentStack));
+}
+
+void NanoUnit::EndSpecialBonus() {
+    if (const auto special = SkillInfoOf(CharacterState::Skill4)) special->RemoveMulAddtiveValue("awaken", true);
+}
+
+void NanoUnit::AttackSpeedUpdate() {
+    HeroUnit::AttackSpeedUpdate();
+    if (!_animator || !_characterTableData) return;
+    _animator->SetFloat("SubSpeed", 1 + std::clamp(_attackSpeed - _characterTableData->attack_speed, 0.0f, 0.5f));
+}
+
+void NanoUnit::CustomUnitEvent(const std::string& arg) {
+    const SkillData* skill = arg == "Teleport" ? GetActiveSkillData() : nullptr;
+    const Skill_TableData* step = skill ? skill->CurrnetSkillTalbeData() : nullptr;
+    if (step && step->skill_action_type != Consts::SKILL_ACTION_TYPE::custome)
+        TeleportNaveCheck(Position() + Rotation() * glm::vec3(0, 0, 4));
+}
+
+void NanoUnit::TeleportNaveCheck(glm::vec3 position) {
+    using namespace Consts::Layer;
+    constexpr auto obstacles = AllLayers & ~(1U << Detect | 1U << DetectOnlyUnit | 1U << UnitProjectile);
+    const glm::vec3 way = (position - Position()) * glm::vec3(1, 0, 1);
+    const glm::vec3 forward = SafeNormalize(way), right(forward.z, 0, -forward.x);
+    const glm::vec3 from = Position() + glm::vec3(0, 0.5f, 0);
+    const float distance = glm::length(way), radius = _motor->Radius();
+
+    float nearest = distance;
+    // The second ray begins at her side, where it may graze her own body.
+    for (const float aside : {0.0f, radius})
+        for (const PhysicsHit& hit : Physics::RaycastAll(from + right * aside, forward, distance - aside, obstacles))
+            if (Utils::GetAiModule(*hit.collider) != this) nearest = std::min(nearest, hit.distance);
+    Teleport(Position() + forward * (nearest - radius));
+}

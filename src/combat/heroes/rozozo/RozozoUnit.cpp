@@ -1,0 +1,221 @@
+#include "combat/heroes/rozozo/RozozoUnit.h"
+
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/heroes/kit/HeroEffects.h"
+#include "combat/skills/AnimationKeyEventReciver.h"
+#include "core/audio/AudioManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "state/stats/SkillInfo.h"
+#include "tables/battle/BuffRows.h"
+
+namespace {
+
+constexpr const char* HoldLoopParticle = "CH_rozozo_normal_02_loop";
+
+bool IsWounded(const AIModule* unit) {
+    return !unit->IsDead() && unit->CurrentHitPoint() <= 0.7f * unit->MaxHitPoint();
+}
+
+bool IsDebuff(const Buff* buff) { return buff->BuffTableData().buff_type == Consts::BUFF_TYPE::t_debuff; }
+
+bool IsAfflicted(const AIModule* unit) {
+    return !unit->IsDead() && std::ranges::any_of(unit->GetActiveBuffs(), IsDebuff);
+}
+
+}  // namespace
+
+void RozozoUnit::Init() {
+    HeroUnit::Init();
+    RotationSpeed = 100;
+}
+
+void RozozoUnit::PassiveInit() {
+    HeroUnit::PassiveInit();
+    const HitArgs passive = ArgsOf(CharacterState::Passive);
+    const float gain = Breakthrough >= 3 ? passive.Breakthrough(0, 1) : 1;
+    _normalAddGaugeValue = passive.Custom(0, _normalAddGaugeValue) * gain;
+    _normalChargeAddGaugeValue = passive.Custom(1, _normalChargeAddGaugeValue) * gain;
+    _rozozoMaxValue = passive.Custom(2, _rozozoMaxValue);
+    _healMulValue = passive.Custom(3, _healMulValue);
+    _normalChargeMaxHitCount = SaturatingCast(passive.Custom(4, 5));
+    if (SkillData* heal = Breakthrough >= 3 ? GetSkillData(CharacterState::Skill2) : nullptr)
+        heal->MaxCoolTime *= ArgsOf(CharacterState::Skill2).Breakthrough(0, 1);
+    OnSelectEvent();
+}
+
+void RozozoUnit::OnDisabled() {
+    HeroUnit::OnDisabled();
+    CustomSkillStop();
+}
+
+Buff* RozozoUnit::AddBuff(const BuffRequest& request) {
+    const bool stuns = request.row && request.row->buff_effect == Consts::BUFF_EFFECT::stun;
+    return stuns ? nullptr : HeroUnit::AddBuff(request);
+}
+
+void RozozoUnit::SetGauge(float value) {
+    _rozozoGauge = std::max(std::min(value, _rozozoMaxValue), 0.0f);
+    UpdateGauge(_rozozoGauge);
+}
+
+void RozozoUnit::HitCheck(const HitReport& report) {
+    HeroUnit::HitCheck(report);
+    if (report.skill->Slot != CharacterState::Skill1 || report.count < 1) return;
+    const auto counted = static_cast<float>(std::min(report.count, _normalChargeMaxHitCount));
+    SetGauge(_rozozoGauge + (IsHoldAttack ? _normalChargeAddGaugeValue * counted : _normalAddGaugeValue));
+}
+
+int RozozoUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, int hitIndex,
+                                           const AttackEvent& event) {
+    if (skill.Slot == CharacterState::Skill3) {
+        Cleanse(skill);
+        return 0;
+    }
+    if (skill.Slot != CharacterState::Skill2)
+        return HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
+
+    SkillInfo& heal = *skill.GetSkillInfo();
+    heal.AddMultiplierAddtiveValue(skill.SkillName(), _healMulValue * Clamp01(_rozozoGauge * 0.01f), true);
+    const int healed = HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
+    SetGauge(0);
+    heal.RemoveMulAddtiveValue(skill.SkillName(), true);
+    return healed;
+}
+
+void RozozoUnit::Cleanse(SkillData& skill) {
+    for (const AIModule* unit : CheckOnHit({.skill = &skill}))
+        for (Buff* buff : unit->GetActiveBuffs())
+            if (IsDebuff(buff)) buff->EndBuff();
+}
+
+void RozozoUnit::CustomUnitEvent(const std::string& arg) {
+    if (arg == "normalHold" && IsHoldAttack) ShowHold();
+    if (arg == "Stop") InputStop();
+    if (arg == "ParticleOn") SetWeaponParticleActive(true);
+    if (arg == "ParticleOff") SetWeaponParticleActive(false);
+}
+
+void RozozoUnit::SetWeaponParticleActive(bool isActive) { HeroEffects::Show(_weaponParticle, isActive); }
+
+Routine RozozoUnit::InputStopCo() const { co_await RealSeconds(_inputStopTime); }
+
+bool RozozoUnit::SkillButtonInputDown(CharacterState slot, bool force, bool fromAuto) {
+    if (slot == CharacterState::Skill1 && !force && (IsHolding() || _inputStopCo.Running())) return false;
+    return HeroUnit::SkillButtonInputDown(slot, force, fromAuto);
+}
+
+void RozozoUnit::ShowHold() {
+    if (auto* model = GetAnimationKeyEventReciver())
+        if (ParticlePlayData* loop = model->GetParticlePlayData(HoldLoopParticle)) loop->DestroyTime = 0;
+    if (Transform* loop = ShowParticle(HoldLoopParticle)) loop->GetObject().SetParent(&GetObject());
+    IsHoldAttackParticleOn = _isHoldCheckToSkillPrograss = true;
+
+    AudioManager* audio = AudioManager::Instance();
+    if (!audio) return;
+    if (const auto& voices = _chargeAttackRandomVoiceList; !voices.empty())
+        audio->PoolPlayAudio(voices[Random::Range(0, static_cast<int>(voices.size()))]);
+    audio->PoolPlayAudio("sfx_CH_rozozo_s_normal_03_01");
+}
+
+void RozozoUnit::HoldAttackEnd() {
+    HideParticle(HoldLoopParticle);
+    if (ActiveInHierarchy()) ShowParticle("CH_rozozo_normal_02_end");
+    IsHoldAttackParticleOn = false;
+}
+
+void RozozoUnit::UseAIChargeAttack() {
+    if (IsAutomatic()) _aiChageAttackCo.Restart(*this, NormalChageAttackCo());
+}
+
+Routine RozozoUnit::NormalChageAttackCo() {
+    for (;;) {
+        co_await NextFrame();
+        const bool isSteered = Focurs() && LastPivotPoint != glm::vec3(0);
+        if (!IsAutomatic() || !MainTarget() || isSteered) continue;
+        const glm::vec3 way = MainTarget()->HitTargetObject().Position() - Position();
+        RotateAtoB(Rotation(), LookRotation(way * glm::vec3(1, 0, 1)));
+    }
+}
+
+// The hold's loop is no step of its own, and she takes aim by herself whatever the player has chosen.
+bool RozozoUnit::SkillAnimationEnterEvent(const SkillStep& step) {
+    if (std::exchange(ChangeRaady, false)) PerfectDefenseDisable();
+    if (IsHolding() || !HeroUnit::SkillAnimationEnterEvent(step)) return false;
+    if (CurrentActiveSkill() != CharacterState::Skill6) SetAutoTarget(CurrentActiveSkill());
+    return true;
+}
+
+bool RozozoUnit::CloseStep(SkillData& skill, int prograss, bool end) {
+    const bool isDone = skill.PrograssEndCheck(prograss) || _isHoldCheckToSkillPrograss;
+    const bool holdHasEnded = std::exchange(HoldEnd, false);
+    const bool leavesLoop = prograss == 1 && skill.Slot == CharacterState::Skill1;
+    if ((!end && !isDone) || (IsHoldAttack && !leavesLoop)) return false;
+    if (isDone || holdHasEnded || !skill.IsComboTime)
+        skill.SkillStateChange(SkillState::PlayEnd);
+    else
+        skill.PrograssIndex = prograss + 1;
+    _isHoldCheckToSkillPrograss = false;
+    return true;
+}
+
+bool RozozoUnit::StateChangerCharacterStateChangeChack(CharacterState from, CharacterState to) {
+    if (from == CharacterState::Skill1) _isHoldCheckToSkillPrograss = false;
+    return HeroUnit::StateChangerCharacterStateChangeChack(from, to);
+}
+
+bool RozozoUnit::CheckNeedHealOrDespell() const {
+    const std::vector<AIModule*> team = GetMyTeamList(true);
+    const auto isReady = [this](CharacterState slot) {
+        return GetSkillData(slot) && !GetSkillData(slot)->IsCoolTime();
+    };
+    return (isReady(CharacterState::Skill2) && std::ranges::any_of(team, IsWounded)) ||
+           (isReady(CharacterState::Skill3) && std::ranges::any_of(team, IsAfflicted));
+}
+
+RozozoUnit::Needs RozozoUnit::NeedsOfTeam() const {
+    const std::vector<AIModule*> team = GetMyTeamList(true);
+    const auto wounded = std::ranges::find_if(team, IsWounded);
+    return {.heal = wounded != team.end(), .cleanse = std::any_of(team.begin(), wounded, IsAfflicted)};
+}
+
+// Her choice doesn't start the wait for the next one over.
+void RozozoUnit::SkillRandomSelect() {
+    const float waited = _localReSelectSkillTime;
+    HeroUnit::SkillRandomSelect();
+    _localReSelectSkillTime = waited;
+}
+
+std::optional<CharacterState> RozozoUnit::SkillBeforeDraw() {
+    if (IsPvp() || !BuffPassAttack() || TotalWeight() == 0) return {};
+    const auto isUsable = [this](CharacterState slot) {
+        return GetSkillData(slot) && GetSkillData(slot)->SkillUseData.Possible();
+    };
+    const Needs needs = NeedsOfTeam();
+    if (needs.heal && isUsable(CharacterState::Skill2)) return CharacterState::Skill2;
+    if (needs.cleanse && isUsable(CharacterState::Skill3)) return CharacterState::Skill3;
+    return CharacterState::Skill1;
+}
+
+bool RozozoUnit::MayDraw(CharacterState slot, bool attacksToo) const {
+    if (attacksToo && slot == CharacterState::Skill2) return NeedsOfTeam().heal;
+    if (attacksToo && slot == CharacterState::Skill3) return NeedsOfTeam().cleanse;
+    return true;
+}
+
+bool RozozoUnit::CheckMainCharacterDistance() const {
+    const AIModule* played = Battle() ? Battle()->SelectModule() : nullptr;
+    return !played || played->TableKey() == TableKey() || glm::distance(played->Position(), Position()) < 10;
+}
+
+bool RozozoUnit::KeepsChasing() {
+    if (GetControllState() == ControllState::Follow || CheckMainCharacterDistance())
+        return HeroUnit::KeepsChasing();
+    AiPathUpdate(true, false);
+    _movementCorotine.Forget();
+    return false;
+}
+
+float RozozoUnit::RangeToTarget(const AIModule& target) const {
+    return glm::distance(Position(), target.HitTargetObject().Position());
+}
