@@ -292,6 +292,8 @@ def skill(d, kind, hero):
     pick = zlib.crc32(hero["tid"].encode())
     marks = {"dash": "dash", "swap": "swap", "normal": own, "activeA": ["slash", "bolt", "target"][pick % 3],
              "activeB": ["whirl", "burst", "wing"][pick // 3 % 3], "special": ATTRIBUTE_SIGNS[attribute],
+             # Those of a hero's other form.
+             "activeC": ["bolt", "target", "slash"][pick % 3], "activeD": ["burst", "wing", "whirl"][pick // 3 % 3],
              "passive": "star",
              # Of the bosses.
              "slam": "burst", "beam": "bolt", "quake": "whirl", "roots": "target", "leaves": "wing"}

@@ -36,16 +36,15 @@ TEST_F(RozozoTest, TheStreamEndsWithItsTimeAndWithWhateverCutsItOff) {
     auto& rozozo = Hero<RozozoUnit>("rozozo", 1);
     int hits = 0;
     Target({0, 0, 4}).OnHitEvent.Add([&](AIModule&) { ++hits; });
-    const std::function<void()> endings[] = {
-        [&] {
-            Pass(3.6f);
-            EXPECT_EQ(hits, 10);
-        },
-        [&] { Use(rozozo, Skill2); },
-        [&] {
-            rozozo.SetActiveInBattle(false);
-            rozozo.SetActiveInBattle(true);
-        }};
+    const std::function<void()> endings[] = {[&] {
+                                                 Pass(3.6f);
+                                                 EXPECT_EQ(hits, 10);
+                                             },
+                                             [&] { Use(rozozo, Skill2); },
+                                             [&] {
+                                                 rozozo.SetActiveInBattle(false);
+                                                 rozozo.SetActiveInBattle(true);
+                                             }};
     for (const auto& end : endings) {
         ASSERT_TRUE(rozozo.SkillButtonInputDown(Skill1));
         Pass(1);

@@ -38,24 +38,24 @@ TEST_P(ZazuFormTest, LastsAsLongAsTheBuffOfHerBreakthrough) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Breakthrough, ZazuFormTest,
-                         testing::Values(std::pair{0, "buff_zazu_special"}, std::pair{2, "buff_zazu_special_ov_01"},
+                         testing::Values(std::pair{0, "buff_zazu_special"},
+                                         std::pair{2, "buff_zazu_special_ov_01"},
                                          std::pair{7, "buff_zazu_special_ov_03"}));
 
 TEST_F(HeroTest, WhateverTakesZazuOutOfHerSpecialLetsTheTimeGoOn) {
     AIUnit& zazu = Hero("zazu");
-    const std::function<void()> endings[] = {
-        [&] { zazu.ForceDisposeSkill(true, false); },
-        [&] { Pass(4.5f); },  // nobody says that it is over
-        [&] {
-            zazu.SetActiveInBattle(false);
-            zazu.SetActiveInBattle(true);
-        },
-        [&] {
-            battle->GameEnd = true;
-            Frames(2);
-            battle->GameEnd = false;
-        },
-        [&] { zazu.Death(); }};
+    const std::function<void()> endings[] = {[&] { zazu.ForceDisposeSkill(true, false); },
+                                             [&] { Pass(4.5f); },  // nobody says that it is over
+                                             [&] {
+                                                 zazu.SetActiveInBattle(false);
+                                                 zazu.SetActiveInBattle(true);
+                                             },
+                                             [&] {
+                                                 battle->GameEnd = true;
+                                                 Frames(2);
+                                                 battle->GameEnd = false;
+                                             },
+                                             [&] { zazu.Death(); }};
     for (const auto& end : endings) {
         zazu.ForceDisposeSkill(true, false);
         zazu.GetSkillData(Skill4)->CoolTimeClear();

@@ -60,20 +60,23 @@ void NanoUnit::AddStack() {
     if (_currentStack >= _maxStack) {
         _currentStack = 0;
         if (_passiveBuff) _passiveBuff->SetCustomValue(1);
-        if (const auto special = _passiveBuff && Breakthrough >= 7 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
+        if (const auto special =
+                _passiveBuff && Breakthrough >= 7 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
             special->AddMultiplierAddtiveValue("awaken", _specialBonus, true);
     }
     if (Focurs()) UpdateGauge(static_cast<float>(_currentStack));
 }
 
 void NanoUnit::EndSpecialBonus() {
-    if (const auto special = SkillInfoOf(CharacterState::Skill4)) special->RemoveMulAddtiveValue("awaken", true);
+    if (const auto special = SkillInfoOf(CharacterState::Skill4))
+        special->RemoveMulAddtiveValue("awaken", true);
 }
 
 void NanoUnit::AttackSpeedUpdate() {
     HeroUnit::AttackSpeedUpdate();
     if (!_animator || !_characterTableData) return;
-    _animator->SetFloat("SubSpeed", 1 + std::clamp(_attackSpeed - _characterTableData->attack_speed, 0.0f, 0.5f));
+    _animator->SetFloat("SubSpeed",
+                        1 + std::clamp(_attackSpeed - _characterTableData->attack_speed, 0.0f, 0.5f));
 }
 
 void NanoUnit::CustomUnitEvent(const std::string& arg) {
@@ -94,7 +97,8 @@ void NanoUnit::TeleportNaveCheck(glm::vec3 position) {
     float nearest = distance;
     // The second ray begins at her side, where it may graze her own body.
     for (const float aside : {0.0f, radius})
-        for (const PhysicsHit& hit : Physics::RaycastAll(from + right * aside, forward, distance - aside, obstacles))
+        for (const PhysicsHit& hit :
+             Physics::RaycastAll(from + right * aside, forward, distance - aside, obstacles))
             if (Utils::GetAiModule(*hit.collider) != this) nearest = std::min(nearest, hit.distance);
     Teleport(Position() + forward * (nearest - radius));
 }

@@ -11,22 +11,26 @@ struct StanceBuff {
 };
 enum class Receivers { Himself, Allies, AlliesWithStrikers, Side };
 
-constexpr StanceBuff TeamDamageBuff{"buff_radovero_team_damage_up_01", "buff_radovero_awaken_team_damage_up_01", 3};
-constexpr StanceBuff SoloDamageBuff{"buff_radovero_self_damage_up_01", "buff_radovero_awaken_self_damage_up_01", 3};
+constexpr StanceBuff TeamDamageBuff{"buff_radovero_team_damage_up_01",
+                                    "buff_radovero_awaken_team_damage_up_01", 3};
+constexpr StanceBuff SoloDamageBuff{"buff_radovero_self_damage_up_01",
+                                    "buff_radovero_awaken_self_damage_up_01", 3};
 constexpr StanceBuff CriticalRateBuff{"buff_radovero_crirate_up", "buff_radovero_awaken_crirate_up", 1};
 
 void GiveStanceBuff(AIModule& unit, const SkillData& skill, const StanceBuff& buff, Receivers receivers) {
     auto* hero = dynamic_cast<RadoveroUnit*>(&unit);
     if (!hero) return;
-    const BuffRequest request{.row = HeroUnit::BuffRow(hero->Breakthrough >= buff.awakensAt ? buff.awakened : buff.usual),
-                              .skillInfo = skill.GetSkillInfo(),
-                              .source = hero};
+    const BuffRequest request{
+        .row = HeroUnit::BuffRow(hero->Breakthrough >= buff.awakensAt ? buff.awakened : buff.usual),
+        .skillInfo = skill.GetSkillInfo(),
+        .source = hero};
     if (receivers == Receivers::Himself) {
         hero->AddBuff(request);
         return;
     }
     for (AIModule* member : hero->GetMyTeamList(receivers == Receivers::Side))
-        if (!member->IsStriker() || receivers == Receivers::AlliesWithStrikers) member->This().AddBuff(request);
+        if (!member->IsStriker() || receivers == Receivers::AlliesWithStrikers)
+            member->This().AddBuff(request);
 }
 
 }  // namespace

@@ -9,7 +9,8 @@ int MostOfOneAttribute(const std::vector<AIModule*>& heroes) {
     OrderedMap<Consts::ATTRIBUTE, int> counts;
     int most = 0;
     for (const AIModule* hero : heroes)
-        if (const auto* row = hero->CharacterTableData(); row && row->character_style != Consts::ATTRIBUTE::none)
+        if (const auto* row = hero->CharacterTableData();
+            row && row->character_style != Consts::ATTRIBUTE::none)
             most = std::max(most, ++counts[row->character_style]);
     return most;
 }

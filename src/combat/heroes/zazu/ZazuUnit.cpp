@@ -30,7 +30,8 @@ void ZazuUnit::PassiveInit() {
     if (Battle()) Battle()->AddCameraSkill(_cameraSkillKey);
     if (const auto special = Breakthrough >= 5 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
         special->AddMultiplierAddtiveValue("zazuBreak", row.Number(5, 0), true);
-    if (Figure* figure = GetInChildren<Figure>()) figure->OwnMaterial().SetColour("_EmissionColor", _glowColour);
+    if (Figure* figure = GetInChildren<Figure>())
+        figure->OwnMaterial().SetColour("_EmissionColor", _glowColour);
     _specialEffect.Init(*this, Renderers(), "_EmissionLerp");
 }
 
@@ -73,7 +74,8 @@ void ZazuUnit::CustomUnitEvent(const std::string& arg) {
 
 void ZazuUnit::ShowCameraSkill() {
     if (Breakthrough >= 5) DpChange(99999);
-    if (Battle()) Battle()->ShowCameraSkill(_cameraSkillKey, *this, _skillInventory.Get(CharacterState::Skill4), 0);
+    if (Battle())
+        Battle()->ShowCameraSkill(_cameraSkillKey, *this, _skillInventory.Get(CharacterState::Skill4), 0);
 }
 
 void ZazuUnit::HoldTime() {
@@ -86,7 +88,8 @@ void ZazuUnit::HoldTime() {
 // The effect never says its last word if it is hidden, or taken over by the Zazu of the other side.
 Routine ZazuUnit::WatchHeldTime() {
     constexpr float LongestStop = 4;
-    for (float time = 0; time < LongestStop && Battle() && !Battle()->GameEnd; time += Clock::UnscaledDeltaTime())
+    for (float time = 0; time < LongestStop && Battle() && !Battle()->GameEnd;
+         time += Clock::UnscaledDeltaTime())
         co_await NextFrame();
     ReleaseTime();
 }
