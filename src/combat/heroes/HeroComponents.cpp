@@ -4,6 +4,10 @@
 #include "combat/heroes/bangno/BangnoUnit.h"
 #include "combat/heroes/budle/BudleUnit.h"
 #include "combat/heroes/canna/CannaUnit.h"
+#include "combat/heroes/daduvor/DaduvorActiveA.h"
+#include "combat/heroes/daduvor/DaduvorActiveBProjectile.h"
+#include "combat/heroes/daduvor/DaduvorSpecialProjectiles.h"
+#include "combat/heroes/daduvor/DaduvorUnit.h"
 #include "combat/heroes/dedoze/DedozeActiveAProjectile.h"
 #include "combat/heroes/dedoze/DedozeNormalProjectile.h"
 #include "combat/heroes/dedoze/DedozeSpecialProjectile.h"
@@ -22,6 +26,8 @@
 #include "combat/heroes/noa/NoaUnit.h"
 #include "combat/heroes/radovero/RadoveroProjectiles.h"
 #include "combat/heroes/radovero/RadoveroUnit.h"
+#include "combat/heroes/raraze/RarazeSpecialProjectile.h"
+#include "combat/heroes/raraze/RarazeUnit.h"
 #include "combat/heroes/rozozo/RozozoSpecialProjectile.h"
 #include "combat/heroes/rozozo/RozozoUnit.h"
 #include "combat/heroes/shion/ShionSpecialEffectController.h"
@@ -31,12 +37,18 @@
 #include "combat/heroes/vedodudir/VedodudirUnit.h"
 #include "combat/heroes/vidovi/VidoviUnit.h"
 #include "combat/heroes/zazu/ZazuUnit.h"
+#include "combat/heroes/zivuve/DaduvorGunbitProjectile.h"
+#include "combat/heroes/zivuve/ZivuveUnit.h"
 #include "combat/heroes/zorevadir/ZorevadirUnit.h"
 #include "combat/heroes/zovur/ZovurUnit.h"
+#include "combat/heroes/zuvuze/ZuvuzeProjectile.h"
+#include "combat/heroes/zuvuze/ZuvuzeUnit.h"
 #include "combat/visuals/ParticleControls.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/object/Registration.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/SphereCollider.h"
 
 namespace {
 
@@ -56,6 +68,7 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(BangnoUnit, HeroUnit);
     REGISTER_COMPONENT(BudleUnit, BuffDashUnit);
     REGISTER_COMPONENT(CannaUnit, HeroUnit);
+    REGISTER_COMPONENT(DaduvorUnit, NoCastUnit);
     REGISTER_COMPONENT(DedozeUnit, HeroUnit);
     REGISTER_COMPONENT(DevorevoUnit, HeroUnit);
     REGISTER_COMPONENT(DivuUnit, HeroUnit);
@@ -64,20 +77,39 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(NoaUnit, HeroUnit);
     REGISTER_COMPONENT(RadoveroUnit, HeroUnit);
     REGISTER_COMPONENT(RozozoUnit, HeroUnit);
+    REGISTER_COMPONENT(RarazeUnit, NoCastUnit);
     REGISTER_COMPONENT(ShionUnit, HeroUnit);
     REGISTER_COMPONENT(SinsiUnit, HeroUnit);
     REGISTER_COMPONENT(VadodivUnit, HeroUnit);
     REGISTER_COMPONENT(VedodudirUnit, HeroUnit);
     REGISTER_COMPONENT(VidoviUnit, HeroUnit);
     REGISTER_COMPONENT(ZazuUnit, HeroUnit);
+    REGISTER_COMPONENT(ZivuveUnit, NoCastUnit);
     REGISTER_COMPONENT(ZorevadirUnit, HeroUnit);
     REGISTER_COMPONENT(ZovurUnit, PressSkillUnit);
+    REGISTER_COMPONENT(ZuvuzeUnit, NoCastUnit);
+}
+
+// Parts that other parts are built on.
+void RegisterHeroPartBases() {
+    REGISTER_COMPONENT(DaduvorBeamProjectile, ProjectileBase);
+    REGISTER_COMPONENT(ZivuveGunbit, Component);
+    REGISTER_COMPONENT(ZivuveGunbitScaler, Component);
+    REGISTER_COMPONENT(ZuvuzeProjectile, ProjectileBase);
 }
 
 void RegisterHeroParts() {
     REGISTER_COMPONENT(CameraSkill, Component);
     REGISTER_COMPONENT(CannaThreadObject, Component);
     REGISTER_COMPONENT(CannaUnitWeaponMovement, Component);
+    REGISTER_COMPONENT(DaduvorActiveA, Component);
+    REGISTER_COMPONENT(DaduvorActiveANormalPart, Component);
+    REGISTER_COMPONENT(DaduvorActiveBProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(DaduvorBigSpecialProjectile, DaduvorBeamProjectile);
+    REGISTER_COMPONENT(DaduvorGunbit, ZivuveGunbit);
+    REGISTER_COMPONENT(DaduvorGunbitProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(DaduvorGunbitScaler, ZivuveGunbitScaler);
+    REGISTER_COMPONENT(DaduvorSmallSpecialProjectile, DaduvorBeamProjectile);
     REGISTER_COMPONENT(DedozeActiveAProjectile, ContinueMoveProjectile);
     REGISTER_COMPONENT(DedozeNormalProjectile, GuidedLerpProjectile);
     REGISTER_COMPONENT(DedozeSpecialProjectile, ProjectileTrigger);
@@ -86,8 +118,14 @@ void RegisterHeroParts() {
     REGISTER_COMPONENT(RadoveroActiveCProjectile, RadoveroDotProjectile);
     REGISTER_COMPONENT(RadoveroSpecialProjectile, ProjectileBase);
     REGISTER_COMPONENT(RozozoSpecialProjectile, ProjectileBase);
+    REGISTER_COMPONENT(RarazeRing, Component);
+    REGISTER_COMPONENT(RarazeRingBounceParticle, Component);
+    REGISTER_COMPONENT(RarazeSpecialProjectile, AreaHitProjectile);
     REGISTER_COMPONENT(ShionSpecialEffectController, Component);
     REGISTER_COMPONENT(ShionThreadObject, Component);
+    REGISTER_COMPONENT(ZuvuzeMultiProjectile, ProjectileBase);
+    REGISTER_COMPONENT(ZuvuzeNormalLink, Component);
+    REGISTER_COMPONENT(ZuvuzeNormalProjectile, ZuvuzeProjectile);
 }
 
 void RegisterMonsters() {
@@ -107,6 +145,7 @@ void RegisterMonsters() {
 void RegisterHeroComponents() {
     RegisterMechanics();
     RegisterHeroes();
+    RegisterHeroPartBases();
     RegisterHeroParts();
     RegisterMonsters();
 }

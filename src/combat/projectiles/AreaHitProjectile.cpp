@@ -7,6 +7,7 @@
 #include "tables/battle/Skill_Hit_Table.h"
 
 void AreaHitProjectile::InitEvent() {
+    if (!_origin) return;
     _origin->SetActive(false);
     _arrowPool.Initialize(_origin);
 }
@@ -41,7 +42,7 @@ void AreaHitProjectile::OnTriggerLeft(Collider& other) {
 }
 
 void AreaHitProjectile::OnHit(AIModule& unit) {
-    if (_shooter)
+    if (_shooter && _origin)
         _arrowPool.GetObject(&GetObject())->SetTarget(*this, unit, _shooter->Breakthrough < 6 ? 1 : 2);
 }
 

@@ -19,8 +19,8 @@ public:
     void OnTriggerEntered(Collider& other) override;
     void OnTriggerLeft(Collider& other) override;
 
-    FIELDS(AreaHitProjectile, _origin, _duration, _collider)
-    OPTIONAL_FIELDS(AreaHitProjectile, _startParticle, _endParticle)
+    FIELDS(AreaHitProjectile, _duration, _collider)
+    OPTIONAL_FIELDS(AreaHitProjectile, _origin, _startParticle, _endParticle)
 
 protected:
     void InitEvent() override;
@@ -35,7 +35,7 @@ private:
     void StopMarking();
     std::vector<Found>::iterator MarkOf(const AIModule* unit);
 
-    Ref<ArrowCustomParticleSimple> _origin;
+    Ref<ArrowCustomParticleSimple> _origin;  // its arrow; a kind that answers blows otherwise needs none
     Ref<Object> _startParticle, _endParticle;
     float _duration = 10;
     Ref<SphereCollider> _collider;

@@ -26,6 +26,8 @@ protected:
         for (int index = 0;
              const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray()) {
             if (stage.level_type == Consts::LEVEL_TYPE::story || stage.contents_type_id == pvp) continue;
+            // These are played by hand and can't be lost: see PrologueTest.
+            if (stage.stage_scene.starts_with("r_prologue_")) continue;
             if (stage.contents_type_id == infinity && stage.stage_id > 1) continue;
             if (!scenes.Add(stage.stage_scene) && eachSceneOnce) continue;
             if (index++ % StageHands == hand) stages.push_back(&stage);

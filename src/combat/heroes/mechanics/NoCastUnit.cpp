@@ -68,11 +68,15 @@ void NoCastUnit::SkillFire(CharacterState slot, bool stateChange) {
 }
 
 void NoCastUnit::NoCastSkillActive(CharacterState, SkillData& skill) {
+    PayForNoCast(skill);
+    PlayVoiceSound(skill, 0);
+    skill.CoolTimeOnly();
+}
+
+void NoCastUnit::PayForNoCast(const SkillData& skill) {
     DpChange(-skill.GetCostDP(*this));
     if (Battle()) Battle()->TheWorldPointChange(static_cast<float>(skill.GetSkillTableData(0)->charge_sp));
-    PlayVoiceSound(skill, 0);
     PlayFirstSound(skill);
-    skill.CoolTimeOnly();
 }
 
 glm::quat NoCastUnit::Rot(CharacterState slot) const {

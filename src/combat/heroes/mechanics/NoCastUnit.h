@@ -22,6 +22,8 @@ protected:
     // Its shots fly where the player aims, though the hero doesn't turn.
     glm::quat Rot(CharacterState slot) const override;
     virtual void NoCastSkillActive(CharacterState slot, SkillData& skill);
+    // Its first steps: the cost, the charge of the time stop, and the first sound.
+    void PayForNoCast(const SkillData& skill);
 
     std::vector<CharacterState> _noCastSkill;
 
