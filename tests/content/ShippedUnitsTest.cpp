@@ -1,0 +1,33 @@
+#include "support/game/Arena.h"
+#include "tables/TableManager.h"
+#include "tables/heroes/Character_Breakthrough_Table.h"
+#include "tables/heroes/Character_Monster_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+
+namespace {
+
+// Only a unit's class knows which buffs it needs and how long the lists of numbers in its rows must be. It
+// says what it misses when it is set up, so every unit is set up here.
+class ShippedUnitsTest : public ArenaTest {
+protected:
+    void ExpectNoComplaint(const std::string& tid) {
+        Spawn(tid).SetActive(false);
+        EXPECT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << tid;
+    }
+
+    static const TableManager& Tables() { return *TableManager::Instance(); }
+};
+
+TEST_F(ShippedUnitsTest, EveryHeroFindsItsNumbersAtEveryBreakthrough) {
+    for (int level = 0; level <= Tables().Character_Breakthrough_Table().ArrayCount(); ++level) {
+        SCOPED_TRACE(testing::Message() << "at breakthrough " << level);
+        battle->TestAwaken = level;
+        for (const auto& hero : Tables().Character_PC_Table().DataArray()) ExpectNoComplaint(hero.tid);
+    }
+}
+
+TEST_F(ShippedUnitsTest, EveryMonsterFindsItsNumbers) {
+    for (const auto& monster : Tables().Character_Monster_Table().DataArray()) ExpectNoComplaint(monster.tid);
+}
+
+}  // namespace
