@@ -137,7 +137,11 @@ BehaviourSettings StepPlan::Events() const {
 std::vector<AnimatorTransition> StepPlan::Transitions(const std::string& variant) const {
     std::vector<AnimatorTransition> ways = _settings.transitions;
     if (!_settings.holdUntil.empty()) {
-        ways.push_back({_step.next ? _step.next->tid + variant : "Idle", {{_settings.holdUntil}}, {}, 0.05f});
+        const AnimatorCondition letsGo =
+            _settings.holdUntil.starts_with('!')
+                ? AnimatorCondition{_settings.holdUntil.substr(1), AnimatorCheck::Unset}
+                : AnimatorCondition{_settings.holdUntil};
+        ways.push_back({_step.next ? _step.next->tid + variant : "Idle", {letsGo}, {}, 0.05f});
         return ways;
     }
     if (_step.next) {

@@ -15,7 +15,7 @@ protected:
     template <class Kind = AIUnit>
     Kind& Hero(const std::string& name, int breakthrough = 0) {
         battle->TestAwaken = breakthrough;
-        AIUnit& hero = Played("CH_" + name + "_01");
+        AIUnit& hero = Played("CH_" + name + (name.ends_with("_02") ? "" : "_01"));
         hero.IsSKillRotation = false;
         hero.SetDPByRate(100);
         Frames(3);

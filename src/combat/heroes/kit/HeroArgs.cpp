@@ -1,6 +1,7 @@
 #include "combat/heroes/kit/HeroArgs.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "tables/TableManager.h"
 #include "tables/battle/SkillHitRows.h"
 #include "tables/heroes/Breakthrough_Skill_Table.h"
@@ -28,6 +29,13 @@ float HitArgs::Custom(int index, float fallback) const {
 float HitArgs::Breakthrough(int index, float fallback) const {
     return ArgOf(_row, &Skill_Hit_TableData::breakthrough_float_arg, index, fallback,
                  "breakthrough_float_arg of " + _name);
+}
+
+std::vector<int> HitArgs::CustomCounts() const {
+    std::vector<int> counts{SaturatingCast(Custom(0))};
+    for (int i = 1; _row && i < std::ssize(_row->custome_float_arg); ++i)
+        counts.push_back(SaturatingCast(Custom(i)));
+    return counts;
 }
 
 float HitArgs::CustomTime(int index, float fallback) const {

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct Breakthrough_Skill_TableData;
 struct Skill_Hit_TableData;
@@ -18,6 +19,8 @@ public:
 
     float Custom(int index, float fallback = 0) const;
     float Breakthrough(int index, float fallback = 0) const;
+    // The whole of `custome_float_arg`, as whole numbers. It needs at least one.
+    std::vector<int> CustomCounts() const;
     // For a time that something is divided by: one that isn't above 0 is reported, too.
     float CustomTime(int index, float fallback) const;
     float BreakthroughTime(int index, float fallback) const;

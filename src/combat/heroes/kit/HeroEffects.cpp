@@ -2,6 +2,7 @@
 
 #include "combat/figures/Figure.h"
 #include "combat/units/AIModule.h"
+#include "core/audio/AudioManager.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Numbers.h"
 #include "engine/object/Object.h"
@@ -35,4 +36,12 @@ void HeroEffects::Switch(std::span<const Ref<ParticleEffect>> effects, bool on) 
 
 void HeroEffects::Show(Object* part, bool shown) {
     if (part) part->SetActive(shown);
+}
+
+void HeroEffects::PlaySound(const std::string& key, bool loop) {
+    if (AudioManager* audio = AudioManager::Instance()) audio->PoolPlayAudio(key, loop);
+}
+
+void HeroEffects::StopSound(const std::string& key) {
+    if (AudioManager* audio = AudioManager::Instance()) audio->StopAudio(key);
 }

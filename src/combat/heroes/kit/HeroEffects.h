@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <span>
+#include <string>
 #include <string_view>
 
 class AIModule;
@@ -31,5 +32,9 @@ void SetFigureShare(const AIModule& unit, std::string_view name, float share);
 void Switch(ParticleEffect* effect, bool on);
 void Switch(std::span<const Ref<ParticleEffect>> effects, bool on);
 void Show(Object* part, bool shown);
+
+// A sound that has no place in the world. One that loops plays until it is stopped.
+void PlaySound(const std::string& key, bool loop = false);
+void StopSound(const std::string& key);
 
 }  // namespace HeroEffects
