@@ -64,7 +64,11 @@ void NoCastUnit::SkillFire(CharacterState slot, bool stateChange) {
     }
     if (!stateChange) return;
     NoCastSkillActive(slot, *skill);
-    if (!IsSkillPlay()) Recycle();
+    if (IsSkillPlay()) return;
+    // A skill that the computer has only picked would keep it from taking its chase up again.
+    if (IsSkillActive() && GetCharacterState() != CurrentActiveSkill())
+        SetCurrentActiveSkill(CharacterState::None);
+    Recycle();
 }
 
 void NoCastUnit::NoCastSkillActive(CharacterState, SkillData& skill) {
