@@ -272,7 +272,8 @@ def main():
     styles = {row["tid"]: row.get("character_style", "none")
               for row in rows["Character_PC_Table"] + rows["Character_Monster_Table"]}
     for model in sorted(CONTENT.glob("units/*/MDL_*.json")):
-        is_figure = "design" in read(model).get("components", {}).get("Figure", {})
+        # A machine is made of no shared parts, and has no face.
+        is_figure = "parts" in read(model).get("components", {}).get("Figure", {}).get("design", {})
         if is_figure and (len(sys.argv) == 1 or model.parent.name in sys.argv):
             draw_portraits(model, ATTRIBUTES[styles.get(model.stem.removeprefix("MDL_"), "none")])
 

@@ -35,6 +35,10 @@
 #include "combat/heroes/sinsi/SinsiUnit.h"
 #include "combat/heroes/vadodiv/VadodivUnit.h"
 #include "combat/heroes/vedodudir/VedodudirUnit.h"
+#include "combat/heroes/verorov/VerorovAttackDroneUnit.h"
+#include "combat/heroes/verorov/VerorovDefenceDroneUnit.h"
+#include "combat/heroes/verorov/VerorovMissileProjectile.h"
+#include "combat/heroes/verorov/VerorovUnit.h"
 #include "combat/heroes/vidovi/VidoviUnit.h"
 #include "combat/heroes/zazu/ZazuUnit.h"
 #include "combat/heroes/zivuve/DaduvorGunbitProjectile.h"
@@ -62,6 +66,7 @@ void RegisterMechanics() {
     REGISTER_COMPONENT(GroggyUnit, AIUnit);
     REGISTER_COMPONENT(JangseunggwiUnit, GroggyUnit);
     REGISTER_COMPONENT(RadoveroDotProjectile, ProjectileBase);
+    REGISTER_COMPONENT(VerorovDroneUnit, AISkillUser);
 }
 
 void RegisterHeroes() {
@@ -82,6 +87,7 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(SinsiUnit, HeroUnit);
     REGISTER_COMPONENT(VadodivUnit, HeroUnit);
     REGISTER_COMPONENT(VedodudirUnit, HeroUnit);
+    REGISTER_COMPONENT(VerorovUnit, NoCastUnit);
     REGISTER_COMPONENT(VidoviUnit, HeroUnit);
     REGISTER_COMPONENT(ZazuUnit, HeroUnit);
     REGISTER_COMPONENT(ZivuveUnit, NoCastUnit);
@@ -126,6 +132,11 @@ void RegisterHeroParts() {
     REGISTER_COMPONENT(ZuvuzeMultiProjectile, ProjectileBase);
     REGISTER_COMPONENT(ZuvuzeNormalLink, Component);
     REGISTER_COMPONENT(ZuvuzeNormalProjectile, ZuvuzeProjectile);
+    REGISTER_COMPONENT(ShionSpecialEffectController, Component);
+    REGISTER_COMPONENT(ShionThreadObject, Component);
+    REGISTER_COMPONENT(VerorovAttackDroneUnit, VerorovDroneUnit);
+    REGISTER_COMPONENT(VerorovDefenceDroneUnit, VerorovDroneUnit);
+    REGISTER_COMPONENT(VerorovMissileProjectile, ProjectileBase);
 }
 
 void RegisterMonsters() {

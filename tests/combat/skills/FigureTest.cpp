@@ -27,10 +27,13 @@ TEST_F(FigureTest, EveryUnitHasOneThatIsDrawnAndMovesWithoutItsUnit) {
         EXPECT_EQ(queue.Solid().front().look.flash, 0.5f);
         EXPECT_EQ(queue.Solid().front().look.dissolved, 0.25f);
 
-        const float standing = figure.Joint("Head")->GetTransform().Position().y;
-        model->Add<UnitAnimator>().Play("Death");
-        Pass(1);
-        EXPECT_LT(figure.Joint("Head")->GetTransform().Position().y, standing);
+        // A drone has no head, and never falls.
+        if (const Object* head = figure.Joint("Head")) {
+            const float standing = head->GetTransform().Position().y;
+            model->Add<UnitAnimator>().Play("Death");
+            Pass(1);
+            EXPECT_LT(head->GetTransform().Position().y, standing);
+        }
         model->DestroyNow();
     }
 }
