@@ -30,6 +30,7 @@
 #include "combat/heroes/raraze/RarazeUnit.h"
 #include "combat/heroes/rozozo/RozozoSpecialProjectile.h"
 #include "combat/heroes/rozozo/RozozoUnit.h"
+#include "combat/heroes/ruzudazuv/RuzudazuvUnit.h"
 #include "combat/heroes/shion/ShionSpecialEffectController.h"
 #include "combat/heroes/shion/ShionUnit.h"
 #include "combat/heroes/sinsi/SinsiUnit.h"
@@ -83,6 +84,7 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(RadoveroUnit, HeroUnit);
     REGISTER_COMPONENT(RozozoUnit, HeroUnit);
     REGISTER_COMPONENT(RarazeUnit, NoCastUnit);
+    REGISTER_COMPONENT(RuzudazuvUnit, NoCastUnit);
     REGISTER_COMPONENT(ShionUnit, HeroUnit);
     REGISTER_COMPONENT(SinsiUnit, HeroUnit);
     REGISTER_COMPONENT(VadodivUnit, HeroUnit);
@@ -132,6 +134,9 @@ void RegisterHeroParts() {
     REGISTER_COMPONENT(ZuvuzeMultiProjectile, ProjectileBase);
     REGISTER_COMPONENT(ZuvuzeNormalLink, Component);
     REGISTER_COMPONENT(ZuvuzeNormalProjectile, ZuvuzeProjectile);
+    REGISTER_COMPONENT(RuzudazuvActiveAObject, Component);
+    REGISTER_COMPONENT(RuzudazuvActiveAUseCheck, Component);
+    REGISTER_COMPONENT(RuzudazuvActiveBObject, Component);
     REGISTER_COMPONENT(ShionSpecialEffectController, Component);
     REGISTER_COMPONENT(ShionThreadObject, Component);
     REGISTER_COMPONENT(VerorovAttackDroneUnit, VerorovDroneUnit);

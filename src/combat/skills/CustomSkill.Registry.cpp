@@ -7,6 +7,7 @@
 #include "combat/heroes/noa/CH_noaActiveB.h"
 #include "combat/heroes/radovero/RadoveroSkills.h"
 #include "combat/heroes/rozozo/RozozoSkills.h"
+#include "combat/heroes/ruzudazuv/CH_ruzudazuvCharge.h"
 #include "combat/heroes/vidovi/CH_vidoviHoldSkill.h"
 #include "combat/heroes/zazu/ZazuSpecial.h"
 
@@ -38,6 +39,7 @@ constexpr CustomSkillEntry CustomSkills[] = {
     {"CH_radovero_01_skill_special_01", NewCustomSkill<CH_radoveroSpecial>, CustomSkill::Owner::Unit},
     {"CH_rozozo_01_skill_normalA_01", NewCustomSkill<CH_rozozoNormalCharge>, CustomSkill::Owner::Unit},
     {"CH_rozozo_01_skill_special_01", NewCustomSkill<CH_rozozoSpecial>, CustomSkill::Owner::Unit},
+    {"CH_ruzudazuv_01_skill_activeB_01", NewCustomSkill<CH_ruzudazuvCharge>, CustomSkill::Owner::Unit},
     {"CH_vidovi_01_skill_activeA_01", NewCustomSkill<CH_vidoviHoldSkill>, CustomSkill::Owner::Unit},
     {"MN_noa_01_skill_activeB_01", NewCustomSkill<CH_noaActiveB>, CustomSkill::Owner::Caster},
     {"MN_jangseunggwi_01_skill_activeDD_01", NewCustomSkill<CH_jangseunggwiActiveDD>, {}},
