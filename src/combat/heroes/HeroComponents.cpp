@@ -30,6 +30,7 @@
 #include "combat/heroes/raraze/RarazeUnit.h"
 #include "combat/heroes/rozozo/RozozoSpecialProjectile.h"
 #include "combat/heroes/rozozo/RozozoUnit.h"
+#include "combat/heroes/rudarezura/RudarezuraUnit.h"
 #include "combat/heroes/ruzudazuv/RuzudazuvUnit.h"
 #include "combat/heroes/shion/ShionSpecialEffectController.h"
 #include "combat/heroes/shion/ShionUnit.h"
@@ -84,6 +85,7 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(RadoveroUnit, HeroUnit);
     REGISTER_COMPONENT(RozozoUnit, HeroUnit);
     REGISTER_COMPONENT(RarazeUnit, NoCastUnit);
+    REGISTER_COMPONENT(RudarezuraUnit, HeroUnit);
     REGISTER_COMPONENT(RuzudazuvUnit, NoCastUnit);
     REGISTER_COMPONENT(ShionUnit, HeroUnit);
     REGISTER_COMPONENT(SinsiUnit, HeroUnit);

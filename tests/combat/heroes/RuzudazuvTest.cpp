@@ -53,7 +53,8 @@ TEST_P(RuzudazuvTest, HerScytheHealsUpToHalfAndBitesDeeperIntoWhoBleeds) {
     RuzudazuvUnit& hero = Lady();
     AIUnit& target = Target();
     Frames(2);
-    for (const auto [before, after] : {std::pair{3000.0f, IsLast() ? 3280.0f : 3140.0f}, {4950, 5000}, {6000, 6000}}) {
+    for (const auto [before, after] :
+         {std::pair{3000.0f, IsLast() ? 3280.0f : 3140.0f}, {4950, 5000}, {6000, 6000}}) {
         hero.SetCurrentHitPoint(before);
         Strike(hero, Skill1);
         EXPECT_FLOAT_EQ(hero.CurrentHitPoint(), after);

@@ -201,7 +201,9 @@ TEST_F(VerorovStageTest, HerButtonsShowWhatTheyStandFor) {
     auto& verorov = dynamic_cast<VerorovUnit&>(Hero(1));
     EXPECT_EQ(verorov.DefenceDrone()->FollowTarget(), &Hero(0));
     using enum CharacterState;
-    const auto button = [](CharacterState slot) { return Battle().SkillButtonController()->GetSkillButton(slot); };
+    const auto button = [](CharacterState slot) {
+        return Battle().SkillButtonController()->GetSkillButton(slot);
+    };
 
     verorov.ChangeDroneState();
     EXPECT_FALSE(button(Skill2)->_customDimmed->ActiveSelf()) << "they are Noa's";

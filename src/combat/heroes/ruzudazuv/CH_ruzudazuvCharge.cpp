@@ -26,5 +26,6 @@ void CH_ruzudazuvCharge::OnChargeEnd() {
 void CH_ruzudazuvCharge::ShowAim(CombatControllerBase& battle) {
     battle.SkillNavigationOn(Consts::SKILL_ACTION_TYPE::charge_area, 1, 2);
     if (NavigationArrow* arrow = battle.SkillNavigationArrow())
-        arrow->SetCustomIndicator("CustomGauge_CH_ruzudazuv_01", {.Size = {2.9f, 4.75f}, .Min = 1, .Max = 2.39f});
+        arrow->SetCustomIndicator("CustomGauge_CH_ruzudazuv_01",
+                                  {.Size = {2.9f, 4.75f}, .Min = 1, .Max = 2.39f});
 }

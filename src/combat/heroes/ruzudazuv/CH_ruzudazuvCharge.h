@@ -4,8 +4,8 @@
 
 class RuzudazuvUnit;
 
-// Holds Ruzudazuv in the first step of her active B, with the animator's "Charge" on. What the charge is worth
-// is her own business.
+// Holds Ruzudazuv in the first step of her active B, with the animator's "Charge" on. What the charge is
+// worth is her own business.
 class CH_ruzudazuvCharge final : public AimedChargeSkill {
 public:
     void CustomSkillInit(AIModule& aiModule, const std::string& skillName,

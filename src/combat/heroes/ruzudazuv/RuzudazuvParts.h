@@ -31,7 +31,8 @@ private:
     UnitSet _monsterList;
 };
 
-// The thorns of her active A. They turn to a target, strike once from where they stand, and show for a second.
+// The thorns of her active A. They turn to a target, strike once from where they stand, and show for a
+// second.
 class RuzudazuvActiveAObject final : public Component {
 public:
     using EndCallback = std::function<void(RuzudazuvActiveAObject&)>;

@@ -5,9 +5,9 @@
 #include "combat/heroes/ruzudazuv/RuzudazuvParts.h"
 
 // Ruzudazuv pays with her own hit points and wins them back. Her active A needs no cast: it costs a share of
-// them, strikes the nearest enemy and makes all that it hits bleed, and she hits harder for each stack of that.
-// Her normal attack heals her up to half. Her active B is charged to make it wider; a full one heals her and
-// gives her friends DP.
+// them, strikes the nearest enemy and makes all that it hits bleed, and she hits harder for each stack of
+// that. Her normal attack heals her up to half. Her active B is charged to make it wider; a full one heals
+// her and gives her friends DP.
 class RuzudazuvUnit final : public NoCastUnit {
 public:
     bool IsUseableActiveA() const { return _isUseableActiveA; }
@@ -63,7 +63,8 @@ private:
     float _bleedTargetDamageUpValue = 0.005f;  // for each stack
     float _activeAUseCostHp = 0.02f;
     int _bleedsPerHit = 1;
-    // The share of their DP that her active A gives her friends when she is unhurt, and when she has nothing left.
+    // The share of their DP that her active A gives her friends when she is unhurt, and when she has nothing
+    // left.
     float _activeAMinRecoveryValue = 0.01f;
     float _activeAMaxRecoveryValue = 0.1f;
     float _fullChargeTime = 1;

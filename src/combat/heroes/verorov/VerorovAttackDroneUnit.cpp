@@ -38,7 +38,8 @@ Routine VerorovAttackDroneUnit::ShootingModeRoutine() {
         co_await NextFrame();
         timers.Advance(UnitDeltaTime());
         sinceSearch += Clock::UnscaledDeltaTime();
-        if (sinceSearch <= RealSecondsBetweenSearches || GetCharacterState() == CharacterState::Skill3) continue;
+        if (sinceSearch <= RealSecondsBetweenSearches || GetCharacterState() == CharacterState::Skill3)
+            continue;
         _lockOnTarget = DetectTarget(LockOnRange);
         sinceSearch = 0;
     }
@@ -54,8 +55,9 @@ AIModule* VerorovAttackDroneUnit::DetectTarget(float maxDistance) const {
 
 void VerorovAttackDroneUnit::Aim() {
     if (!_lockOnTarget && !FollowTarget()) return;
-    const glm::quat wanted = _lockOnTarget ? LookRotation(SafeNormalize(_lockOnTarget->Position() - Position()))
-                                           : FollowTarget()->Rotation();
+    const glm::quat wanted = _lockOnTarget
+                                 ? LookRotation(SafeNormalize(_lockOnTarget->Position() - Position()))
+                                 : FollowTarget()->Rotation();
     SetRotation(glm::slerp(Rotation(), wanted, Clamp01(_aimRotateSpeed * FollowedDeltaTime())));
 }
 
@@ -99,7 +101,8 @@ void VerorovAttackDroneUnit::SkillActive(CharacterState slot, bool stateChange) 
 }
 
 VerorovAttackDroneUnit::Missile VerorovAttackDroneUnit::SalvoMissile() const {
-    return IsSwapOrder() ? Missile{HeroSkill(CharacterState::Skill6), 2} : Missile{HeroSkill(CharacterState::Skill8), 0};
+    return IsSwapOrder() ? Missile{HeroSkill(CharacterState::Skill6), 2}
+                         : Missile{HeroSkill(CharacterState::Skill8), 0};
 }
 
 void VerorovAttackDroneUnit::Salvo() { _salvoRoutine.Restart(*this, SalvoRoutine(ActiveBMissileCount)); }

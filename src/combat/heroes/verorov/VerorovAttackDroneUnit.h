@@ -2,8 +2,8 @@
 
 #include "combat/heroes/verorov/VerorovDroneUnit.h"
 
-// The drone that shoots. It locks on to Verorov's target when that is near, fires at it on its quick timer and
-// sends a missile on its slow one. Its great attack is a salvo of missiles.
+// The drone that shoots. It locks on to Verorov's target when that is near, fires at it on its quick timer
+// and sends a missile on its slow one. Its great attack is a salvo of missiles.
 class VerorovAttackDroneUnit final : public VerorovDroneUnit {
 public:
     int ActiveBMissileCount = 5;
@@ -15,8 +15,8 @@ public:
     void SummonInit(::VerorovUnit& hero) override;
     void SkillActive(CharacterState slot, bool stateChange) override;
 
-    OPTIONAL_FIELDS(VerorovAttackDroneUnit, ActiveBMissileCount, _missileLaunchPositionOffset, _aimRotateSpeed,
-                    _salvoInterval)
+    OPTIONAL_FIELDS(VerorovAttackDroneUnit, ActiveBMissileCount, _missileLaunchPositionOffset,
+                    _aimRotateSpeed, _salvoInterval)
     OPTIONAL_OPERATIONS(VerorovAttackDroneUnit, Salvo)
 
 private:

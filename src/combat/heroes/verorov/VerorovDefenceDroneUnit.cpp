@@ -22,7 +22,8 @@ void VerorovDefenceDroneUnit::SummonInit(::VerorovUnit& hero) {
     VerorovDroneUnit::SummonInit(hero);
     StartDefenceModeRoutine();
     if (hero.Breakthrough >= 7)
-        _defenceDroneActiveBBuffKey = BreakthroughArgs(hero.UnitKey()).Text(7, 1, _defenceDroneActiveBBuffKey);
+        _defenceDroneActiveBBuffKey =
+            BreakthroughArgs(hero.UnitKey()).Text(7, 1, _defenceDroneActiveBBuffKey);
     _defenceDroneActiveBBuffTableData = HeroUnit::BuffRow(_defenceDroneActiveBBuffKey);
     ParticlePlayData* aura =
         _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(DefenceAura) : nullptr;
@@ -64,7 +65,8 @@ bool VerorovDefenceDroneUnit::PulseImpact() {
 
 void VerorovDefenceDroneUnit::SkillActive(CharacterState slot, bool stateChange) {
     VerorovDroneUnit::SkillActive(slot, stateChange);
-    if (slot == CharacterState::Skill3) _chargedPulseImpactRoutine.Restart(*this, ChargedPulseImpactRoutine());
+    if (slot == CharacterState::Skill3)
+        _chargedPulseImpactRoutine.Restart(*this, ChargedPulseImpactRoutine());
 }
 
 Routine VerorovDefenceDroneUnit::ChargedPulseImpactRoutine() {
@@ -90,8 +92,9 @@ Routine VerorovDefenceDroneUnit::ChargedPulseImpactRoutine() {
 
 void VerorovDefenceDroneUnit::TrailBodies() const {
     const ParticlePlayData* rolling =
-        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData("ch_verorov_activeb_01_rolling")
-                                  : nullptr;
+        _animationKeyEventReciver
+            ? _animationKeyEventReciver->GetParticlePlayData("ch_verorov_activeb_01_rolling")
+            : nullptr;
     Figure* figure = GetInChildren<Figure>();
     if (!rolling || !rolling->Root || !figure) return;
     const glm::vec3 middle = FollowTarget() ? FollowTarget()->Position() : Position();

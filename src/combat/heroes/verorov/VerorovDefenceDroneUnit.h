@@ -2,9 +2,9 @@
 
 #include "combat/heroes/verorov/VerorovDroneUnit.h"
 
-// The drone that guards, a few bodies that circle the hero. While it is idle it pulses on its quick timer, and
-// harder and wider on its slow one. In its great attack the bodies spin ever faster for two seconds, explode,
-// and leave the whole team a buff.
+// The drone that guards, a few bodies that circle the hero. While it is idle it pulses on its quick timer,
+// and harder and wider on its slow one. In its great attack the bodies spin ever faster for two seconds,
+// explode, and leave the whole team a buff.
 class VerorovDefenceDroneUnit final : public VerorovDroneUnit {
 public:
     void SummonInit(::VerorovUnit& hero) override;

@@ -62,8 +62,8 @@ void VerorovDroneUnit::OnDestroyed() {
 Buff* VerorovDroneUnit::AddBuff(const BuffRequest& request) {
     if (!request.row || !request.source || !request.source->GetRuntimeStat()) return nullptr;
     _buffDic.Set(request.row->tid,
-                 std::make_shared<Buff>(
-                     BuffRequest{.row = request.row, .skillInfo = request.skillInfo, .source = request.source}));
+                 std::make_shared<Buff>(BuffRequest{
+                     .row = request.row, .skillInfo = request.skillInfo, .source = request.source}));
     return nullptr;
 }
 
@@ -86,7 +86,9 @@ float VerorovDroneUnit::BuffMultiplier() const {
     return sum;
 }
 
-float VerorovDroneUnit::HitMultiplier(const Hit& hit) { return AISkillUser::HitMultiplier(hit) + BuffMultiplier(); }
+float VerorovDroneUnit::HitMultiplier(const Hit& hit) {
+    return AISkillUser::HitMultiplier(hit) + BuffMultiplier();
+}
 
 void VerorovDroneUnit::SkillSelectAndActive(CharacterState slot, bool force) {
     if (Active()) AISkillUser::SkillSelectAndActive(slot, force);
@@ -110,7 +112,8 @@ float VerorovDroneUnit::FollowedDeltaTime() const {
 
 bool VerorovDroneUnit::Strike(SkillData* skill, int hitIndex) {
     if (!skill) return false;
-    return !CheckOnHit({.skill = skill, .hitIndex = hitIndex, .aggro = skill->GetSkillTableData(0)->aggro_value})
+    return !CheckOnHit(
+                {.skill = skill, .hitIndex = hitIndex, .aggro = skill->GetSkillTableData(0)->aggro_value})
                 .empty();
 }
 

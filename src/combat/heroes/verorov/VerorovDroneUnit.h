@@ -48,9 +48,9 @@ protected:
         float activeA = 0;
 
         void Advance(float seconds) {
- normal += seconds;
- activeA += seconds;
- }
+            normal += seconds;
+            activeA += seconds;
+        }
     };
 
     void ActiveEvent(bool active) override;

@@ -59,7 +59,7 @@ void VerorovMissileProjectile::HitEndEvent() {
 }
 
 void VerorovMissileProjectile::DisableEvent() {
-    for (const auto* effects :
-         {&_launchParticleSystems, &_missileParticleSystems, &_explosionParticleSystems, &_bigExplosionParticleSystems})
+    for (const auto* effects : {&_launchParticleSystems, &_missileParticleSystems, &_explosionParticleSystems,
+                                &_bigExplosionParticleSystems})
         HeroEffects::Switch(*effects, false);
 }

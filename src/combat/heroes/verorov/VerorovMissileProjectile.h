@@ -2,8 +2,8 @@
 
 #include "combat/projectiles/ProjectileBase.h"
 
-// A missile of the attack drone. It rises for a second, and then comes down from high above on a spot near the
-// drone's target, which it follows. Without a target it lands ahead of the hero that the drone follows.
+// A missile of the attack drone. It rises for a second, and then comes down from high above on a spot near
+// the drone's target, which it follows. Without a target it lands ahead of the hero that the drone follows.
 class VerorovMissileProjectile final : public ProjectileBase {
 public:
     void Shoot(const std::string& key, const ProjectileLaunch& launch) override;

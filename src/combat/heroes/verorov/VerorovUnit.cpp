@@ -70,7 +70,8 @@ void VerorovUnit::PassiveInit() {
     if (const Skill_Hit_TableData* hit = special ? special->GetSkillHitTableData(0, 0) : nullptr)
         _specialHitAngle = hit->collider_angle;
     const ParticlePlayData* beam =
-        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData("ch_verorov_special_01") : nullptr;
+        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData("ch_verorov_special_01")
+                                  : nullptr;
     if (beam && beam->Root && beam->Root->Children().size() > 1)
         _specialBullet = beam->Root->Children()[1]->Find("Bullet");
 
@@ -131,11 +132,11 @@ void VerorovUnit::SetUpDrone(VerorovDroneUnit& drone, bool isOut) {
     drone.IsPlayerTeam = IsPlayerTeam;
     drone.IsPvPEnemy = IsPvPEnemy;
     drone.OnHit.Add(this, [this](bool counts) {
- if (counts) OnDroneHit(_attackGaugeChargeValue);
- });
+        if (counts) OnDroneHit(_attackGaugeChargeValue);
+    });
     drone.OnSkillHit.Add(this, [this](bool counts) {
- if (counts) OnDroneHit(_skillGaugeChargeValue);
- });
+        if (counts) OnDroneHit(_skillGaugeChargeValue);
+    });
     RegisterFriendly(drone);
     AddFriendly(drone);
 }
@@ -187,7 +188,8 @@ void VerorovUnit::SkillActive(CharacterState slot, bool stateChange) {
     switch (slot) {
         case Skill2: return ChangeDroneState();
         case Skill3: return OrderDrone(DefenceDrone());
-        case Skill4: return _specialEffectRoutine.Restart(*this, SpecialEffectRoutine(_specialHitAngle, 0.03f));
+        case Skill4:
+            return _specialEffectRoutine.Restart(*this, SpecialEffectRoutine(_specialHitAngle, 0.03f));
         case Skill6: return OrderDrone(DroneOfMode());
         case Skill8: return OrderDrone(AttackDrone());
         case Skill11: return SpendGauge();
@@ -202,7 +204,8 @@ void VerorovUnit::AddGauge(float value) {
 }
 
 void VerorovUnit::UpdateNormalAttackState() {
-    SkillForms{CharacterState::Skill1, CharacterState::Skill11}.Select(*this, _currentGaugeValue >= _maxGaugeValue);
+    SkillForms{CharacterState::Skill1, CharacterState::Skill11}.Select(*this,
+                                                                       _currentGaugeValue >= _maxGaugeValue);
 }
 
 void VerorovUnit::SpendGauge() {
@@ -248,7 +251,8 @@ void VerorovUnit::UpdateCustomDimmed(bool dimmed) const {
 }
 
 void VerorovUnit::UpdateActiveB() {
-    SkillForms{CharacterState::Skill3, CharacterState::Skill8}.Select(*this, _droneMode != DroneModeState::defense);
+    SkillForms{CharacterState::Skill3, CharacterState::Skill8}.Select(*this,
+                                                                      _droneMode != DroneModeState::defense);
 }
 
 void VerorovUnit::ChangeDroneFollowTarget(AIModule* target) {
@@ -267,7 +271,8 @@ void VerorovUnit::UpdateDronePassiveBuff(AIModule* target) {
     const Buff_TableData* row = _droneMode == DroneModeState::defense ? _defenceDronePassiveBuffTableData
                                                                       : _attackDronePassiveBuffTableData;
     target->AddBuff({.row = row, .skillInfo = passive, .source = target});
-    DroneOfMode()->AddBuff({.row = _droneSwapPassiveBuffTableData, .skillInfo = passive, .source = AttackDrone()});
+    DroneOfMode()->AddBuff(
+        {.row = _droneSwapPassiveBuffTableData, .skillInfo = passive, .source = AttackDrone()});
 }
 
 Routine VerorovUnit::SpecialEffectRoutine(float maxAngle, float updateTime) {

@@ -8,10 +8,10 @@ class VerorovDroneUnit;
 
 ENUM(VEROROV_DRONE_MODE_STATE, none, defense, shooting)
 
-// Verorov fights beside one of her two drones. Her active A swaps them without a cast, and her active B, which
-// is Skill3 for the one and Skill8 for the other, orders the great attack of the one that is out. The drones'
-// hits and her orders fill a gauge; a full one turns her normal attack into Skill11, which empties it and makes
-// the team stronger. The drones follow whoever the player plays, and give that hero a buff.
+// Verorov fights beside one of her two drones. Her active A swaps them without a cast, and her active B,
+// which is Skill3 for the one and Skill8 for the other, orders the great attack of the one that is out. The
+// drones' hits and her orders fill a gauge; a full one turns her normal attack into Skill11, which empties it
+// and makes the team stronger. The drones follow whoever the player plays, and give that hero a buff.
 class VerorovUnit final : public NoCastUnit {
 public:
     VEROROV_DRONE_MODE_STATE DroneMode() const { return _droneMode; }
