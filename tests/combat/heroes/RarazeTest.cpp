@@ -38,6 +38,20 @@ TEST_F(RarazeTest, ARingStrikesAlongItsWayAtHerSpeedAndComesBack) {
     EXPECT_FALSE((*flying)->ActiveSelf());
 }
 
+TEST_F(RarazeTest, TheRingOfHerSwapSkillCountsAsABlowAndThatOfActiveADoesNot) {
+    AIUnit& raraze = Hero("raraze");
+    AIUnit& target = Target({0, 0, 5});
+    int heard = 0;
+    target.OnHitEvent.Add([&](AIModule&) { ++heard; });
+    for (const CharacterState slot : {Skill2, Skill6}) {
+        const float before = Lost(target);
+        Use(raraze, slot);
+        Pass(1);
+        EXPECT_GT(Lost(target), before);
+        EXPECT_EQ(heard > 0, slot == Skill6);
+    }
+}
+
 class RarazeCircleTest : public RarazeTest, public testing::WithParamInterface<int> {};
 
 TEST_P(RarazeCircleTest, RingsBounceInTheCircleAndOtherBlowsUseUpItsOwn) {

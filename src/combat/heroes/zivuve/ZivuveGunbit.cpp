@@ -109,12 +109,12 @@ void ZivuveGunbit::BeginFade(bool isOn) {
 
 // Shots stay where they were fired, so they stand free while it shows.
 void ZivuveGunbit::Show(bool shown) {
+    SetActive(shown);
     for (const Gunbit& bit : _gunbits)
         for (ParticleEffect* shot : bit.NormalParticle) {
             if (!shown) shot->SetActive(false);
             shot->GetObject().SetParent(shown ? nullptr : bit.Pivot.Get());
         }
-    SetActive(shown);
 }
 
 void ZivuveGunbit::SetSeed(int index) {
