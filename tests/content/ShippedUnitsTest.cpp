@@ -27,7 +27,9 @@ TEST_F(ShippedUnitsTest, EveryHeroFindsItsNumbersAtEveryBreakthrough) {
 }
 
 TEST_F(ShippedUnitsTest, EveryMonsterFindsItsNumbers) {
-    for (const auto& monster : Tables().Character_Monster_Table().DataArray()) ExpectNoComplaint(monster.tid);
+    // A drone has a row there too, but only its hero makes it.
+    for (const auto& monster : Tables().Character_Monster_Table().DataArray())
+        if (!monster.prefab_name.empty()) ExpectNoComplaint(monster.tid);
 }
 
 }  // namespace
