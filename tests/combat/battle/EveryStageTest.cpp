@@ -1,7 +1,9 @@
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
+#include "engine/base/Random.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
+#include "state/progress/StageInfo.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
 #include "tables/TableManager.h"
@@ -36,6 +38,7 @@ protected:
     }
 
     // The stage's own team, or the first heroes at the level that gives them the power that it asks for.
+    // Levels beyond the highest stand for equipment.
     static void UseRecommendedTeam(const Stage_TableData& stage) {
         std::vector<std::string> heroes;
         int level = 1;
@@ -45,10 +48,19 @@ protected:
             level = row->chracter_pc_lv;
         }
         if (heroes.empty()) heroes = {"CH_noa_01", "CH_canna_01", "CH_shion_01"};
-        // The endless road asks for none.
-        if (stage.need_team_power == 0) level = std::max(level, 5 * stage.apply_level);
         do UseTeam(heroes, level++);
         while (State().OrganizationInfo.GetTeam()->GetCombatPower() < stage.need_team_power && level < 100);
+    }
+
+    // One hero of the first level. Where that is a fifth of what the stage asks for or more, he has only a
+    // tenth of his strength.
+    static void UseWeakTeam(const Stage_TableData& stage) {
+        UseTeam({"CH_noa_01"}, 1);
+        const SarnTeamData& team = *State().OrganizationInfo.GetTeam();
+        if (5 * team.GetCombatPower() < stage.need_team_power) return;
+        RuntimeStat& stats = *team.SarnInfos.front()->RuntimeStat;
+        for (AddtiveValue* stat : {&stats.Addtive_Hp, &stats.Addtive_Attack, &stats.Addtive_Defence})
+            stat->AddMultiply("weak", -0.9f);
     }
 
     // Without the server, which would ask for tickets and for the stages before.
@@ -58,33 +70,15 @@ protected:
         // The end of a stage switches automatic play off, until its result screen closes.
         if (GameManager::CurrentBattle()) Script().StopAllRoutines();
         QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(AutoControllState::AllAuto));
+        Random::Seed(1);
         return Open(stage.stage_scene);
     }
     static bool IsOver() { return Script().IsEnd; }
-    // A run on the endless road always closes as a defeat; getting to its last floor counts.
-    static void ExpectVictory() {
-        if (Script().IsInfinity())
-            EXPECT_FALSE(TableManager::Instance()->Infinity_Road_Table()[Script().InfinifyIndex() + 1])
-                << Situation();
-        else
-            EXPECT_EQ(Script().Result(), ResultType::Victory) << Situation();
-    }
-    static void Lose(const std::vector<const Stage_TableData*>& stages) {
-        for (const Stage_TableData* stage : stages) {
-            SCOPED_TRACE(stage->tid);
-            UseTeam({"CH_noa_01"}, 1);
-            ASSERT_TRUE(Begin(*stage));
-            // Also those who join on the way.
-            const auto weakenUntilOver = [] {
-                for (AIModule* hero : Battle().PlayerArray()) {
-                    hero->Stats().Addtive_Attack.AddMultiply("weak", -0.99f);
-                    hero->SetCurrentHitPoint(std::min(hero->CurrentHitPoint(), 1.0f));
-                }
-                return IsOver();
-            };
-            EXPECT_TRUE(WaitFor(weakenUntilOver, LongestSeconds(*stage))) << Situation();
-            EXPECT_EQ(Script().Result(), ResultType::Defeat) << Situation();
-        }
+    // A run on the endless road always closes as a defeat; clearing its last floor counts.
+    static bool IsWon() {
+        if (!Script().IsInfinity()) return Script().Result() == ResultType::Victory;
+        return !TableManager::Instance()->Infinity_Road_Table()[Script().InfinifyIndex() + 1] &&
+               std::ranges::all_of(Script().Tasks(), &EventController::Task::isReached);
     }
     static float LongestSeconds(const Stage_TableData& stage) {
         return stage.limit_time > 0 ? static_cast<float>(stage.limit_time) / 1000 + 5 : 300;
@@ -103,30 +97,66 @@ TEST_P(EveryStageTest, CanBePlayedToItsEnd) {
                 if (monster->MainTarget()) Kill(*monster);
             return IsOver();
         };
-        EXPECT_TRUE(WaitFor(hurryUntilOver, 90)) << Situation();
-        ExpectVictory();
+        EXPECT_TRUE(WaitFor(hurryUntilOver, 90) && IsWon()) << Situation();
     }
 }
 
-TEST_P(EveryStageTest, CanBeLost) { Lose(Stages(GetParam(), true)); }
+TEST_P(EveryStageTest, CanBeLost) {
+    for (const Stage_TableData* stage : Stages(GetParam(), true)) {
+        SCOPED_TRACE(stage->tid);
+        UseTeam({"CH_noa_01"}, 1);
+        ASSERT_TRUE(Begin(*stage));
+        // Also those who join on the way.
+        const auto weakenUntilOver = [] {
+            for (AIModule* hero : Battle().PlayerArray()) {
+                hero->Stats().Addtive_Attack.AddMultiply("weak", -0.99f);
+                hero->SetCurrentHitPoint(std::min(hero->CurrentHitPoint(), 1.0f));
+            }
+            return IsOver();
+        };
+        EXPECT_TRUE(WaitFor(weakenUntilOver, LongestSeconds(*stage))) << Situation();
+        EXPECT_EQ(Script().Result(), ResultType::Defeat) << Situation();
+    }
+}
 
-// These two take minutes. Run them after a change to the strength of heroes, monsters or stages:
-// test_combat --gtest_also_run_disabled_tests --gtest_filter='*EveryStage*'
+// The following play at real strength, which takes an optimised build; CONTRIBUTING.md says how to run them.
+
 TEST_P(EveryStageTest, DISABLED_IsWonByATeamOfTheRecommendedPower) {
     for (const Stage_TableData* stage : Stages(GetParam(), false)) {
         SCOPED_TRACE(stage->tid);
         UseRecommendedTeam(*stage);
         ASSERT_TRUE(Begin(*stage));
-        EXPECT_TRUE(WaitFor(IsOver, LongestSeconds(*stage))) << Situation();
-        // The endless road recommends no power: a team gets as far as it can.
-        if (Script().IsInfinity())
-            EXPECT_GT(Script().InfinifyIndex(), 0) << Situation();
-        else
-            ExpectVictory();
+        EXPECT_TRUE(WaitFor(IsOver, LongestSeconds(*stage)) && IsWon()) << Situation();
     }
 }
 
-TEST_P(EveryStageTest, DISABLED_IsLostByATeamThatIsFarTooWeak) { Lose(Stages(GetParam(), false)); }
+TEST_P(EveryStageTest, DISABLED_IsLostByATeamThatIsFarTooWeak) {
+    for (const Stage_TableData* stage : Stages(GetParam(), false)) {
+        // The player can't bring a weak team to a stage that has its own.
+        if (!stage->stage_team_apply.empty()) continue;
+        SCOPED_TRACE(stage->tid);
+        UseWeakTeam(*stage);
+        ASSERT_TRUE(Begin(*stage));
+        EXPECT_TRUE(WaitFor(IsOver, LongestSeconds(*stage)) && !IsWon()) << Situation();
+    }
+}
+
+// With the team that he is given, and no more levels than the stages themselves bring.
+TEST_P(EveryStageTest, DISABLED_OfTheFirstChapterIsWonInOrderByANewPlayer) {
+    Random::Seed(GetParam());
+    OrganizationInfo& teams = State().OrganizationInfo;
+    for (int number = 1; number <= 5; ++number) {
+        const std::string tid = fmt::format("stage_main_01_{:02}", number);
+        SCOPED_TRACE(tid);
+        teams.SelectedTeam = teams.GetLastTeam(Consts::CONTENTS_TYPE_ID::stage_main);
+        EXPECT_GE(teams.GetTeam()->GetCombatPower(),
+                  TableManager::Instance()->Stage_Table().TryGetData(tid)->need_team_power);
+        QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(AutoControllState::AllAuto));
+        ASSERT_TRUE(Enter(tid));
+        ASSERT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
+        ASSERT_TRUE(State().StageInfo.IsClear(tid));
+    }
+}
 
 INSTANTIATE_TEST_SUITE_P(Shipped, EveryStageTest, testing::Range(0, StageHands));
 

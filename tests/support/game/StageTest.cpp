@@ -28,7 +28,10 @@ void StageTest::UseTeam(const std::vector<std::string>& heroTids, int level, Pla
 
 bool StageTest::Enter(const std::string& stageTid) {
     // The server knows only the heroes that the player owns.
-    const std::vector team{State().CharacterInfo.GetSarn()->Tid};
+    std::vector<std::string> team;
+    for (const auto& hero : State().OrganizationInfo.GetTeam()->SarnInfos)
+        if (hero && hero == State().CharacterInfo.GetSarn(hero->Tid)) team.push_back(hero->Tid);
+    if (team.empty()) team.push_back(State().CharacterInfo.GetSarn()->Tid);
     State().OnEnterDungeon(stageTid, [&] { Session().RequestStageEnter(stageTid, team); });
     return WaitForBeginning();
 }
