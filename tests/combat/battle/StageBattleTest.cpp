@@ -1,6 +1,7 @@
 #include "core/GameManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/input/Input.h"
 #include "engine/render/Drawing.h"
 #include "engine/window/Window.h"
 #include "state/progress/StageInfo.h"
@@ -86,21 +87,44 @@ TEST_F(StageBattleTest, ABattleLeavesNothingBehind) {
     EXPECT_EQ(components[1], components[2]);
 }
 
-TEST(StageRepeatTest, TheSameSeedGivesTheSameBattleDrawnOrNot) {
-    struct Game : StageTest {
-        void TestBody() override {}
-        std::string Play(bool drawn) {
-            SetUpTestSuite();
-            SetUp();
-            EXPECT_TRUE(Enter(FirstStage));
-            Pass(7);
-            const auto window = drawn ? OpenWindowForAWhile(160, 90) : nullptr;
-            Pass(0.5f);
-            return Situation();
+// A whole game of its own, in which somebody walks east and then leaves a stage to automatic play.
+class RepeatedGame : public StageTest {
+public:
+    // What the field looks like after each second. It is drawn from the given one on.
+    std::vector<std::string> Play(const std::string& stageTid, int seconds, std::optional<int> drawnFrom) {
+        SetUpTestSuite();
+        SetUp();
+        GameManager::Instance()->Controller.SetValue(ControllerType::Keyboard);
+        State().EnterStageTid = stageTid;
+        State().EnteredLobby = false;
+        EXPECT_TRUE(Open("r_" + stageTid));
+        std::unique_ptr<Window> window;
+        std::vector<std::string> course;
+        for (int second = 0; second < seconds; ++second) {
+            if (second == drawnFrom) window = OpenWindowForAWhile(160, 90);
+            InputEvents::Key(KeyCode::D, second < 2);
+            PressKey(second == 2 ? KeyCode::T : second % 3 == 0 ? KeyCode::K : KeyCode::J);
+            Pass(0.9f);
+            course.push_back(Situation());
         }
-    };
-    const std::string first = Game().Play(false);
-    EXPECT_EQ(Game().Play(true), first);
+        course.emplace_back(Script().Result() ? NameOf(*Script().Result()) : "goes on");
+        return course;
+    }
+
+private:
+    void TestBody() override {}
+};
+
+TEST(StageRepeatTest, TheSameSeedAndInputGiveTheSameBattleDrawnOrNot) {
+    const auto course = RepeatedGame().Play(FirstStage, 8, std::nullopt);
+    EXPECT_EQ(RepeatedGame().Play(FirstStage, 8, 7), course);
+}
+
+// Drawing a whole stage takes an optimised build; CONTRIBUTING.md says how to run this.
+TEST(StageRepeatTest, DISABLED_AlsoFromTheFirstFrameToTheBosssFall) {
+    const auto course = RepeatedGame().Play("stage_main_01_03", 130, std::nullopt);
+    EXPECT_EQ(course.back(), "Victory");
+    EXPECT_EQ(RepeatedGame().Play("stage_main_01_03", 130, 0), course);
 }
 
 }  // namespace
