@@ -25,6 +25,7 @@ void RegisterDevComponents() {
     REGISTER_COMPONENT(CheckServerType, Component);
     REGISTER_COMPONENT(DebugDrawMesh, Component);
     REGISTER_COMPONENT(FPS_Check, Component);
+    REGISTER_COMPONENT(Tespp, Component);
     REGISTER_COMPONENT(TestAirBoen, Component);
     REGISTER_COMPONENT(TestAnimation, Component);
     REGISTER_COMPONENT(TestCamera, Component);

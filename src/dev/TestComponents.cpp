@@ -1,5 +1,6 @@
 #include "dev/TestComponents.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
@@ -11,6 +12,10 @@ namespace {
 // How far a point lies before the camera.
 float Depth(const Camera& camera, glm::vec3 point) {
     return std::abs(glm::dot(point - camera.GetTransform().Position(), camera.GetTransform().Forward()));
+}
+
+void SetCaption(const Button& button, const std::string& text) {
+    if (auto* caption = button.GetInChildren<Text>()) caption->SetText(text);
 }
 
 }  // namespace
@@ -48,6 +53,29 @@ void TestAnimation::OnFrame() {
 void TestCamera::OnFrame() {
     if (_main)
         GetTransform().SetLocalScale(glm::vec3(Depth(*_main, GetTransform().Position()) / _baseDistancs));
+}
+
+void Tespp::OnStarted() {
+    _shadowBt->OnClick.Add(this, &Tespp::NextShadow);
+    if (!_profile) return;
+    BindEffect(*_splitToningBt, _profile->splitToning.active, "ST");
+    BindEffect(*_colorAdjustmentsButton, _profile->colorAdjustments.active, "CA");
+    BindEffect(*_tonemappingBt, _profile->tonemapping.active, "TP");
+}
+
+void Tespp::BindEffect(Button& button, bool& active, const std::string& label) {
+    button.OnClick.Add(this, [&button, &active, label] {
+        active = !active;
+        SetCaption(button, label + (active ? "On" : "Off"));
+    });
+}
+
+// Hard and soft shadows are drawn alike.
+void Tespp::NextShadow() {
+    constexpr std::string_view kinds[] = {"hard", "soft", "none"};
+    const std::string kind(kinds[_shadow++ % std::size(kinds)]);
+    if (_light) _light->shadows = kind != "none";
+    SetCaption(*_shadowBt, kind);
 }
 
 void TestCell::UpdateCellData(int dataIndex) {

@@ -2,6 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Light.h"
+#include "engine/render/Volume.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -63,6 +65,22 @@ public:
 private:
     Ref<Camera> _main;
     float _baseDistancs = 10;
+};
+
+// Switches the effects of a post-processing profile, and steps through the shadows of a light.
+class Tespp final : public Component {
+public:
+    void OnStarted() override;
+    FIELDS(Tespp, _profile, _light, _splitToningBt, _colorAdjustmentsButton, _tonemappingBt, _shadowBt)
+
+private:
+    void BindEffect(Button& button, bool& active, const std::string& label);
+    void NextShadow();
+
+    AssetRef<VolumeProfile> _profile;
+    Ref<Light> _light;
+    Ref<Button> _splitToningBt, _colorAdjustmentsButton, _tonemappingBt, _shadowBt;
+    std::size_t _shadow = 0;
 };
 
 // A cell of a test list: shows its number, in a new colour each time.

@@ -3,6 +3,7 @@
 #include "engine/render/Drawing.h"
 #include "engine/render/RenderComponents.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Volume.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
 #include "support/TestWindow.h"
@@ -244,6 +245,27 @@ TEST_F(DrawingTest, ArtThatDoesNotExistHasAStandInWithItsName) {
     for (int y = 20; y < 60; ++y)
         for (int x = 0; x < 200; ++x) lettered += picture->Pixels()[4 * (x + 200 * y)] > 100;
     EXPECT_GT(lettered, 20);
+}
+
+TEST_F(DrawingTest, AVolumeAppliesTheActiveEffectsOfItsProfile) {
+    camera->background = {0.8f, 0.4f, 0.2f, 1};
+    Add<MeshRenderer>(Green, {0, 3, 0});
+    const auto profile = std::make_shared<VolumeProfile>();
+    profile->colorAdjustments.saturation = 0;
+    profile->splitToning.shadows = profile->splitToning.highlights = {0.5f, 0.5f, 0, 1};
+    profile->vignette.intensity = 1;
+    auto& volume = Object::Create("volume").Add<Volume>();
+    volume.sharedProfile = profile;
+    EXPECT_EQ(At({0, 0}), camera->background);
+    EXPECT_EQ(At({0, 3}), Green);
+
+    profile->colorAdjustments.active = true;
+    EXPECT_EQ(At({0, 0}), glm::vec4(0.5f, 0.5f, 0.5f, 1));
+    profile->splitToning.active = profile->vignette.active = true;
+    EXPECT_EQ(At({0, 0}), glm::vec4(0.5f, 0.5f, 0, 1));
+    EXPECT_EQ(At({9.8f, 4.8f}), Black);
+    volume.SetEnabled(false);
+    EXPECT_EQ(At({9.8f, 4.8f}), camera->background);
 }
 
 }  // namespace

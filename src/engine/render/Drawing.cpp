@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Painter.h"
 #include "engine/render/RenderQueue.h"
+#include "engine/render/Volume.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
 
@@ -41,7 +42,7 @@ void Drawing::OnPhase(FramePhase phase) {
         for (const Ref<Camera>& above : camera->stack)
             if (above && above->ActiveAndEnabled() && above->overlay) draw(*above);
     }
-    painter.FinishViews();
+    painter.FinishViews(Volume::CurrentProfile());
     for (const auto& list : _shown)
         if (list->onScreen) painter.DrawOnScreen(list);
     painter.Cover(fade);

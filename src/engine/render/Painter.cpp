@@ -7,6 +7,7 @@
 #include "engine/render/Light.h"
 #include "engine/render/ScreenGrab.h"
 #include "engine/render/Shaders.h"
+#include "engine/render/Volume.h"
 
 #include <epoxy/gl.h>
 #include <glm/ext/matrix_clip_space.hpp>
@@ -217,6 +218,7 @@ struct Painter::Gl {
     Program distortQuad{shaders::QuadVertex, shaders::DistortFragment};
     Program depthOnly{shaders::MeshVertex, shaders::DepthFragment};
     Program screen{shaders::MeshVertex, shaders::ScreenFragment};
+    Program post{shaders::WholeScreenVertex, shaders::PostFragment};
 
     Kept<Picture, Texture> pictures;
     Kept<Mesh, Geometry> meshes;
@@ -380,6 +382,7 @@ struct Painter::Gl {
     void DrawDecals(const RenderQueue& queue);
     void Grab(GrabMoment moment, const RenderQueue& queue);
     void DrawDistortions(const RenderQueue& queue);
+    void PostProcess(const VolumeProfile& profile);
 
     glm::mat4 toShadow{1};
 };
@@ -528,6 +531,25 @@ void Painter::Gl::DrawDistortions(const RenderQueue& queue) {
     });
 }
 
+void Painter::Gl::PostProcess(const VolumeProfile& profile) {
+    const auto orNeutral = []<class Effect>(const Effect& effect) {
+        return effect.active ? effect : Effect();
+    };
+    post.Use();
+    post.Set("contrast", orNeutral(profile.colorAdjustments).contrast);
+    post.Set("saturation", orNeutral(profile.colorAdjustments).saturation);
+    post.Set("shadows", glm::vec3(orNeutral(profile.splitToning).shadows));
+    post.Set("highlights", glm::vec3(orNeutral(profile.splitToning).highlights));
+    post.Set("tonemaps", static_cast<int>(profile.tonemapping.active));
+    post.Set("vignette", orNeutral(profile.vignette).intensity);
+    colour.Bind(PictureUnit);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+    glBindSampler(PictureUnit, ending);
+    glDisable(GL_BLEND);
+    glBindVertexArray(0);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
 Painter::Painter(bool offscreen) : _gl(std::make_unique<Gl>(offscreen)) {}
 Painter::~Painter() = default;
 
@@ -596,11 +618,14 @@ void Painter::DrawView(const RenderQueue& queue, const Surroundings& surrounding
     glDepthMask(GL_TRUE);
 }
 
-void Painter::FinishViews() {
+void Painter::FinishViews(const VolumeProfile* profile) {
     Gl& gl = *_gl;
     glBindFramebuffer(GL_FRAMEBUFFER, gl.Screen());
     glViewport(0, 0, gl.screenSize.x, gl.screenSize.y);
-    if (gl.worldDrawn) {
+    glDisable(GL_DEPTH_TEST);
+    if (gl.worldDrawn && profile) {
+        gl.PostProcess(*profile);
+    } else if (gl.worldDrawn) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, gl.targets[0]);
         glBlitFramebuffer(0, 0, gl.worldSize.x, gl.worldSize.y, 0, 0, gl.screenSize.x, gl.screenSize.y,
                           GL_COLOR_BUFFER_BIT, gl.worldSize == gl.screenSize ? GL_NEAREST : GL_LINEAR);
@@ -609,7 +634,6 @@ void Painter::FinishViews() {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    glDisable(GL_DEPTH_TEST);
     glEnable(GL_BLEND);
     gl.screen.Use();
     gl.screen.Set("toClip", glm::ortho(0.0f, static_cast<float>(gl.screenSize.x), 0.0f,

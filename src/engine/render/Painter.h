@@ -8,6 +8,7 @@
 #include <memory>
 
 struct Surroundings;
+struct VolumeProfile;
 
 // Turns what a frame shows into pixels. It belongs to a window and keeps what it has handed to the graphics
 // driver: pictures, meshes and lists go there once and again only when they have changed.
@@ -21,8 +22,8 @@ public:
     void Begin(glm::ivec2 screen, float scale);
     // What a camera sees, over what is there already. A base camera starts with its background.
     void DrawView(const RenderQueue& queue, const Surroundings& surroundings, float brightness);
-    // Brings the world to the screen; what follows covers it.
-    void FinishViews();
+    // Brings the world to the screen, post-processed if there is a profile; what follows covers it.
+    void FinishViews(const VolumeProfile* profile);
     void DrawOnScreen(const std::shared_ptr<const DrawList>& list);
     void Cover(glm::vec4 colour);
 

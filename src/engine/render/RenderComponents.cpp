@@ -7,14 +7,17 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/ScreenGrab.h"
 #include "engine/render/VirtualCamera.h"
+#include "engine/render/Volume.h"
 #include "engine/ui/SpriteAtlas.h"
 
 void RegisterRenderComponents() {
     REGISTER_ASSET(Material);
     REGISTER_ASSET(Picture);
+    REGISTER_ASSET(VolumeProfile);
     REGISTER_COMPONENT(Camera, Component);
     REGISTER_COMPONENT(VirtualCamera, Component);
     REGISTER_COMPONENT(ScreenGrab, Component);
+    REGISTER_COMPONENT(Volume, Component);
     REGISTER_COMPONENT(Light, Component);
     REGISTER_COMPONENT(Renderer, Component);
     REGISTER_COMPONENT(MeshRenderer, Renderer);

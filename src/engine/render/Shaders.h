@@ -55,6 +55,15 @@ void main() {
 }
 )";
 
+// One triangle that covers the screen.
+constexpr const char* WholeScreenVertex = R"(
+out vec2 uv;
+void main() {
+    uv = 2.0 * vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    gl_Position = vec4(2.0 * uv - 1.0, 0.0, 1.0);
+}
+)";
+
 // Comes before the fragment parts of the world.
 constexpr const char* Fog = R"(
 uniform vec3 eye;
@@ -192,6 +201,32 @@ void main() {
     vec2 push = vec2(uv.x - 0.5, 0.5 - uv.y) * 2.0 * distortion * strength;
     vec2 here = gl_FragCoord.xy / vec2(textureSize(grabbed, 0));
     pixel = vec4(texture(grabbed, clamp(here - push, 0.001, 0.999)).rgb, min(strength * 8.0, 1.0));
+}
+)";
+
+// The effects of a VolumeProfile.
+constexpr const char* PostFragment = R"(
+in vec2 uv;
+uniform sampler2D picture;
+uniform float contrast;
+uniform float saturation;
+uniform vec3 shadows;
+uniform vec3 highlights;
+uniform bool tonemaps;
+uniform float vignette;
+out vec4 pixel;
+void main() {
+    vec3 colour = (textureLod(picture, uv, 0.0).rgb - 0.5) * contrast + 0.5;
+    float grey = dot(colour, vec3(0.2126, 0.7152, 0.0722));
+    colour = mix(vec3(grey), colour, saturation);
+    colour *= 2.0 * mix(shadows, highlights, clamp(grey, 0.0, 1.0));
+    if (tonemaps) {
+        // From 0.85 on the curve flattens, and reaches white at 1.15.
+        vec3 over = clamp(colour - 0.85, 0.0, 0.3);
+        colour = min(colour, 0.85) + over - over * over / 0.6;
+    }
+    vec2 fromMiddle = uv - 0.5;
+    pixel = vec4(colour * (1.0 - vignette * smoothstep(0.08, 0.5, dot(fromMiddle, fromMiddle))), 1.0);
 }
 )";
 

@@ -6,12 +6,14 @@
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
 #include "core/ManagerLoader.h"
+#include "core/ResourceManager.h"
 #include "engine/base/Log.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Volume.h"
 #include "state/GameInfoManager.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
@@ -75,6 +77,7 @@ void CombatMapSupport::OnCreated() {
 }
 
 void CombatMapSupport::OnDestroyed() {
+    if (_profile && ResourceManager::IsInstance()) ResourceManager::Instance()->ReleaseAsset(_profile.get());
     Drawing::Current().surroundings.fog = _saveFog;
     // A stage that is left on the way to its next area must not leave the screen black.
     if (FadeController* fade = UIManager::IsInstance() ? UIManager::Instance()->FadeController() : nullptr)
@@ -105,6 +108,7 @@ void CombatMapSupport::Display() {
     _lights.assign(lights.begin(), lights.end());
     FindStage();
     ShowScript();
+    SetUpVolumes();
     // Only now is all the ground there.
     if (auto* paths = World::Current().FindComponent<NavMesh>()) paths->Build();
 }
@@ -135,6 +139,19 @@ void CombatMapSupport::ShowScript() {
     if (!nodes.Children().empty() && !_combatMapDatas.empty())
         _combatMapDatas.front().StartPoint = nodes.Children().front();
     if (nodes.Parent()) nodes.Parent()->SetActive(true);
+}
+
+// All maps have the same post-processing, whatever their scenes say.
+void CombatMapSupport::SetUpVolumes() {
+    constexpr const char* ProfileKey = "GlobalVolumeProfile";
+    auto volumes = World::Current().FindComponents<Volume>(true);
+    if (volumes.empty()) volumes.push_back(&GetObject().Add<Volume>());
+    for (Volume* volume : volumes) {
+        volume->SetEnabled(true);
+        if (volume->sharedProfile.Key() == ProfileKey) continue;
+        if (!_profile) _profile = ResourceManager::Instance()->LoadAsset<VolumeProfile>(ProfileKey);
+        volume->sharedProfile = _profile;
+    }
 }
 
 void CombatMapSupport::SettingShadow() const {

@@ -5,6 +5,7 @@
 #include "engine/base/Ordered.h"
 #include "engine/object/Object.h"
 
+#include <memory>
 #include <span>
 #include <string>
 #include <vector>
@@ -12,6 +13,7 @@
 class CombatMapSupport;
 class EventController;
 class Light;
+struct VolumeProfile;
 
 ENUM(MapPortalType, Next, Pre)
 
@@ -90,6 +92,7 @@ private:
     void Display();
     void FindStage();
     void ShowScript();
+    void SetUpVolumes();
     void ShowArea(std::size_t index);
     Routine NextPortalEnableRoutine(Ref<CombatMapPortal> portal);
     void MoveTeam();
@@ -97,6 +100,7 @@ private:
     std::vector<Ref<EventController>> _defaultParents;
     OrderedMap<Consts::LEVEL_DIFFICULTY, Ref<EventController>> _parents;
     std::vector<Ref<Light>> _lights;
+    std::shared_ptr<VolumeProfile> _profile;
     std::size_t _selectIndex = 0;
     bool _isSwitching = false;
 };
