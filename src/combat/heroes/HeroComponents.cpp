@@ -13,8 +13,10 @@
 #include "combat/heroes/dedoze/DedozeSpecialProjectile.h"
 #include "combat/heroes/dedoze/DedozeUnit.h"
 #include "combat/heroes/devorevo/DevorevoUnit.h"
+#include "combat/heroes/dezidev/DezidevUnit.h"
 #include "combat/heroes/divu/DivuUnit.h"
 #include "combat/heroes/dizaz/DizazUnit.h"
+#include "combat/heroes/diziver/DiziverUnit.h"
 #include "combat/heroes/mechanics/BuffDashUnit.h"
 #include "combat/heroes/mechanics/GroggyUnit.h"
 #include "combat/heroes/mechanics/PreChargeUnit.h"
@@ -28,6 +30,8 @@
 #include "combat/heroes/radovero/RadoveroUnit.h"
 #include "combat/heroes/raraze/RarazeSpecialProjectile.h"
 #include "combat/heroes/raraze/RarazeUnit.h"
+#include "combat/heroes/reruz/ReruzBulletProjectile.h"
+#include "combat/heroes/reruz/ReruzUnit.h"
 #include "combat/heroes/rozozo/RozozoSpecialProjectile.h"
 #include "combat/heroes/rozozo/RozozoUnit.h"
 #include "combat/heroes/rudarezura/RudarezuraUnit.h"
@@ -35,6 +39,7 @@
 #include "combat/heroes/shion/ShionSpecialEffectController.h"
 #include "combat/heroes/shion/ShionUnit.h"
 #include "combat/heroes/sinsi/SinsiUnit.h"
+#include "combat/heroes/summer_rirovova/SummerRirovovaUnit.h"
 #include "combat/heroes/vadodiv/VadodivUnit.h"
 #include "combat/heroes/vedodudir/VedodudirUnit.h"
 #include "combat/heroes/verorov/VerorovAttackDroneUnit.h"
@@ -42,11 +47,14 @@
 #include "combat/heroes/verorov/VerorovMissileProjectile.h"
 #include "combat/heroes/verorov/VerorovUnit.h"
 #include "combat/heroes/vidovi/VidoviUnit.h"
+#include "combat/heroes/vodidere/VodidereNormalProjectile.h"
+#include "combat/heroes/vodidere/VodidereUnit.h"
 #include "combat/heroes/zazu/ZazuUnit.h"
 #include "combat/heroes/zivuve/DaduvorGunbitProjectile.h"
 #include "combat/heroes/zivuve/ZivuveUnit.h"
 #include "combat/heroes/zorevadir/ZorevadirUnit.h"
 #include "combat/heroes/zovur/ZovurUnit.h"
+#include "combat/heroes/zuvizedu/ZuvizeduUnit.h"
 #include "combat/heroes/zuvuze/ZuvuzeProjectile.h"
 #include "combat/heroes/zuvuze/ZuvuzeUnit.h"
 #include "combat/visuals/ParticleControls.h"
@@ -78,6 +86,7 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(DaduvorUnit, NoCastUnit);
     REGISTER_COMPONENT(DedozeUnit, HeroUnit);
     REGISTER_COMPONENT(DevorevoUnit, HeroUnit);
+    REGISTER_COMPONENT(DezidevUnit, HeroUnit);
     REGISTER_COMPONENT(DivuUnit, HeroUnit);
     REGISTER_COMPONENT(DizazUnit, HeroUnit);
     REGISTER_COMPONENT(NanoUnit, HeroUnit);
@@ -87,8 +96,12 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(RarazeUnit, NoCastUnit);
     REGISTER_COMPONENT(RudarezuraUnit, HeroUnit);
     REGISTER_COMPONENT(RuzudazuvUnit, NoCastUnit);
+    REGISTER_COMPONENT(DiziverUnit, HeroUnit);
+    REGISTER_COMPONENT(NoaUnit, HeroUnit);
+    REGISTER_COMPONENT(ReruzUnit, NoCastPresesSkillUnit);
     REGISTER_COMPONENT(ShionUnit, HeroUnit);
     REGISTER_COMPONENT(SinsiUnit, HeroUnit);
+    REGISTER_COMPONENT(SummerRirovovaUnit, PreChargeUnit);
     REGISTER_COMPONENT(VadodivUnit, HeroUnit);
     REGISTER_COMPONENT(VedodudirUnit, HeroUnit);
     REGISTER_COMPONENT(VerorovUnit, NoCastUnit);
@@ -106,6 +119,10 @@ void RegisterHeroPartBases() {
     REGISTER_COMPONENT(ZivuveGunbit, Component);
     REGISTER_COMPONENT(ZivuveGunbitScaler, Component);
     REGISTER_COMPONENT(ZuvuzeProjectile, ProjectileBase);
+    REGISTER_COMPONENT(VodidereUnit, NoCastPresesSkillUnit);
+    REGISTER_COMPONENT(ZorevadirUnit, HeroUnit);
+    REGISTER_COMPONENT(ZovurUnit, PressSkillUnit);
+    REGISTER_COMPONENT(ZuvizeduUnit, HeroUnit);
 }
 
 void RegisterHeroParts() {
@@ -144,6 +161,14 @@ void RegisterHeroParts() {
     REGISTER_COMPONENT(VerorovAttackDroneUnit, VerorovDroneUnit);
     REGISTER_COMPONENT(VerorovDefenceDroneUnit, VerorovDroneUnit);
     REGISTER_COMPONENT(VerorovMissileProjectile, ProjectileBase);
+    REGISTER_COMPONENT(ReruzBulletProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(ShionSpecialEffectController, Component);
+    REGISTER_COMPONENT(ShionThreadObject, Component);
+    REGISTER_COMPONENT(SummerRirovovaBuffItem, Component);
+    REGISTER_COMPONENT(SummerRirovovaBuffItemParticleColl, Component);
+    REGISTER_COMPONENT(VodidereBubble, Component);
+    REGISTER_COMPONENT(VodidereLinker, Component);
+    REGISTER_COMPONENT(VodidereNormalProjectile, HitScanProjectile);
 }
 
 void RegisterMonsters() {

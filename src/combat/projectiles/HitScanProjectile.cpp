@@ -1,6 +1,7 @@
 #include "combat/projectiles/HitScanProjectile.h"
 
 #include "combat/units/AIModule.h"
+#include "combat/units/UnitHelpers.h"
 #include "core/scene/SceneHelpers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -25,7 +26,7 @@ std::optional<glm::vec3> HitScanProjectile::Ray(glm::vec3 origin, glm::vec3 way)
     std::optional<glm::vec3> last;
     for (const PhysicsHit& hit : Physics::BoxCastAll(origin, {2 * _hitRadius, 0.1f, 0}, LookRotation(way),
                                                      way, glm::length(way), Consts::Layer::LayerMaskUnit))
-        if (&hit.collider->GetObject() != &_shooter->GetObject())
+        if (&hit.collider->GetObject() != &_shooter->GetObject() && Utils::GetAiModule(*hit.collider))
             last = hit.collider->GetTransform().Position();
     return last;
 }

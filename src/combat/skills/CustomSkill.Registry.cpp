@@ -3,6 +3,9 @@
 #include "combat/heroes/dedoze/CH_dedozeActiveB.h"
 #include "combat/heroes/devorevo/CH_devorevoCharge.h"
 #include "combat/heroes/dizaz/DizazSkills.h"
+#include "combat/heroes/diziver/CH_diziverCharge.h"
+#include "combat/heroes/diziver/CH_diziverMoveAttack.h"
+#include "combat/heroes/diziver/CH_diziverSkillChange.h"
 #include "combat/heroes/monsters/BossSkills.h"
 #include "combat/heroes/noa/CH_noaActiveB.h"
 #include "combat/heroes/radovero/RadoveroSkills.h"
@@ -31,6 +34,10 @@ constexpr CustomSkillEntry CustomSkills[] = {
     {"CH_devorevo_01_skill_activeA_01", NewCustomSkill<CH_devorevoCharge>, {}},
     {"CH_dizaz_01_skill_activeB_01", NewCustomSkill<CH_dizazCharge>, CustomSkill::Owner::Unit},
     {"CH_dizaz_01_skill_special_01", NewCustomSkill<CH_dizazSpecial>, CustomSkill::Owner::Unit},
+    {"CH_diziver_01_skill_activeA_01", NewCustomSkill<CH_diziverCharge>, {}},
+    {"CH_diziver_01_skill_activeB_01", NewCustomSkill<CH_diziverMoveAttack>, {}},
+    {"CH_diziver_01_skill_linkA_01", NewCustomSkill<CH_diziverMoveAttack>, {}},
+    {"CH_diziver_01_skill_special_01", NewCustomSkill<CH_diziverSkillChange>, {}},
     {"CH_noa_01_skill_activeB_01", NewCustomSkill<CH_noaActiveB>, CustomSkill::Owner::Unit},
     {"CH_radovero_01_skill_activeA_01", NewCustomSkill<CH_radoveroYangSkill>, CustomSkill::Owner::Unit},
     {"CH_radovero_01_skill_activeB_01", NewCustomSkill<CH_radoveroSkillChange>, CustomSkill::Owner::Unit},

@@ -16,6 +16,12 @@ void SwapSkillButton(const AIModule& hero, CharacterState usual, CharacterState 
     buttons->SetActiveSkill(other, hero.IsSkillChange);
 }
 
+void FreeSpecialSkill(const AIModule& hero) {
+    hero.GetSkillData(CharacterState::Skill4)->SkillUseData.SetSkillEnable(true);
+}
+
+}  // namespace
+
 bool SwapNormalAttack(AIModule& hero, bool changed) {
     if (hero.IsSkillChange == changed) return false;
     hero.IsSkillChange = changed;
@@ -23,12 +29,6 @@ bool SwapNormalAttack(AIModule& hero, bool changed) {
     SwapSkillButton(hero, CharacterState::Skill1, CharacterState::Skill11);
     return true;
 }
-
-void FreeSpecialSkill(const AIModule& hero) {
-    hero.GetSkillData(CharacterState::Skill4)->SkillUseData.SetSkillEnable(true);
-}
-
-}  // namespace
 
 void SetSkillSetChanged(AIModule& hero, bool changed) {
     if (!SwapNormalAttack(hero, changed)) return;

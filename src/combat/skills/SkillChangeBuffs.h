@@ -5,6 +5,8 @@
 // Puts a hero's other skills on its three buttons, or the usual ones back. Asking for what is so already
 // changes nothing.
 void SetSkillSetChanged(AIModule& hero, bool changed);
+// The same for its normal attack alone; says whether that has changed.
+bool SwapNormalAttack(AIModule& hero, bool changed);
 
 // Lasts as long as a hero's other form; its end changes the hero back and frees the special skill.
 class SkillChangeBuffBase : public BaseCustomBuff {

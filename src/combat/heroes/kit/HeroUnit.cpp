@@ -7,6 +7,7 @@
 #include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/units/UnitHelpers.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/navigation/PathFollower.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Buff_Table.h"
@@ -74,6 +75,15 @@ void HeroUnit::HideParticle(const std::string& key) {
     if (_animationKeyEventReciver) _animationKeyEventReciver->DisableParticle(key);
 }
 
+void HeroUnit::ScaleParticle(const std::string& key, float factor) {
+    ParticlePlayData* set =
+        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(key) : nullptr;
+    if (!set || !set->Root) return;
+    Transform& root = set->Root->GetTransform();
+    root.SetLocalScale(glm::vec3(root.LocalScale().x * factor));
+    set->SaveFirstTranOptionValue();
+}
+
 SkillButton* HeroUnit::OwnSkillButton(CharacterState slot) const {
     const auto* buttons = Focurs() && !IsPvp() && Battle() ? Battle()->SkillButtonController() : nullptr;
     return buttons ? buttons->GetSkillButton(slot) : nullptr;
@@ -106,6 +116,13 @@ Routine HeroUnit::AiMoveCheck() {
         if (IsAutomatic()) WalkOn();
         co_await UnitSeconds(0.2f);
     }
+}
+
+void HeroUnit::TurnTowardsTarget() {
+    const AIModule* target = IsAutomatic() ? MainTarget() : nullptr;
+    if (!target || (Focurs() && LastPivotPoint != glm::vec3(0))) return;
+    const glm::vec3 way = (target->HitTargetObject().Position() - Position()) * glm::vec3(1, 0, 1);
+    if (way != glm::vec3(0)) RotateAtoB(Rotation(), LookRotation(way));
 }
 
 void HeroUnit::WalkOn() {

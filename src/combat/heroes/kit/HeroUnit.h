@@ -41,6 +41,8 @@ protected:
     // A set of particles of its model; none when that has no such set.
     Transform* ShowParticle(const std::string& key);
     void HideParticle(const std::string& key);
+    // Makes it so many times as large, for good.
+    void ScaleParticle(const std::string& key, float factor);
     // None unless it is played outside PvP.
     SkillButton* OwnSkillButton(CharacterState slot) const;
     // Its gauge on the HUD, which is looked for while it is played and then kept. None in PvP.
@@ -54,6 +56,8 @@ protected:
 
     // For a skill that is held: while the computer drives the hero, it keeps walking. It runs until stopped.
     Routine AiMoveCheck();
+    // One frame's turn, while the computer drives the hero and the player doesn't aim.
+    void TurnTowardsTarget();
 
 private:
     CharacterCustomUIBase* FindCustomUI();

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "combat/heroes/kit/HeroGlow.h"
+#include "combat/heroes/mechanics/PressSkillUnit.h"
+
+// Reruz is a gunner. While her active A is held she fires a barrage from several muzzles. Her active B needs
+// no cast: it is a buff, under which she glows and the barrage has better bullets. Her passive is a buff,
+// too, which she earns with each bullet and each direct hit.
+class ReruzUnit final : public NoCastPresesSkillUnit {
+public:
+    bool IsFiring() const { return _barrage.Running(); }
+
+    void CustomUnitEvent(const std::string& arg) override;
+    using NoCastPresesSkillUnit::AnimationAttackActiveEvent;
+    int AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, int hitIndex,
+                                   const AttackEvent& event) override;
+    void ForceDisposeSkill(bool coolTime, bool force) override;
+    void OnDisabled() override;
+
+    OPTIONAL_FIELDS(ReruzUnit, _slots)
+
+private:
+    void BuffInit() override;
+    void PassiveInit() override;
+    void Reset() override;
+    void NoCastSkillActive(CharacterState slot, SkillData& skill) override;
+    void SkillStateChangeEvent(CharacterState slot) override;
+    void NoCastSkillStateChangeEvent(CharacterState slot) override;
+    glm::quat Rot(CharacterState) const override { return Rotation(); }
+    const std::string& ProjectileKey(const SkillData& skill, const Skill_Hit_TableData& hit) const override;
+    Muzzle UsualMuzzle(const SkillData& skill, const Skill_Hit_TableData& hit) const override;
+    bool FollowsAtOnce() const override { return false; }
+    bool StaysForSkill() const override { return IsSkillPlay() && !IsFiring(); }
+
+    void StageChangedEvent(CharacterState from, CharacterState to);
+    void SetDashPress(float press1, float press2);
+    void ActiveBStart(Buff& buff) { SetUpgraded(buff, true); }
+    void ActiveBEnd(Buff& buff) { SetUpgraded(buff, false); }
+    void SetUpgraded(const Buff& buff, bool isUpgraded);
+
+    Routine ActiveADamaged();
+    bool GivesBarrageUp(const SkillData& barrage) const;
+    Routine ActiveAEndWait();
+    void EndHold();
+    void ActiveEnd();
+    void ShowMuzzleFire(bool shown);
+
+    std::vector<Ref<Object>> _slots;  // the muzzles of the barrage
+
+    const Buff_TableData* _passiveBuffData = nullptr;
+    float _activeATime = 0;    // the longest barrage; 0: as long as its hold allows
+    float _activeAGap = 0.1f;  // seconds between two bullets
+
+    bool _isActiveB = false;
+    HeroGlow _emissionLerp;
+    RoutineSlot _barrage, _activeACoroutine;
+};

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "combat/heroes/kit/HeroPool.h"
+#include "combat/heroes/mechanics/PreChargeUnit.h"
+#include "combat/heroes/summer_rirovova/SummerRirovovaBuffItem.h"
+#include "combat/units/ScopedCounts.h"
+
+// Rirovova in summer charges her skills, and a dash out of a charge costs its cooldown. A special that she
+// has charged gives her three buffs, under which her hits weaken whomever they strike. Her skills may drop
+// treats that only she can pick up.
+class SummerRirovovaUnit final : public PreChargeUnit {
+public:
+    SummerRirovovaUnit();
+
+    // She has picked a treat up; from her third breakthrough on that ends her debuffs.
+    void ClearDebuffToBuffItem();
+
+    void CustomUnitEvent(const std::string& arg) override;
+    void SkillActive(CharacterState slot, bool stateChange) override;
+    std::vector<AIModule*> CheckOnHit(const HitQuery& query) override;
+
+    OPTIONAL_FIELDS(SummerRirovovaUnit, _buffItemList, _buffSpawnPos, _chargeAttackEffect)
+
+private:
+    // One hit of a skill that a breakthrough makes stronger.
+    struct ChosenHit {
+        CharacterState slot;
+        int step, hit;
+        int breakthrough;
+        int argIndex;  // of its share in the breakthrough's numbers of the skill's first hit
+        std::string key;
+        float share = 0;
+    };
+
+    void PassiveInit() override;
+    void InitBuffItem();
+    void InitTableValue();
+    std::string StepAnimation(SkillData& skill, const Skill_TableData& row) override;
+    void OnDashAccepted(bool force) override;
+    void ChargeCancle() override;
+
+    // What counts as charged when a charge of the slot begins. Asking moves the turn of the quick ones on.
+    float TakeHeadStart(CharacterState slot);
+    void OnChargeFired(CharacterState slot);
+    void WeighChosenHit(const HitQuery& query) const;
+    bool GetHaveBuff() const;
+    void SpawnBuffItem();
+
+    std::vector<Ref<SummerRirovovaBuffItem>> _buffItemList;  // one of each kind
+    Ref<Object> _buffSpawnPos;
+    std::vector<Ref<ParticleEffect>> _chargeAttackEffect;  // of her weapon
+
+    std::vector<HeroPool<SummerRirovovaBuffItem>> _buffItemDict;
+    std::vector<const Buff_TableData*> _specialBuffs;
+    const Buff_TableData* _passiveDebuff = nullptr;
+    std::vector<ChosenHit> _chosenHits;
+    float _buffCreateProbability = 0.3f;
+    float _awaken1CooldownValue = 0.1f;  // the share that a dash takes off the cooldown that it starts
+    // The seconds that are left of a quick charge, and of the special's.
+    float _awaken3QuickChargeTime = 0.1f;
+    float _awaken6SpecialChargeCheckTime = 0.1f;
+
+    bool _awaken3QuickCharge = false;  // the next charge of an active skill is a quick one
+    std::optional<ScopedSuperArmor> _chargeArmour;
+};

@@ -1,0 +1,90 @@
+#include "combat/heroes/vodidere/VodidereNormalProjectile.h"
+
+#include "combat/units/AIModule.h"
+#include "engine/render/Renderer.h"
+#include "tables/battle/SkillHitRows.h"
+
+namespace {
+
+void ReplayWhirlpoolPart(Object* part) {
+    if (!part) return;
+    part->SetActive(false);
+    part->SetActive(true);
+}
+
+void ShowWhirlpoolPart(Renderer* part, bool shown) {
+    if (part) part->SetActive(shown);
+}
+
+void DressWhirlpoolPart(Renderer* part, std::string_view name, float value) {
+    if (part) part->OwnMaterial().SetFloat(name, value);
+}
+
+}  // namespace
+
+void VodidereNormalProjectile::ShootEvent() {
+    HitScanProjectile::ShootEvent();
+    if (_shooter) _shooter->CustomUnitEvent("NormalActive");
+}
+
+void VodidereNormalProjectile::StrikeHere(HitRow hit) const {
+    StrikeWithOwnSound(hit, {_selectPoint, GetTransform().Rotation()});
+}
+
+Routine VodidereNormalProjectile::Play() {
+    const auto open = [this](float share) {
+        DressWhirlpoolPart(_startRenderer, "_Alpha", _startCurve1(share));
+        DressWhirlpoolPart(_startRenderer, "_main", _startCurve2(share));
+    };
+    _isEnd = false;
+    open(0);
+    ShowWhirlpoolPart(_startRenderer, true);
+    Show(_idleEffect, true);
+    PlayAttackSound();
+    StrikeHere(CarriedRow());
+    co_await OverUnitTime(1, open);
+    co_await Loop();
+}
+
+Routine VodidereNormalProjectile::Loop() {
+    if (_loopWaitTime > 0) co_await UnitSeconds(_loopWaitTime);
+    for (int i = 0; i < _skillHitTableData->projectile_loop_count; ++i) {
+        PlayAttackSound();
+        StrikeHere(CarriedRow());
+        ReplayWhirlpoolPart(_hitParticle);
+        co_await UnitSeconds(_skillHitTableData->projectile_loop_time);
+    }
+    while (_activeBCoroutine.Running()) co_await NextFrame();
+    co_await Disable(0);
+}
+
+void VodidereNormalProjectile::ActiveB() {
+    if (_isEnd) return;
+    _activeBCoroutine.Restart(*this, UnitSeconds(0.5f));
+    StrikeHere({RowAt(2).row, _hitIndex + 1});
+    ReplayWhirlpoolPart(_activeBHitParticle);
+    PlayHitSound();
+}
+
+Routine VodidereNormalProjectile::Disable(float) {
+    if (std::exchange(_isEnd, true)) co_return;
+    const auto close = [this](float share) { DressWhirlpoolPart(_endRenderer, "_Alpha", _endCurve1(share)); };
+    if (_shooter) _shooter->CustomUnitEvent("NormalUnActive");
+    ShowWhirlpoolPart(_startRenderer, false);
+    Show(_idleEffect, false);
+    close(0);
+    ShowWhirlpoolPart(_endRenderer, true);
+    co_await OverUnitTime(1, close);
+    DisableNow();
+}
+
+void VodidereNormalProjectile::DisableEvent() {
+    HitScanProjectile::DisableEvent();
+    ShowWhirlpoolPart(_startRenderer, false);
+    ShowWhirlpoolPart(_endRenderer, false);
+    Show({_activeBHitParticle, _hitParticle}, false);
+}
+
+void VodidereLinker::Active() const {
+    if (_projectile) _projectile->ActiveB();
+}

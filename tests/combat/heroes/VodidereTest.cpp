@@ -1,0 +1,105 @@
+#include "HeroTest.h"
+
+#include "combat/heroes/vodidere/VodidereUnit.h"
+
+namespace {
+
+class VodidereTest : public HeroTest, public testing::WithParamInterface<int> {};
+
+TEST_P(VodidereTest, HerBubblesHealTheLivingAndBurstOnThoseWhoStayAlive) {
+    AIUnit& vodidere = Hero("vodidere", GetParam());
+    AIUnit &noa = Mate("noa", {-10, 0, 0}), &sinsi = Mate("sinsi", {10, 0, 0});
+    AIUnit &besideNoa = Target({-10, 0, 1}), &besideSinsi = Target({10, 0, 1});
+    noa.SetCurrentHitPoint(100);
+    vodidere.SkillButtonInputDown(Skill2);
+    EXPECT_EQ(vodidere.IsSkillActive(), GetParam() == 0) << "later it needs no cast";
+    ASSERT_TRUE(WaitFor([&] { return noa.CurrentHitPoint() > 100; }, 1));
+    EXPECT_NEAR(noa.CurrentHitPoint(), 100 + 1.5f * vodidere.Stats().Current_Attack(), 1);
+    EXPECT_FLOAT_EQ(vodidere.GetSkillData(Skill2)->MaxCoolTime, GetParam() == 0 ? 15 : 12);
+
+    sinsi.Death();
+    Pass(0.7f);
+    EXPECT_EQ(Lost(besideNoa), 0);
+    Pass(1.3f);
+    EXPECT_GT(Lost(besideNoa), 0);
+    EXPECT_EQ(Lost(besideSinsi), 0);
+    EXPECT_EQ(vodidere.GetObject().GetAllInChildren<VodidereBubble>(true).size(), 4) << "all three are back";
+}
+
+TEST_P(VodidereTest, TheComputerHealsAtSeventyPercentAndFightsOn) {
+    battle->TestAwaken = GetParam();
+    AIUnit &vodidere = Spawn("CH_vodidere_01"), &noa = Mate("noa", {-2, 0, 0});
+    AIUnit& target = Target({0, 0, 11});
+    Frames(2);
+    vodidere.SetActive(false);
+    vodidere.SetActive(true);
+    vodidere.GetSkillData(Skill2)->Weight = 0;
+    vodidere.SetMoveSpeedMultiply(0.2f);
+    vodidere.SetMainTarget(&target, true);
+    noa.SetCurrentHitPoint(0.71f * noa.MaxHitPoint());
+    Pass(1.2f);
+    EXPECT_FALSE(vodidere.GetSkillData(Skill2)->IsCoolTime());
+    noa.SetCurrentHitPoint(0.69f * noa.MaxHitPoint());
+    EXPECT_TRUE(WaitFor([&] { return noa.HitPointWeight() > 0.75f; }, 2));
+    EXPECT_EQ(battle->AutoControllMode(), AutoControllState::AllAuto);
+    EXPECT_TRUE(WaitFor([&] { return Lost(target) > 0; }, 8));
+}
+
+INSTANTIATE_TEST_SUITE_P(Breakthrough, VodidereTest, testing::Values(0, 1));
+
+TEST_F(HeroTest, VodideresWhirlpoolsStrengthenHerAndStayOpenWhileSheStirsThem) {
+    AIUnit& vodidere = Hero("vodidere");
+    const auto whirlpools = [&] { return Stacks(vodidere, "buff_vodidere_passive"); };
+    AIUnit& target = Target({0, 0, 4});
+    const auto special = [&] {
+        Random::Seed(1);
+        return DamageBy(vodidere, target, [&] { Strike(vodidere, Skill4); });
+    };
+    const float plain = special();
+    int hits = 0;
+    target.OnHitEvent.Add([&](AIModule&) { ++hits; });
+    Strike(vodidere, Skill1);
+    Pass(3.3f);
+    EXPECT_EQ(hits, 4);
+    EXPECT_EQ(whirlpools(), 0);
+
+    target.SetPosition({0, 0, 6});
+    Strike(vodidere, Skill1);
+    target.SetPosition({0, 0, 3});
+    hits = 0;
+    Strike(vodidere, Skill1);
+    EXPECT_EQ(hits, 1) << "the second one opens at the enemy, not at the first";
+    EXPECT_NEAR(special(), plain * 1.06f, 2);
+
+    // Beside the current, but in reach of the nearer whirlpool's surge.
+    target.SetPosition({2.1f, 0, 3});
+    Pass(2.9f);
+    hits = 0;
+    Strike(vodidere, Skill3, 1);
+    EXPECT_EQ(hits, 1);
+    Pass(0.4f);
+    EXPECT_EQ(whirlpools(), 2);
+    Pass(0.2f);
+    EXPECT_EQ(whirlpools(), 0);
+    Strike(vodidere, Skill3, 1);
+    EXPECT_EQ(hits, 1);
+}
+
+TEST_F(HeroTest, AnAwakenedVodidereGetsCooldownBackForAShortCurrentAndHerSpringIsWider) {
+    AIUnit& vodidere = Hero("vodidere", 6);
+    SkillData& current = *vodidere.GetSkillData(Skill3);
+    for (const auto [held, left] : {std::pair(0.9f, 0.225f), std::pair(0.0f, 0.1f)}) {
+        current.CoolTimeClear();
+        vodidere.SkillButtonInputDown(Skill3);
+        Pass(held);
+        vodidere.SkillButtonInputUp(Skill3);
+        EXPECT_NEAR(current.CoolTimeWeight(), left, 0.02f);
+        ASSERT_TRUE(WaitFor([&] { return !vodidere.IsSkillActive(); }, 1));
+        Frames(2);
+    }
+    AIUnit& target = Target({4.1f, 0, 3.5f});
+    EXPECT_EQ(Strike(vodidere, Skill4, 0, 3), 1);
+    EXPECT_GT(Lost(target), 0);
+}
+
+}  // namespace
