@@ -207,6 +207,20 @@ def save_numbers():
     drawing.save(FOLDER / "numbers.svg")
 
 
+def save_shark():
+    """It swims upwards, as a particle that faces its flight does, and keeps its own colours."""
+    drawing = Drawing(128, 256, "-50 -100 100 200", 3)
+    for _ in drawing.both_sides():
+        drawing.solid("M16-28L46 12L16-2Z", "#4A78B0")
+    drawing.solid("M0 56L30 96L0 82L-30 96Z", "#4A78B0")
+    drawing.solid("M0-96Q30-64 23-10Q18 40 4 70H-4Q-18 40-23-10Q-30-64 0-96Z", "#6C9CD4")
+    drawing.solid("M0-30Q12-4 9 22L0 10L-3 14Q-6-10 0-30Z", "#3C649C")
+    for _ in drawing.both_sides():
+        drawing.flat("M9-64L18-60L15-53Z", INK)
+        drawing.line("M13-44H22M13-38H22", INK, 2)
+    drawing.save(FOLDER / "shark.svg")
+
+
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
     for size, shapes in ((64, (glow, spark, star, smoke, flame, plus, beam)),
@@ -217,6 +231,7 @@ def main():
                          (hit_shot, (1, 0.85, 0.2))):
         save_hit_sheet(mark, colour)
     save_numbers()
+    save_shark()
 
 
 if __name__ == "__main__":

@@ -188,6 +188,29 @@ for n in 1, 2, 3, 4:
     SOUNDS[f"sounds/effect_sound_foot_base_{n:02}"] = (0.16, lambda n=n: hiss(520 + 70 * n, 200, 0.11, 32, 0.008))
 
 
+def pop(frequency, seconds=0.08):
+    return tone(frequency, 2.2 * frequency, seconds, 3 / seconds)
+
+
+def splash(seconds):
+    return together((hiss(2200, 500, seconds, 4 / seconds, 0.02),), *((pop(300 + 130 * i), seconds * i / 7, 0.3) for i in range(5)))
+
+
+ZUDUR = "units/summer_zudur/sfx_CH_zudur_02_"
+SOUNDS |= {
+    "units/summer_reruz/sfx_CH_reruz_02_s_skill_b_01": (0.35, lambda: together((hiss(700, 700, 3, 0, 0.05),), (hiss(2600, 2600, 3, 0, 0.05), 0, 0.4))),
+    ZUDUR + "h_normal_02_01": (0.45, lambda: together((pop(220, 0.16),), (hiss(2500, 900, 0.12, 25), 0, 0.4))),
+    ZUDUR + "s_passive_01": (0.3, lambda: together(*((pop(400 + 120 * i), 0.06 * i) for i in range(4)))),
+    ZUDUR + "s_skill_a_01_02": (0.25, lambda: tone(400, 1100, 0.6, 1)),
+    ZUDUR + "s_skill_a_03": (0.4, lambda: splash(0.4)),
+    ZUDUR + "s_skill_a_04": (0.25, lambda: together((tone(1100, 1500, 0.07, 5),), (tone(1500, 900, 0.1, 12), 0.06))),
+    ZUDUR + "s_skill_b_02": (0.5, lambda: splash(0.7)),
+    ZUDUR + "s_special_02": (0.6, lambda: together((splash(1),), (tone(140, 260, 0.9, 2), 0.1, 0.6))),
+    ZUDUR + "s_special_04": (0.5, lambda: together((splash(0.8),), (tone(240, 110, 0.7, 3), 0, 0.6))),
+    **{ZUDUR + f"h_normal_01_{n:02}": (0.25, lambda n=n: pop(420 + 60 * n)) for n in range(1, 9)},
+}
+
+
 def main():
     for name, (peak, make) in SOUNDS.items():
         file = CONTENT / f"{name}.ogg"
