@@ -30,6 +30,7 @@
 #include "combat/heroes/radovero/RadoveroUnit.h"
 #include "combat/heroes/raraze/RarazeSpecialProjectile.h"
 #include "combat/heroes/raraze/RarazeUnit.h"
+#include "combat/heroes/ravav/RavavUnit.h"
 #include "combat/heroes/reruz/ReruzBulletProjectile.h"
 #include "combat/heroes/reruz/ReruzUnit.h"
 #include "combat/heroes/rozozo/RozozoSpecialProjectile.h"
@@ -39,7 +40,14 @@
 #include "combat/heroes/shion/ShionSpecialEffectController.h"
 #include "combat/heroes/shion/ShionUnit.h"
 #include "combat/heroes/sinsi/SinsiUnit.h"
+#include "combat/heroes/summer_reruz/SummerReruzSpecialProjectile.h"
+#include "combat/heroes/summer_reruz/SummerReruzUnit.h"
 #include "combat/heroes/summer_rirovova/SummerRirovovaUnit.h"
+#include "combat/heroes/summer_zaziz/SummerZazizUnit.h"
+#include "combat/heroes/summer_zudur/SummerZudurActiveBObject.h"
+#include "combat/heroes/summer_zudur/SummerZudurSkillAProjectile.h"
+#include "combat/heroes/summer_zudur/SummerZudurSpecialProjectile.h"
+#include "combat/heroes/summer_zudur/SummerZudurUnit.h"
 #include "combat/heroes/vadodiv/VadodivUnit.h"
 #include "combat/heroes/vedodudir/VedodudirUnit.h"
 #include "combat/heroes/verorov/VerorovAttackDroneUnit.h"
@@ -92,7 +100,6 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(NanoUnit, HeroUnit);
     REGISTER_COMPONENT(NoaUnit, HeroUnit);
     REGISTER_COMPONENT(RadoveroUnit, HeroUnit);
-    REGISTER_COMPONENT(RozozoUnit, HeroUnit);
     REGISTER_COMPONENT(RarazeUnit, NoCastUnit);
     REGISTER_COMPONENT(RudarezuraUnit, HeroUnit);
     REGISTER_COMPONENT(RuzudazuvUnit, NoCastUnit);
@@ -102,6 +109,13 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(ShionUnit, HeroUnit);
     REGISTER_COMPONENT(SinsiUnit, HeroUnit);
     REGISTER_COMPONENT(SummerRirovovaUnit, PreChargeUnit);
+    REGISTER_COMPONENT(RavavUnit, HeroUnit);
+    REGISTER_COMPONENT(RozozoUnit, HeroUnit);
+    REGISTER_COMPONENT(ShionUnit, HeroUnit);
+    REGISTER_COMPONENT(SinsiUnit, HeroUnit);
+    REGISTER_COMPONENT(SummerReruzUnit, HeroUnit);
+    REGISTER_COMPONENT(SummerZazizUnit, HeroUnit);
+    REGISTER_COMPONENT(SummerZudurUnit, HeroUnit);
     REGISTER_COMPONENT(VadodivUnit, HeroUnit);
     REGISTER_COMPONENT(VedodudirUnit, HeroUnit);
     REGISTER_COMPONENT(VerorovUnit, NoCastUnit);
@@ -144,12 +158,21 @@ void RegisterHeroParts() {
     REGISTER_COMPONENT(RadoveroActiveAProjectile, RadoveroDotProjectile);
     REGISTER_COMPONENT(RadoveroActiveCProjectile, RadoveroDotProjectile);
     REGISTER_COMPONENT(RadoveroSpecialProjectile, ProjectileBase);
-    REGISTER_COMPONENT(RozozoSpecialProjectile, ProjectileBase);
     REGISTER_COMPONENT(RarazeRing, Component);
     REGISTER_COMPONENT(RarazeRingBounceParticle, Component);
     REGISTER_COMPONENT(RarazeSpecialProjectile, AreaHitProjectile);
+    REGISTER_COMPONENT(RozozoSpecialProjectile, ProjectileBase);
     REGISTER_COMPONENT(ShionSpecialEffectController, Component);
     REGISTER_COMPONENT(ShionThreadObject, Component);
+    REGISTER_COMPONENT(SummerReruzSharkEffect, Component);
+    REGISTER_COMPONENT(SummerReruzSkillBLoopEffect, Component);
+    REGISTER_COMPONENT(SummerReruzSpecialProjectile, ProjectileBase);
+    REGISTER_COMPONENT(SummerReruzSplashEffect, Component);
+    REGISTER_COMPONENT(SummerZazizSpecialProjectile, ProjectileBase);
+    REGISTER_COMPONENT(SummerZudurActiveBObject, HitScanProjectile);
+    REGISTER_COMPONENT(SummerZudurProjectile, ProjectileTrigger);
+    REGISTER_COMPONENT(SummerZudurSkillAProjectile, ProjectileBase);
+    REGISTER_COMPONENT(SummerZudurSpecialProjectile, ProjectileBase);
     REGISTER_COMPONENT(ZuvuzeMultiProjectile, ProjectileBase);
     REGISTER_COMPONENT(ZuvuzeNormalLink, Component);
     REGISTER_COMPONENT(ZuvuzeNormalProjectile, ZuvuzeProjectile);

@@ -1,0 +1,83 @@
+#include "combat/heroes/summer_zudur/SummerZudurSkillAProjectile.h"
+
+#include "combat/heroes/kit/HeroEffects.h"
+#include "combat/heroes/summer_zudur/SummerZudurUnit.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/ParticleEffect.h"
+#include "engine/physics/Body.h"
+
+void SummerZudurSkillAProjectile::ShootEvent() {
+    const auto* hero = dynamic_cast<SummerZudurUnit*>(_shooter.Get());
+    if (!hero) return DisableNow();
+    constexpr glm::vec3 toss(0, 5, 0);
+    if (hero->SkillAHandPos) GetTransform().SetPosition(hero->SkillAHandPos->GetTransform().Position());
+    _rigidbody->SetKinematic(false);
+    _rigidbody->useGravity = true;
+    _rigidbody->SetVelocity(glm::vec3(0));
+    const glm::vec3 ahead = GetTransform().Forward() * _fowardSpeed * hero->SkillAThrowDistanceValue;
+    _rigidbody->Add((ahead + toss) * UnitTimeScale(), Push::Impulse);
+
+    _anim->SetBool("Ground", false);
+    _anim->SetBool("End", false);
+    _anim->Rebind();
+    HeroEffects::Switch(_attackEffect, false);
+    Show({_diveEffect, _landEffect}, false);
+    Show(_trailEffect, true);
+    StartRoutine(GravityCo(hero->Position().y));
+}
+
+Routine SummerZudurSkillAProjectile::GravityCo(float floor) {
+    co_await Fall(floor);
+    _rigidbody->SetKinematic(true);
+    const glm::vec3 place = GetTransform().Position();
+    GetTransform().SetPosition({place.x, floor, place.z});
+    _anim->SetBool("Ground", true);
+    HeroEffects::PlaySound("sfx_CH_zudur_02_s_skill_a_03");
+    Show(_landEffect, true);
+    Show(_trailEffect, false);
+    co_await Until(
+        [this] { return _anim->CurrentState().name == "ANI_CH_zudur_swimsuit_01_skill_activeA_wepon 0"; });
+
+    co_await BlowBubbles();
+    _anim->SetBool("End", true);
+    co_await Seconds(2);
+    DisableNow();
+}
+
+Routine SummerZudurSkillAProjectile::Fall(float floor) {
+    constexpr glm::vec3 pull(0, -4, 0);
+    const Transform& self = GetTransform();
+    const bool startsInWall = _checkLayer.Touch(self.Position(), 1);
+    // The throw shows in its velocity only after a step.
+    co_await PhysicsStep();
+    if (startsInWall) _rigidbody->SetVelocity(glm::vec3(0));
+    for (bool hasMetWall = false; self.Position().y > floor;) {
+        if (!hasMetWall && _checkLayer.DistanceAhead(self.Position(), self.Forward(), 0.5f)) {
+            hasMetWall = true;
+            _rigidbody->SetVelocity(glm::vec3(0));
+        }
+        _rigidbody->Add(pull * UnitTimeScale());
+        co_await PhysicsStep();
+    }
+}
+
+Routine SummerZudurSkillAProjectile::BlowBubbles() {
+    constexpr float diveTime = 0.5f;
+    const float term = PositiveTime(_attackTerm, 0.4f, "_attackTerm of " + Key());
+    for (float time = 0, next = 0; time < _attackDuring; time += UnitDeltaTime()) {
+        for (; next <= time; next += term) {
+            if (auto* hero = dynamic_cast<SummerZudurUnit*>(_shooter.Get()))
+                hero->ShootBubble({.skill = _skillData,
+                                   .hitIndex = 1,
+                                   .count = 3,
+                                   .during = 0.2f,
+                                   .angle = 90,
+                                   .moveSpeed = 5},
+                                  *_bubbleSpawnPos);
+            HeroEffects::Switch(_attackEffect, true);
+            HeroEffects::PlaySound("sfx_CH_zudur_02_s_skill_a_04");
+        }
+        if (_attackDuring - time < diveTime) Show(_diveEffect, true);
+        co_await NextFrame();
+    }
+}
