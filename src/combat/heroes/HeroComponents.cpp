@@ -97,33 +97,32 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(DezidevUnit, HeroUnit);
     REGISTER_COMPONENT(DivuUnit, HeroUnit);
     REGISTER_COMPONENT(DizazUnit, HeroUnit);
+    REGISTER_COMPONENT(DiziverUnit, HeroUnit);
     REGISTER_COMPONENT(NanoUnit, HeroUnit);
     REGISTER_COMPONENT(NoaUnit, HeroUnit);
     REGISTER_COMPONENT(RadoveroUnit, HeroUnit);
     REGISTER_COMPONENT(RarazeUnit, NoCastUnit);
+    REGISTER_COMPONENT(RavavUnit, HeroUnit);
+    REGISTER_COMPONENT(ReruzUnit, NoCastPresesSkillUnit);
+    REGISTER_COMPONENT(RozozoUnit, HeroUnit);
     REGISTER_COMPONENT(RudarezuraUnit, HeroUnit);
     REGISTER_COMPONENT(RuzudazuvUnit, NoCastUnit);
-    REGISTER_COMPONENT(DiziverUnit, HeroUnit);
-    REGISTER_COMPONENT(NoaUnit, HeroUnit);
-    REGISTER_COMPONENT(ReruzUnit, NoCastPresesSkillUnit);
-    REGISTER_COMPONENT(ShionUnit, HeroUnit);
-    REGISTER_COMPONENT(SinsiUnit, HeroUnit);
-    REGISTER_COMPONENT(SummerRirovovaUnit, PreChargeUnit);
-    REGISTER_COMPONENT(RavavUnit, HeroUnit);
-    REGISTER_COMPONENT(RozozoUnit, HeroUnit);
     REGISTER_COMPONENT(ShionUnit, HeroUnit);
     REGISTER_COMPONENT(SinsiUnit, HeroUnit);
     REGISTER_COMPONENT(SummerReruzUnit, HeroUnit);
+    REGISTER_COMPONENT(SummerRirovovaUnit, PreChargeUnit);
     REGISTER_COMPONENT(SummerZazizUnit, HeroUnit);
     REGISTER_COMPONENT(SummerZudurUnit, HeroUnit);
     REGISTER_COMPONENT(VadodivUnit, HeroUnit);
     REGISTER_COMPONENT(VedodudirUnit, HeroUnit);
     REGISTER_COMPONENT(VerorovUnit, NoCastUnit);
     REGISTER_COMPONENT(VidoviUnit, HeroUnit);
+    REGISTER_COMPONENT(VodidereUnit, NoCastPresesSkillUnit);
     REGISTER_COMPONENT(ZazuUnit, HeroUnit);
     REGISTER_COMPONENT(ZivuveUnit, NoCastUnit);
     REGISTER_COMPONENT(ZorevadirUnit, HeroUnit);
     REGISTER_COMPONENT(ZovurUnit, PressSkillUnit);
+    REGISTER_COMPONENT(ZuvizeduUnit, HeroUnit);
     REGISTER_COMPONENT(ZuvuzeUnit, NoCastUnit);
 }
 
@@ -133,10 +132,6 @@ void RegisterHeroPartBases() {
     REGISTER_COMPONENT(ZivuveGunbit, Component);
     REGISTER_COMPONENT(ZivuveGunbitScaler, Component);
     REGISTER_COMPONENT(ZuvuzeProjectile, ProjectileBase);
-    REGISTER_COMPONENT(VodidereUnit, NoCastPresesSkillUnit);
-    REGISTER_COMPONENT(ZorevadirUnit, HeroUnit);
-    REGISTER_COMPONENT(ZovurUnit, PressSkillUnit);
-    REGISTER_COMPONENT(ZuvizeduUnit, HeroUnit);
 }
 
 void RegisterHeroParts() {
@@ -161,37 +156,33 @@ void RegisterHeroParts() {
     REGISTER_COMPONENT(RarazeRing, Component);
     REGISTER_COMPONENT(RarazeRingBounceParticle, Component);
     REGISTER_COMPONENT(RarazeSpecialProjectile, AreaHitProjectile);
+    REGISTER_COMPONENT(ReruzBulletProjectile, HorizontalProjectile);
     REGISTER_COMPONENT(RozozoSpecialProjectile, ProjectileBase);
+    REGISTER_COMPONENT(RuzudazuvActiveAObject, Component);
+    REGISTER_COMPONENT(RuzudazuvActiveAUseCheck, Component);
+    REGISTER_COMPONENT(RuzudazuvActiveBObject, Component);
     REGISTER_COMPONENT(ShionSpecialEffectController, Component);
     REGISTER_COMPONENT(ShionThreadObject, Component);
     REGISTER_COMPONENT(SummerReruzSharkEffect, Component);
     REGISTER_COMPONENT(SummerReruzSkillBLoopEffect, Component);
     REGISTER_COMPONENT(SummerReruzSpecialProjectile, ProjectileBase);
     REGISTER_COMPONENT(SummerReruzSplashEffect, Component);
+    REGISTER_COMPONENT(SummerRirovovaBuffItem, Component);
+    REGISTER_COMPONENT(SummerRirovovaBuffItemParticleColl, Component);
     REGISTER_COMPONENT(SummerZazizSpecialProjectile, ProjectileBase);
     REGISTER_COMPONENT(SummerZudurActiveBObject, HitScanProjectile);
     REGISTER_COMPONENT(SummerZudurProjectile, ProjectileTrigger);
     REGISTER_COMPONENT(SummerZudurSkillAProjectile, ProjectileBase);
     REGISTER_COMPONENT(SummerZudurSpecialProjectile, ProjectileBase);
-    REGISTER_COMPONENT(ZuvuzeMultiProjectile, ProjectileBase);
-    REGISTER_COMPONENT(ZuvuzeNormalLink, Component);
-    REGISTER_COMPONENT(ZuvuzeNormalProjectile, ZuvuzeProjectile);
-    REGISTER_COMPONENT(RuzudazuvActiveAObject, Component);
-    REGISTER_COMPONENT(RuzudazuvActiveAUseCheck, Component);
-    REGISTER_COMPONENT(RuzudazuvActiveBObject, Component);
-    REGISTER_COMPONENT(ShionSpecialEffectController, Component);
-    REGISTER_COMPONENT(ShionThreadObject, Component);
     REGISTER_COMPONENT(VerorovAttackDroneUnit, VerorovDroneUnit);
     REGISTER_COMPONENT(VerorovDefenceDroneUnit, VerorovDroneUnit);
     REGISTER_COMPONENT(VerorovMissileProjectile, ProjectileBase);
-    REGISTER_COMPONENT(ReruzBulletProjectile, HorizontalProjectile);
-    REGISTER_COMPONENT(ShionSpecialEffectController, Component);
-    REGISTER_COMPONENT(ShionThreadObject, Component);
-    REGISTER_COMPONENT(SummerRirovovaBuffItem, Component);
-    REGISTER_COMPONENT(SummerRirovovaBuffItemParticleColl, Component);
     REGISTER_COMPONENT(VodidereBubble, Component);
     REGISTER_COMPONENT(VodidereLinker, Component);
     REGISTER_COMPONENT(VodidereNormalProjectile, HitScanProjectile);
+    REGISTER_COMPONENT(ZuvuzeMultiProjectile, ProjectileBase);
+    REGISTER_COMPONENT(ZuvuzeNormalLink, Component);
+    REGISTER_COMPONENT(ZuvuzeNormalProjectile, ZuvuzeProjectile);
 }
 
 void RegisterMonsters() {
