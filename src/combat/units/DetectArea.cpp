@@ -4,18 +4,58 @@
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
 #include "engine/base/Random.h"
-#include "engine/object/Object.h"
+#include "engine/object/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Solid.h"
+
+#include <glm/geometric.hpp>
 
 #include <algorithm>
 
 namespace {
 
-constexpr int StepsBetweenLooks = 7;  // a prime, so that the ids of copies spread over them
+constexpr int StepsBetweenLooks = 7;
 constexpr LayerMask SensedLayers = Consts::Layer::LayerMaskUnit | 1 << Consts::Layer::DetectOnlyUnit;
 
-bool WasMadeEarlier(const AIModule* first, const AIModule* second) {
-    return first->GetObject().Id() < second->GetObject().Id();
-}
+// The volumes of all units. They are gathered once in a physics step, for all who look around in it.
+class SensedVolumes final : public FrameSystem {
+public:
+    struct Volume {
+        int unitId;
+        Ref<AIModule> unit;
+        Solid solid;
+        float size;  // no part of it is further from its centre
+
+        bool IsIn(const Solid& sphere) const {
+            const float distance = glm::distance(sphere.center, solid.center);
+            return distance < sphere.radius || (distance < sphere.radius + size && Overlap(sphere, solid));
+        }
+    };
+
+    // By the ids of their units.
+    const std::vector<Volume>& All() {
+        if (!std::exchange(_isGathered, true)) Gather();
+        return _volumes;
+    }
+    void OnPhase(FramePhase) override { _isGathered = false; }
+
+private:
+    void Gather() {
+        constexpr float Everywhere = 100'000;
+        _volumes.clear();
+        for (const Collider* collider : Physics::OverlapSphere({}, Everywhere, SensedLayers)) {
+            AIModule* unit = Utils::GetAiModule(*collider);
+            if (!unit) continue;
+            const Solid solid = collider->Shape();
+            _volumes.push_back({unit->GetObject().Id(), unit, solid, glm::length(solid.half) + solid.radius});
+        }
+        if (!std::ranges::is_sorted(_volumes, {}, &Volume::unitId))
+            std::ranges::sort(_volumes, {}, &Volume::unitId);
+    }
+
+    std::vector<Volume> _volumes;
+    bool _isGathered = false;
+};
 
 }  // namespace
 
@@ -30,23 +70,32 @@ void DetectArea::OnPhysicsStep() {
     LookAround();
 }
 
+// Walks through the volumes and through those who were inside, side by side.
 void DetectArea::LookAround() {
-    std::vector<AIModule*> now;
-    if (Radius > 0)
-        for (const Collider* collider :
-             Physics::OverlapSphere(GetTransform().Position(), Radius, SensedLayers))
-            if (AIModule* unit = Utils::GetAiModule(*collider); unit && unit != _module) now.push_back(unit);
-    if (!std::ranges::is_sorted(now, WasMadeEarlier)) std::ranges::sort(now, WasMadeEarlier);
-    now.erase(std::unique(now.begin(), now.end()), now.end());
+    const Solid sphere{.center = GetTransform().Position(), .radius = Radius};
+    std::vector<Ref<AIModule>> gone, come;
+    auto known = _inside.begin();
+    int lastId = 0;
+    const int ownId = _module->GetObject().Id();
+    for (const auto& volume : World::Current().System<SensedVolumes>().All()) {
+        if (Radius <= 0) break;
+        if (volume.unitId == ownId || volume.unitId == lastId || !volume.IsIn(sphere)) continue;
+        lastId = volume.unitId;
+        while (known != _inside.end() && known->id < lastId) {
+            gone.push_back(known->unit);
+            known = _inside.erase(known);
+        }
+        if (known == _inside.end() || known->id > lastId) {
+            come.push_back(volume.unit);
+            known = _inside.insert(known, {lastId, volume.unit});
+        }
+        ++known;
+    }
+    std::ranges::transform(known, _inside.end(), std::back_inserter(gone), &Inside::unit);
+    _inside.erase(known, _inside.end());
 
-    std::vector<AIModule*> before(_inside.begin(), _inside.end());
-    std::erase(before, nullptr);
-    if (before == now) return;
-    _inside.assign(now.begin(), now.end());
-
-    std::vector<AIModule*> gone, come;
-    std::ranges::set_difference(before, now, std::back_inserter(gone), WasMadeEarlier);
-    std::ranges::set_difference(now, before, std::back_inserter(come), WasMadeEarlier);
-    for (AIModule* unit : gone) _module->OutOfArea(*unit);
-    for (AIModule* unit : come) _module->DetectionObject(*unit);
+    for (AIModule* unit : gone)
+        if (unit) _module->OutOfArea(*unit);
+    for (AIModule* unit : come)
+        if (unit) _module->DetectionObject(*unit);
 }

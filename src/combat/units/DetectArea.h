@@ -20,9 +20,14 @@ public:
     void OnDisabled() override { _inside.clear(); }
 
 private:
+    struct Inside {
+        int id;  // of its object
+        Ref<AIModule> unit;
+    };
+
     void LookAround();
 
     Ref<AIModule> _module;
-    std::vector<Ref<AIModule>> _inside;  // by the ids of their objects
+    std::vector<Inside> _inside;  // by their ids
     int _stepsToWait = 0;
 };

@@ -6,11 +6,18 @@
 
 #include <glm/geometric.hpp>
 
+#include <algorithm>
+#include <array>
+#include <limits>
+#include <span>
+
 namespace {
 
 // So many paths are searched in one step; the others wait.
 constexpr int searchesPerStep = 32;
 constexpr int mostNeighbours = 6;
+// With all of them nearer than this, a walker is in a throng.
+constexpr float throngGap = 0.5f;
 // Others count while they may be met within so many seconds.
 constexpr float foresight = 1.5f;
 
@@ -28,6 +35,33 @@ const dtObstacleAvoidanceParams avoidanceParams{
 };
 
 }  // namespace
+
+// The few neighbours with the narrowest gaps between them and a walker.
+class Navigation::Nearest {
+public:
+    using Neighbour = std::pair<float, const Walker*>;
+
+    explicit Nearest(float widestGap) : _widestGap(widestGap) {}
+
+    // Nobody behind a wider one needs to be offered.
+    float WidestGap() const { return _widestGap; }
+    std::span<const Neighbour> All() const { return {_neighbours.data(), _count}; }
+
+    void Offer(float gap, const Walker& walker) {
+        const Neighbour neighbour(gap, &walker);
+        std::size_t place = _count;
+        for (; place > 0 && neighbour < _neighbours[place - 1]; --place)
+            _neighbours[place] = _neighbours[place - 1];
+        _neighbours[place] = neighbour;
+        if (_count < mostNeighbours) ++_count;
+        if (_count == mostNeighbours) _widestGap = _neighbours[_count - 1].first;
+    }
+
+private:
+    std::array<Neighbour, mostNeighbours + 1> _neighbours;  // the last takes the one that drops out
+    std::size_t _count = 0;
+    float _widestGap;
+};
 
 Navigation& Navigation::Current() {
     // Motors step before followers.
@@ -66,53 +100,75 @@ void Navigation::Step(float seconds) {
     followers.ForEach([&](PathFollower& follower) {
         _walkers.push_back({&follower, follower.GetTransform().Position(), follower._velocity});
     });
-    for (Walker& walker : _walkers)
-        if (walker.follower->drivesPosition && walker.follower->HasUnit())
-            walker.follower->Accelerate(Avoid(walker), seconds);
+    LineUp();
+    const auto walks = [](const PathFollower& one) { return one.drivesPosition && one.HasUnit(); };
+    for (const Walker& walker : _walkers)
+        if (PathFollower& one = *walker.follower; !one.avoids && walks(one))
+            one.Accelerate(one._desiredVelocity, seconds);
+    for (std::size_t place = 0; place < _line.size(); ++place)
+        if (PathFollower& one = *_line[place].walker->follower; walks(one))
+            one.Accelerate(Avoid(place), seconds);
     for (const Walker& walker : _walkers) walker.follower->Go(walker.push, seconds);
 }
 
-glm::vec3 Navigation::Avoid(Walker& walker) {
-    const PathFollower& self = *walker.follower;
-    const glm::vec3 desired = self._desiredVelocity;
-    if (!self.avoids) return desired;
+void Navigation::LineUp() {
+    _line.clear();
+    _largestRadius = 0;
+    for (Walker& walker : _walkers) {
+        if (!walker.follower->avoids) continue;
+        _line.push_back({walker.position, walker.follower->radius, glm::length(walker.velocity), &walker});
+        _largestRadius = std::max(_largestRadius, walker.follower->radius);
+    }
+    std::ranges::sort(_line, {}, [](const Spot& spot) { return std::pair(spot.position.x, spot.walker); });
+}
 
-    struct Neighbour {
-        const Walker* walker;
-        float distance;
+// Looks along the line to both sides, only as far as anybody can still be among the nearest.
+glm::vec3 Navigation::Avoid(std::size_t place) {
+    const Spot& self = _line[place];
+    const Walker& walker = *self.walker;
+    const glm::vec3 desired = walker.follower->_desiredVelocity;
+    // Who stands still only gets pushed by those that he touches.
+    Nearest nearest(desired == glm::vec3(0) ? 0 : std::numeric_limits<float>::infinity());
+    const auto look = [&](std::size_t at) {
+        if (at >= _line.size()) return false;
+        const float leastGap =
+            std::abs(_line[at].position.x - self.position.x) - self.radius - _largestRadius;
+        if (leastGap > std::max(nearest.WidestGap(), 0.0f)) return false;
+        Meet(self, _line[at], nearest);
+        return true;
     };
-    static std::vector<Neighbour> near;
-    near.clear();
-    for (const Walker& other : _walkers) {
-        if (&other == &walker || !other.follower->avoids) continue;
-        const glm::vec3 between = walker.position - other.position;
-        const float room = self.radius + other.follower->radius;
-        const float reach = room + (self.maxSpeed + glm::length(other.velocity)) * foresight;
-        const float squared = between.x * between.x + between.z * between.z;
-        if (squared > reach * reach || std::abs(between.y) > 2) continue;
-        const float distance = std::sqrt(squared);
-        near.push_back({&other, distance - room});
-        if (distance >= room) continue;
-        // Two on the very same spot part by age.
-        const glm::vec3 away = distance > 0.001f ? glm::vec3(between.x, 0, between.z) / distance
-                                                 : glm::vec3(&other < &walker ? 1 : -1, 0, 0);
-        walker.push += away * ((room - distance) / 2);
+    bool west = true, east = true;
+    for (std::size_t steps = 1; west || east; ++steps) {
+        west = west && steps <= place && look(place - steps);
+        east = east && look(place + steps);
     }
-    if (near.empty() || desired == glm::vec3(0)) return desired;
+    if (nearest.All().empty() || desired == glm::vec3(0)) return desired;
 
-    const std::size_t count = std::min<std::size_t>(near.size(), mostNeighbours);
-    std::partial_sort(near.begin(), near.begin() + static_cast<std::ptrdiff_t>(count), near.end(),
-                      [](const Neighbour& a, const Neighbour& b) {
-                          return a.distance == b.distance ? a.walker < b.walker : a.distance < b.distance;
-                      });
     _avoidance->reset();
-    for (std::size_t i = 0; i < count; ++i) {
-        const Walker& other = *near[i].walker;
-        _avoidance->addCircle(&other.position.x, other.follower->radius, &other.velocity.x,
-                              &other.follower->_desiredVelocity.x);
-    }
+    for (const auto& [gap, other] : nearest.All())
+        _avoidance->addCircle(&other->position.x, other->follower->radius, &other->velocity.x,
+                              &other->follower->_desiredVelocity.x);
+    // In a throng there is no fine way to be found, and most of a large battle's time would go here.
+    dtObstacleAvoidanceParams params = avoidanceParams;
+    if (nearest.WidestGap() < throngGap) params.adaptiveDepth = 1;
     glm::vec3 chosen(0);
     _avoidance->sampleVelocityAdaptive(&walker.position.x, self.radius, glm::length(desired),
-                                       &walker.velocity.x, &desired.x, &chosen.x, &avoidanceParams);
+                                       &walker.velocity.x, &desired.x, &chosen.x, &params);
     return chosen;
+}
+
+void Navigation::Meet(const Spot& self, const Spot& other, Nearest& nearest) {
+    const glm::vec3 between = self.position - other.position;
+    const float room = self.radius + other.radius;
+    const float squared = between.x * between.x + between.z * between.z;
+    const float reach = room + std::min((self.walker->follower->maxSpeed + other.speed) * foresight,
+                                        std::max(nearest.WidestGap(), 0.0f));
+    if (squared > reach * reach || std::abs(between.y) > 2) return;
+    const float distance = std::sqrt(squared);
+    nearest.Offer(distance - room, *other.walker);
+    if (distance >= room) return;
+    // Two on the very same spot part by age.
+    const glm::vec3 away = distance > 0.001f ? glm::vec3(between.x, 0, between.z) / distance
+                                             : glm::vec3(other.walker < self.walker ? 1 : -1, 0, 0);
+    self.walker->push += away * ((room - distance) / 2);
 }

@@ -32,12 +32,24 @@ private:
         glm::vec3 velocity;
         glm::vec3 push{0};  // out of others that it has got into
     };
+    // What the search for neighbours needs of a walker that avoids others.
+    struct Spot {
+        glm::vec3 position;
+        float radius;
+        float speed;
+        Walker* walker;
+    };
+    class Nearest;
 
     void Step(float seconds);
     void Search();
-    glm::vec3 Avoid(Walker& walker);
+    void LineUp();
+    glm::vec3 Avoid(std::size_t place);
+    static void Meet(const Spot& self, const Spot& other, Nearest& nearest);
 
     std::vector<Ref<PathFollower>> _searches;
     std::vector<Walker> _walkers;
+    std::vector<Spot> _line;  // from west to east
+    float _largestRadius = 0;
     std::unique_ptr<dtObstacleAvoidanceQuery> _avoidance;
 };
