@@ -26,24 +26,9 @@ void CryOneOfTwo(std::string_view event) {
 }  // namespace
 
 SummerRirovovaUnit::SummerRirovovaUnit()
-    : _chosenHits{{.slot = CharacterState::Skill2,
-                   .step = 1,
-                   .hit = 2,
-                   .breakthrough = 1,
-                   .argIndex = 0,
-                   .key = "summerVedodudirActiveAMul"},
-                  {.slot = CharacterState::Skill3,
-                   .step = 1,
-                   .hit = 3,
-                   .breakthrough = 3,
-                   .argIndex = 0,
-                   .key = "summerVedodudirActiveBMul"},
-                  {.slot = CharacterState::Skill4,
-                   .step = 0,
-                   .hit = 8,
-                   .breakthrough = 6,
-                   .argIndex = 1,
-                   .key = "summerVedodudirSpecialMul"}} {
+    : _chosenHits{{CharacterState::Skill2, 1, 2, 1, 0, "summerVedodudirActiveAMul"},
+                  {CharacterState::Skill3, 1, 3, 3, 0, "summerVedodudirActiveBMul"},
+                  {CharacterState::Skill4, 0, 8, 6, 1, "summerVedodudirSpecialMul"}} {
     _selectionRules.hitLagOnlyForCooling = true;
 }
 
@@ -96,16 +81,19 @@ void SummerRirovovaUnit::SkillActive(CharacterState slot, bool stateChange) {
     const bool mayCharge = !IsStriker() && (Focurs() || slot != CharacterState::Skill4);
     if (mayCharge && _preChargeSkill.Contains(slot)) {
         if (skill->IsAniPlay) return;
-        if (!IsCharging())
-            return StartCharge(slot, stateChange,
-                               {.fire = [this, slot] { OnChargeFired(slot); },
-                                .onStart =
-                                    [this] {
-                                        if (Breakthrough >= 1) _chargeArmour.emplace(*this);
-                                    },
-                                .disCountChargeTime = TakeHeadStart(slot)});
+        if (!IsCharging()) return BeginCharge(slot, stateChange);
     }
     HeroUnit::SkillActive(slot, stateChange);
+}
+
+void SummerRirovovaUnit::BeginCharge(CharacterState slot, bool stateChange) {
+    const auto superArmorOn = [this] {
+        if (Breakthrough >= 1) _chargeArmour.emplace(*this);
+    };
+    StartCharge(slot, stateChange,
+                {.fire = [this, slot] { OnChargeFired(slot); },
+                 .onStart = superArmorOn,
+                 .disCountChargeTime = TakeHeadStart(slot)});
 }
 
 float SummerRirovovaUnit::TakeHeadStart(CharacterState slot) {

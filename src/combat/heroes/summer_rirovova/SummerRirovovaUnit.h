@@ -39,6 +39,7 @@ private:
     void OnDashAccepted(bool force) override;
     void ChargeCancle() override;
 
+    void BeginCharge(CharacterState slot, bool stateChange);
     // What counts as charged when a charge of the slot begins. Asking moves the turn of the quick ones on.
     float TakeHeadStart(CharacterState slot);
     void OnChargeFired(CharacterState slot);
