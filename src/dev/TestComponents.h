@@ -70,16 +70,18 @@ private:
 // Switches the effects of a post-processing profile, and steps through the shadows of a light.
 class Tespp final : public Component {
 public:
+    AssetRef<VolumeProfile> _profile;
+    Ref<Light> _light;
+    Ref<Button> _splitToningBt, _colorAdjustmentsButton, _tonemappingBt, _shadowBt;
+    FIELDS(Tespp, _profile, _splitToningBt, _colorAdjustmentsButton, _tonemappingBt, _shadowBt)
+    OPTIONAL_FIELDS(Tespp, _light)
+
     void OnStarted() override;
-    FIELDS(Tespp, _profile, _light, _splitToningBt, _colorAdjustmentsButton, _tonemappingBt, _shadowBt)
 
 private:
     void BindEffect(Button& button, bool& active, const std::string& label);
     void NextShadow();
 
-    AssetRef<VolumeProfile> _profile;
-    Ref<Light> _light;
-    Ref<Button> _splitToningBt, _colorAdjustmentsButton, _tonemappingBt, _shadowBt;
     std::size_t _shadow = 0;
 };
 

@@ -5,9 +5,11 @@
 #include "dev/DebugDrawMesh.h"
 #include "dev/TestComponents.h"
 #include "dev/UICheat.h"
+#include "dev/UnitProbes.h"
 #include "engine/object/World.h"
 #include "engine/render/Renderer.h"
 #include "state/GameInfoManager.h"
+#include "support/game/Arena.h"
 #include "tables/TableManager.h"
 #include "tables/items/Item_Table.h"
 #include "ui/SceneManager.h"
@@ -81,6 +83,38 @@ TEST_F(DevToolsTest, TheChatBoxDropsItsOldestLine) {
     }
     EXPECT_LE(shown, 101);  // the template may be seen, too
     EXPECT_EQ(last, "test : 101");
+}
+
+TEST_F(DevToolsTest, ThePostProcessingPanelSwitchesEffectsAndShadows) {
+    Assets::Current().OpenFolder("content");
+    Object& panel = *Assets::Current().Instantiate("Tespp");
+    const auto profile = Assets::Current().Load<VolumeProfile>("GlobalVolumeProfile");
+    auto& tester = *panel.Get<Tespp>();
+    tester._profile = profile;
+    tester._light = &panel.Add<Light>();
+    world.Frame(0.1f);
+    const auto click = [](Button& button) {
+        button.Click();
+        return button.GetInChildren<Text>()->GetText();
+    };
+    EXPECT_EQ(click(*tester._splitToningBt), "STOff");
+    EXPECT_FALSE(profile->splitToning.active);
+    EXPECT_EQ(click(*tester._splitToningBt), "STOn");
+    for (const std::string kind : {"hard", "soft", "none", "hard"}) {
+        EXPECT_EQ(click(*tester._shadowBt), kind);
+        EXPECT_EQ(tester._light->shadows, kind != "none");
+    }
+}
+
+using UnitProbesTest = ArenaTest;
+
+TEST_F(UnitProbesTest, TheAggroDisplayListsEnemiesForAsLongAsTheyAreKnown) {
+    AIUnit& hero = Spawn("CH_noa_01");
+    AIUnit& goblin = Spawn("MN_kkaebi_01", {0, 0, 3});
+    const auto& display = hero.GetObject().Add<AggroDisplay>();
+    ASSERT_TRUE(WaitFor([&] { return display.AggroDic.Get(goblin.Name()) > 0; }, 5));
+    ASSERT_TRUE(WaitFor([&] { return goblin.IsDead(); }, 60));
+    EXPECT_TRUE(WaitFor([&] { return display.AggroDic.empty(); }, 5));
 }
 
 }  // namespace

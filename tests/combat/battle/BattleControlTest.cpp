@@ -146,6 +146,25 @@ TEST_F(BattleControlTest, AStrikerStrikesAndLeavesButNeverTakesOver) {
     EXPECT_TRUE(WaitFor([] { return Battle().GameEnd; }, 10)) << Situation();
 }
 
+TEST_F(BattleControlTest, OnlyInASquadDoesAMateCastHisSpecialOnOrder) {
+    for (const PlayType type : {PlayType::Swarp, PlayType::Squad}) {
+        UseTeam({"CH_noa_01", "CH_shion_01"}, 5, type);
+        Begin();
+        Hero(1).SetActiveInBattle(true);
+        const auto castsOnOrder = [](int index) {
+            Hero(index).DpChange(Hero(index).MaxDp());
+            Hero(index).GetSkillData(CharacterState::Skill4)->CoolTimeClear();
+            Battle().SquadSpecialSkill(index);
+            return WaitFor([&] { return Hero(index).GetCharacterState() == CharacterState::Skill4; }, 0.5f);
+        };
+        EXPECT_FALSE(castsOnOrder(0)) << "the played hero has a key for it";
+        Battle().IgnoreLinkSkill = true;
+        EXPECT_FALSE(castsOnOrder(1));
+        Battle().IgnoreLinkSkill = false;
+        EXPECT_EQ(castsOnOrder(1), type == PlayType::Squad);
+    }
+}
+
 TEST_F(BattleControlTest, AHeroWhoStandsOnTheFieldJoinsTheTeam) {
     UseTeam({"CH_noa_01"}, 5, PlayType::Squad);
     Begin();

@@ -15,6 +15,7 @@
 #include "combat/battle/hud/gauges/BuffDisplay.h"
 #include "combat/battle/hud/gauges/CharacterCustomGaugeUI.h"
 #include "combat/battle/hud/gauges/CharacterCustomStackUI.h"
+#include "combat/skills/SkillChangeBuffs.h"
 #include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
@@ -212,6 +213,51 @@ TEST_F(HudTest, ButtonsThatMakeWayLetGoOfTheirSkillAndComeBackAsTheyWere) {
     Hud().InteractionButtonSwitch(false);
     EXPECT_TRUE(ButtonOf(Skill2).ActiveSelf());
     EXPECT_FALSE(ButtonOf(Skill7).ActiveSelf()) << "it would cover the other";
+}
+
+TEST_F(HudTest, ASecondFormBringsItsOwnButtonsWhichAlsoComeBackAfterASwap) {
+    UseTeam({"CH_zazu_01", "CH_noa_01"}, 5);
+    Begin(ControllerType::Keyboard);
+    const auto shown = [] {
+        std::vector slots{Skill1, Skill2, Skill3, Skill7, Skill8, Skill11};
+        std::erase_if(slots, [](CharacterState slot) { return !ButtonOf(slot).ActiveSelf(); });
+        return slots;
+    };
+    SetSkillSetChanged(Hero(0), true);
+    EXPECT_THAT(shown(), testing::ElementsAre(Skill7, Skill8, Skill11));
+    EXPECT_EQ(Reads(ButtonOf(Skill7), "key"), "K");
+    for (const CharacterState slot : {Skill11, Skill7, Skill8}) {
+        Hero(0).DpChange(Hero(0).MaxDp());
+        Touch(ButtonOf(slot));
+        EXPECT_TRUE(WaitFor([&] { return Hero(0).GetCharacterState() == slot; }, 0.5f)) << NameOf(slot);
+        ASSERT_TRUE(WaitFor([] { return !Hero(0).IsSkillActive(); }, 5));
+    }
+    EXPECT_TRUE(ButtonOf(Skill8)._deactive->ActiveSelf() || Hero(0).GetSkillData(Skill8)->CanComboInput);
+
+    ASSERT_TRUE(Battle().SelectCharacterSwap(1, true));
+    EXPECT_THAT(shown(), testing::ElementsAre(Skill1, Skill2, Skill3));
+    Pass(1);
+    ASSERT_TRUE(Battle().SelectCharacterSwap(0, true));
+    EXPECT_THAT(shown(), testing::ElementsAre(Skill7, Skill8, Skill11));
+}
+
+TEST_F(HudTest, AStrikersButtonShowsHisSpecialWhoeverIsPlayed) {
+    UseTeam({"CH_noa_01", "CH_shion_01"}, 5, PlayType::Striker);
+    Begin();
+    SkillButtonController& buttons = *Hud().SkillButtonController;
+    SkillButton& button = Instantiate(ButtonOf(Skill7), &buttons.GetObject());
+    buttons.SkillButtonDic.Set(Skill100, &button);
+    buttons.AddStrikerSkillButtonData(Skill100, Hero(1));
+    buttons.Initialize();
+    EXPECT_TRUE(button.ActiveSelf());
+
+    Hero(1).SetActiveInBattle(false);
+    Hero(1).DpChange(Hero(1).MaxDp());
+    Hero(1).GetSkillData(Skill4)->CoolTimeClear();
+    EXPECT_TRUE(button._active->ActiveSelf());
+    Battle().ActiveStrikerSkill(1);
+    EXPECT_TRUE(WaitFor([&] { return button._deactive->ActiveSelf(); }, 5)) << "it cools down";
+    EXPECT_FALSE(ButtonOf(Skill4)._deactive->ActiveSelf());
 }
 
 TEST_F(HudTest, HoldingAHerosBoxAimsHimAndLettingGoSwapsHimIn) {

@@ -2,6 +2,7 @@
 #include "combat/battle/script/CombatMapSupport.h"
 #include "combat/battle/script/EventControllerGenPrefab.h"
 #include "combat/battle/script/GlobalEvent.h"
+#include "combat/battle/script/SpawnPlaces.h"
 #include "combat/battle/script/TimeLineController.h"
 #include "combat/battle/script/UIBossScene.h"
 #include "combat/battle/script/UIInteraction.h"
@@ -10,8 +11,10 @@
 #include "core/QNPlayerPrefs.h"
 #include "core/ResourceManager.h"
 #include "core/input/InputManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Assets.h"
+#include "engine/render/Volume.h"
 #include "support/TestLog.h"
 #include "support/game/StageTest.h"
 #include "tables/heroes/CharacterRows.h"
@@ -79,6 +82,71 @@ TEST_F(StageEventTest, ThePromptOpensForWhoHasTheItemsAndOnlyOnce) {
         chest.SetActive(false);
         chest.SetActive(true);
     }
+}
+
+TEST_F(StageEventTest, TheHoldGaugeCompletesThePromptOnlyIfItIsHeldLongEnough) {
+    ASSERT_TRUE(Open("test_events"));
+    Placed("Far").OnShowInteractionUI("str_ec_lantern");
+    ASSERT_TRUE(WaitFor(IsPromptOpen, 1));
+    auto& prompt = *world.FindComponent<UIInteraction>();
+    for (const bool letsGo : {true, false}) {
+        prompt.IsPress = true;
+        prompt.StartRoutine(prompt.InteractionGaugeRoutine(true));
+        Pass(0.5f);
+        EXPECT_NEAR(prompt.FillAmount(), 0.5f, 0.1f);
+        if (letsGo) prompt.OnCancelInteraction();
+        Pass(0.7f);
+        EXPECT_EQ(Placed("Far").IsInteractionCompleted(), !letsGo);
+        EXPECT_EQ(IsPromptOpen(), letsGo);
+    }
+}
+
+TEST_F(StageEventTest, ActionsSwitchLinkedObjectsAlsoInTheNextBattle) {
+    for (int battle = 0; battle < 2; ++battle) {
+        ASSERT_TRUE(Open("test_events"));
+        Placed("Trap").OnSetLink("gates");
+        Placed("Far").OnDisableLinkObj("gates");
+        EXPECT_FALSE(Placed("Gate").ActiveSelf() || Placed("Trap").ActiveSelf());
+        Placed("Far").OnEnableLinkObj("others");
+        EXPECT_FALSE(Placed("Gate").ActiveSelf());
+        Placed("Far").OnEnableLinkObj("gates");
+        EXPECT_TRUE(Placed("Gate").ActiveSelf() && Placed("Trap").ActiveSelf());
+    }
+}
+
+TEST_F(StageEventTest, ActionsAnimateAndTurnTheirObject) {
+    ASSERT_TRUE(Open("test_events"));
+    GlobalEvent& gate = Placed("Gate");
+    gate.OnChangeAnimatorController("test_gate");
+    gate.OnSetTriggetAnimParam("Open");
+    Pass(0.5f);
+    EXPECT_EQ(gate.Get<Animator>()->CurrentState().name, "Opened");
+    gate.OnChangeAnimationClip("test_rise");
+    Pass(0.2f);
+    EXPECT_EQ(gate.GetObject().Find("Bar")->GetTransform().Position().y, 3);
+
+    gate.OnLookAtTarget();
+    gate.OnLookAtDefault();
+    Pass(4.8f);
+    EXPECT_NEAR(gate.GetTransform().Forward().z, -1, 0.01f) << "the hero stands south of it";
+    Pass(0.4f);
+    EXPECT_NEAR(gate.GetTransform().Forward().z, 1, 0.01f);
+
+    const auto& plan = *gate.Get<MapGenData>();
+    EXPECT_EQ(plan.GenArea, &Placed<GenArea>("Scripted"));
+    EXPECT_FALSE(plan.WayPoint) << "none is made up";
+}
+
+TEST_F(StageEventTest, ASlotPutsUpAPropAtItsMonsterAndAUnitThatFights) {
+    ASSERT_TRUE(Open("test_events"));
+    const auto loading = [](const std::string& key) {
+        return AiSlot{.NextTime = 0, .MaxFlag = 1, .Events = {{AiEventType::Load_Prefab, key}}};
+    };
+    const AIModule& boss = Scripted({loading("stage/props/Crystal"), loading("FAB_MN_kkaebi_01")});
+    Pass(1);
+    const Object* prop = world.ActiveScene().Roots().end()[-2];
+    EXPECT_LT(glm::distance(prop->GetTransform().Position(), boss.Position()), 0.5f) << prop->Name();
+    EXPECT_TRUE(WaitFor([] { return Hero(0).HitPointWeight() < 1; }, 10)) << Situation();
 }
 
 TEST_F(StageEventTest, AMessageIsAnsweredOnceAndNotAfterTheBattle) {
@@ -277,6 +345,8 @@ TEST_F(StageEventTest, AMapShowsTheScriptOfTheStagesDifficulty) {
         EXPECT_EQ(Battle().CombatMapSupport()->GetStartPosition(3), glm::vec3(x - 0.75f, 0, 0.75f));
         EXPECT_EQ(Battle().CombatMapSupport()->GetSelectCombatMapData().Area->Name(), "Map_00");
         EXPECT_NEAR(Battle().BaseAngle().y, 30, 0.1f);
+        ASSERT_TRUE(Volume::CurrentProfile()) << "a map without post-processing gets that of all maps";
+        EXPECT_EQ(Volume::CurrentProfile()->Key(), "GlobalVolumeProfile");
     }
 }
 
