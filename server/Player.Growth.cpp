@@ -20,6 +20,9 @@ constexpr int EquipmentSlots = 6;
 constexpr int SkillsOfAHero = 5;
 constexpr int PrologueEnd = 7;
 
+// A new player can enter every content without forming a team first.
+constexpr const char* FirstPresets[] = {"Stage_1", "Manjang_1", "Element_1", "Gold_1", "Exp_1", "Position_1", "RelayBoss_1", "Infinity_1", "Challenge_1", "Trial_1", "Total_1", "EventStory_1"};
+
 }  // namespace
 
 int Climb(Record record, std::int64_t exp, int limit, const std::function<int(int level)>& need) {
@@ -72,7 +75,7 @@ Player Player::Create(const std::string& publicKey, const Account_TableData& row
         if (team.size() < HeroesOfATeam) team.push_back(tid);
     }
     if (!team.empty()) account.Set("R", team.front());
-    player.Data("organization").Set("Stage_1", team);
+    for (const char* preset : FirstPresets) player.Data("organization").Set(preset, team);
     for (const auto& [tid, amount] : row.items) player.Store(tid, amount);
     for (const std::string& picture : {row.icon, row.frame})
         if (!picture.empty()) player.Store(picture, 1);
@@ -86,7 +89,10 @@ void Player::AddHero(const std::string& tid) {
     Record hero = Section("characterinfo")[tid];
     hero.Set("L", 1);
     for (const char* key : {"E", "CE", "B", "A", "F", "SE"}) hero.Set(key, 0);
-    hero.Set("SL", std::vector<int>(SkillsOfAHero, 1));
+    // The passive skill comes first and has its level; the others count how often they were raised.
+    std::vector<int> skillLevels(SkillsOfAHero, 0);
+    skillLevels.front() = 1;
+    hero.Set("SL", skillLevels);
     for (const char* preset : {"EL0", "EL1"}) hero.Set(preset, Texts(EquipmentSlots));
     for (const char* preset : {"IPL0", "IPL1"}) hero.Set(preset, Texts(1));
     hero.Set("CT", "");

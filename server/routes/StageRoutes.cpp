@@ -2,6 +2,7 @@
 #include "server/Routes.h"
 #include "server/routes/SharedRules.h"
 #include "tables/PlainTables.h"
+#include "tables/battle/Stage_Mission_Table.h"
 #include "tables/battle/Stage_Star_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Event_Bonus_Character_Table.h"
@@ -202,8 +203,9 @@ Reply ClearDungeon(Call& call) {
         RecordFloor(call, stage);
     } else {
         call.player.Section("dungeoninfo").Enlist(content, stage.tid);
-        // A dungeon has no missions: winning it earns all its stars.
-        call.player.Section("dungeonstar")[content].Set(stage.tid, std::vector<int>(StarsOfAStage, 1));
+        // Nobody reports the missions of a dungeon: winning it earns all its stars.
+        const int stars = call.tables.Stage_Mission_Table().GetMissionCount(stage.tid);
+        call.player.Section("dungeonstar")[content].Set(stage.tid, std::vector<int>(stars, 1));
     }
     return WithDungeons(call.Rewarded(), call.player);
 }

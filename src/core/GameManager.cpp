@@ -121,7 +121,7 @@ void GameManager::TakeStoryPlayer(Object* instance) {
 
 bool GameManager::IsStoryActive() const { return _storyPlayer && _storyPlayer->ActiveInHierarchy(); }
 
-void GameManager::StoryPlay(const std::string& sheetName, const std::string& storyName,
+bool GameManager::StoryPlay(const std::string& sheetName, const std::string& storyName,
                             std::function<void()> enter, std::function<void()> exit) {
     const auto showBattle = [this](bool shown) {
         if (_combatController) _combatController->CombatControllerUISwitch(shown);
@@ -141,10 +141,10 @@ void GameManager::StoryPlay(const std::string& sheetName, const std::string& sto
         Call(exit);
         giveInput(true);
     });
-    Play(data, sheetName, storyName, false);
-    if (data->sequenceTable) return;
+    if (Play(data, sheetName, storyName, false)) return true;
     Call(exit);
     showBattle(true);
+    return false;
 }
 
 void GameManager::StoryPlayFirstDim(const std::string& sheetName, const std::string& storyName,
@@ -153,17 +153,16 @@ void GameManager::StoryPlayFirstDim(const std::string& sheetName, const std::str
     const auto data = std::make_shared<StoryPlayData>();
     data->OnStoryEnterEvent = std::move(enter);
     data->OnStoryExitEvent = exit;
-    Play(data, sheetName, storyName, true);
-    if (!data->sequenceTable) Call(exit);
+    if (!Play(data, sheetName, storyName, true)) Call(exit);
 }
 
-void GameManager::Play(std::shared_ptr<StoryPlayData> data, const std::string& sheetName,
+bool GameManager::Play(std::shared_ptr<StoryPlayData> data, const std::string& sheetName,
                        const std::string& storyName, bool firstDim) {
     data->sheetName = sheetName;
     data->storyName = storyName;
-    if (!_storyPlayer) return;
+    if (!_storyPlayer) return false;
     data->sequenceTable = Assets::Current().Load<Sequence_Table>(sheetName);
-    if (data->sequenceTable) _storyPlayer->PlayStory(data, firstDim);
+    return data->sequenceTable && _storyPlayer->PlayStory(data, firstDim);
 }
 
 void GameManager::TempPlayStory() {

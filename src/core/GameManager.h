@@ -93,8 +93,9 @@ public:
     // The developers' chat box, where there is one.
     Ref<::ChatingController> ChatingController;
 
-    // Plays a story of a sheet with the player's input and the battle's canvas off.
-    void StoryPlay(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
+    // Plays a story of a sheet with the player's input and the battle's canvas off, and says whether it plays.
+    // If not, `exit` has run at once, so that nobody waits for its end.
+    bool StoryPlay(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
                    std::function<void()> exit);
     // The same with the screen dark from the start; input and canvas are the caller's matter.
     void StoryPlayFirstDim(const std::string& sheetName, const std::string& storyName,
@@ -130,7 +131,7 @@ private:
     void RegisterScreenMode();
     bool FindStoryPlayer();
     void TakeStoryPlayer(Object* instance);
-    void Play(std::shared_ptr<StoryPlayData> data, const std::string& sheetName, const std::string& storyName,
+    bool Play(std::shared_ptr<StoryPlayData> data, const std::string& sheetName, const std::string& storyName,
               bool firstDim);
     Routine WaitInitController(std::function<void()> callback);
     Routine WaitSelectModule(std::function<void()> callback);

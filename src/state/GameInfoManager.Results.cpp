@@ -158,15 +158,14 @@ void GameInfoManager::ResultDungeon(const ResultData& result, const Stage_TableD
                                     .isClear = DungeonInfo.IsClear(content, stage.tid)};
     std::optional<InfinityConfig> ranker;
     if (content == CONTENTS_TYPE_ID::infinity) ranker = InfinityConfigOf(result);
-    Session().RequestDungeonClear(report, ranker ? &*ranker : nullptr,
-                                  Guard(this, [this, result, content](JToken reply) {
-                                      StageInfo.OnClearStage.Raise(result.StageTid);
-                                      if (content == CONTENTS_TYPE_ID::infinity)
-                                          return;  // it has screens of its own
-                                      if (content == CONTENTS_TYPE_ID::manjang)
-                                          DungeonInfo.UpdateStarRewardStates(content);
-                                      ShowResultScreen(std::make_shared<StageResutlData>(result), reply);
-                                  }));
+    // On the endless road the battle goes on, unless this was its last floor.
+    const bool goesOn = ranker && !IsLastStage(stage);
+    const auto cleared = [this, result, content, goesOn](JToken reply) {
+        StageInfo.OnClearStage.Raise(result.StageTid);
+        if (content == CONTENTS_TYPE_ID::manjang) DungeonInfo.UpdateStarRewardStates(content);
+        if (!goesOn) ShowResultScreen(std::make_shared<StageResutlData>(result), reply);
+    };
+    Session().RequestDungeonClear(report, ranker ? &*ranker : nullptr, Guard(this, cleared));
 }
 
 void GameInfoManager::ResultEventStory(const ResultData& result, const Stage_TableData& stage, int deaths) {

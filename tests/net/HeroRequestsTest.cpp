@@ -76,17 +76,17 @@ TEST_F(HeroRequestsTest, ASkillGetsItsOwnNewLevelForWhatTheScreenShows) {
     const auto& row = *Hero().Row();
     const auto& costs = Tables().Skill_Reinforce_Cost_Table();
     const auto materials =
-        costs.GetMaterialData(row.attribute, row.class_type, Consts::SKILL_CATEGORY::ActiveA, 2);
+        costs.GetMaterialData(row.attribute, row.class_type, Consts::SKILL_CATEGORY::ActiveA, 1);
     Give(materials);
     const int gold = State().GetAmount("i_gold");
     ASSERT_TRUE(
-        Await(Session().CharacterSkillReinforce(Noa, "activeA", 2, State().GetSkillInfo(row.skill_02))));
-    EXPECT_EQ(State().GetSkillInfo(row.skill_02)->Reinforce(), 2);
-    EXPECT_EQ(State().GetAmount("i_gold"), gold - costs.GetCostGold(Consts::SKILL_CATEGORY::ActiveA, 2));
-    EXPECT_THAT(RefusalOf(Session().CharacterSkillReinforce(Noa, "activeA", 3, nullptr)),
+        Await(Session().CharacterSkillReinforce(Noa, "activeA", 1, State().GetSkillInfo(row.skill_02))));
+    EXPECT_EQ(State().GetSkillInfo(row.skill_02)->Reinforce(), 1);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold - costs.GetCostGold(Consts::SKILL_CATEGORY::ActiveA, 1));
+    EXPECT_THAT(RefusalOf(Session().CharacterSkillReinforce(Noa, "activeA", 2, nullptr)),
                 HasSubstr("enough"));
     ExpectSameAfterSignIn();
-    EXPECT_EQ(State().GetSkillInfo(row.skill_02)->Reinforce(), 2);
+    EXPECT_EQ(State().GetSkillInfo(row.skill_02)->Reinforce(), 1);
     EXPECT_EQ(State().GetSkillInfo(row.skill_passive)->Reinforce(), 1);
 }
 

@@ -1,6 +1,5 @@
 #include "pictures/Pictures.h"
 #include "screens/stage/info/UIStageStarList.h"
-#include "screens/stage/maps/StageItemCell.h"
 #include "screens/stage/maps/UIChapter.h"
 #include "screens/stage/maps/UIStage.h"
 #include "screens/stage/results/UIResult.h"
@@ -79,13 +78,15 @@ PICTURE(UIResultAfterBattle) {
     Pass(1);
 }
 
-PICTURE(StageItemCell) {
+PICTURE(UIStageList) {
     Win(FirstThreeStages);
-    for (const char* tid : {"stage_main_01_01", "stage_main_01_03", "stage_main_01_05"}) {
-        auto& card = Place<StageItemCell>("StageItemCell");
-        card.InitData(*StageRow(tid));
-        card.EnableDimd(StageRow(tid)->stage_id == 5);
-    }
+    OpenByName("UIStageList", {{UIOption::Index, 1}});
+    Take("cards");
+    ASSERT_TRUE(Tap("heroCard/Card"));
+    Take("heroStage");
+    ASSERT_TRUE(Tap("OnClickShowUITeam"));
+    Pass(1);
+    ASSERT_TRUE(Tap("Place1"));
 }
 
 PICTURE(UIStageInfo) { OpenByName("UIStageInfo", {{UIOption::Tid, "stage_main_01_05"}}); }

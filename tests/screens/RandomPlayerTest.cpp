@@ -1,5 +1,4 @@
 #include "engine/base/Random.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Selectable.h"
 #include "support/game/TapsTest.h"
 #include "ui/SceneManager.h"
@@ -59,12 +58,8 @@ private:
     void Drags() {
         Note("a drag");
         const auto somewhere = [&] { return glm::vec2{Below(1280), Below(720)}; };
-        InputEvents::TouchDown(0, somewhere());
-        Frames(1);
-        InputEvents::TouchMoved(0, somewhere());
-        Frames(1);
-        InputEvents::TouchUp(0);
-        Frames(1);
+        const glm::vec2 from = somewhere();
+        Drag(from, somewhere());
     }
 
     void TapsAnything() {

@@ -29,6 +29,17 @@ bool Tap(std::string_view nameOrPath) {
     return object && EventSystem::Current() && EventSystem::Current()->Tap(*object);
 }
 
+void Drag(glm::vec2 from, glm::vec2 to) {
+    InputEvents::TouchDown(0, from);
+    for (const float share : {0.25f, 0.5f, 1.0f}) {
+        Frames(1);
+        InputEvents::TouchMoved(0, from + (to - from) * share);
+    }
+    Frames(1);
+    InputEvents::TouchUp(0);
+    Frames(1);
+}
+
 void PressKey(KeyCode key) {
     for (const bool down : {true, false}) {
         InputEvents::Key(key, down);

@@ -2,6 +2,8 @@
 
 #include "engine/input/KeyCode.h"
 
+#include <glm/vec2.hpp>
+
 #include <functional>
 #include <string>
 #include <string_view>
@@ -20,6 +22,8 @@ bool WaitFor(const std::function<bool()>& condition, float longestSeconds = 20);
 // Taps the middle of the visible object with this name or path, as a finger would, and says whether the
 // object was there with nothing in the way.
 bool Tap(std::string_view nameOrPath);
+// Moves a finger between two points of the screen, in a few frames.
+void Drag(glm::vec2 from, glm::vec2 to);
 // Down and up, with a frame after each.
 void PressKey(KeyCode key);
 // Clicks the first visible button of this name below an object, whatever covers it.

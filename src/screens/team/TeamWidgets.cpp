@@ -9,6 +9,7 @@
 #include "state/helpers/StatHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "tables/heroes/CharacterRows.h"
+#include "ui/UIManager.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -24,23 +25,23 @@ void MiniTeamSlot::Init(const SarnInfo* hero) {
     ExtensionMethod::SarnCharacterPropertyIcon(*typeImg, row->character_style, 1);
 }
 
-void UITeamPreset::Init(int presetIndex, const SarnTeamData& team) {
+void UITeamPreset::Init(int presetIndex, const SarnTeamData& team, bool isSelected) {
     index = presetIndex;
-    _selected->SetActive(false);
-    pName->SetText(team.Name);
+    _selected->SetActive(isSelected);
+    pName->SetText(ToText(presetIndex + 1));
     for (std::size_t slot = 0; slot < std::min(miniTeamSlots.size(), team.SarnInfos.size()); ++slot)
         miniTeamSlots[slot]->Init(team.SarnInfos[slot].get());
 }
 
 void UITeamPreset::OnclickPreset() {
-    _selected->SetActive(!_selected->ActiveSelf());
-    if (_parentUI && index != -1) _parentUI->SetPresetIndex(index);
+    if (auto* formation = UIManager::Instance()->GetUIInSight<UITeam>()) formation->SetPresetIndex(index);
 }
 
 void UITeamStoryCharacterCell::Init(std::shared_ptr<SarnInfo> hero, Chosen callback) {
     SetActive(hero && hero->Row());
     if (!GetObject().ActiveSelf()) return;
     ExtensionMethod::SetSprite(*_icon, hero->Row()->char_icon_circle_01);
+    _levelTMP->SetText(ExtensionMethod::ToTableText("str_ui_tile_level") + " " + ToText(hero->TotalLevel()));
     _sarnInfo = std::move(hero);
     _callback = std::move(callback);
 }

@@ -15,7 +15,6 @@ class ExTMPUI;
 class Image;
 class SarnInfo;
 class SarnTeamData;
-class UITeam;
 
 // A round portrait with its attribute.
 class MiniTeamSlot final : public Component {
@@ -32,19 +31,17 @@ private:
 // The card of a preset, which shows it on the formation screen.
 class UITeamPreset final : public Component {
 public:
-    void Init(int presetIndex, const SarnTeamData& team);
+    void Init(int presetIndex, const SarnTeamData& team, bool isSelected);
     void OnclickPreset();
 
     FIELDS(UITeamPreset, pName, miniTeamSlots, _selected)
-    OPTIONAL_FIELDS(UITeamPreset, _parentUI)
     OPERATIONS(UITeamPreset, OnclickPreset)
 
 private:
     Ref<ExTMPUI> pName;
     std::vector<Ref<MiniTeamSlot>> miniTeamSlots;
     Ref<Object> _selected;
-    Ref<UITeam> _parentUI;
-    int index = -1;
+    int index = 0;
 };
 
 // One of the heroes that can stand in a story's team.
@@ -57,11 +54,12 @@ public:
     void OnClickCell();
     void Close() { SetActive(false); }
 
-    FIELDS(UITeamStoryCharacterCell, _icon)
+    FIELDS(UITeamStoryCharacterCell, _icon, _levelTMP)
     OPERATIONS(UITeamStoryCharacterCell, OnClickCell)
 
 private:
     Ref<Image> _icon;
+    Ref<ExTMPUI> _levelTMP;
     std::shared_ptr<SarnInfo> _sarnInfo;
     Chosen _callback;
 };

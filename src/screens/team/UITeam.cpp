@@ -4,9 +4,9 @@
 #include "engine/ui/Image.h"
 #include "screens/team/TeamRules.h"
 #include "screens/team/TeamSlot.h"
+#include "screens/team/TeamWidgets.h"
 #include "screens/team/UITeamOrganizationPopup.h"
 #include "screens/team/UITeamQuickOrganizationPopup.h"
-#include "screens/team/UITeamSlotTabs.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
@@ -87,9 +87,15 @@ void UITeam::SetPresetIndex(int index) {
     _currentPresetIndex = index >= 0 && index < count ? index : 0;
     currentSarnTeam = Player().OrganizationInfo.GetTeam(_contentType, _currentPresetIndex);
     if (!currentSarnTeam) currentSarnTeam = std::make_shared<SarnTeamData>();
-    _presetTabs->SetCount(count);
-    _presetTabs->Init(true, _currentPresetIndex, [this](int chosen) { SetPresetIndex(chosen); });
     UpdateUI();
+}
+
+void UITeam::UpdatePresetCards() {
+    const auto presets = Player().OrganizationInfo.GetPreset(_contentType);
+    ShowFirst(_presetCards, static_cast<int>(presets.size()));
+    for (int at = 0; at < std::min(std::ssize(presets), std::ssize(_presetCards)); ++at)
+        _presetCards[at]->Init(at, *presets[at], at == _currentPresetIndex);
+    ExtensionMethod::ToTableText(*_presetNameTMP, "str_ui_line_team", {_currentPresetIndex + 1});
 }
 
 void UITeam::StepPreset(int step) {
@@ -98,6 +104,8 @@ void UITeam::StepPreset(int step) {
 }
 
 void UITeam::UpdateUI() {
+    _storyChoice->Close();
+    UpdatePresetCards();
     UpdateTeamSlot();
     UpdateCharacterSelectSlot(-1);
     SetEventStageInfo();
@@ -214,9 +222,19 @@ void UITeam::OnclickStartBattleSceneLoad() {
 }
 
 void UITeam::OnClickTeamSlot(const Hero& hero, int slotIndex) {
-    if (IsStory()) return Toast("str_ui_team_story_fixed");
+    if (IsStory()) return OfferStoryChoice(hero, slotIndex);
     _organizationPopup->Show({_contentType, _currentPresetIndex, TeamRules::EventOf(_stageData)}, slotIndex,
                              hero);
+}
+
+void UITeam::OfferStoryChoice(const Hero& hero, int slotIndex) {
+    SarnTeamData cast;
+    cast.SetStoryTeam(_stageData->stage_team_apply, false);
+    const auto lent = std::ranges::find_if(cast.SarnInfos, [&](const Hero& one) { return one && hero && one->Tid == hero->Tid; });
+    const Hero own = hero ? Player().CharacterInfo.GetSarn(hero->Tid) : nullptr;
+    if (!own || lent == cast.SarnInfos.end()) return Toast("str_ui_team_story_fixed");
+    UpdateCharacterSelectSlot(slotIndex);
+    _storyChoice->SetStoryCharacterCell({*lent, own}, [this](const Hero& chosen) { OnClickStoryCharacterBtn(chosen); });
 }
 
 void UITeam::OnClickShowQuickPopup() {

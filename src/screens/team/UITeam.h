@@ -10,12 +10,13 @@ class ExTMPUI;
 class Image;
 class UITeamCharacterSlot;
 class UITeamOrganizationPopup;
+class UITeamPreset;
 class UITeamQuickOrganizationPopup;
-class UITeamSlotTabs;
+class UITeamStoryCharacterSlot;
 
 // Where the player forms the team for a stage. The presets belong to `OrganizationInfo`, and every change
 // goes there and to the server at once; choosing a preset counts only when it is confirmed. A story's team is
-// a copy of the selected team, in which the heroes can only change places.
+// a copy of the selected team, in which the heroes can change places, and the player's own hero can stand in for the story's.
 //
 // Options: Tid (the stage; without it, the last one), Index (the preset), Callback (when the screen closes).
 class UITeam final : public UIBase {
@@ -59,7 +60,7 @@ public:
     void OnClickSubmit();
     void OnclickStartBattleSceneLoad();
 
-    FIELDS(UITeam, _teamSlotParent, _presetButtons, _presetTabs, _formingButtons, _recommendObj,
+    FIELDS(UITeam, _teamSlotParent, _presetButtons, _presetCards, _presetNameTMP, _storyChoice, _formingButtons, _recommendObj,
            _elementalIMGs, _eventbonusObj, _eventBonusTMP, _eventItem, _quickPopup, _organizationPopup)
     OPERATIONS(UITeam, OnClickNextPresetButton, OnClickPreviousPresetButton, OnClickAutoOrganizationButton,
                OnClickShowQuickPopup, OnClickShowQuickEquipPopup, OnClickOpenTypeInfo, OnClickSubmit,
@@ -71,6 +72,8 @@ private:
     void SetupStoryTeam();
     void FirstSetting();
     void UpdateUI();
+    void UpdatePresetCards();
+    void OfferStoryChoice(const Hero& hero, int slotIndex);
     void StepPreset(int step);
     void SaveCurrentPreset(std::shared_ptr<SarnTeamData> team);
     void SetRecommandElemental();
@@ -78,7 +81,9 @@ private:
 
     std::vector<Ref<UITeamCharacterSlot>> _teamSlotParent;
     Ref<Object> _presetButtons;
-    Ref<UITeamSlotTabs> _presetTabs;
+    std::vector<Ref<UITeamPreset>> _presetCards;
+    Ref<ExTMPUI> _presetNameTMP;
+    Ref<UITeamStoryCharacterSlot> _storyChoice;
     std::vector<Ref<Object>> _formingButtons;  // of no use for a story's team
     Ref<Object> _recommendObj;
     std::vector<Ref<Image>> _elementalIMGs;

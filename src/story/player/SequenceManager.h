@@ -21,6 +21,6 @@ struct StoryPlayData {
 class SequenceManager : public Component {
 public:
     void PrePlay();
-    // Without new data it plays again what it has.
-    void PlayStory(std::shared_ptr<StoryPlayData> data, bool firstDim);
+    // Without new data it plays again what it has. When it answers false, nothing plays and no event runs.
+    bool PlayStory(std::shared_ptr<StoryPlayData> data, bool firstDim);
 };

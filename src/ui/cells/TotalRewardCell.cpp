@@ -15,7 +15,7 @@ namespace {
 
 // "1", "11~50", "1001~100%".
 std::string RankRangeText(const TierRank& range) {
-    const bool isWide = range.Start > 3;
+    const bool isWide = range.End > range.Start;
     const std::string end = range.End == 0 ? "100%" : isWide ? ToText(range.End) : "";
     return ToText(range.Start) + (end.empty() ? "" : "~") + end;
 }

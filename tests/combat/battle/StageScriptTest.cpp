@@ -139,7 +139,7 @@ TEST_F(StageScriptTest, TheEndlessRoadClimbsFloorByFloorAndEndsAfterTheLast) {
         EXPECT_EQ(Script().Tasks().size(), row.monster_spawn_certainly.empty() ? 1u : 2u);
         for (int kill = 0; kill < row.kill_count; ++kill) Script().UpdateCount("any");
     }
-    EXPECT_TRUE(PlayToTheEnd(5));
+    EXPECT_EQ(PlayToTheEnd(5), ResultType::Victory);
 }
 
 TEST_F(StageScriptTest, AFloorThatTakesAMinuteIsLost) {

@@ -1,25 +1,17 @@
 #include "screens/contents/ContentTest.h"
 
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/units/AIModule.h"
 #include "core/GameManager.h"
-#include "state/heroes/OrganizationInfo.h"
-#include "state/heroes/SarnTeamData.h"
 #include "ui/cells/ContentCell.h"
 #include "ui/widgets/UICategory.h"
 
 void ContentTest::SetUp() {
-    using enum Consts::CONTENTS_TYPE_ID;
     TapsTest::SetUp();
     Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
     ASSERT_TRUE(SkipGreetings());
     ASSERT_TRUE(GoToLobby());
     Rest();
     ASSERT_TRUE(SkipGreetings());
-    OrganizationInfo& teams = State().OrganizationInfo;
-    for (const auto content : {manjang, elemental, gold, exp, content_class, relay_boss, infinity, challenge,
-                               trial, total, event_main})
-        teams.SetTeam(content, 0, std::make_shared<SarnTeamData>(*teams.GetTeam(stage_main, 0)));
 }
 
 void ContentTest::OpenContent(int tab, int place, const std::string& screen) {
@@ -55,13 +47,12 @@ testing::AssertionResult ContentTest::WinsAndReturns(const std::string& stageTid
         return testing::AssertionFailure() << "This is " << State().EnterStageTid;
 
     const auto isOver = [] {
-        for (AIModule* monster : GameManager::CurrentBattle()->Monsters())
-            if (monster->isActive() && monster->CurrentHitPoint() > 1) monster->SetCurrentHitPoint(1);
-        return InSight("UIResult") || InSight("UIResultDefeat");
+        WeakenMonsters();
+        return InSight("UIResult");
     };
-    if (!WaitFor(isOver, 400)) return testing::AssertionFailure() << "The battle doesn't end.";
+    if (!WaitFor(isOver, 400)) return testing::AssertionFailure() << "The battle isn't won.";
     const auto hasLeft = [] {
-        for (const char* button : {"nextObj", "okObj", "Leave", "OnClickOk"}) Tap(button);
+        for (const char* button : {"nextObj", "okObj", "Leave"}) Tap(button);
         return GameManager::CurrentBattle() == nullptr;
     };
     return WaitFor(hasLeft) ? testing::AssertionSuccess()

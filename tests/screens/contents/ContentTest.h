@@ -5,8 +5,7 @@
 #include <string>
 #include <vector>
 
-// A player in the lobby who has played the first chapter, so that all contents are open, and who has a team
-// for each of them.
+// A player in the lobby who has played the first chapter, so that all contents are open.
 class ContentTest : public TapsTest {
 protected:
     void SetUp() override;

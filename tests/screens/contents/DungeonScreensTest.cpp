@@ -71,6 +71,21 @@ TEST_F(DungeonScreensTest, TheChallengeRoadLeadsToItsNextFloorAndRaisesTheSuppli
     EXPECT_EQ(TextOf(Screen("UIDungeon"), "stageNoTMP"), "002");
 }
 
+TEST_F(DungeonScreensTest, TheStarsOfTheChallengeRoadPayOnce) {
+    Win({"con_cave_001", "con_cave_002", "con_cave_003"});
+    ASSERT_NO_FATAL_FAILURE(OpenContent(2, 0, "UIDungeon"));
+    EXPECT_EQ(TextOf(Screen("UIDungeon"), "starsRewardTMP"), "<color=#9b8cff>3</color> / 15");
+    const int cash = State().GetAmount("i_cash");
+    Taps({"uiStarReward", "activeObj"});
+    EXPECT_EQ(State().GetAmount("i_cash"), cash + 50);
+
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby());
+    ASSERT_NO_FATAL_FAILURE(OpenContent(2, 0, "UIDungeon"));
+    Taps({"uiStarReward"});
+    EXPECT_FALSE(Seen("activeObj"));
+}
+
 TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
     Screens().Show("UIMainStage");
     Rest();

@@ -59,6 +59,7 @@ TEST_F(EventScreensTest, AnEpisodeThatWasNotPlayedIsNotReported) {
     node.OnClickStageNode();
     Settle();
     TestLog::TakeErrors();
+    ExpectToast("str_content_update_lock_01");
     EXPECT_FALSE(State().EventStoryInfo.IsClear("event_moon_story_01"));
 }
 

@@ -5,18 +5,26 @@
 #include "engine/base/Clock.h"
 #include "screens/contents/ContentTest.h"
 #include "screens/contents/ranked/RankingReply.h"
-#include "screens/contents/ranked/UITotalRank.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "support/TestLog.h"
 #include "ui/cells/TotalRankCell.h"
-#include "ui/lists/RecycleScroll.h"
 
 #include <boost/json.hpp>
 
 namespace {
 
 using Consts::LEADERBOARDID;
+
+// The reply for these places of a ranking, counted from 0.
+std::string RankingOf(int first, int last) {
+    boost::json::array ranks, configs;
+    for (int rank = first + 1; rank <= last + 1; ++rank) {
+        ranks.push_back({{"rank", rank}, {"score", 1000 - rank}, {"tier", "challenge_tier_03"}});
+        configs.push_back(boost::json::parse(fmt::format(R"({{"N": {{"S": "Ranker {}"}}, "HT": {{"L": []}}, "HLS": {{"L": []}}, "CI": {{"M": {{}}}}}})", rank)));
+    }
+    return boost::json::serialize(boost::json::object{{"result", {{"rankDatas", ranks}, {"configs", configs}}}});
+}
 
 class RankedScreensTest : public ContentTest {
 protected:
@@ -57,17 +65,34 @@ TEST_F(RankedScreensTest, AChallengeIsFoughtRankedAndRewarded) {
     ExpectToast("str_ui_toast_message_receive_deny_01");
 }
 
-TEST_F(RankedScreensTest, ATrialIsFought) {
+TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 1, "UIChallenge"));
-    Taps({"enterObj", "uiCombatButton"});
+    Taps({"OnClickShowHealth", "uiCombatButton"});
     ASSERT_TRUE(WinsAndReturns("trial_01_lv1"));
     ASSERT_TRUE(Reaches("UIChallenge"));
     EXPECT_GT(State().TrialInfo.TotalScore, 0);
+
+    Skip(ExtensionMethod::GetRemainTime(State().Leaderboards.GetSetting(LEADERBOARDID::Trial)->VerifyTime) + TimeSpan::FromMinutes(1));
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby());
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 1, "UIChallenge"));
+    CloseResultPopup();
+    const int cash = State().GetAmount("i_cash");
+    Taps({"OnClickRankInfo", "RewardsTab"});
+    EXPECT_EQ(TextOf(*Seen("rewardScroll"), "rankTMP"), "Rank 1~10");
+    Taps({"rankRewardObj"});
+    ASSERT_TRUE(Reaches("UIRewardList"));
+    EXPECT_EQ(State().GetAmount("i_cash"), cash + 400);
+    PressKey(KeyCode::Escape);
+    Taps({"rewardDimmed"});
+    ExpectToast("str_ui_toast_message_receive_deny_01");
 }
 
 TEST_F(RankedScreensTest, ARaidIsFought) {
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
-    Taps({"enterObj", "uiCombatButton", "OnClickEnter"});
+    Taps({"enterObj"});
+    EXPECT_TRUE(Seen("skillICellObj"));
+    Taps({"uiCombatButton", "OnClickEnter"});
     ASSERT_TRUE(WinsAndReturns("instance_total"));
     ASSERT_TRUE(Reaches("UITotal"));
     EXPECT_GT(State().TotalInfo.TotalScore, 0);
@@ -137,7 +162,7 @@ TEST_F(RankedScreensTest, AClosedSeasonCantBeEntered) {
     EXPECT_TRUE(Seen("endObj"));
 }
 
-TEST_F(RankedScreensTest, TheRankingJumpsBetweenTiersAndPagesOn) {
+TEST_F(RankedScreensTest, TheRankingJumpsBetweenTiers) {
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
     Taps({"OnClickRankInfo"});
     ASSERT_TRUE(Reaches("UITotalDetail"));
@@ -148,12 +173,32 @@ TEST_F(RankedScreensTest, TheRankingJumpsBetweenTiersAndPagesOn) {
     EXPECT_TRUE(Seen("notiObj")) << "nobody stands that low";
     Taps({"Tier3"});
     EXPECT_EQ(TextOf(Screen("UITotalDetail"), "nameTMP"), best);
+}
 
-    const RecycleScroll& lines = *Seen("rankScroll")->Get<RecycleScroll>();
-    Seen("uiTotalRank")->Get<UITotalRank>()->RequestNextRanking();
-    EXPECT_TRUE(lines.IsWaitMovement);
-    Settle();
-    EXPECT_FALSE(lines.IsWaitMovement);
+TEST_F(RankedScreensTest, ALongRankingComesPageByPageAndAroundMyRank) {
+    constexpr int Rankers = 64;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        HttpReply reply = peer->Ask(request);
+        if (request.path == "total/getranking") reply.body = RankingOf(request.Int("start"), std::min(request.Int("end"), Rankers - 1));
+        answer(reply);
+    };
+    State().ChallengeInfo.RankData.emplace().Rank = 40;
+    State().ChallengeInfo.RankData->Tier = "challenge_tier_03";
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 0, "UIChallenge"));
+    Taps({"OnClickRankInfo"});
+    const auto sees = [](const std::string& name) {
+        return std::ranges::any_of(Seen("rankScroll")->GetAllInChildren<TotalRankCell>(false), [&](const auto* line) { return TextOf(line->GetObject(), "nameTMP") == name; });
+    };
+
+    for (int pulls = 0; pulls < 40; ++pulls) {
+        Drag({1200, 200}, {1200, 800});
+        Rest();
+    }
+    EXPECT_TRUE(sees("Ranker 64"));
+    EXPECT_EQ(peer->CountOf("total/getranking"), 3) << "a page that isn't full is the last";
+
+    Taps({"OnClickGoToMyRank"});
+    EXPECT_TRUE(sees("Ranker 40"));
 }
 
 TEST_F(RankedScreensTest, ALineNamesTheHardestBossAndABrokenOneEndsTheList) {

@@ -25,7 +25,7 @@ TEST_F(MainRoadTest, TheFirstStageIsPlayedFromTheLobbyAndBack) {
     const int gold = State().GetAmount("i_gold");
     Taps({"OnClickStage", "OnClickOpenStage"});
     TapsIn("Chapter_1", "Card");
-    EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>0</color> / 15");
+    EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>0</color> / 17");
     EXPECT_FALSE(Map().InfoSide().IsOpen());
 
     TapsIn("UIStage(Clone)", "Medal");
@@ -51,7 +51,7 @@ TEST_F(MainRoadTest, TheFirstStageIsPlayedFromTheLobbyAndBack) {
     ASSERT_TRUE(Opens("UIStage"));
     EXPECT_EQ(QNPlayerPrefs::GetInt(CombatControllerBase::AutoPreference), ToInt(AutoControllState::AllAuto));
     EXPECT_EQ(Says("UIStage", "stageNameTMP"), "Goblin fire pass");
-    EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>3</color> / 15");
+    EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>3</color> / 17");
     EXPECT_EQ(LitStarsBelow(*Sees("scroll", "UIStage(Clone)")), 3);
 
     Taps({"OnClickBack"});

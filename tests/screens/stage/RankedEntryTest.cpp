@@ -1,4 +1,3 @@
-#include "combat/units/AIModule.h"
 #include "screens/stage/results/UISweepResult.h"
 #include "state/battle/ResultData.h"
 #include "state/heroes/CharacterInfo.h"
@@ -30,14 +29,7 @@ TEST_F(RankedEntryTest, ABeatenBossShowsItsScoreAndCanThenBeSwept) {
     EXPECT_TRUE(Sees("sweepDimd", "uiStageButtons"));
     ASSERT_TRUE(Tap("uiCombatButton"));
     ASSERT_TRUE(WaitFor([] { return GameManager::CurrentBattle(); }));
-    ASSERT_TRUE(WaitFor(
-        [] {
-            if (InSight("UIResult")) return true;
-            for (AIModule* boss : GameManager::CurrentBattle()->Monsters())
-                if (boss->isActive() && boss->CurrentHitPoint() > 1) boss->SetCurrentHitPoint(1);
-            return false;
-        },
-        90));
+    ASSERT_TRUE(WaitFor([] { return WeakenMonsters(), InSight("UIResult"); }, 90));
     Pass(1);
     EXPECT_EQ(Says("UIResult", "rankingScoreTMP"), ToText(State().ChallengeInfo.Score, "N0"));
     EXPECT_TRUE(Sees("recordObj", "uiTotalResult"));

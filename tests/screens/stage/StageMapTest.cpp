@@ -1,3 +1,4 @@
+#include "combat/units/AIModule.h"
 #include "core/ResourceManager.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
@@ -34,6 +35,13 @@ protected:
             return reached && isOpen;
         }
         return false;
+    }
+
+    [[nodiscard]] bool WinsQuickly() {
+        const bool isWon = WaitFor([] { return WeakenMonsters(), InSight("UIResult"); }, 300);
+        Pass(1.5f);
+        while (InSight("UIPopupAccountLvUp")) PressKey(KeyCode::Escape);
+        return isWon;
     }
 };
 
@@ -119,20 +127,60 @@ TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
     EXPECT_FALSE(InSight("UIUnlockPopup"));
 }
 
-TEST_F(StageMapTest, ACardOpensItsSideStagesOneAfterTheOther) {
-    const auto shownSides = [] {
-        auto& card = *ResourceManager::Instance()->Create("StageItemCell")->Get<StageItemCell>();
-        card.InitData(Stage("stage_main_01_03"));
-        std::string sides;
-        for (const auto* side : card.GetObject().GetAllInChildren<SubStageItem>(false))
-            sides += side->GetObject().Find("dimd")->ActiveSelf() ? "dim " : "open ";
-        return sides;
-    };
-    EXPECT_EQ(shownSides(), "");
-    Win({"stage_main_01_03"});
-    EXPECT_EQ(shownSides(), "open dim ");
-    Win({"stage_sub_01_03_01"});
-    EXPECT_EQ(shownSides(), "open open ");
+TEST_F(StageMapTest, ASideStageIsFoundOnItsCardAndOpensTheNextOne) {
+    WinFirst({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03"});
+    GoTo("stage_main_01_03");
+    Taps({"stageListObj"});
+    TapsIn("SecondSide", "dimd");
+    EXPECT_EQ(Says("UIPopupAlert", "message"), "Stage 3 Side 1 must be cleared first.");
+    Taps({"OnClickOk", "FirstSide"});
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    ASSERT_TRUE(WinsQuickly());
+    Taps({"nextObj", "okObj"});
+
+    ASSERT_TRUE(Opens("UIStage"));
+    EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>10</color> / 17");
+    Taps({"stageListObj", "SecondSide"});
+    EXPECT_EQ(Says("UIStageInfo", "stageNameTMP"), "The mossy byway");
+}
+
+TEST_F(StageMapTest, TheListOfStagesComesToRestAtAStop) {
+    GoTo("stage_main_01_01");
+    Taps({"stageListObj"});
+    const auto& strip = *world.Find("scrollFocuse")->Get<ScrollView>();
+    Drag({900, 700}, {835, 700});
+    Rest();
+    const float stop = strip.NormalisedPosition().x * 4;
+    EXPECT_GT(stop, 0.9f);
+    EXPECT_NEAR(stop, std::round(stop), 0.01f);
+}
+
+TEST_F(StageMapTest, AHerosStageBringsItsTeamInWhichThePlayersOwnHeroMayStand) {
+    WinFirst({"stage_main_01_01", "stage_main_01_02"});
+    GoTo("stage_main_01_02");
+    Taps({"stageListObj", "heroCard/Card", "OnClickShowUITeam", "Place1", "StoryHero", "Ready"});
+    const auto noa = State().OrganizationInfo.GetTeam()->SarnInfos[0];
+    EXPECT_EQ(noa->CharacterUseType, CHARACTER_USE_TYPE::Story);
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    EXPECT_EQ(GameManager::CurrentBattle()->TryGetPlayer(0)->Level(), noa->Level);
+    ASSERT_TRUE(WinsQuickly());
+    Taps({"nextObj", "okObj"});
+    ASSERT_TRUE(Opens("UIStage"));
+    EXPECT_TRUE(State().StageInfo.IsClear("stage_character_noa_01"));
+}
+
+TEST_F(StageMapTest, ThePopupOfAStageLeadsToItsPlaceOnTheMap) {
+    UIManager::Instance()->Show("UIStageInfoPopup", {{UIOption::Data, &Stage("stage_main_01_01")}});
+    Rest();
+    Taps({"OnClickShowUITeam"});
+    ExpectToast("str_ui_formation_ban_06");
+    Taps({"goStageButtonObj"});
+    EXPECT_FALSE(InSight("UIStageInfoPopup"));
+    EXPECT_EQ(Says("UIStage", "stageNameTMP"), "The first totem");
+    EXPECT_TRUE(Tap("uiCombatButton"));
+    EXPECT_TRUE(BattleBegins());
 }
 
 TEST_F(StageMapTest, AStoryThatCannotBePlayedIsNotReportedAsRead) {

@@ -41,11 +41,7 @@ protected:
         Rest();
     }
 
-    // Opens a screen about a stage. A new player has a team only for the story, so the content gets that one.
     void ShowStage(const std::string& screen, const std::string& stageTid) {
-        OrganizationInfo& teams = State().OrganizationInfo;
-        teams.GetTeam(Stage(stageTid).contents_type_id, 0)->SarnInfos =
-            teams.GetTeam(Consts::CONTENTS_TYPE_ID::stage_main, 0)->SarnInfos;
         UIManager::Instance()->Show(screen, {{UIOption::Tid, stageTid}});
         Rest();
     }

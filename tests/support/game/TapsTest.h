@@ -1,5 +1,8 @@
 #pragma once
 
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/units/AIModule.h"
+#include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/text/TextHelpers.h"
 #include "engine/device/Device.h"
@@ -61,6 +64,12 @@ protected:
         };
         EXPECT_THAT(toasts(), testing::Contains(ExtensionMethod::ToTableText(textId)));
         EXPECT_TRUE(WaitFor([&] { return toasts().empty(); }));
+    }
+
+    // For battles that are not about strength: the next blow fells each monster.
+    static void WeakenMonsters() {
+        for (AIModule* monster : GameManager::CurrentBattle()->Monsters())
+            if (monster->isActive() && monster->CurrentHitPoint() > 1) monster->SetCurrentHitPoint(1);
     }
 
     static bool InSight(const std::string& screen) { return UIManager::Instance()->IsInSight(screen); }

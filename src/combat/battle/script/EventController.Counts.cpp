@@ -88,16 +88,15 @@ void EventController::RefreshInfinity(const std::string& stageTid) {
 }
 
 void EventController::NextInfinity() {
-    if (GameInfoManager::Instance()->EnteredLobby) Report(ResultType::Victory);
     const TableManager& tables = *TableManager::Instance();
     const auto* stage = tables.Stage_Table().GetData(Consts::CONTENTS_TYPE_ID::infinity, _infinityIndex + 1);
     const auto* floor = tables.Infinity_Road_Table()[_infinityIndex + 1];
     if (!stage || !floor) {
-        // A run on the road always closes as a defeat, which is what brings its result to the screen.
         _isRoadCleared = true;
-        return OnEndStage(ResultType::Defeat);
+        return OnEndStage(ResultType::Victory);
     }
 
+    if (GameInfoManager::Instance()->EnteredLobby) Report(ResultType::Victory);
     ++_infinityIndex;
     RefreshInfinity(stage->tid);
     if (const CombatCanvas* canvas = _combatController->CombatCanvas(); canvas && canvas->UICombatInfinity)

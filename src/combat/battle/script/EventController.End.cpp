@@ -45,7 +45,7 @@ void EventController::OnEndStage(ResultType result) {
     _result = result;
     GameInfoManager::Instance()->IsEndStage = true;
     _infnityTimer.Stop();
-    if (_isInfinity && result == ResultType::Victory)
+    if (_isInfinity && result == ResultType::Victory && !_isRoadCleared)
         Report(result);
     else
         StartRoutine(OnEndStageRoutine(result));
@@ -67,7 +67,7 @@ Routine EventController::OnEndStageRoutine(ResultType result) {
 
     _combatController->SetCombatCanvasGroupAlpha(0, false);
     SetControl(false);
-    const bool isVictory = result == ResultType::Victory || _isRoadCleared;
+    const bool isVictory = result == ResultType::Victory;
     if (_stageNumber.find("prologue") == std::string::npos && !_combatController->IsEndStage) {
         AudioManager::Instance()->PoolPlayAudio("sfx_ui_stage_clear");
         StartRoutine(VictoryAni(isVictory, 1.25f));

@@ -13,6 +13,7 @@
 #include "screens/contents/dungeons/UILevelDungeon.h"
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "screens/stage/maps/NodeStrip.h"
+#include "screens/stage/maps/UIStarReward.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/TotalRankCell.h"
 #include "ui/lists/RecycleScroll.h"

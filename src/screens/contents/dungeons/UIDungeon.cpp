@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "screens/stage/maps/NodeStrip.h"
+#include "screens/stage/maps/UIStarReward.h"
 #include "state/Shorthands.h"
 #include "state/progress/DungeonInfo.h"
 #include "tables/battle/Stage_Table.h"
@@ -54,6 +55,7 @@ void UIDungeon::SetCells() {
     for (const Stage_TableData* stage : Tables().Stage_Table().GetDatas(ChallengeRoad))
         _cellDatas.push_back(std::make_shared<RoadDungeonCellData>(RoadDungeonCellData{stage}));
     _nodeScroll->Fill(static_cast<int>(_cellDatas.size()));
+    if (!_cellDatas.empty()) _uiStarReward->Show(_cellDatas.front()->StageData->tid);
 }
 
 bool UIDungeon::IsLast(const Stage_TableData& stage) const {

@@ -8,6 +8,7 @@
 class NodeStrip;
 class RectTransform;
 class UIStageInfoSide;
+class UIStarReward;
 struct RoadDungeonCellData;
 struct Stage_TableData;
 
@@ -24,7 +25,7 @@ public:
     void OnClickCurrentRoad();
     void OnClickCloseInfo();
 
-    FIELDS(UIDungeon, _nodeScroll, _uiStageInfoSide, _roadRender)
+    FIELDS(UIDungeon, _nodeScroll, _uiStageInfoSide, _uiStarReward, _roadRender)
     OPERATIONS(UIDungeon, OnClickCurrentRoad, OnClickCloseInfo)
 
 private:
@@ -36,6 +37,7 @@ private:
 
     Ref<NodeStrip> _nodeScroll;
     Ref<UIStageInfoSide> _uiStageInfoSide;
+    Ref<UIStarReward> _uiStarReward;
     Ref<RectTransform> _roadRender;  // the landscape, which is wider than the screen
     SharedList<RoadDungeonCellData> _cellDatas;
     const Stage_TableData* _currentStageData = nullptr;

@@ -8,7 +8,6 @@
 #include "screens/contents/ranked/BossHealth.h"
 #include "screens/contents/ranked/UIRankContent.h"
 #include "screens/stage/info/UIStageInfo.h"
-#include "screens/stage/info/UIStageInfoBoss.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/progress/DungeonInfo.h"
@@ -75,10 +74,10 @@ void UITotalBoss::GiveUpIfExpired() {
     raid.GiveUp([] { UIManager::Instance()->Show<UITotal>(); });
 }
 
-void UITotalBoss::OnClickShowTotalDetail() {
+void UITotalBoss::Open(const std::string& screen) {
     if (!_boss) return;
     if (Player().Leaderboards.IsCanEnter(_boss->Id))
-        UIManager::Instance()->Show<UIStageInfoBoss>({{UIOption::Tid, _boss->Stage->tid}});
+        UIManager::Instance()->Show(screen, {{UIOption::Tid, _boss->Stage->tid}});
     else if (_uiRankContent)
         _uiRankContent->ExpiredSeason();
 }

@@ -24,14 +24,17 @@ class UITotalBoss final : public Component {
 public:
     void SetUIRankContent(UIRankContent& screen);
     void Init(Consts::LEADERBOARDID id, const BossInfo& season, const std::string& tid);
-    void OnClickShowTotalDetail();
+    void OnClickShowTotalDetail() { Open("UIStageInfoBoss"); }
+    // The boss with the life that he has left.
+    void OnClickShowHealth() { Open("UITotalInfo"); }
 
     FIELDS(UITotalBoss, _alreadyNotiObj, _enterObj, _reEnterObj, _hpObj, _bgImage, _bossImage, _nameTMP,
            _expiredTimeTMP)
     OPTIONAL_FIELDS(UITotalBoss, _difficultyTMP)
-    OPERATIONS(UITotalBoss, OnClickShowTotalDetail)
+    OPERATIONS(UITotalBoss, OnClickShowTotalDetail, OnClickShowHealth)
 
 private:
+    void Open(const std::string& screen);
     void Active(int damage, DateTime expiry);
     Routine WaitRefreshTime(int seconds);
     void GiveUpIfExpired();

@@ -51,6 +51,7 @@ void UITotalInfo::UpdateUI() {
 
 void UITotalInfo::ShowBoss() {
     ExtensionMethod::SetSprite(*_bossBg, _boss->Background);
+    ExtensionMethod::SetSprite(*_bossImage, _boss->Stage->stage_boss_icon);
     std::string difficulty = NameOf(_boss->Difficulty);
     std::ranges::transform(difficulty, difficulty.begin(),
                            [](char c) { return static_cast<char>(std::toupper(c)); });

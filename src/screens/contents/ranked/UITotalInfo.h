@@ -27,7 +27,7 @@ public:
     void OnClickSweepDimd();
 
     FIELDS(UITotalInfo, _hp, _uiCombatButton, _uiContentTeam, _foodButton, _attributeIcon, _giveUpObj,
-           _sweepDimmed, _bossBg, _difficultyBg, _difficultyTMP, _bossNameTMP, _difficultyBgColors,
+           _sweepDimmed, _bossBg, _bossImage, _difficultyBg, _difficultyTMP, _bossNameTMP, _difficultyBgColors,
            _trialInfoBox)
     OPERATIONS(UITotalInfo, OnClickGiveUp, OnClickEnterTotal, OnClickSweepDimd)
     OPTIONAL_OPERATIONS(UITotalInfo, OnClickMockBattle)
@@ -44,6 +44,7 @@ private:
     Ref<Object> _giveUpObj;
     Ref<Object> _sweepDimmed;
     Ref<Image> _bossBg;
+    Ref<Image> _bossImage;
     Ref<Image> _difficultyBg;
     Ref<ExTMPUI> _difficultyTMP;
     Ref<ExTMPUI> _bossNameTMP;

@@ -18,6 +18,7 @@
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
 #include "screens/stage/info/UIStageStarList.h"
+#include "screens/stage/maps/UIStarReward.h"
 #include "screens/team/UIContentTeam.h"
 #include "ui/cells/SkillCells.h"
 #include "ui/cells/UITeamSlot.h"

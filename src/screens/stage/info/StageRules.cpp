@@ -38,7 +38,7 @@ ContentRules StageRules::Of(CONTENTS_TYPE_ID content) {
           {.family = Dungeon, .title = "str_ui_content_exp_title", .canSweep = true, .showsTime = false}},
          {relay_boss, {.family = Dungeon, .title = "str_ui_content_boss_title", .canSweep = true}},
          {content_class, {.family = Dungeon, .title = "str_ui_content_position_title", .canSweep = true}},
-         {infinity, {.family = Dungeon}},
+         {infinity, {.family = Dungeon, .title = "str_instance_road"}},
          {challenge, ranked},
          {total, ranked},
          {trial, ranked},
@@ -91,9 +91,10 @@ void StageRules::PlayStory(const Stage_TableData& stage, std::function<void()> w
     const std::string& story = stage.stage_scene;
     const std::string sheet = "Sequence_Table_" + story.substr(0, story.find('_', story.find('_') + 1));
     const auto hasBegun = std::make_shared<bool>(false);
-    GameManager::Instance()->StoryPlay(
+    const bool plays = GameManager::Instance()->StoryPlay(
         sheet, story, [hasBegun] { *hasBegun = true; },
         [hasBegun, watched = std::move(watched)] {
             if (*hasBegun) Call(watched);
         });
+    if (!plays) Toast("str_content_update_lock_01");
 }

@@ -45,7 +45,7 @@ int RewardedRunsLeft(const Stage_TableData& stage);
 std::string CostName(const Stage_TableData& stage);
 
 // Plays the story of a story stage. `watched` runs at its end, and never for a story that could not be
-// played.
+// played; the player is told of that.
 void PlayStory(const Stage_TableData& stage, std::function<void()> watched);
 
 }  // namespace StageRules

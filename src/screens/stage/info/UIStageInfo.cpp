@@ -7,10 +7,12 @@
 #include "screens/stage/info/UIConditionItem.h"
 #include "screens/stage/info/UIFoodButton.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
+#include "screens/stage/maps/UIStarReward.h"
 #include "screens/team/UIContentTeam.h"
 #include "state/Shorthands.h"
 #include "state/progress/EventStoryInfo.h"
 #include "state/progress/StageInfo.h"
+#include "tables/battle/Stage_Mission_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
 #include "ui/cells/UITeamSlot.h"
@@ -49,6 +51,8 @@ void UIStageInfo::UpdateData() {
                                  {_data->need_team_power});
     _useHelperGoodsTMP->SetText(ToText(Player().UseHelperNeedGold));
     ShowMissions(_conditions, *_data, StageRules::StarsOf(*_data));
+    _uiStar->Show(StageRules::StarsOf(*_data));
+    _uiStar->SetActive(Tables().Stage_Mission_Table().GetMissionCount(_data->tid) > 1);
     SetMonsterInfo();
     _uiContentTeam->Show(*_data);
     _uiStageRewardInfo->Show(*_data);

@@ -13,6 +13,7 @@ class UIContentTeam;
 class UIFoodButton;
 class UIStageRewardInfo;
 class UITeamSlot;
+class UIStar;
 struct Stage_TableData;
 
 // A whole screen about a stage, for those that are not chosen on a map: its missions, enemies and rewards,
@@ -31,7 +32,7 @@ public:
     void OnClickSweep();
     void OnClickSweepDimd();
 
-    FIELDS(UIStageInfo, _stageNameTMP, _needLevelTxt, _stageTipTMP, _conditions, _monsterItem, _uiContentTeam,
+    FIELDS(UIStageInfo, _stageNameTMP, _uiStar, _needLevelTxt, _stageTipTMP, _conditions, _monsterItem, _uiContentTeam,
            _uiStageRewardInfo, _uiCombatButton, _foodButton, _sweepButton, _sweepDimmed, _uiUseHelperAlert,
            _useHelperGoodsTMP)
     OPERATIONS(UIStageInfo, OnClickEnterStage, OnClickSweep, OnClickSweepDimd)
@@ -43,6 +44,7 @@ private:
     void UpdateStageTip();
 
     Ref<ExTMPUI> _stageNameTMP;
+    Ref<UIStar> _uiStar;
     Ref<ExTMPUI> _needLevelTxt;
     Ref<ExTMPUI> _stageTipTMP;
     std::vector<Ref<UIConditionItem>> _conditions;

@@ -30,7 +30,12 @@ int NumberOnCard(const Stage_TableData& stage) {
                                                  stage.tid);
 }
 
+bool IsOfAHero(const Stage_TableData& stage) {
+    return stage.contents_type_id == Consts::CONTENTS_TYPE_ID::stage_character;
+}
+
 std::string LabelOnCard(const Stage_TableData& stage) {
+    if (IsOfAHero(stage)) return GameInfoManager::GetStageName(stage.tid);
     const bool isStory = stage.level_type == LEVEL_TYPE::story;
     return ToTableArgs(isStory ? "str_story_main_number_default" : "str_stage_main_number_default",
                        {NumberOnCard(stage)});
@@ -68,6 +73,7 @@ void StageItemCell::InitData(const Stage_TableData& stage, std::function<void()>
     _storyClearCallback = std::move(storyClearCallback);
     _subDatas = Tables().Stage_Table().GetSubStages(
         stage.theme_id, stage.stage_id, Consts::CONTENTS_TYPE_ID::stage_sub, stage.level_difficulty);
+    if (IsOfAHero(stage)) _subDatas.clear();
     EnableDimd(true);
     ExtensionMethod::SetSprite(*_mStageImg, stage.stage_bg);
     _index->SetText(LabelOnCard(stage));
@@ -83,7 +89,7 @@ void StageItemCell::EnableDimd(bool isOn) { _dimd->SetActive(isOn); }
 
 void StageItemCell::SetBossIcon() {
     const bool isStory = _data->level_type == LEVEL_TYPE::story;
-    _starObj->SetActive(!isStory);
+    _starObj->SetActive(!isStory && !_data->stage_mission.empty());
     _boss->SetActive(isStory || _data->level_type == LEVEL_TYPE::boss);
     ExtensionMethod::SetSprite(*_boss, isStory ? "UI_StageNode_Story" : "UI_StageNode_Boss");
 }
@@ -110,7 +116,7 @@ bool StageItemCell::CheckIsMaxStars() const {
 }
 
 void StageItemCell::CheckThisStageAllClear() {
-    const bool hasNoStars = _subDatas.empty() && _data->level_type == LEVEL_TYPE::story;
+    const bool hasNoStars = _subDatas.empty() && !_starObj->ActiveSelf();
     _complete->SetActive(hasNoStars ? Player().StageInfo.IsClear(_data->tid) : CheckIsMaxStars());
 }
 
@@ -145,5 +151,8 @@ void StageItemCell::PlayStory() {
 void StageItemCell::OnClickDimdStage() {
     const auto* before = Tables().Stage_Table().GetPrevStageData(
         _data->theme_id, _data->stage_id, _data->contents_type_id, _data->level_difficulty);
-    if (before) ShowClearFirstAlert("[ " + LabelOnCard(*before) + "]");
+    if (before)
+        ShowClearFirstAlert("[ " + LabelOnCard(*before) + "]");
+    else
+        Toast(Player().StageLockMessage(_data->lock_tid));
 }

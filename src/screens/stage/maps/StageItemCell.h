@@ -34,7 +34,8 @@ private:
     int _mainstageno = 0;
 };
 
-// The card of a main stage or a story for lists of stages. Once it is cleared, its side stages hang on it.
+// The card of a main stage, a hero's stage or a story for lists of stages. Once a main stage is cleared, its
+// side stages hang on it.
 class StageItemCell final : public Component {
 public:
     // The card is dimmed until its list says otherwise. The callback runs when a story was read for the first

@@ -20,6 +20,7 @@
 #include "screens/stage/maps/UIMainStage.h"
 #include "screens/stage/maps/UIStage.h"
 #include "screens/stage/maps/UIStageLevelTab.h"
+#include "screens/stage/maps/UIStageList.h"
 #include "screens/stage/maps/UIStarReward.h"
 #include "ui/lists/UIPaging.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -38,6 +39,7 @@ void RegisterStageMapComponents() {
     REGISTER_COMPONENT(UIMainStage, UIBase);
     REGISTER_COMPONENT(UIStage, UIBase);
     REGISTER_COMPONENT(UIStageLevelTab, Component);
+    REGISTER_COMPONENT(UIStageList, UIBase);
     REGISTER_COMPONENT(UIStarReward, Component);
     REGISTER_COMPONENT(UIStar, Component);
 }

@@ -8,12 +8,14 @@
 #include "screens/stage/maps/NodeStrip.h"
 #include "screens/stage/maps/StageNodeCell.h"
 #include "screens/stage/maps/UIStageLevelTab.h"
+#include "screens/stage/maps/UIStageList.h"
 #include "screens/stage/maps/UIStarReward.h"
 #include "state/Shorthands.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/progress/StageInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
+#include "ui/UIManager.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -102,6 +104,7 @@ void UIStage::SetStageNode() {
     ExtensionMethod::ToTableText(*_stageNumberTMP, "str_stage_area_name_01", {ToText(_chapterIndex, "D2")});
     _stagetitleTMP->SetActive(false);
     _uiStarReward->SetActive(false);
+    _stageListObj->SetActive(UIStageList::HasMoreThanMap(_chapterIndex, static_cast<LEVEL_DIFFICULTY>(_levelIndex)));
     if (!stages.empty()) ShowChapter(*stages.front());
 
     _cellDatas.clear();
@@ -151,6 +154,11 @@ void UIStage::OnClickCloseInfo() {
     SetSelectUI(-1);
     _uiStageInfoSide->DeActive();
     _scroll->GiveRoomBack();
+}
+
+void UIStage::OnClickStageList() {
+    OnClickCloseInfo();
+    UIManager::Instance()->Show<UIStageList>({{UIOption::Index, _chapterIndex}, {UIOption::Int, _levelIndex}});
 }
 
 void UIStage::SetResetInfoWindow() { OnClickCloseInfo(); }

@@ -36,10 +36,11 @@ public:
 
     void OnClickLevelButton(int index);
     void OnClickCloseInfo();
+    void OnClickStageList();
 
     FIELDS(UIStage, _stageNumberTMP, _stagetitleTMP, _background, _scroll, _uiStarReward, _uiStageInfoSide,
-           _uiLiberation, _levelTabs)
-    OPERATIONS(UIStage, OnClickLevelButton, OnClickCloseInfo)
+           _uiLiberation, _levelTabs, _stageListObj)
+    OPERATIONS(UIStage, OnClickLevelButton, OnClickCloseInfo, OnClickStageList)
 
 private:
     std::vector<const Stage_TableData*> StagesAt(int levelIndex) const;
@@ -61,6 +62,7 @@ private:
     Ref<UILiberation> _uiLiberation;
     std::vector<Ref<UIStageLevelTab>> _levelTabs;  // in the order of the difficulties
 
+    Ref<Object> _stageListObj;
     SharedList<StageNodeCellData> _cellDatas;
     const Stage_TableData* _currentStageData = nullptr;
     int _chapterIndex = 1;
