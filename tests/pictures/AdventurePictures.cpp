@@ -82,7 +82,7 @@ PICTURE(UIStageList) {
     Win(FirstThreeStages);
     OpenByName("UIStageList", {{UIOption::Index, 1}});
     Take("cards");
-    ASSERT_TRUE(Tap("heroCard/Card"));
+    ASSERT_TRUE(Tap("heroCard"));
     Take("heroStage");
     ASSERT_TRUE(Tap("OnClickShowUITeam"));
     Pass(1);

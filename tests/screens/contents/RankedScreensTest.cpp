@@ -198,6 +198,7 @@ TEST_F(RankedScreensTest, ALongRankingComesPageByPageAndAroundMyRank) {
     EXPECT_EQ(peer->CountOf("total/getranking"), 3) << "a page that isn't full is the last";
 
     Taps({"OnClickGoToMyRank"});
+    for (auto* l : Seen("rankScroll")->GetAllInChildren<TotalRankCell>(false)) std::puts(TextOf(l->GetObject(), "nameTMP").c_str()); //DBG
     EXPECT_TRUE(sees("Ranker 40"));
 }
 

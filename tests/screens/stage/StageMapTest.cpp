@@ -159,7 +159,9 @@ TEST_F(StageMapTest, TheListOfStagesComesToRestAtAStop) {
 TEST_F(StageMapTest, AHerosStageBringsItsTeamInWhichThePlayersOwnHeroMayStand) {
     WinFirst({"stage_main_01_01", "stage_main_01_02"});
     GoTo("stage_main_01_02");
-    Taps({"stageListObj", "heroCard/Card", "OnClickShowUITeam", "Place1", "StoryHero", "Ready"});
+    Taps({"stageListObj"});
+    TapsIn("heroCard", "Card");
+    Taps({"OnClickShowUITeam", "Place1", "StoryHero", "Ready"});
     const auto noa = State().OrganizationInfo.GetTeam()->SarnInfos[0];
     EXPECT_EQ(noa->CharacterUseType, CHARACTER_USE_TYPE::Story);
     ASSERT_TRUE(Tap("uiCombatButton"));

@@ -185,7 +185,7 @@ TEST_F(FormationTest, AStorysTeamIsOnlyReordered) {
     Tids team = Selected();
     ASSERT_FALSE(team[0].empty() || team[1].empty());
     EXPECT_FALSE(world.Find("presetButtons"));
-    Taps({"Place1"});
+    Taps({"Place2"});
     ExpectToast("str_ui_team_story_fixed");
     Drag({"Place1", "Place2"}, {});
     Taps({"Ready"});

@@ -92,6 +92,9 @@ void StageItemCell::SetBossIcon() {
     _starObj->SetActive(!isStory && !_data->stage_mission.empty());
     _boss->SetActive(isStory || _data->level_type == LEVEL_TYPE::boss);
     ExtensionMethod::SetSprite(*_boss, isStory ? "UI_StageNode_Story" : "UI_StageNode_Boss");
+    if (!IsOfAHero(*_data)) return;
+    _boss->SetActive(true);
+    ExtensionMethod::SetSprite(*_boss, _data->stage_boss_icon);
 }
 
 // Each side stage opens with the one before.
