@@ -1,7 +1,13 @@
 #include "pictures/Pictures.h"
 
 #include "net/RestApiManager.h"
+#include "screens/team/TeamWidgets.h"
 #include "screens/team/UIBattleStat.h"
+#include "screens/team/UICharacterSort.h"
+#include "screens/team/UIFilter.h"
+#include "screens/team/UIPvpTab.h"
+#include "state/ranking/PvPTeam.h"
+#include "ui/panels/PotentialStatText.h"
 #include "screens/team/UICharacterListViewer.h"
 #include "screens/team/UICharacterSlide.h"
 #include "screens/team/UIContentTeam.h"
@@ -44,6 +50,35 @@ PICTURE(UIPopupHelperSelect) {
 
 PICTURE(TeamParts) {
     Place<UIContentTeam>("parts/ContentTeam").Show(*shorthands::Tables().Stage_Table()["stage_main_01_03"]);
+}
+
+PICTURE(TeamWidgets) {
+    Place<TeamNewSlot>("team/HeroLine").UpdateUI("CH_noa_01");
+    Place<TeamNewSlot>("team/HeroLine").UpdateUI("");
+    Place("team/ResultSlot");
+    Place<UITeamStrikerToggleButton>("team/StrikerToggle").Init(true, {});
+    Place<UITeamSelectButton>("team/SelectButton").OnClickTeam();
+    Place<UIContentPresetButton>("team/ContentPreset").SetSelected(true);
+    Place<UIFilterButtonBase>("parts/FilterOption").Toggle();
+    Place("team/ListButton");
+    auto& striker = Place<UITeamSlotStrikerOption>("team/StrikerOption");
+    striker.ShowStat("CH_noa_01");
+    striker.GetInChildren<UITeamSlotStrikerOptionText>()->SetText(1234.5f, 1300);
+    Place<UICharacterSort>("team/ShortSort").Init();
+    Place<UICharacterFilter>("team/GradeFilter").OnClickOpenFilter();
+    Place<PotentialStatText>("parts/PotentialStat").Show(Consts::STAT_APPLY::attack, {Consts::OPT_TYPE::rate, 250});
+    Place<UIAddStat>("parts/AttackAttribute").Init("CH_noa_01");
+
+    auto& tab = Place<UIPvpTab>("parts/PvpTab");
+    tab.SetTabTitle("str_stage_pvp_popup_name_01");
+    tab.Active(true);
+    PvPTeam side;
+    side.Config.emplace().Name = "Marigold";
+    side.CombatPower = 12'345;
+    Place<UIPvpTierInfo>("parts/PvpSide").Show(side);
+    Place<UIPvpCharacter>("parts/PvpHero").Show("CH_noa_01", RectTransform::Of(Place("team/ContentPreset")));
+    Pass(0.2f);
+    EXPECT_TRUE(Tap("Current") && Tap("SR"));
 }
 
 PICTURE(UITeamWithHelpers) {

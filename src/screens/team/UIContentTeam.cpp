@@ -15,9 +15,11 @@
 using namespace shorthands;
 
 void UIContentTeam::Show(const Stage_TableData& stage) {
-    _stageData = &stage;
-    Player().OrganizationInfo.SetUpLastSelectPreset();
-    ShowLastTeam(nullptr);
+    // The stage's screen shows itself anew after the formation screen, whose story team must outlast that.
+    const bool isShownAgain = std::exchange(_stageData, &stage) == &stage;
+    OrganizationInfo& teams = Player().OrganizationInfo;
+    teams.SetUpLastSelectPreset();
+    ShowLastTeam(isShownAgain && teams.SelectedTeam == _shownTeam ? _shownTeam : nullptr);
     _needPowerTMP->SetActive(stage.need_team_power != 0);
     _needPowerTMP->SetText(Format(ExtensionMethod::ToTableText("str_ui_content_dungeon_condition_power_01"),
                                   stage.need_team_power));
@@ -55,7 +57,8 @@ void UIContentTeam::SetupStory(std::shared_ptr<SarnTeamData> team, bool isStrike
 void UIContentTeam::Select(std::shared_ptr<SarnTeamData> team) {
     UpdateSlot(team.get());
     SetEventBonusUI(team.get());
-    Player().OrganizationInfo.SelectedTeam = team ? std::move(team) : std::make_shared<SarnTeamData>();
+    _shownTeam = team ? std::move(team) : std::make_shared<SarnTeamData>();
+    Player().OrganizationInfo.SelectedTeam = _shownTeam;
     UpdateBuffData();
 }
 

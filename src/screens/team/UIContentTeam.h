@@ -50,5 +50,6 @@ private:
     Ref<ExTMPUI> _bonuspercentTMP;
 
     const Stage_TableData* _stageData = nullptr;
+    std::shared_ptr<SarnTeamData> _shownTeam;
     int _index = 0;
 };

@@ -73,8 +73,6 @@ TEST_F(DungeonScreensTest, TheChallengeRoadLeadsToItsNextFloorAndRaisesTheSuppli
 
 TEST_F(DungeonScreensTest, TheStarsOfTheChallengeRoadPayOnce) {
     Win({"con_cave_001", "con_cave_002", "con_cave_003"});
-    SignInAgain();
-    ASSERT_TRUE(GoToLobby());
     ASSERT_NO_FATAL_FAILURE(OpenContent(2, 0, "UIDungeon"));
     EXPECT_EQ(TextOf(Screen("UIDungeon"), "starsRewardTMP"), "<color=#9b8cff>3</color> / 15");
     const int cash = State().GetAmount("i_cash");

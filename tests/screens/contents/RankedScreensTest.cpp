@@ -182,8 +182,6 @@ TEST_F(RankedScreensTest, ALongRankingComesPageByPageAndAroundMyRank) {
         if (request.path == "total/getranking") reply.body = RankingOf(request.Int("start"), std::min(request.Int("end"), Rankers - 1));
         answer(reply);
     };
-    State().ChallengeInfo.RankData.emplace().Rank = 40;
-    State().ChallengeInfo.RankData->Tier = "challenge_tier_03";
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 0, "UIChallenge"));
     Taps({"OnClickRankInfo"});
     const auto sees = [](const std::string& name) {
@@ -197,8 +195,9 @@ TEST_F(RankedScreensTest, ALongRankingComesPageByPageAndAroundMyRank) {
     EXPECT_TRUE(sees("Ranker 64"));
     EXPECT_EQ(peer->CountOf("total/getranking"), 3) << "a page that isn't full is the last";
 
+    State().ChallengeInfo.RankData.emplace().Rank = 40;
+    State().ChallengeInfo.RankData->Tier = "challenge_tier_03";
     Taps({"OnClickGoToMyRank"});
-    for (auto* l : Seen("rankScroll")->GetAllInChildren<TotalRankCell>(false)) std::puts(TextOf(l->GetObject(), "nameTMP").c_str()); //DBG
     EXPECT_TRUE(sees("Ranker 40"));
 }
 

@@ -35,9 +35,10 @@ protected:
     }
 
     template <class Cell>
-    static bool TapsCell(const std::function<bool(const Cell&)>& isMeant, std::string_view part) {
+    static bool TapsCell(const std::function<bool(const Cell&)>& isMeant, std::string_view part = {}) {
         for (Cell* cell : World::Current().FindComponents<Cell>()) {
-            if (!isMeant(*cell) || !EventSystem::Current()->Tap(*cell->GetObject().Find(part))) continue;
+            Object& target = part.empty() ? cell->GetObject() : *cell->GetObject().Find(part);
+            if (!isMeant(*cell) || !EventSystem::Current()->Tap(target)) continue;
             Pass(0.6f);
             return true;
         }
@@ -45,7 +46,7 @@ protected:
     }
 
     static bool TapsHero(const std::string& tid) {
-        return TapsCell<CharacterCell>([&](const auto& card) { return card.Equals(tid); }, "Card");
+        return TapsCell<CharacterCell>([&](const auto& card) { return card.Equals(tid); });
     }
 
     static testing::AssertionResult Wins() {

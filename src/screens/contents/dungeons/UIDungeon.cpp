@@ -55,7 +55,9 @@ void UIDungeon::SetCells() {
     for (const Stage_TableData* stage : Tables().Stage_Table().GetDatas(ChallengeRoad))
         _cellDatas.push_back(std::make_shared<RoadDungeonCellData>(RoadDungeonCellData{stage}));
     _nodeScroll->Fill(static_cast<int>(_cellDatas.size()));
-    if (!_cellDatas.empty()) _uiStarReward->Show(_cellDatas.front()->StageData->tid);
+    if (_cellDatas.empty()) return;
+    Player().DungeonInfo.UpdateStarRewardStates(ChallengeRoad);
+    _uiStarReward->Show(_cellDatas.front()->StageData->tid, "reddot_manjang_reward");
 }
 
 bool UIDungeon::IsLast(const Stage_TableData& stage) const {

@@ -1,0 +1,51 @@
+#include "engine/content/Assets.h"
+#include "engine/ui/Canvas.h"
+#include "screens/team/UICharacterSort.h"
+#include "state/heroes/CharacterInfo.h"
+#include "support/game/TapsTest.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "ui/panels/StatText.h"
+
+namespace {
+
+class TeamWidgetsTest : public TapsTest {
+protected:
+    template <class T>
+    static T& Place(const std::string& key) {
+        Object& canvas = UIManager::Instance()->GetCanvas(Consts::UICanvasType::UI)->GetObject();
+        return *Assets::Current().Instantiate(key, &canvas)->Get<T>();
+    }
+};
+
+TEST_F(TeamWidgetsTest, TheChosenKeyChangesPlacesWithTheFirst) {
+    auto& sort = Place<UICharacterSort>("team/ShortSort");
+    sort.Init();
+    Press(sort.GetObject(), "Current");
+    Press(sort.GetObject(), "Third");
+    EXPECT_EQ(sort.SortType(), Consts::MainSortType::Level);
+    EXPECT_EQ(TextOf(sort.GetObject(), "Caption"), "Level");
+    Press(sort.GetObject(), "Current");
+    EXPECT_EQ(TextOf(*sort.GetObject().Find("sortListObj/Third"), "Caption"), "Grade");
+}
+
+TEST_F(TeamWidgetsTest, AGradeIsChosenByOneTapAndDroppedByTheNext) {
+    auto& filter = Place<UICharacterFilter>("team/GradeFilter");
+    for (const char* button : {"OnClickOpenFilter", "SR", "SSR", "SR", "OnClickApply"}) Press(filter.GetObject(), button);
+    const auto& grades = filter.FilterDict[Consts::CharacterFilter::Grade];
+    EXPECT_FALSE(grades.Get(1));
+    EXPECT_TRUE(grades.Get(2));
+}
+
+TEST_F(TeamWidgetsTest, AStatShowsWhatTheNextBreakthroughMakesOfIt) {
+    const SarnInfo& noa = *State().CharacterInfo.GetSarn("CH_noa_01");
+    const float attack = noa.Row()->GetStat(Consts::STAT_APPLY::attack);
+    auto& preview = Place<StatText>("parts/StatPreview");
+    preview.UpdateLimitStat(noa);
+    EXPECT_GT(std::stof(TextOf(preview.GetObject(), "nextCustomStatTMP")), std::stof(TextOf(preview.GetObject(), "Value")));
+
+    auto& line = Place<StatText>("parts/StatLine");
+    line.UpdateAwakenStat(noa.Tid, 0, true);
+    EXPECT_EQ(TextOf(line.GetObject(), "bonusStatPowerTMP"), ToText(std::nearbyint(attack * 1.03f)));
+}
+
+}  // namespace
