@@ -53,6 +53,7 @@ void UIStageInfo::UpdateData() {
     ShowMissions(_conditions, *_data, StageRules::StarsOf(*_data));
     _uiStar->Show(StageRules::StarsOf(*_data));
     _uiStar->SetActive(Tables().Stage_Mission_Table().GetMissionCount(_data->tid) > 1);
+    _missionHeading->SetActive(!_data->stage_mission.empty());
     SetMonsterInfo();
     _uiContentTeam->Show(*_data);
     _uiStageRewardInfo->Show(*_data);

@@ -32,7 +32,7 @@ public:
     void OnClickSweep();
     void OnClickSweepDimd();
 
-    FIELDS(UIStageInfo, _stageNameTMP, _uiStar, _needLevelTxt, _stageTipTMP, _conditions, _monsterItem, _uiContentTeam,
+    FIELDS(UIStageInfo, _stageNameTMP, _uiStar, _missionHeading, _needLevelTxt, _stageTipTMP, _conditions, _monsterItem, _uiContentTeam,
            _uiStageRewardInfo, _uiCombatButton, _foodButton, _sweepButton, _sweepDimmed, _uiUseHelperAlert,
            _useHelperGoodsTMP)
     OPERATIONS(UIStageInfo, OnClickEnterStage, OnClickSweep, OnClickSweepDimd)
@@ -45,6 +45,7 @@ private:
 
     Ref<ExTMPUI> _stageNameTMP;
     Ref<UIStar> _uiStar;
+    Ref<Object> _missionHeading;
     Ref<ExTMPUI> _needLevelTxt;
     Ref<ExTMPUI> _stageTipTMP;
     std::vector<Ref<UIConditionItem>> _conditions;
