@@ -21,7 +21,9 @@ constexpr int SkillsOfAHero = 5;
 constexpr int PrologueEnd = 7;
 
 // A new player can enter every content without forming a team first.
-constexpr const char* FirstPresets[] = {"Stage_1", "Manjang_1", "Element_1", "Gold_1", "Exp_1", "Position_1", "RelayBoss_1", "Infinity_1", "Challenge_1", "Trial_1", "Total_1", "EventStory_1"};
+constexpr const char* FirstPresets[] = {"Stage_1",     "Manjang_1",  "Element_1",   "Gold_1",
+                                        "Exp_1",       "Position_1", "RelayBoss_1", "Infinity_1",
+                                        "Challenge_1", "Trial_1",    "Total_1",     "EventStory_1"};
 
 }  // namespace
 

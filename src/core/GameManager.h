@@ -93,8 +93,8 @@ public:
     // The developers' chat box, where there is one.
     Ref<::ChatingController> ChatingController;
 
-    // Plays a story of a sheet with the player's input and the battle's canvas off, and says whether it plays.
-    // If not, `exit` has run at once, so that nobody waits for its end.
+    // Plays a story of a sheet with the player's input and the battle's canvas off, and says whether it
+    // plays. If not, `exit` has run at once, so that nobody waits for its end.
     bool StoryPlay(const std::string& sheetName, const std::string& storyName, std::function<void()> enter,
                    std::function<void()> exit);
     // The same with the screen dark from the start; input and canvas are the caller's matter.

@@ -3,20 +3,20 @@
 #include "net/RestApiManager.h"
 #include "screens/team/TeamWidgets.h"
 #include "screens/team/UIBattleStat.h"
-#include "screens/team/UICharacterSort.h"
-#include "screens/team/UIFilter.h"
-#include "screens/team/UIPvpTab.h"
-#include "state/ranking/PvPTeam.h"
-#include "ui/panels/PotentialStatText.h"
 #include "screens/team/UICharacterListViewer.h"
 #include "screens/team/UICharacterSlide.h"
+#include "screens/team/UICharacterSort.h"
 #include "screens/team/UIContentTeam.h"
+#include "screens/team/UIFilter.h"
 #include "screens/team/UIPopupHelperSelect.h"
+#include "screens/team/UIPvpTab.h"
 #include "screens/team/UITeam.h"
 #include "state/Shorthands.h"
+#include "state/ranking/PvPTeam.h"
 #include "support/game/LobbyTest.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/cells/CharacterCell.h"
+#include "ui/panels/PotentialStatText.h"
 
 PICTURE(UITeam) {
     Show<UITeam>({{UIOption::Tid, "stage_main_01_03"}});
@@ -66,7 +66,8 @@ PICTURE(TeamWidgets) {
     striker.GetInChildren<UITeamSlotStrikerOptionText>()->SetText(1234.5f, 1300);
     Place<UICharacterSort>("team/ShortSort").Init();
     Place<UICharacterFilter>("team/GradeFilter").OnClickOpenFilter();
-    Place<PotentialStatText>("parts/PotentialStat").Show(Consts::STAT_APPLY::attack, {Consts::OPT_TYPE::rate, 250});
+    Place<PotentialStatText>("parts/PotentialStat")
+        .Show(Consts::STAT_APPLY::attack, {Consts::OPT_TYPE::rate, 250});
     Place<UIAddStat>("parts/AttackAttribute").Init("CH_noa_01");
 
     auto& tab = Place<UIPvpTab>("parts/PvpTab");

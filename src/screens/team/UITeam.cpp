@@ -230,11 +230,13 @@ void UITeam::OnClickTeamSlot(const Hero& hero, int slotIndex) {
 void UITeam::OfferStoryChoice(const Hero& hero, int slotIndex) {
     SarnTeamData cast;
     cast.SetStoryTeam(_stageData->stage_team_apply, false);
-    const auto lent = std::ranges::find_if(cast.SarnInfos, [&](const Hero& one) { return one && hero && one->Tid == hero->Tid; });
+    const auto lent = std::ranges::find_if(
+        cast.SarnInfos, [&](const Hero& one) { return one && hero && one->Tid == hero->Tid; });
     const Hero own = hero ? Player().CharacterInfo.GetSarn(hero->Tid) : nullptr;
     if (!own || lent == cast.SarnInfos.end()) return Toast("str_ui_team_story_fixed");
     UpdateCharacterSelectSlot(slotIndex);
-    _storyChoice->SetStoryCharacterCell({*lent, own}, [this](const Hero& chosen) { OnClickStoryCharacterBtn(chosen); });
+    _storyChoice->SetStoryCharacterCell({*lent, own},
+                                        [this](const Hero& chosen) { OnClickStoryCharacterBtn(chosen); });
 }
 
 void UITeam::OnClickShowQuickPopup() {

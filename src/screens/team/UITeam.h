@@ -16,7 +16,8 @@ class UITeamStoryCharacterSlot;
 
 // Where the player forms the team for a stage. The presets belong to `OrganizationInfo`, and every change
 // goes there and to the server at once; choosing a preset counts only when it is confirmed. A story's team is
-// a copy of the selected team, in which the heroes can change places, and the player's own hero can stand in for the story's.
+// a copy of the selected team, in which the heroes can change places, and the player's own hero can stand in
+// for the story's.
 //
 // Options: Tid (the stage; without it, the last one), Index (the preset), Callback (when the screen closes).
 class UITeam final : public UIBase {
@@ -60,8 +61,9 @@ public:
     void OnClickSubmit();
     void OnclickStartBattleSceneLoad();
 
-    FIELDS(UITeam, _teamSlotParent, _presetButtons, _presetCards, _presetNameTMP, _storyChoice, _formingButtons, _recommendObj,
-           _elementalIMGs, _eventbonusObj, _eventBonusTMP, _eventItem, _quickPopup, _organizationPopup)
+    FIELDS(UITeam, _teamSlotParent, _presetButtons, _presetCards, _presetNameTMP, _storyChoice,
+           _formingButtons, _recommendObj, _elementalIMGs, _eventbonusObj, _eventBonusTMP, _eventItem,
+           _quickPopup, _organizationPopup)
     OPERATIONS(UITeam, OnClickNextPresetButton, OnClickPreviousPresetButton, OnClickAutoOrganizationButton,
                OnClickShowQuickPopup, OnClickShowQuickEquipPopup, OnClickOpenTypeInfo, OnClickSubmit,
                OnclickStartBattleSceneLoad)

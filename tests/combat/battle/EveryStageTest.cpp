@@ -7,7 +7,6 @@
 #include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
 #include "tables/TableManager.h"
-#include "tables/battle/Infinity_Road_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/battle/Team_Table.h"
 
@@ -17,10 +16,12 @@ namespace {
 
 // The stages are dealt out to several tests, which can then run side by side.
 constexpr int StageHands = 16;
+// The power that a floor of the endless road asks for is to last until the next boss.
+constexpr int FloorsOfAStretch = 5;
 
 class EveryStageTest : public StageTest, public testing::WithParamInterface<int> {
 protected:
-    // Of the endless road only its first floor, from which the others are reached.
+    // Of the endless road only the first floor of each stretch, from which the others are reached.
     static std::vector<const Stage_TableData*> Stages(int hand, bool eachSceneOnce) {
         using enum Consts::CONTENTS_TYPE_ID;
         std::vector<const Stage_TableData*> stages;
@@ -30,7 +31,7 @@ protected:
             if (stage.level_type == Consts::LEVEL_TYPE::story || stage.contents_type_id == pvp) continue;
             // These are played by hand and can't be lost: see PrologueTest.
             if (stage.stage_scene.starts_with("r_prologue_")) continue;
-            if (stage.contents_type_id == infinity && stage.stage_id > 1) continue;
+            if (stage.contents_type_id == infinity && stage.stage_id % FloorsOfAStretch != 1) continue;
             if (!scenes.Add(stage.stage_scene) && eachSceneOnce) continue;
             if (index++ % StageHands == hand) stages.push_back(&stage);
         }
@@ -67,22 +68,23 @@ protected:
     [[nodiscard]] static bool Begin(const Stage_TableData& stage) {
         State().EnterStageTid = stage.tid;
         State().EnteredLobby = false;
+        _firstFloor = stage.stage_id;
         // The end of a stage switches automatic play off, until its result screen closes.
         if (GameManager::CurrentBattle()) Script().StopAllRoutines();
         QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(AutoControllState::AllAuto));
         Random::Seed(1);
         return Open(stage.stage_scene);
     }
-    static bool IsOver() { return Script().IsEnd; }
-    // A run on the endless road always closes as a defeat; clearing its last floor counts.
-    static bool IsWon() {
-        if (!Script().IsInfinity()) return Script().Result() == ResultType::Victory;
-        return !TableManager::Instance()->Infinity_Road_Table()[Script().InfinifyIndex() + 1] &&
-               std::ranges::all_of(Script().Tasks(), &EventController::Task::isReached);
+    static bool HasEndedStretch() {
+        return Script().IsInfinity() && Script().InfinifyIndex() + 1 >= _firstFloor + FloorsOfAStretch;
     }
+    static bool IsOver() { return Script().IsEnd || HasEndedStretch(); }
+    static bool IsWon() { return HasEndedStretch() || Script().Result() == ResultType::Victory; }
     static float LongestSeconds(const Stage_TableData& stage) {
         return stage.limit_time > 0 ? static_cast<float>(stage.limit_time) / 1000 + 5 : 300;
     }
+
+    static inline int _firstFloor = 0;
 };
 
 // Monsters fall as soon as they notice the team here, so that all that is tried is the way through each

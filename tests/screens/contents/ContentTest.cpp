@@ -3,6 +3,7 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "core/GameManager.h"
 #include "ui/cells/ContentCell.h"
+#include "ui/cells/ItemCell.h"
 #include "ui/widgets/UICategory.h"
 
 void ContentTest::SetUp() {
@@ -51,8 +52,18 @@ testing::AssertionResult ContentTest::WinsAndReturns(const std::string& stageTid
         return InSight("UIResult");
     };
     if (!WaitFor(isOver, 400)) return testing::AssertionFailure() << "The battle isn't won.";
+    const auto showsRewards = [] {
+        Tap("nextObj");
+        return Seen("rewardListObj") && Seen("rewardListObj")->GetInChildren<ItemCell>(false);
+    };
+    const auto closeNotices = [] {
+        for (const char* notice : {"UIPopupAccountLvUp", "UIPopupSupplyLvUp"})
+            if (InSight(notice)) Press(Screen(notice), "Close");
+    };
+    if (!WaitFor([&] { return closeNotices(), showsRewards(); }))
+        return testing::AssertionFailure() << "No rewards are shown.";
     const auto hasLeft = [] {
-        for (const char* button : {"nextObj", "okObj", "Leave"}) Tap(button);
+        for (const char* button : {"okObj", "Leave"}) Tap(button);
         return GameManager::CurrentBattle() == nullptr;
     };
     return WaitFor(hasLeft) ? testing::AssertionSuccess()

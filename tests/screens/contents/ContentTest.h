@@ -13,7 +13,7 @@ protected:
     // From the lobby through the list of contents.
     void OpenContent(int tab, int place, const std::string& screen);
     [[nodiscard]] testing::AssertionResult Reaches(const std::string& screen);
-    // After the tap that enters: wins the battle and leaves its result.
+    // After the tap that enters: wins the battle, sees its rewards and leaves its result.
     [[nodiscard]] static testing::AssertionResult WinsAndReturns(const std::string& stageTid);
 
     // Taps the cell that shows a record, or what has this name in it.

@@ -87,17 +87,18 @@ TEST_F(DungeonScreensTest, TheStarsOfTheChallengeRoadPayOnce) {
 }
 
 TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
-    Screens().Show("UIMainStage");
-    Rest();
-    Taps({"OnClickOpenInfinity"});
+    Win({"con_road_008"});
+    const int cash = State().GetAmount("i_cash");
+    Taps({"OnClickStage", "OnClickOpenInfinity"});
     ASSERT_TRUE(Reaches("UIInfinity"));
-    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "-");
+    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 8");
     Taps({"uiCombatButton"});
-    ASSERT_TRUE(WinsAndReturns("con_road_001"));
+    ASSERT_TRUE(WinsAndReturns("con_road_009"));
 
     ASSERT_TRUE(Reaches("UIInfinity"));
-    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 5");
-    EXPECT_EQ(TextOf(Screen("UIInfinity"), "stageNoTMP"), "05") << "the last floor is offered again";
+    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 10");
+    EXPECT_GE(State().GetAmount("i_cash"), cash + 30 + 100) << "for the first clears";
+    EXPECT_EQ(TextOf(Screen("UIInfinity"), "stageNoTMP"), "10") << "the last floor is offered again";
     Taps({"OnClickGoRank"});
     ASSERT_TRUE(Reaches("UIInfinityRank"));
     EXPECT_EQ(TextOf(*Seen("myRankCell"), "nameTMP"), State().AccountInfo.Name);

@@ -30,6 +30,24 @@ protected:
     }
 };
 
+using EventGreetingTest = SignedInTest;
+
+TEST_F(EventGreetingTest, AStoryGreetsOnlyThoseWhoMayEnterIt) {
+    const auto isGreeted = [] {
+        EXPECT_TRUE(GoToLobby(true));
+        return WaitFor(
+            [] {
+                if (UIManager::Instance()->IsInSight("UIEventMain")) return true;
+                if (!UIManager::Instance()->IsDefault()) PressKey(KeyCode::Escape);
+                return false;
+            },
+            10);
+    };
+    EXPECT_FALSE(isGreeted());
+    Edit([](server::Player& player) { player.Account().Set("L", 3); });
+    EXPECT_TRUE(isGreeted());
+}
+
 TEST_F(EventScreensTest, ABattleIsPlayedAndOpensTheNextOne) {
     Taps({"OnClickStory"});
     TapsCell<EventStageCell>(1, "lockBtn");

@@ -21,9 +21,12 @@ std::string RankingOf(int first, int last) {
     boost::json::array ranks, configs;
     for (int rank = first + 1; rank <= last + 1; ++rank) {
         ranks.push_back({{"rank", rank}, {"score", 1000 - rank}, {"tier", "challenge_tier_03"}});
-        configs.push_back(boost::json::parse(fmt::format(R"({{"N": {{"S": "Ranker {}"}}, "HT": {{"L": []}}, "HLS": {{"L": []}}, "CI": {{"M": {{}}}}}})", rank)));
+        configs.push_back(boost::json::parse(fmt::format(
+            R"({{"N": {{"S": "Ranker {}"}}, "HT": {{"L": []}}, "HLS": {{"L": []}}, "CI": {{"M": {{}}}}}})",
+            rank)));
     }
-    return boost::json::serialize(boost::json::object{{"result", {{"rankDatas", ranks}, {"configs", configs}}}});
+    return boost::json::serialize(
+        boost::json::object{{"result", {{"rankDatas", ranks}, {"configs", configs}}}});
 }
 
 class RankedScreensTest : public ContentTest {
@@ -72,7 +75,8 @@ TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
     ASSERT_TRUE(Reaches("UIChallenge"));
     EXPECT_GT(State().TrialInfo.TotalScore, 0);
 
-    Skip(ExtensionMethod::GetRemainTime(State().Leaderboards.GetSetting(LEADERBOARDID::Trial)->VerifyTime) + TimeSpan::FromMinutes(1));
+    Skip(ExtensionMethod::GetRemainTime(State().Leaderboards.GetSetting(LEADERBOARDID::Trial)->VerifyTime) +
+         TimeSpan::FromMinutes(1));
     SignInAgain();
     ASSERT_TRUE(GoToLobby());
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 1, "UIChallenge"));
@@ -179,13 +183,16 @@ TEST_F(RankedScreensTest, ALongRankingComesPageByPageAndAroundMyRank) {
     constexpr int Rankers = 64;
     peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
         HttpReply reply = peer->Ask(request);
-        if (request.path == "total/getranking") reply.body = RankingOf(request.Int("start"), std::min(request.Int("end"), Rankers - 1));
+        if (request.path == "total/getranking")
+            reply.body = RankingOf(request.Int("start"), std::min(request.Int("end"), Rankers - 1));
         answer(reply);
     };
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 0, "UIChallenge"));
     Taps({"OnClickRankInfo"});
     const auto sees = [](const std::string& name) {
-        return std::ranges::any_of(Seen("rankScroll")->GetAllInChildren<TotalRankCell>(false), [&](const auto* line) { return TextOf(line->GetObject(), "nameTMP") == name; });
+        return std::ranges::any_of(
+            Seen("rankScroll")->GetAllInChildren<TotalRankCell>(false),
+            [&](const auto* line) { return TextOf(line->GetObject(), "nameTMP") == name; });
     };
 
     for (int pulls = 0; pulls < 40; ++pulls) {

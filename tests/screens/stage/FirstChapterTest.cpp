@@ -22,7 +22,9 @@ class FirstChapterTest : public WholeGameTest {
 protected:
     static GameInfoManager& State() { return *GameInfoManager::Instance(); }
     static bool InSight(const std::string& screen) { return UIManager::Instance()->IsInSight(screen); }
-    static Object& Screen(const std::string& name) { return UIManager::Instance()->GetUIByName(name)->GetObject(); }
+    static Object& Screen(const std::string& name) {
+        return UIManager::Instance()->GetUIByName(name)->GetObject();
+    }
 
     // He reads and closes the notices that are in the way.
     static testing::AssertionResult TapsThrough(std::initializer_list<std::string_view> names) {
@@ -50,7 +52,8 @@ protected:
     }
 
     static testing::AssertionResult Wins() {
-        if (!WaitFor([] { return InSight("UIResult") || InSight("UIResultDefeat"); }, 600) || !InSight("UIResult"))
+        if (!WaitFor([] { return InSight("UIResult") || InSight("UIResultDefeat"); }, 600) ||
+            !InSight("UIResult"))
             return testing::AssertionFailure() << State().EnterStageTid << " isn't won";
         Pass(1.5f);
         return testing::AssertionSuccess();
@@ -74,7 +77,8 @@ protected:
         ASSERT_TRUE(Wins());
         ASSERT_EQ(State().EnterStageTid, tid);
         EXPECT_TRUE(World::Current().Find("uiStarRsult"));
-        EXPECT_EQ(TextOf(Screen("UIResult"), "expTMP"), "+" + ToText(State().CharacterInfo.GetSarn("CH_noa_01")->CumulativeExp - exp));
+        EXPECT_EQ(TextOf(Screen("UIResult"), "expTMP"),
+                  "+" + ToText(State().CharacterInfo.GetSarn("CH_noa_01")->CumulativeExp - exp));
         ASSERT_TRUE(TapsThrough({"nextObj"}));
         EXPECT_GE(Screen("UIResult").GetAllInChildren<ItemCell>(false).size(), 3);
         EXPECT_GT(State().GetAmount("i_gold"), gold);
@@ -93,10 +97,12 @@ TEST_F(FirstChapterTest, IsPlayedWithATeamFormedByHandAndIsAllThereAfterARestart
     ASSERT_NO_FATAL_FAILURE(ReachTitle());
     ASSERT_NO_FATAL_FAILURE(EnterLobby());
     ASSERT_NO_FATAL_FAILURE(OpenMap());
-    ASSERT_TRUE(TapsCell<StageNodeCell>([](const auto& node) { return node.DataIndex() == 0; }, "node/Medal"));
+    ASSERT_TRUE(
+        TapsCell<StageNodeCell>([](const auto& node) { return node.DataIndex() == 0; }, "node/Medal"));
     ASSERT_NO_FATAL_FAILURE(FormTeam());
     // Each result leads back to the map, where the next stage is chosen already.
-    for (int stage = 1; stage <= 5; ++stage) ASSERT_NO_FATAL_FAILURE(PlayChosenStage(fmt::format("stage_main_01_{:02}", stage)));
+    for (int stage = 1; stage <= 5; ++stage)
+        ASSERT_NO_FATAL_FAILURE(PlayChosenStage(fmt::format("stage_main_01_{:02}", stage)));
     ASSERT_TRUE(TapsThrough({"OnClickHome"}));
     EXPECT_TRUE(State().CheckOpend("lock_chapter_02"));
     const int stars = State().GetRewardStarCount(1);
@@ -108,8 +114,10 @@ TEST_F(FirstChapterTest, IsPlayedWithATeamFormedByHandAndIsAllThereAfterARestart
     EXPECT_EQ(StateDigest(State()), before);
     ASSERT_NO_FATAL_FAILURE(OpenMap());
     EXPECT_THAT(TextOf(Screen("UIStage"), "starsRewardTMP"), testing::HasSubstr(fmt::format(">{}<", stars)));
-    ASSERT_TRUE(TapsCell<StageNodeCell>([](const auto& node) { return node.DataIndex() == 4; }, "node/Medal"));
-    EXPECT_THAT(State().OrganizationInfo.GetTeam()->GetTids(), ElementsAre("CH_shion_01", "CH_dedoze_01", "CH_noa_01", ""));
+    ASSERT_TRUE(
+        TapsCell<StageNodeCell>([](const auto& node) { return node.DataIndex() == 4; }, "node/Medal"));
+    EXPECT_THAT(State().OrganizationInfo.GetTeam()->GetTids(),
+                ElementsAre("CH_shion_01", "CH_dedoze_01", "CH_noa_01", ""));
 }
 
 }  // namespace

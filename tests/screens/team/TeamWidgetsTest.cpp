@@ -30,7 +30,8 @@ TEST_F(TeamWidgetsTest, TheChosenKeyChangesPlacesWithTheFirst) {
 
 TEST_F(TeamWidgetsTest, AGradeIsChosenByOneTapAndDroppedByTheNext) {
     auto& filter = Place<UICharacterFilter>("team/GradeFilter");
-    for (const char* button : {"OnClickOpenFilter", "SR", "SSR", "SR", "OnClickApply"}) Press(filter.GetObject(), button);
+    for (const char* button : {"OnClickOpenFilter", "SR", "SSR", "SR", "OnClickApply"})
+        Press(filter.GetObject(), button);
     const auto& grades = filter.FilterDict[Consts::CharacterFilter::Grade];
     EXPECT_FALSE(grades.Get(1));
     EXPECT_TRUE(grades.Get(2));
@@ -41,7 +42,8 @@ TEST_F(TeamWidgetsTest, AStatShowsWhatTheNextBreakthroughMakesOfIt) {
     const float attack = noa.Row()->GetStat(Consts::STAT_APPLY::attack);
     auto& preview = Place<StatText>("parts/StatPreview");
     preview.UpdateLimitStat(noa);
-    EXPECT_GT(std::stof(TextOf(preview.GetObject(), "nextCustomStatTMP")), std::stof(TextOf(preview.GetObject(), "Value")));
+    EXPECT_GT(std::stof(TextOf(preview.GetObject(), "nextCustomStatTMP")),
+              std::stof(TextOf(preview.GetObject(), "Value")));
 
     auto& line = Place<StatText>("parts/StatLine");
     line.UpdateAwakenStat(noa.Tid, 0, true);

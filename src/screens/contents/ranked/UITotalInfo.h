@@ -27,8 +27,8 @@ public:
     void OnClickSweepDimd();
 
     FIELDS(UITotalInfo, _hp, _uiCombatButton, _uiContentTeam, _foodButton, _attributeIcon, _giveUpObj,
-           _sweepDimmed, _bossBg, _bossImage, _difficultyBg, _difficultyTMP, _bossNameTMP, _difficultyBgColors,
-           _trialInfoBox)
+           _sweepDimmed, _bossBg, _bossImage, _difficultyBg, _difficultyTMP, _bossNameTMP,
+           _difficultyBgColors, _trialInfoBox)
     OPERATIONS(UITotalInfo, OnClickGiveUp, OnClickEnterTotal, OnClickSweepDimd)
     OPTIONAL_OPERATIONS(UITotalInfo, OnClickMockBattle)
 

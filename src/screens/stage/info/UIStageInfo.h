@@ -32,9 +32,9 @@ public:
     void OnClickSweep();
     void OnClickSweepDimd();
 
-    FIELDS(UIStageInfo, _stageNameTMP, _uiStar, _missionHeading, _needLevelTxt, _stageTipTMP, _conditions, _monsterItem, _uiContentTeam,
-           _uiStageRewardInfo, _uiCombatButton, _foodButton, _sweepButton, _sweepDimmed, _uiUseHelperAlert,
-           _useHelperGoodsTMP)
+    FIELDS(UIStageInfo, _stageNameTMP, _uiStar, _missionHeading, _needLevelTxt, _stageTipTMP, _conditions,
+           _monsterItem, _uiContentTeam, _uiStageRewardInfo, _uiCombatButton, _foodButton, _sweepButton,
+           _sweepDimmed, _uiUseHelperAlert, _useHelperGoodsTMP)
     OPERATIONS(UIStageInfo, OnClickEnterStage, OnClickSweep, OnClickSweepDimd)
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Fields.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Fields.h"
 #include "engine/object/Component.h"
 #include "engine/object/Routine.h"
 #include "engine/ui/PointerEvents.h"
@@ -10,7 +10,8 @@
 #include <algorithm>
 #include <cmath>
 
-// Finds, when a drag ends, which of a list's evenly spaced stops its scroll bar is nearest to, and glides there.
+// Finds, when a drag ends, which of a list's evenly spaced stops its scroll bar is nearest to, and glides
+// there.
 class ScrollFocuse final : public Component, public DragHandler, public EndDragHandler {
 public:
     void InitData(int count) { _size = count; }

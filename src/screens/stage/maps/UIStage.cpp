@@ -104,7 +104,8 @@ void UIStage::SetStageNode() {
     ExtensionMethod::ToTableText(*_stageNumberTMP, "str_stage_area_name_01", {ToText(_chapterIndex, "D2")});
     _stagetitleTMP->SetActive(false);
     _uiStarReward->SetActive(false);
-    _stageListObj->SetActive(UIStageList::HasMoreThanMap(_chapterIndex, static_cast<LEVEL_DIFFICULTY>(_levelIndex)));
+    _stageListObj->SetActive(
+        UIStageList::HasMoreThanMap(_chapterIndex, static_cast<LEVEL_DIFFICULTY>(_levelIndex)));
     if (!stages.empty()) ShowChapter(*stages.front());
 
     _cellDatas.clear();
@@ -158,7 +159,8 @@ void UIStage::OnClickCloseInfo() {
 
 void UIStage::OnClickStageList() {
     OnClickCloseInfo();
-    UIManager::Instance()->Show<UIStageList>({{UIOption::Index, _chapterIndex}, {UIOption::Int, _levelIndex}});
+    UIManager::Instance()->Show<UIStageList>(
+        {{UIOption::Index, _chapterIndex}, {UIOption::Int, _levelIndex}});
 }
 
 void UIStage::SetResetInfoWindow() { OnClickCloseInfo(); }

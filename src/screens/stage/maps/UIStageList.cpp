@@ -30,8 +30,8 @@ void UIStageList::UpdateUI() {
     ShowCards(_mainCards, *_mainCard, CONTENTS_TYPE_ID::stage_main);
     ShowCards(_heroCards, *_heroCard, CONTENTS_TYPE_ID::stage_character);
     _heroStagesObj->SetActive(_heroCard->ActiveSelf());
-    _scrollFocuse->InitData(static_cast<int>(std::ranges::count_if(
-        _mainCards, [](const auto& card) { return card->ActiveSelf(); })));
+    _scrollFocuse->InitData(static_cast<int>(
+        std::ranges::count_if(_mainCards, [](const auto& card) { return card->ActiveSelf(); })));
 }
 
 void UIStageList::ShowCards(Cards& cards, StageItemCell& first, CONTENTS_TYPE_ID content) const {
