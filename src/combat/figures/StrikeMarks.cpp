@@ -1,5 +1,6 @@
 #include "combat/figures/StrikeMarks.h"
 
+#include "combat/skills/HitShape.h"
 #include "combat/units/AIModule.h"
 #include "engine/base/Clock.h"
 #include "engine/object/Object.h"
@@ -21,14 +22,14 @@ struct MarkCut {
 };
 
 // `along` goes from 0 to 1 over the band, and `grown` from 0 to 1 over the mark's life.
-MarkCut CutOfMark(const Skill_Hit_TableData& hit, float along, float grown, float side) {
+MarkCut CutOfMark(const Skill_Hit_TableData& hit, glm::vec3 size, float along, float grown, float side) {
     const float bulge = std::sin(along * glm::pi<float>());
     if (hit.collider_type == Consts::COLLIDER_TYPE::box) {
-        const float x = (along - 0.5f) * hit.box_x;
-        const float tip = hit.box_z * (grown * (0.75f + 0.25f * bulge) - 0.5f);
-        return {{x * 0.5f, 0, -hit.box_z / 2}, {x, 0, tip}, 0.3f + 0.7f * bulge};
+        const float x = (along - 0.5f) * size.x;
+        const float tip = size.z * (grown * (0.75f + 0.25f * bulge) - 0.5f);
+        return {{x * 0.5f, 0, -size.z / 2}, {x, 0, tip}, 0.3f + 0.7f * bulge};
     }
-    const float radius = hit.sphere_radius_max;
+    const float radius = size.x;
     if (hit.collider_angle <= 0) {
         const glm::vec3 out = Euler({0, along * 360, 0}) * glm::vec3(0, 0, 1);
         return {out * std::max(radius * grown - 1.2f, radius * grown / 2), out * radius * grown, 0.8f};
@@ -40,14 +41,14 @@ MarkCut CutOfMark(const Skill_Hit_TableData& hit, float along, float grown, floa
 
 }  // namespace
 
-void StrikeMarks::Show(const Skill_Hit_TableData& hit, glm::vec3 position, glm::quat rotation) {
+void StrikeMarks::Show(const Skill_Hit_TableData& hit, const HitShape& shape, glm::vec3 position, glm::quat rotation) {
     if (hit.apply_target == Consts::APPLY_TARGET::tg_me || hit.apply_target == Consts::APPLY_TARGET::tg_none)
         return;
     const glm::quat turn = rotation * Euler({0, hit.collider_rotate, 0});
     const bool isWave = hit.collider_type == Consts::COLLIDER_TYPE::sphere && hit.collider_angle <= 0;
-    const glm::vec3 center(hit.center_x, isWave ? 0.15f : 0.7f, hit.center_z);
+    const glm::vec3 center(shape.offset.x, isWave ? 0.15f : 0.7f, shape.offset.z);
     _side = -_side;
-    _marks.push_back({&hit, position + turn * center, turn * Euler({0, hit.collider_angle_pivot, 0}), _side});
+    _marks.push_back({&hit, shape.size, position + turn * center, turn * Euler({0, hit.collider_angle_pivot, 0}), _side});
 }
 
 void StrikeMarks::OnFrame() {
@@ -63,7 +64,7 @@ void StrikeMarks::Draw(RenderQueue& queue) {
         const float grown = 1 - std::pow(1 - mark.age, 5.0f) * 0.6f;
         const float fade = 1 - mark.age * mark.age;
         for (std::uint32_t i = 0; i <= MarkPieces; ++i) {
-            const MarkCut cut = CutOfMark(*mark.hit, static_cast<float>(i) / MarkPieces, grown, mark.side);
+            const MarkCut cut = CutOfMark(*mark.hit, mark.size, static_cast<float>(i) / MarkPieces, grown, mark.side);
             const auto corner = static_cast<std::uint32_t>(mesh.vertices.size());
             mesh.vertices.push_back(
                 {mark.center + mark.rotation * cut.inner, {}, {}, {1, 1, 1, 0.1f * fade}});

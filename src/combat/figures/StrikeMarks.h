@@ -4,6 +4,7 @@
 
 #include <vector>
 
+struct HitShape;
 struct Skill_Hit_TableData;
 
 // Shows where a unit's direct hits go, in their true size: a swing for a sector, a wave for a circle, a
@@ -11,7 +12,7 @@ struct Skill_Hit_TableData;
 // time.
 class StrikeMarks : public Renderer {
 public:
-    void Show(const Skill_Hit_TableData& hit, glm::vec3 position, glm::quat rotation);
+    void Show(const Skill_Hit_TableData& hit, const HitShape& shape, glm::vec3 position, glm::quat rotation);
 
     void OnFrame() override;
     void OnDisabled() override { _marks.clear(); }
@@ -20,6 +21,7 @@ public:
 private:
     struct Mark {
         const Skill_Hit_TableData* hit;
+        glm::vec3 size;
         glm::vec3 center;
         glm::quat rotation;
         float side;     // swings go left and right in turn

@@ -1,5 +1,6 @@
 #include "combat/skills/SkillData.h"
 
+#include "combat/skills/HitShape.h"
 #include "combat/units/AIModule.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
@@ -33,13 +34,9 @@ bool IsOnStruckSide(APPLY_TARGET target, const AIModule& attacker, const AIModul
     }
 }
 
-// A hit's volume before it is put into the world. A sphere's radius is the x of its size.
-struct HitShape {
-    glm::vec3 offset;
-    glm::vec3 size;
-};
+}  // namespace
 
-HitShape ShapeOfHit(const Skill_Hit_TableData& hit, const SkillData::SkillCustomData* custom) {
+HitShape HitShape::Of(const Skill_Hit_TableData& hit, const SkillData::SkillCustomData* custom) {
     const bool rangeMode = hit.projectile_vector_use == Consts::PROJECTILE_VECTOR_USE::range ||
                            hit.projectile_vector_use == Consts::PROJECTILE_VECTOR_USE::all;
     const glm::vec3 center(hit.center_x, hit.center_y, hit.center_z);
@@ -60,8 +57,6 @@ HitShape ShapeOfHit(const Skill_Hit_TableData& hit, const SkillData::SkillCustom
         return {box.offset * custom->Center, box.size * custom->Box};
     return box;
 }
-
-}  // namespace
 
 SkillData::Targets SkillData::AttackResults(AIModule& attacker, const Strike& strike,
                                             const Filter& filter) const {
@@ -93,7 +88,7 @@ std::optional<SkillData::Volume> SkillData::AttackResultsNoTribe(AIModule& attac
         custom->Rotation != glm::quat(0, 0, 0, 0))
         volume.rotation = custom->Rotation;
 
-    const HitShape shape = ShapeOfHit(hit, custom);
+    const HitShape shape = HitShape::Of(hit, custom);
     constexpr LayerMask units = Consts::Layer::LayerMaskUnit;
     if (hit.collider_type == Consts::COLLIDER_TYPE::sphere) {
         // The tables count on a sphere's offset being turned once more.

@@ -2,6 +2,7 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/figures/StrikeMarks.h"
+#include "combat/skills/HitShape.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/SkillData.h"
 #include "combat/visuals/IndicatorObject.h"
@@ -48,7 +49,7 @@ int AISkillUser::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex,
         return 0;
     }
 
-    if (auto* marks = GetInChildren<StrikeMarks>()) marks->Show(*hit, Position(), Rotation());
+    if (auto* marks = GetInChildren<StrikeMarks>()) marks->Show(*hit, HitShape::Of(*hit, skill.GetCustomData(prograssIndex, hitIndex)), Position(), Rotation());
     const auto struck = CheckOnHit({.skill = &skill,
                                     .row = hit,
                                     .prograssIndex = prograssIndex,
