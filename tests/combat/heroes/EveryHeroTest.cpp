@@ -146,6 +146,11 @@ TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
 
 TEST_P(EveryHeroTest, FightsItsMirrorInPvp) {
     const std::string& tid = GetParam().tid;
+    // The server takes no result from a team with heroes that the player lacks.
+    Edit([&](server::Player& player) {
+        for (const std::string& member : {tid, Partner()})
+            if (!player.Owns(member)) player.AddHero(member);
+    });
     ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
     PvpInfo& arena = State().PvpInfo;
     arena.RevengeIndex = -1;
@@ -174,6 +179,7 @@ TEST_P(EveryHeroTest, FightsItsMirrorInPvp) {
     hero.NeverDie = false;
     Kill(hero);
     EXPECT_TRUE(WaitFor([&] { return battle.IsEndPvp(); }, 140));
+    EXPECT_TRUE(WaitFor([&] { return arena.UserDefenceConfig != nullptr; }, 30)) << "the result was refused";
     Settle();
 }
 
