@@ -3,6 +3,7 @@
 #include "combat/heroes/mechanics/NoCastUnit.h"
 #include "combat/heroes/mechanics/PreChargeUnit.h"
 #include "core/ResourceManager.h"
+#include "core/ResourceManager.h"
 #include "engine/object/Registration.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -117,7 +118,29 @@ TEST_F(MechanicsTest, ABossWithoutDpIsGroggyUntilItsOwnDebuffEnds) {
         EXPECT_TRUE(WaitFor([&] { return !boss.IsGroggy(); }, 15)) << tid;
         EXPECT_EQ(boss.DeltaPointWeight(), 1);
         EXPECT_FALSE(dazed.ActiveSelf() || boss.PerfectDefense());
+
+        boss.SetDPByRate(0);
+        ASSERT_TRUE(WaitFor([&] { return boss.IsGroggy(); }, 5)) << tid;
+        boss.Death();
+        Pass(0.2f);
+        ASSERT_TRUE(boss.IsDead());
+        EXPECT_FALSE(dazed.ActiveSelf()) << tid;
     }
+}
+
+TEST_F(MechanicsTest, TheTreeOfTheTrialBleedsLess) {
+    AIUnit& hero = Hero("noa");
+    const auto bleeding = [&](bool isTrial) {
+        Object& object = *ResourceManager::Instance()->Create(isTrial ? "stage/bosses/TrialTree" : "stage/bosses/Tree");
+        AIUnit& tree = *object.Get<AIUnit>();
+        tree.SetPosition({isTrial ? 50 : -50, 0, 0});
+        Pass(2);
+        Afflict(tree, hero, "debuff_bleed_01");
+        EXPECT_TRUE(WaitFor([&] { return Lost(tree) > 0; }, 5));
+        return Lost(tree);
+    };
+    const float usual = bleeding(false);
+    EXPECT_NEAR(bleeding(true), usual / 2, 1);
 }
 
 TEST_F(MechanicsTest, TheBossesScriptedSkillsStrike) {

@@ -1,6 +1,7 @@
 #include "HeroTest.h"
 
 #include "combat/heroes/monsters/SplitUnit.h"
+#include "core/ResourceManager.h"
 
 namespace {
 
@@ -20,6 +21,14 @@ TEST_F(HeroTest, TheKingFireSplitsIntoItsFlamesOneAfterAnother) {
     Pass(1);
     EXPECT_EQ(shown(), 3) << "also when it is gone by then";
     EXPECT_EQ(flames[2]->HitPointWeight(), 1);
+}
+
+TEST_F(HeroTest, AMonsterThatWouldSplitWithoutEndIsReported) {
+    auto& king = *ResourceManager::Instance()->Create("FAB_MN_wangbul_01")->Get<SplitUnit>();
+    king.SetTableKey("MN_kkaebibul_01");
+    king.Init();
+    TestLog::ExpectError("that would never end");
+    EXPECT_FALSE(king.SplitPrefabs().front());
 }
 
 TEST_F(HeroTest, TheFireHenCannotBeHurtAndEndsInHerOwnBlast) {

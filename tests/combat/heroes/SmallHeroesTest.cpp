@@ -208,6 +208,40 @@ TEST_F(HeroTest, ZovursFlurrySpeedsUpAndGuardsHerUntilItsTimeIsUp) {
     EXPECT_EQ(zovur.RotationSpeed, turning);
 }
 
+TEST_F(HeroTest, ZovursFlurryEndsWithAStunDeathAndLeavingTheField) {
+    AIUnit& goblin = Target({0, 0, 20});
+    const std::function<void(AIUnit&)> ends[] = {
+        [&](AIUnit& zovur) { Afflict(zovur, goblin, "debuff_stun_01"); },
+        [](AIUnit& zovur) { zovur.Death(); },
+        [](AIUnit& zovur) { zovur.SetActiveInBattle(false); }};
+    for (const auto& end : ends) {
+        AIUnit& zovur = Hero("zovur");
+        const Object& whirl = *zovur.GetObject().Find("Whirl");
+        const float turning = zovur.RotationSpeed;
+        zovur.SkillButtonInputDown(Skill2);
+        Pass(0.3f);
+        EXPECT_TRUE(whirl.ActiveInHierarchy());
+        end(zovur);
+        Pass(0.7f);
+        EXPECT_EQ(zovur.RotationSpeed, turning);
+        EXPECT_FALSE(whirl.ActiveInHierarchy());
+    }
+}
+
+TEST_F(HeroTest, LastingZonesStrikeWhereTheyShow) {
+    const std::tuple<const char*, CharacterState, float> zones[] = {
+        {"noa", Skill2, 3}, {"sinsi", Skill3, 5}, {"sinsi", Skill4, 5}};
+    for (const auto& [name, slot, distance] : zones) {
+        AIUnit& hero = Hero(name);
+        AIUnit &inside = Target({0, 0, distance - 2}), &beyond = Target({0, 0, 2 * distance + 2});
+        Strike(hero, slot, 0, 1);
+        Pass(4);
+        EXPECT_GT(Lost(inside), 0) << name;
+        EXPECT_EQ(Lost(beyond), 0) << name;
+        for (AIUnit* unit : {&hero, &inside, &beyond}) unit->SetActiveInBattle(false);
+    }
+}
+
 class BudleTest : public HeroTest, public testing::WithParamInterface<int> {};
 
 TEST_P(BudleTest, HerDashIsABuffThatNoSkillMakesRoomFor) {

@@ -1,7 +1,7 @@
 #include "combat/heroes/dedoze/DedozeSpecialProjectile.h"
 
+#include "combat/heroes/dedoze/DedozeUnit.h"
 #include "combat/heroes/kit/HeroEffects.h"
-#include "combat/heroes/kit/HeroUnit.h"
 #include "combat/units/UnitHelpers.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Numbers.h"
@@ -22,7 +22,8 @@ void DedozeSpecialProjectile::ShootEvent() {
     const bool protects = _shooter->Breakthrough >= 7;
     _defenceBuffTableData = protects ? HeroUnit::BuffRow("buff_dedoze_01_special_breakthrough_01") : nullptr;
     const float loopTime = PositiveTime(row.projectile_loop_time, 0.5f, "projectile_loop_time of " + row.tid);
-    const int moreCycles = protects ? RoundToInt(BreakthroughArgs("dedoze").Number(7, 1) / loopTime) : 0;
+    const auto* hero = dynamic_cast<const DedozeUnit*>(_shooter.Get());
+    const int moreCycles = hero ? RoundToInt(hero->SpecialExtraTime() / loopTime) : 0;
     if (_centerObj) StartRoutine(CenterObjMove());
     StartRoutine(ContinueHit(row.projectile_loop_count + moreCycles, loopTime));
 }

@@ -30,6 +30,7 @@ void DedozeUnit::PassiveInit() {
     _activeABuffTableData = BuffRow(Breakthrough >= 3 ? row.Text(3, 0) : "buff_dedoze_01_activeA_01");
     _healBuffTableData =
         BuffRow(Breakthrough >= 1 ? row.Text(Breakthrough >= 5 ? 5 : 1, 0) : "buff_dedoze_01_normal_01");
+    if (Breakthrough >= 7) _specialExtraTime = row.Number(7, 1);
     if (Breakthrough >= 1) _hitGageChargeValueMultiplier = row.Number(1, 0);
     if (const auto special = Breakthrough >= 3 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
         special->AddMultiplierAddtiveValue("awaken", row.Number(3, 0), true);

@@ -11,6 +11,8 @@ public:
     static constexpr int GageCost = 20;
 
     int HealGage() const { return _healGage; }
+    // The seconds that her breakthroughs add to her field.
+    float SpecialExtraTime() const { return _specialExtraTime; }
     // The hit of her active B that strikes, and the particles at the end of its ray.
     int ActiveBHitIndex() const { return Breakthrough >= 7 ? 1 : 0; }
     std::string ActiveBParticleKey() const;
@@ -48,6 +50,7 @@ private:
     const Buff_TableData* _healBuffTableData = nullptr;  // only its multiplier counts
     const Buff_TableData* _activeABuffTableData = nullptr;
     float _hitGageChargeValueMultiplier = 0;
+    float _specialExtraTime = 0;
 
     int _healGage = 0;
     bool _isGlowing = false;

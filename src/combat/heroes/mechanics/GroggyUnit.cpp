@@ -59,6 +59,13 @@ void GroggyUnit::EndGroggy() {
     }
 }
 
+// One that dies groggy never gets up.
+void GroggyUnit::StatDeathEvent() {
+    HeroEffects::Show(_groggyEffect, false);
+    _isGroggy = false;
+    AIUnit::StatDeathEvent();
+}
+
 float GroggyUnit::TickDamage(const Buff& buff, const AIModule* source) const {
     const Consts::BUFF_EFFECT effect = buff.BuffTableData().buff_effect;
     float bonus = 0;

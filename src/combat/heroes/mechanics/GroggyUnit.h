@@ -15,6 +15,7 @@ public:
 
 protected:
     void PassiveInit() override;
+    void StatDeathEvent() override;
     // What it would take more or less of such damage doesn't count.
     float TickDamage(const Buff& buff, const AIModule* source) const override;
 

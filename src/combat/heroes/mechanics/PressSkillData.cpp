@@ -56,7 +56,7 @@ Routine PressSkillData::WaitEnd() {
 }
 
 void PressSkillData::ExitSkill() {
-    if (!std::exchange(_ing, false)) return;
+    if (!std::exchange(_ing, false) || !_target) return;
     if (_endEvent) _endEvent(_localTime / _activeTime);
     _target->RotationSpeed = _originRotationSpeed;
     _target->SetBool("Custom", true);
@@ -66,7 +66,7 @@ void PressSkillData::ExitSkill() {
         _target->RemoveOnInputUpEvent(_state, _activeParticleKey);
     _active.Stop();
     _particleOff.Stop();
-    if (_useParticle) LeaveEffectBehind();
+    if (_useParticle && _target->ActiveInHierarchy()) LeaveEffectBehind();
 }
 
 void PressSkillData::LeaveEffectBehind() {

@@ -39,6 +39,16 @@ void PressSkillUnit::SkillStateChangeEvent(CharacterState slot) {
 
 void PressSkillUnit::ForceDisposeSkillEvent() { EndHolds(_pressSkill); }
 
+void PressSkillUnit::StatDeathEvent() {
+    EndHolds(_pressSkill);
+    HeroUnit::StatDeathEvent();
+}
+
+void PressSkillUnit::OnDisabled() {
+    HeroUnit::OnDisabled();
+    EndHolds(_pressSkill);
+}
+
 void PressSkillUnit::PressSkillValueChange() { BindHolds(_pressSkill, *this); }
 
 bool NoCastPresesSkillUnit::SkillAnimationEnterEvent(const SkillStep& step) {
@@ -60,5 +70,15 @@ void NoCastPresesSkillUnit::SkillStateChangeEvent(CharacterState slot) {
 void NoCastPresesSkillUnit::NoCastSkillStateChangeEvent(CharacterState slot) { StartHold(_pressSkill, slot); }
 
 void NoCastPresesSkillUnit::ForceDisposeSkillEvent() { EndHolds(_pressSkill); }
+
+void NoCastPresesSkillUnit::StatDeathEvent() {
+    EndHolds(_pressSkill);
+    NoCastUnit::StatDeathEvent();
+}
+
+void NoCastPresesSkillUnit::OnDisabled() {
+    NoCastUnit::OnDisabled();
+    EndHolds(_pressSkill);
+}
 
 void NoCastPresesSkillUnit::PressSkillValueChange() { BindHolds(_pressSkill, *this); }

@@ -4,10 +4,11 @@
 #include "combat/heroes/mechanics/PressSkillData.h"
 
 // A hero with skills that are held; see PressSkillData. Entering the slot's state starts the hold. Another
-// skill ends it, as does whatever cuts the skill off.
+// skill ends it, as do whatever cuts the skill off, death, and leaving the field.
 class PressSkillUnit : public HeroUnit {
 public:
     bool SkillAnimationEnterEvent(const SkillStep& step) override;
+    void OnDisabled() override;
 
     OPTIONAL_FIELDS(PressSkillUnit, _pressSkill)
 
@@ -15,6 +16,7 @@ protected:
     void PassiveInit() override;
     void SkillStateChangeEvent(CharacterState slot) override;
     void ForceDisposeSkillEvent() override;
+    void StatDeathEvent() override;
     // Tells the held skills whose they are. A hero with a PassiveInit all its own has to call it.
     void PressSkillValueChange();
 
@@ -25,6 +27,7 @@ protected:
 class NoCastPresesSkillUnit : public NoCastUnit {
 public:
     bool SkillAnimationEnterEvent(const SkillStep& step) override;
+    void OnDisabled() override;
 
     OPTIONAL_FIELDS(NoCastPresesSkillUnit, _pressSkill)
 
@@ -34,6 +37,7 @@ protected:
     // Starts the slot's hold, or ends all holds when it has none.
     virtual void NoCastSkillStateChangeEvent(CharacterState slot);
     void ForceDisposeSkillEvent() override;
+    void StatDeathEvent() override;
     void PressSkillValueChange();
 
     PressSkill _pressSkill;

@@ -5,7 +5,6 @@
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/heroes/shion/ShionSpecialEffectController.h"
 #include "core/Consts.h"
-#include "core/audio/AudioManager.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -181,9 +180,8 @@ void ShionUnit::ActiveShionSkillB() {
     });
     for (AIModule* unit : marked) CutThread(*skill, *unit);
     if (hasFullOne && Breakthrough >= 5) GiveBuff(*this, _breakthrough_5_Attack_Buff, CharacterState::Skill3);
-    AudioManager::Instance()->PoolPlayAudio("sfx_CH_shion_01_v_skill_b_0" +
-                                            std::to_string(Random::Range(1, 4)));
-    AudioManager::Instance()->PoolPlayAudio("sfx_CH_shion_01_s_skill_b_01");
+    HeroEffects::PlaySound("sfx_CH_shion_01_v_skill_b_0" + std::to_string(Random::Range(1, 4)));
+    HeroEffects::PlaySound("sfx_CH_shion_01_s_skill_b_01");
 }
 
 void ShionUnit::CutThread(SkillData& skill, AIModule& unit) {

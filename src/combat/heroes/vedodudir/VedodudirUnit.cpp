@@ -36,6 +36,11 @@ bool VedodudirUnit::SkillButtonInputDown(CharacterState slot, bool force, bool f
     return HeroUnit::SkillButtonInputDown(counters ? CharacterState::Skill9 : slot, force, fromAuto);
 }
 
+void VedodudirUnit::OnDisabled() {
+    HeroUnit::OnDisabled();
+    _blockSuccess = false;
+}
+
 bool VedodudirUnit::ComboInputEvent(CharacterState slot) {
     if (slot != CharacterState::Skill9) return false;
     HitLagEnd();

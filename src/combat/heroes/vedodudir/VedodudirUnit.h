@@ -11,6 +11,7 @@ public:
     // Both times are those of her rows.
     void BlockCheckInit(float block, float blockBuffTime) override;
     bool SkillButtonInputDown(CharacterState slot, bool force = false, bool fromAuto = false) override;
+    void OnDisabled() override;
 
 private:
     void PassiveInit() override;

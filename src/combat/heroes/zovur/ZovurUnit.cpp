@@ -57,9 +57,20 @@ Routine ZovurUnit::WaitEnd() {
         if (before < firstShieldTime && time >= firstShieldTime) SetGuard(secondShieldRate);
         if (!GetSkillData(Flurry)->IsAniPlay) ActiveABuffOff();
     }
+    EndFlurry();
+}
+
+// A stun takes her out of the skill without cutting it off.
+void ZovurUnit::EndFlurry() {
+    if (PressSkillData* hold = _pressSkill.Find(Flurry)) hold->ExitSkill();
+    StopFlurryParticles();
     ActiveABuffOff();
     SetAwakenSuperArmor(false);
     _aiMove.Stop();
+}
+
+void ZovurUnit::StopFlurryParticles() const {
+    if (_animationKeyEventReciver) _animationKeyEventReciver->CustomParticleObjectOff(-1);
 }
 
 // Under the buff's own key, so that it goes with the buff.
@@ -109,12 +120,10 @@ float ZovurUnit::HitFromOtherActive(const Hit& hit) {
 }
 
 void ZovurUnit::CustomUnitEvent(const std::string& arg) {
-    if (arg == "activeAEnd" && _animationKeyEventReciver)
-        _animationKeyEventReciver->CustomParticleObjectOff(-1);
+    if (arg == "activeAEnd") StopFlurryParticles();
 }
 
 void ZovurUnit::OnDisabled() {
     PressSkillUnit::OnDisabled();
-    ActiveABuffOff();
-    SetAwakenSuperArmor(false);
+    EndFlurry();
 }

@@ -25,6 +25,8 @@ private:
     void Hited(const HitReport& report, const Skill_Hit_TableData& row) override;
     float HitFromOtherActive(const Hit& hit) override;
     Routine WaitEnd();
+    void EndFlurry();
+    void StopFlurryParticles() const;
     void SetGuard(float rate);
     void SetFlurrySpeed(float speed);
     void SetAwakenSuperArmor(bool on);
