@@ -41,14 +41,16 @@ MarkCut CutOfMark(const Skill_Hit_TableData& hit, glm::vec3 size, float along, f
 
 }  // namespace
 
-void StrikeMarks::Show(const Skill_Hit_TableData& hit, const HitShape& shape, glm::vec3 position, glm::quat rotation) {
+void StrikeMarks::Show(const Skill_Hit_TableData& hit, const HitShape& shape, glm::vec3 position,
+                       glm::quat rotation) {
     if (hit.apply_target == Consts::APPLY_TARGET::tg_me || hit.apply_target == Consts::APPLY_TARGET::tg_none)
         return;
     const glm::quat turn = rotation * Euler({0, hit.collider_rotate, 0});
     const bool isWave = hit.collider_type == Consts::COLLIDER_TYPE::sphere && hit.collider_angle <= 0;
     const glm::vec3 center(shape.offset.x, isWave ? 0.15f : 0.7f, shape.offset.z);
     _side = -_side;
-    _marks.push_back({&hit, shape.size, position + turn * center, turn * Euler({0, hit.collider_angle_pivot, 0}), _side});
+    _marks.push_back(
+        {&hit, shape.size, position + turn * center, turn * Euler({0, hit.collider_angle_pivot, 0}), _side});
 }
 
 void StrikeMarks::OnFrame() {
@@ -64,7 +66,8 @@ void StrikeMarks::Draw(RenderQueue& queue) {
         const float grown = 1 - std::pow(1 - mark.age, 5.0f) * 0.6f;
         const float fade = 1 - mark.age * mark.age;
         for (std::uint32_t i = 0; i <= MarkPieces; ++i) {
-            const MarkCut cut = CutOfMark(*mark.hit, mark.size, static_cast<float>(i) / MarkPieces, grown, mark.side);
+            const MarkCut cut =
+                CutOfMark(*mark.hit, mark.size, static_cast<float>(i) / MarkPieces, grown, mark.side);
             const auto corner = static_cast<std::uint32_t>(mesh.vertices.size());
             mesh.vertices.push_back(
                 {mark.center + mark.rotation * cut.inner, {}, {}, {1, 1, 1, 0.1f * fade}});

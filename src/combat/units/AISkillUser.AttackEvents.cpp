@@ -2,8 +2,8 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/figures/StrikeMarks.h"
-#include "combat/skills/HitShape.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
+#include "combat/skills/HitShape.h"
 #include "combat/skills/SkillData.h"
 #include "combat/visuals/IndicatorObject.h"
 #include "engine/object/Object.h"
@@ -49,7 +49,9 @@ int AISkillUser::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex,
         return 0;
     }
 
-    if (auto* marks = GetInChildren<StrikeMarks>()) marks->Show(*hit, HitShape::Of(*hit, skill.GetCustomData(prograssIndex, hitIndex)), Position(), Rotation());
+    if (auto* marks = GetInChildren<StrikeMarks>())
+        marks->Show(*hit, HitShape::Of(*hit, skill.GetCustomData(prograssIndex, hitIndex)), Position(),
+                    Rotation());
     const auto struck = CheckOnHit({.skill = &skill,
                                     .row = hit,
                                     .prograssIndex = prograssIndex,

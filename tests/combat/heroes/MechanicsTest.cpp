@@ -3,7 +3,6 @@
 #include "combat/heroes/mechanics/NoCastUnit.h"
 #include "combat/heroes/mechanics/PreChargeUnit.h"
 #include "core/ResourceManager.h"
-#include "core/ResourceManager.h"
 #include "engine/object/Registration.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -131,7 +130,8 @@ TEST_F(MechanicsTest, ABossWithoutDpIsGroggyUntilItsOwnDebuffEnds) {
 TEST_F(MechanicsTest, TheTreeOfTheTrialBleedsLess) {
     AIUnit& hero = Hero("noa");
     const auto bleeding = [&](bool isTrial) {
-        Object& object = *ResourceManager::Instance()->Create(isTrial ? "stage/bosses/TrialTree" : "stage/bosses/Tree");
+        Object& object =
+            *ResourceManager::Instance()->Create(isTrial ? "stage/bosses/TrialTree" : "stage/bosses/Tree");
         AIUnit& tree = *object.Get<AIUnit>();
         tree.SetPosition({isTrial ? 50 : -50, 0, 0});
         Pass(2);

@@ -212,8 +212,7 @@ TEST_F(HeroTest, ZovursFlurryEndsWithAStunDeathAndLeavingTheField) {
     AIUnit& goblin = Target({0, 0, 20});
     const std::function<void(AIUnit&)> ends[] = {
         [&](AIUnit& zovur) { Afflict(zovur, goblin, "debuff_stun_01"); },
-        [](AIUnit& zovur) { zovur.Death(); },
-        [](AIUnit& zovur) { zovur.SetActiveInBattle(false); }};
+        [](AIUnit& zovur) { zovur.Death(); }, [](AIUnit& zovur) { zovur.SetActiveInBattle(false); }};
     for (const auto& end : ends) {
         AIUnit& zovur = Hero("zovur");
         const Object& whirl = *zovur.GetObject().Find("Whirl");
