@@ -1,6 +1,7 @@
 #include "combat/skills/SkillTest.h"
 
 #include "combat/figures/Figure.h"
+#include "combat/heroes/mechanics/NoCastUnit.h"
 #include "combat/skills/AISkill.h"
 #include "combat/visuals/IndicatorObject.h"
 #include "support/TestLog.h"
@@ -15,6 +16,7 @@ using SkillUseTest = SkillTest;
 TEST_F(SkillUseTest, EveryUnitPlaysEveryStepOfItsSkillsAndComesToRest) {
     for (const CharacterTableExtension* row :
          TableManager::Instance()->CharacterTableCombiner().GetDataArray()) {
+        if (row->prefab_name.empty()) continue;  // a drone, which its hero brings along
         AIUnit& unit = Played(row->tid);
         for (const auto& [slot, skill] : unit.SkillInventory()) {
             // These two take no time.
@@ -25,6 +27,8 @@ TEST_F(SkillUseTest, EveryUnitPlaysEveryStepOfItsSkillsAndComesToRest) {
             SCOPED_TRACE(skill->SkillName());
             unit.SetDPByRate(100);
             Tap(unit, slot);
+            // Skills without a cast play no step; their heroes' own tests show what they do.
+            if (!unit.IsSkillPlay() && dynamic_cast<NoCastUnit*>(&unit)) continue;
             ASSERT_TRUE(unit.IsSkillPlay());
             EXPECT_TRUE(WaitFor([&] {
                 if (!skill->LastCombo() && unit.IsSkillPlay()) Tap(unit, slot);
