@@ -16,7 +16,12 @@
 
 #include <algorithm>
 
-CombatController::Units CombatController::PlayerArray() const { return Existing(_playerArray); }
+// Of a hero with several bodies, the team knows the one that is in play.
+CombatController::Units CombatController::PlayerArray() const {
+    Units heroes = Existing(_playerArray);
+    for (AIModule*& hero : heroes) hero = &hero->This();
+    return heroes;
+}
 
 CombatController::Units CombatController::TeamAndSummons() const {
     Units units = PlayerArray();
@@ -26,7 +31,8 @@ CombatController::Units CombatController::TeamAndSummons() const {
 
 AIModule* CombatController::TryGetPlayer(int index) const {
     if (index < 0 || index >= std::ssize(_playerArray)) return nullptr;
-    return _playerArray[static_cast<std::size_t>(index)];
+    AIModule* hero = _playerArray[static_cast<std::size_t>(index)];
+    return hero ? &hero->This() : nullptr;
 }
 
 void CombatController::AddPlayer(AIModule& hero) {

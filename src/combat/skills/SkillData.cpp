@@ -53,6 +53,11 @@ std::shared_ptr<SkillData> SkillData::NewSkillData(AIModule* master) const {
     auto copy = std::make_shared<SkillData>(_skillName, Weight, Uselimit, Slot, master);
     copy->SkillUseData = SkillUseData;
     copy->_skillInfo = _skillInfo;
+    copy->_overrideMultiply = _overrideMultiply;
+    copy->_overrideMultiplyDic = _overrideMultiplyDic;
+    copy->CustomSelectType = CustomSelectType;
+    copy->_customSelect = _customSelect;
+    copy->MaxCoolTime = MaxCoolTime;
     copy->CurrentCoolTime = CurrentCoolTime;
     copy->SkillUseData.SetLocalStack(SkillUseData.LocalStack());
     if (IsCoolTime() || !SkillUseData.IsStackFull()) {

@@ -362,7 +362,7 @@ public:
     virtual AIModule* FindAIInBasicDistance() { return nullptr; }
     AIModule* GetLastTarget() const { return _lastTarget; }  // the last one that it hit
     AIModule* AutoTarget() const { return _autoTarget; }
-    bool IsIgnoreMainTarget = false;
+    bool IsIgnoreMainTarget = false;  // it is out of reach, so nobody goes after it
 
     // A stage's script may choose its skills.
     bool UseAiEventController = false;
@@ -595,7 +595,7 @@ public:
     // Takes a copy of a hero's stats.
     virtual void UpdateRuntimeStat(const RuntimeStat& /*stat*/) {}
     void WeightCorrentionUpdate(float weight);
-    std::optional<::BattleStat> BattleStat;
+    std::shared_ptr<::BattleStat> BattleStat;  // all bodies of a hero write into one
 
     // Hit points and DP; all are 0 without stats. "Weight" is the share of the maximum.
     float CurrentHitPoint() const;

@@ -1,5 +1,8 @@
 #include "combat/units/AIUnit.h"
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/skills/SkillData.h"
+#include "combat/visuals/BuffObject.h"
+#include "tables/battle/BuffRows.h"
 
 namespace {
 
@@ -80,6 +83,28 @@ void AIUnit::FinishHiding() {
     SetAiState(AiState::Manual);
     ChangeDisableSoon = _isHiding = false;
     SetCombo(false);
+}
+
+void AIUnit::PassOnTo(AIUnit& body) {
+    body.SetRuntimeStat(_runtimeStat);
+    body._skillInventory.clear();
+    for (const auto& [slot, skill] : _skillInventory)
+        body._skillInventory.Set(slot, skill->NewSkillData(&body));
+    body._infinityShootCount = _infinityShootCount;
+    body._infinityExtraPercent = _infinityExtraPercent;
+    body.InfinityCustomInt1 = InfinityCustomInt1;
+    body.InfinityCustomInt2 = InfinityCustomInt2;
+    body.InfinityCustomBool1 = InfinityCustomBool1;
+
+    body._allBuff = std::exchange(_allBuff, {});
+    body._passives = std::exchange(_passives, {});
+    body._passiveStrings = _passiveStrings;
+    body._shieldChecks = std::exchange(_shieldChecks, {});
+    std::swap(body.BuffAddDamage, BuffAddDamage);
+    for (const auto& buff : body._allBuff)
+        if (buff->BuffObject) buff->BuffObject->Init(*buff, buff->BuffTableData().status_fx, body, false);
+    body.BuffValue(_buffBlockMoveCount, _buffBlockAttackCount, _buffBlockSkillCount);
+    BuffValue(-_buffBlockMoveCount, -_buffBlockAttackCount, -_buffBlockSkillCount);
 }
 
 void AIUnit::ActiveEvent(bool active) {

@@ -53,7 +53,7 @@ void AIUnit::UpdateRuntimeStat(const RuntimeStat& stat) {
 
 void AIUnit::StatInit() {
     StatSubInit();
-    if (!IsCopyObj) BattleStat.emplace();
+    if (!IsCopyObj) BattleStat = std::make_shared<::BattleStat>();
     OnHitPointChangeRangeEvent.Add(this, &AIUnit::OnHitPointChangeRangeDefaultEvent);
     OnHitPointChangeRangeEvent(HitPointWeight());
     InitDisplay();
@@ -152,7 +152,7 @@ Routine AIUnit::WaitChanged(Ref<AIModule> leaving) {
     co_await Seconds(0.5f);
 }
 
-Routine AIUnit::WaitDestroy(bool playerAllLive) {
+Routine AIUnit::PlayDeath() {
     _aiPath->avoids = false;
     if (IsInAir()) {
         co_await Until([this] { return GetHitState() == HitState::None; });
@@ -164,6 +164,10 @@ Routine AIUnit::WaitDestroy(bool playerAllLive) {
     }
     if (CharType() == Consts::CHAR_TYPE::npc_boss && Battle()) Battle()->CloseBossBox(*this);
     EffectOff();
+}
+
+Routine AIUnit::WaitDestroy(bool playerAllLive) {
+    co_await PlayDeath();
     Dissolve(false, _deathData.DissolveOffSpeed, [this, playerAllLive] {
         if (Battle() && GetPlayState() == PlayState::Monster) Battle()->RemoveMonster(*this);
         if (Battle() && !playerAllLive) Battle()->EndCheck();

@@ -44,7 +44,7 @@ void AIUnit::AiStateChangeEvent(AiState state) {
     if (!Focurs() || !_motor) return;
     if (state != AiState::Hold) {
         const bool byHand = state == AiState::Manual;
-        if (byHand || (GetHitState() == HitState::None && !IsSkillPlay())) {
+        if (byHand || CanStartWalking()) {
             _motor->SetEnabled(byHand);
             _aiPath->drivesPosition = !byHand;
             UpdateRigidbody();

@@ -150,7 +150,7 @@ AIModule* AIUnit::GetMainTargetTotal() {
 
 bool AIUnit::IsMainTargetLive() const {
     const AIModule* target = MainTarget();
-    return target && target->isActive() && !target->ChangeDisableSoon;
+    return target && target->isActive() && !target->ChangeDisableSoon && !target->IsIgnoreMainTarget;
 }
 
 void AIUnit::SetMainTarget(AIModule* other, bool moveStop) {

@@ -247,6 +247,8 @@ protected:
     virtual void StatUpdate();
 
     void AiStateChangeEvent(AiState state) override;
+    // Whether the path follower may take over from the motor now.
+    virtual bool CanStartWalking() const { return GetHitState() == HitState::None && !IsSkillPlay(); }
     // Whether the character state may change.
     virtual bool StateChangerCharacterStateChangeChack(CharacterState from, CharacterState to) {
         return from != to;
@@ -264,6 +266,9 @@ protected:
     virtual bool StaysForSkill() const { return IsSkillPlay(); }
     virtual Routine FollowSelectModuleIEnumerator();
     virtual void HideDissolve();
+    void FinishHiding();
+    // Another body of the same hero goes on with its stats, its buffs and copies of its skills.
+    void PassOnTo(AIUnit& body);
     virtual void ChangeCheck();
 
     void SetMaxMoveSpeed(float speed) override;
@@ -336,6 +341,8 @@ protected:
     virtual void OnHitPointChangeRangeDefaultEvent(float /*share*/) {}
     virtual void StatDeathEvent();
     virtual Routine WaitDestroy(bool playerAllLive);
+    // Its fall and the time that it lies there, with which a boss's bar goes.
+    Routine PlayDeath();
     virtual void DeathAnimation();
     virtual void DeathAerialEnd();
     virtual void Split() {}
@@ -423,7 +430,6 @@ private:
     void SetBlockPhase(int phase);
 
     bool IsLivingTeamMember() const;
-    void FinishHiding();
     void InfinityPackInfoInit(Consts::INFINITY_PACK_TYPE type, float awakenMul, int reinforce);
 
     void AddAggroEvent();

@@ -49,7 +49,7 @@ AIModule* AggroTable::Nearest(glm::vec3 position, Consts::CLASS_TYPE classType) 
     for (const Entry& entry : _entries) {
         AIModule* unit = entry.unit;
         if (classType != Consts::CLASS_TYPE::none && entry.classType != classType) continue;
-        if (!unit || !unit->isActive() || unit->ChangeDisableSoon) continue;
+        if (!unit || !unit->isActive() || unit->ChangeDisableSoon || unit->IsIgnoreMainTarget) continue;
         const glm::vec3 way = unit->Position() - position;
         if (const float squared = glm::dot(way, way); squared < least) {
             least = squared;

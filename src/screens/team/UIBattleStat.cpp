@@ -62,7 +62,7 @@ void UIBattleStat::UpdateBattleStat(const std::vector<AIModule*>& units, const R
                                     bool isEnemy) {
     for (const auto& row : rows) row->Hide();
     if (units.empty()) return;
-    const auto statOf = [](const AIModule* unit) { return unit->BattleStat.value_or(BattleStat()); };
+    const auto statOf = [](const AIModule* unit) { return (unit->BattleStat ? *unit->BattleStat : BattleStat()); };
     const AIModule* mvp =
         std::ranges::max(units, {}, [&](const auto* unit) { return statOf(unit).AttackDamage; });
     float top = 0;
@@ -73,7 +73,7 @@ void UIBattleStat::UpdateBattleStat(const std::vector<AIModule*>& units, const R
 
     auto row = rows.begin();
     for (const AIModule* unit : units) {
-        if (unit->IsCopyObj || row == rows.end()) continue;
+        if (unit->IsEgo || row == rows.end()) continue;
         UIBattleStatInfo& line = **row++;
         line.Show(unit->TableKey(), unit->Level(), SaturatingCast<int>(top), statOf(unit));
         line.ShowPvpInfo(isPvp, statOf(unit).KillCount, unit->TableKey() == mvp->TableKey(), isEnemy);

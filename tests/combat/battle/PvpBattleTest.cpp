@@ -73,8 +73,8 @@ TEST_F(PvpBattleTest, TheStatisticsShareOneScaleAndHonourOnlyTheAttacker) {
     ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
     ASSERT_NO_FATAL_FAILURE(Load());
     const auto mine = Arena().GetAllPlayers(false);
-    mine[0]->BattleStat = BattleStat{.ReceiveDamage = 50000};
-    mine[1]->BattleStat = BattleStat{.AttackDamage = 1234.9f, .KillCount = 2};
+    *mine[0]->BattleStat = BattleStat{.ReceiveDamage = 50000};
+    *mine[1]->BattleStat = BattleStat{.AttackDamage = 1234.9f, .KillCount = 2};
     Assets::Current().Instantiate("UIBattleStat")->Get<UIBattleStat>()->Show(true, true);
 
     const auto rows = world.Find("pvpMyInfos")->GetAllInChildren<UIBattleStatInfo>(false);
