@@ -361,7 +361,7 @@ def rank(number):
 
 # A pattern for a name, and how to draw it from the pattern's groups. The first that fits counts.
 PACKS = {"attack": (RED, "sword"), "precision": ("#3898D8", "target"), "chain": ("#D8A820", "bolt"),
-         "bombing": ("#E06828", "flame"), "chase": ("#38B080", "star")}
+         "bombing": ("#E06828", "flame"), "chase": ("#38B080", "star"), "void": ("#7848D0", "whirl")}
 
 ICONS = {
     "IC_i_gold|icon_gold": lambda d: coin(d, GOLD),

@@ -89,8 +89,11 @@ void ContinueProjectile::StateEvent(CharacterState, CharacterState newState) {
 }
 
 void ContinueMoveProjectile::ShootEvent() {
+    SetOff(ExtensionMethod::Vector2(SafeNormalize(_targetPosition - _shootPosition)));
+}
+
+void ContinueMoveProjectile::SetOff(glm::vec3 direction) {
     _disableCount = 2;
-    const glm::vec3 direction = ExtensionMethod::Vector2(SafeNormalize(_targetPosition - _shootPosition));
     _endPosition = _shootPosition + direction * _distance;
     GetTransform().SetRotation(LookRotation(direction));
     SetEmission(true);
@@ -108,6 +111,7 @@ Routine ContinueMoveProjectile::ContiueMove() {
     for (float time = 0; time < _endTime;) {
         time += UnitFixedDeltaTime();
         GetTransform().SetPosition(glm::mix(_shootPosition, _endPosition, Clamp01(_curve(time / _endTime))));
+        OnMoved(time / _endTime);
         co_await PhysicsStep();
     }
     DisableCheck();

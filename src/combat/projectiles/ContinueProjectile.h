@@ -29,6 +29,7 @@ protected:
 
     float _waitTime = 0;         // before the first strike
     float _disableWaitTime = 1;  // after the last
+    bool _running = false;       // from its shot to its last strike
 
 private:
     void StateEvent(CharacterState oldState, CharacterState newState);
@@ -42,7 +43,6 @@ private:
     Ref<Object> _whileRunning;                 // its particles come out until the last strike
 
     CharacterState _saveState = CharacterState::Idle;
-    bool _running = false;
     float _baseSpeed = 1;
 };
 
@@ -56,7 +56,10 @@ protected:
     void ShootEvent() override;
     Routine ContinueHit() override;
 
+    // Starts its strikes and its way from where it was shot.
+    void SetOff(glm::vec3 direction);
     virtual Routine ContiueMove();
+    virtual void OnMoved(float /*shareOfTime*/) {}
     // It ends when both the way and the strikes are done.
     void DisableCheck();
 

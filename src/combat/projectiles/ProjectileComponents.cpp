@@ -19,7 +19,10 @@
 #include "combat/projectiles/HitScanProjectile.h"
 #include "combat/projectiles/HorizontalChargeProjectile.h"
 #include "combat/projectiles/HorizontalCurveProjectile.h"
+#include "combat/projectiles/HorizontalPenetrateProjectile.h"
 #include "combat/projectiles/HorizontalProjectile.h"
+#include "combat/projectiles/HorizontalReactionActiveProjectile.h"
+#include "combat/projectiles/HorizontalWaitExplosionProjectile.h"
 #include "combat/projectiles/IntervalProjectile.h"
 #include "combat/projectiles/LineData.h"
 #include "combat/projectiles/LineProjectile.h"
@@ -29,9 +32,12 @@
 #include "combat/projectiles/MultiProjectile.h"
 #include "combat/projectiles/MultiShotProjectile.h"
 #include "combat/projectiles/ParabolaProjectile.h"
+#include "combat/projectiles/PreviewContinueProjectile.h"
 #include "combat/projectiles/ProjectileBase.h"
 #include "combat/projectiles/ProjectileTrigger.h"
 #include "combat/projectiles/ReactionProjectile.h"
+#include "combat/projectiles/RewindProjectile.h"
+#include "combat/projectiles/RizaBridProjectile.h"
 #include "combat/projectiles/SeonangNameBranchProjectile.h"
 #include "combat/projectiles/SpawnParticle.h"
 #include "combat/projectiles/StartEndParticleProjectile.h"
@@ -39,6 +45,8 @@
 #include "combat/projectiles/ThrownProjectile.h"
 #include "combat/projectiles/VaruvaProjectile.h"
 #include "combat/projectiles/VerticalProjectile.h"
+#include "combat/projectiles/VoidProjectile.h"
+#include "combat/projectiles/VovaProjectile.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/object/Registration.h"
@@ -79,6 +87,9 @@ void RegisterProjectileComponents() {
     REGISTER_COMPONENT(HitScanProjectile, ProjectileBase);
     REGISTER_COMPONENT(HorizontalChargeProjectile, HorizontalProjectile);
     REGISTER_COMPONENT(HorizontalCurveProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(HorizontalPenetrateProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(HorizontalReactionActiveProjectile, HorizontalProjectile);
+    REGISTER_COMPONENT(HorizontalWaitExplosionProjectile, HorizontalProjectile);
     REGISTER_COMPONENT(IntervalProjectile, ProjectileBase);
     REGISTER_COMPONENT(JangseunggwiActiveDDProjectile, AreaProjectile);
     REGISTER_COMPONENT(LineData, Component);
@@ -90,8 +101,12 @@ void RegisterProjectileComponents() {
     REGISTER_COMPONENT(ParabolaProjectile, ThrownProjectile);
     REGISTER_COMPONENT(ParabolaAreaProjectile, ParabolaProjectile);
     REGISTER_COMPONENT(ParticleVelocityProjectile, ProjectileBase);
+    REGISTER_COMPONENT(PreviewContinueProjectile, ContinueProjectile);
     REGISTER_COMPONENT(RandomParabolaProjectile, ParabolaProjectile);
     REGISTER_COMPONENT(ReactionProjectile, ProjectileBase);
+    REGISTER_COMPONENT(RewindProjectile, ContinueProjectile);
+    REGISTER_COMPONENT(RizaBridParticleTriggerRange, Component);
+    REGISTER_COMPONENT(RizaBridProjectile, ProjectileBase);
     REGISTER_COMPONENT(SeonangNameBranchProjectile, ProjectileBase);
     REGISTER_COMPONENT(SpawnParticle, Component);
     REGISTER_COMPONENT(StageProjectile, MultiProjectile);
@@ -99,5 +114,7 @@ void RegisterProjectileComponents() {
     REGISTER_COMPONENT(VadodivAreaShieldProjectile, AreaShieldProjectile);
     REGISTER_COMPONENT(VaruvaProjectile, GuidedLerpProjectile);
     REGISTER_COMPONENT(VerticalProjectile, ProjectileTrigger);
+    REGISTER_COMPONENT(VoidProjectile, ContinueMoveProjectile);
+    REGISTER_COMPONENT(VovaProjectile, ProjectileBase);
     REGISTER_COMPONENT(WaitProjectile, StaticProjectile);
 }
