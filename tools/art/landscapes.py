@@ -35,7 +35,7 @@ VIEWS = {
     "gloom": View(("#0C0820", "#402470", "#A878C8"), "#140C28", (1280, 270), night=True, front="crags"),
     "gold": View(("#8C5C48", "#F0B060", "#FFF0B8"), "#583418", (1500, 430)),
 }
-NAMES = [("market|chapter_normal_02", "isles"), ("chapter_hard", "ember"),
+NAMES = [("market|chapter_normal_02", "isles"), ("seadragon", "dawn"), ("chapter_hard", "ember"),
          ("red|arena|pvp|jangseung|relay_boss_01", "ember"), ("green|forest|seonang|position_03", "forest"),
          ("blue|trial|position_01", "snow"), ("purple|boss|total|threads", "gloom"), ("gold|attendance", "gold"),
          ("road|challenge|cave", "isles"), ("moon|story|prologue", "night"), ("valley|main|default|training", "day"),

@@ -208,7 +208,10 @@ Routine AIUnit::MoveIEnumerator() {
     AiPathUpdate(true, false);
     for (;;) {
         SetMoveTarget();
-        co_await Until([this] { return !_aiPath->PathPending() && _aiPath->ReachedEnd(); });
+        // The stage may send the played hero elsewhere while he is on his way.
+        const auto goalOfStage = [this] { return Focurs() ? NextMoveTarget() : std::nullopt; };
+        const auto goal = goalOfStage();
+        co_await Until([&] { return (!_aiPath->PathPending() && _aiPath->ReachedEnd()) || goalOfStage() != goal; });
     }
 }
 
