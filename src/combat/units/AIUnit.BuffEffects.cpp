@@ -154,8 +154,9 @@ void AIUnit::RemoveBuffValue(Buff& buff) {
 void AIUnit::AddStatShare(const Buff& buff, const Buff_TableData& row, bool isRenewal) {
     const bool raises = row.buff_effect == BuffEffect::statup;
     const StatShare kind = StatShareOf(row.stat_apply);
-    if (kind == StatShare::Unsupported || (kind == StatShare::Accuracy && (isRenewal || !raises)))
+    if (kind == StatShare::Unsupported || (kind == StatShare::Accuracy && !raises))
         return Log::ErrorOnce("The buff {} can't change {} in this way", row.tid, NameOf(row.stat_apply));
+    if (kind == StatShare::Accuracy && isRenewal) return;
 
     const auto stacks = static_cast<float>(buff.CurrentReiterationCount());
     const float base = kind == StatShare::Percent ? stacks * static_cast<float>(row.buff_multiplier) * 0.01f

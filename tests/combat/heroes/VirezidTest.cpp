@@ -1,0 +1,166 @@
+#include "HeroTest.h"
+
+#include "combat/battle/hud/AutoButtonController.h"
+#include "combat/battle/hud/gauges/SimpleStackCustomUI.h"
+#include "combat/heroes/virezid/VirezidUnit.h"
+#include "engine/physics/BoxCollider.h"
+#include "support/game/StageTest.h"
+
+namespace {
+
+using enum CharacterState;
+
+// Presses a skill while the normal attack plays, and gives the body that is in play then.
+AIModule& PressDuringAttack(AIModule& body, CharacterState slot) {
+    body.SkillButtonInputDown(Skill1);
+    Pass(0.1f);
+    body.SkillButtonInputDown(slot);
+    return body.This();
+}
+
+using VirezidTest = HeroTest;
+
+TEST_F(VirezidTest, HerBreakthroughDecidesHowManyEgosSheHas) {
+    for (const auto& [breakthrough, egos] : {std::pair{0, 2}, {3, 3}, {4, 4}, {9, 5}, {10, 6}})
+        EXPECT_EQ(Hero<VirezidUnit>("virezid", breakthrough).EgosLeft(), egos);
+}
+
+TEST_F(VirezidTest, AnEgoTakesOverWithAllThatIsHersAndTheBodyBeforeFinishesItsCombo) {
+    auto& first = Hero<VirezidUnit>("virezid");
+    AIUnit& target = Target();
+    Afflict(first, target, "debuff_defence_down_01");
+    first.UpdateHp(-500);
+    const float hp = first.CurrentHitPoint();
+
+    AIModule& second = PressDuringAttack(first, Skill2);
+    ASSERT_NE(&second, &first);
+    EXPECT_EQ(battle->SelectModule(), &second);
+    EXPECT_EQ(second.CurrentActiveSkill(), Skill2);
+    EXPECT_EQ(first.CurrentActiveSkill(), Skill1);
+    EXPECT_TRUE(first.PerfectDefense() && !first.isActive() && second.isActive());
+    EXPECT_EQ(second.CurrentHitPoint(), hp);
+    EXPECT_EQ(Stacks(second, "debuff_defence_down_01"), 1);
+    EXPECT_EQ(first.EgosLeft(), 1);
+
+    ASSERT_TRUE(WaitFor([&] { return !first.Active(); }, 5));
+    EXPECT_EQ(first.EgosLeft(), 2);
+    EXPECT_FALSE(first.PerfectDefense());
+    EXPECT_EQ(second.GetSubBuffDic("CH_virezid_01", "buff_virezid_passive")->CurrentReiterationCount(), 2)
+        << "the last cut of the combo counts for her";
+    EXPECT_NEAR(second.BattleStat->AttackDamage, Lost(target), 1);
+
+    AIModule& third = PressDuringAttack(second, Dash);
+    ASSERT_NE(&third, &second);
+    EXPECT_TRUE(third.GetSkillData(Skill2)->IsCoolTime());
+    EXPECT_TRUE(WaitFor([&] { return third.GetSkillData(Skill2)->HasStack(); }, 7));
+    EXPECT_EQ(&PressDuringAttack(third, Skill2), &first);
+    EXPECT_EQ(first.CurrentActiveSkill(), Skill2);
+}
+
+TEST_F(VirezidTest, WithoutAnEgoLeftSheIsAsAnyHero) {
+    auto& virezid = Hero<VirezidUnit>("virezid");
+    PressDuringAttack(virezid, Skill2).SkillButtonInputDown(Skill1);
+    ASSERT_EQ(virezid.EgosLeft(), 0);
+    AIModule& last = virezid.This();
+    Pass(0.1f);
+    last.SkillButtonInputDown(Dash);
+    EXPECT_EQ(&virezid.This(), &last);
+    EXPECT_EQ(last.CurrentActiveSkill(), Dash);
+}
+
+TEST_F(VirezidTest, HerSpecialIsPaidFromWhatHerSkillsHaveGathered) {
+    auto& virezid = Hero<VirezidUnit>("virezid", 4);
+    AIUnit& target = Target();
+    virezid.SkillButtonInputDown(Skill4);
+    EXPECT_FALSE(virezid.IsSkillActive());
+    Use(virezid, Skill2);
+    EXPECT_EQ(virezid.SpecialCount(), 1);
+    Use(virezid, Skill6);
+    Use(virezid, Skill3);
+    EXPECT_EQ(virezid.SpecialCount(), 5);
+    virezid.AddSkillCount(5);
+    EXPECT_EQ(virezid.SpecialCount(), 6);
+
+    virezid.SetPosition({});
+    const auto blow = [&] { return DamageBy(virezid, target, [&] { Strike(virezid, Skill4); }); };
+    const float plain = blow();
+    for (int combo = 0; combo < 4; ++combo) Strike(virezid, Skill1, 2, 1);
+    EXPECT_NEAR(blow() / plain, 1.4f / 1.08f, 0.1f);
+
+    const float attack = virezid.Stats().Current_Attack();
+    virezid.SkillButtonInputDown(Skill4);
+    Pass(2.1f);
+    EXPECT_EQ(virezid.SpecialCount(), 4);
+    EXPECT_GT(virezid.Stats().Current_Attack(), attack);
+    virezid.SkillButtonInputDown(Skill4);
+    EXPECT_NE(&virezid.This(), &virezid) << "an ego repeats it";
+    EXPECT_EQ(virezid.SpecialCount(), 2);
+}
+
+TEST_F(VirezidTest, SheRidesHerSevenCutsToTheirEndOrToAWall) {
+    auto& virezid = Hero<VirezidUnit>("virezid");
+    int hits = 0;
+    Target({0, 0, 3}).OnHitEvent.Add([&](AIModule&) { ++hits; });
+    Use(virezid, Skill3);
+    EXPECT_EQ(hits, 7);
+    EXPECT_NEAR(virezid.Position().z, 6 - virezid.Motor()->Radius(), 0.05f);
+
+    Object& wall = Object::Create("Wall");
+    wall.GetTransform().SetPosition({0, 0.5f, 9});
+    wall.Add<BoxCollider>();
+    virezid.TeleportNaveCheck({0, 5, 20});
+    EXPECT_NEAR(virezid.Position().z, 8.5f - virezid.Motor()->Radius(), 0.05f);
+    EXPECT_NEAR(virezid.Position().y, 0, 0.1f);
+}
+
+class VirezidStageTest : public StageTest {
+protected:
+    // With a copy in play, and the first body back in the pool.
+    void SetUp() override {
+        StageTest::SetUp();
+        UseTeam({"CH_virezid_01", "CH_noa_01"}, 30);
+        ASSERT_TRUE(Enter("stage_main_01_01"));
+        Battle().ToForceAutoOff();
+        Pass(1);
+        for (AIModule* monster : LiveMonsters()) monster->BuffValue(1, 1, 1);
+        first = &dynamic_cast<VirezidUnit&>(Hero(0));
+        ASSERT_NE(&PressDuringAttack(*first, Skill2), first) << Situation();
+        EXPECT_EQ(LitSlots(), 1);
+        ASSERT_TRUE(WaitFor([&] { return !first->Active(); }, 5));
+        EXPECT_EQ(LitSlots(), 2);
+        for (AIModule* monster : LiveMonsters()) monster->BuffValue(-1, -1, -1);
+    }
+
+    static int LitSlots() {
+        const auto* gauge = World::Current().FindComponent<SimpleStackCustomUI>();
+        return gauge ? std::ranges::count_if(gauge->_activeArray, &Object::ActiveInHierarchy) : -1;
+    }
+
+    VirezidUnit* first = nullptr;
+};
+
+TEST_F(VirezidStageTest, ACopyIsSwappedOutAndInAndWinsOnAutomaticPlay) {
+    AIModule& copy = first->This();
+    ASSERT_TRUE(Battle().SelectCharacterSwap(1, true));
+    ASSERT_TRUE(WaitFor([&] { return !copy.Active(); }, 5));
+    EXPECT_EQ(first->EgosLeft(), 2);
+    ASSERT_TRUE(Battle().SelectCharacterSwap(0, true));
+    EXPECT_EQ(Battle().SelectModule(), &copy);
+    Battle().AutoButtonController()->AutoButtonClick();
+    EXPECT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
+}
+
+TEST_F(VirezidStageTest, WhenACopyFallsSheIsOutOfTheBattle) {
+    int deaths = 0;
+    first->OnDeathEvent.Add([&](AIModule&) { ++deaths; });
+    AIModule& copy = first->This();
+    PressDuringAttack(copy, Dash).Death();
+    EXPECT_EQ(deaths, 1);
+    EXPECT_TRUE(first->IsDead() && copy.IsDead());
+    EXPECT_EQ(Battle().SelectModule(), &Hero(1));
+    EXPECT_FALSE(Battle().SelectCharacterSwap(0, true));
+    Kill(Hero(1));
+    EXPECT_EQ(PlayToTheEnd(), ResultType::Defeat);
+}
+
+}  // namespace
