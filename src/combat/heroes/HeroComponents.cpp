@@ -37,6 +37,7 @@
 #include "combat/heroes/rozozo/RozozoUnit.h"
 #include "combat/heroes/rudarezura/RudarezuraUnit.h"
 #include "combat/heroes/ruzudazuv/RuzudazuvUnit.h"
+#include "combat/heroes/seadragon/SeadragonUnit.h"
 #include "combat/heroes/shion/ShionSpecialEffectController.h"
 #include "combat/heroes/shion/ShionUnit.h"
 #include "combat/heroes/sinsi/SinsiUnit.h"
@@ -49,6 +50,7 @@
 #include "combat/heroes/summer_zudur/SummerZudurSpecialProjectile.h"
 #include "combat/heroes/summer_zudur/SummerZudurUnit.h"
 #include "combat/heroes/vadodiv/VadodivUnit.h"
+#include "combat/heroes/vedodudir/VedodudirContinueMoveProjectile.h"
 #include "combat/heroes/vedodudir/VedodudirUnit.h"
 #include "combat/heroes/verorov/VerorovAttackDroneUnit.h"
 #include "combat/heroes/verorov/VerorovDefenceDroneUnit.h"
@@ -60,7 +62,11 @@
 #include "combat/heroes/zazu/ZazuUnit.h"
 #include "combat/heroes/zivuve/DaduvorGunbitProjectile.h"
 #include "combat/heroes/zivuve/ZivuveUnit.h"
+#include "combat/heroes/virezid/VirezidContinueProjectile.h"
+#include "combat/heroes/virezid/VirezidUnit.h"
+#include "combat/heroes/zoderura/ZoderuraUnit.h"
 #include "combat/heroes/zorevadir/ZorevadirUnit.h"
+#include "combat/heroes/zovur/ZovurSpecialProjectile.h"
 #include "combat/heroes/zovur/ZovurUnit.h"
 #include "combat/heroes/zuvizedu/ZuvizeduUnit.h"
 #include "combat/heroes/zuvuze/ZuvuzeProjectile.h"
@@ -71,6 +77,7 @@
 #include "engine/object/Registration.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/render/Renderer.h"
 
 namespace {
 
@@ -120,6 +127,8 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(VodidereUnit, NoCastPresesSkillUnit);
     REGISTER_COMPONENT(ZazuUnit, HeroUnit);
     REGISTER_COMPONENT(ZivuveUnit, NoCastUnit);
+    REGISTER_COMPONENT(VirezidUnit, HeroUnit);
+    REGISTER_COMPONENT(ZoderuraUnit, HeroUnit);
     REGISTER_COMPONENT(ZorevadirUnit, HeroUnit);
     REGISTER_COMPONENT(ZovurUnit, PressSkillUnit);
     REGISTER_COMPONENT(ZuvizeduUnit, HeroUnit);
@@ -183,6 +192,9 @@ void RegisterHeroParts() {
     REGISTER_COMPONENT(ZuvuzeMultiProjectile, ProjectileBase);
     REGISTER_COMPONENT(ZuvuzeNormalLink, Component);
     REGISTER_COMPONENT(ZuvuzeNormalProjectile, ZuvuzeProjectile);
+    REGISTER_COMPONENT(VedodudirContinueMoveProjectile, ContinueMoveProjectile);
+    REGISTER_COMPONENT(VirezidContinueProjectile, ContinueProjectile);
+    REGISTER_COMPONENT(ZovurSpecialProjectile, ContinueProjectile);
 }
 
 void RegisterMonsters() {
@@ -194,6 +206,7 @@ void RegisterMonsters() {
     REGISTER_COMPONENT(HitUnit, AIUnit);
     REGISTER_COMPONENT(KkaebibulUnit, AIUnit);
     REGISTER_COMPONENT(NoAvataUnit, AIUnit);
+    REGISTER_COMPONENT(SeadragonUnit, GroggyUnit);
     REGISTER_COMPONENT(SplitUnit, AIUnit);
 }
 

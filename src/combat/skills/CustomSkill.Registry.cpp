@@ -13,6 +13,7 @@
 #include "combat/heroes/ruzudazuv/CH_ruzudazuvCharge.h"
 #include "combat/heroes/vidovi/CH_vidoviHoldSkill.h"
 #include "combat/heroes/zazu/ZazuSpecial.h"
+#include "combat/heroes/zoderura/MN_zoderura.h"
 
 #include <optional>
 
@@ -53,6 +54,7 @@ constexpr CustomSkillEntry CustomSkills[] = {
     {"MN_seonangnamu_01_skill_branch_01", NewCustomSkill<MN_seonangnamuBranch>, {}},
     {"MN_seonangnamu_01_skill_hardbranch_01", NewCustomSkill<MN_seonangnamuBranch>, {}},
     {"CH_zazu_01_skill_special_01", NewCustomSkill<ZazuSpecial>, CustomSkill::Owner::Unit},
+    {"MN_zoderura_01_skill_activeB_01", NewCustomSkill<MN_zoderura>, {}},
     {"CH_zuvizedu_01_skill_special_01", NewCustomSkill<SkillChangeBase>, {}},
 };
 

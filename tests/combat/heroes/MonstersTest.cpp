@@ -2,6 +2,7 @@
 
 #include "combat/heroes/monsters/SplitUnit.h"
 #include "core/ResourceManager.h"
+#include "engine/render/Renderer.h"
 
 namespace {
 
@@ -72,6 +73,26 @@ TEST_F(HeroTest, TheWardingPoleNeitherMovesNorFalls) {
     Pass(1);
     EXPECT_EQ(Lost(pole), 0);
     EXPECT_NEAR(pole.Position().z, 2, 0.01);
+}
+
+TEST_F(HeroTest, TheDancingMaskMakesAFaceWhileItAttacks) {
+    AIUnit &mask = Dummy("MN_talbul_01"), &other = Dummy("MN_talbul_01", {5, 0, 0});
+    const auto face = [](const AIUnit& unit) {
+        const auto area = unit.GetInChildren<MeshRenderer>()->OwnMaterial().Colour("_BaseMap_Area", {1, 1, 0, 0});
+        return std::lround(3 * area.z);
+    };
+    mask.SkillButtonInputDown(CharacterState::Skill2, false, true);
+    Pass(0.3f);
+    EXPECT_EQ(face(mask), 2);
+    EXPECT_EQ(face(other), 0);
+    Pass(2);
+    EXPECT_EQ(face(mask), 0);
+}
+
+TEST_F(HeroTest, NoHeroGoesAfterAWardingPole) {
+    const AIUnit& hero = Spawn("CH_noa_01");
+    Spawn("MN_sotdae_01", {0, 0, 2});
+    EXPECT_FALSE(WaitFor([&] { return hero.MainTarget(); }, 2));
 }
 
 }  // namespace

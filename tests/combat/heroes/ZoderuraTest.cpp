@@ -1,0 +1,106 @@
+#include "HeroTest.h"
+
+namespace {
+
+class ZoderuraTest : public HeroTest {
+protected:
+    static void CountHits(AIModule& unit, int& count) {
+        unit.OnHitEvent.Add([&count](AIModule&) { ++count; });
+    }
+
+    static void Order(AIUnit& monster, CharacterState slot) { monster.SkillButtonInputDown(slot, false, true); }
+};
+
+TEST_F(ZoderuraTest, HisChargeRamsEachEnemyOnItsWayOnce) {
+    AIUnit& zoderura = Hero("zoderura");
+    int onTheWay = 0, aside = 0;
+    CountHits(Target({1, 0, 2}), onTheWay);
+    CountHits(Target({4, 0, 2}), aside);
+    Use(zoderura, Skill3);
+    EXPECT_GT(zoderura.Position().z, 5);
+    EXPECT_EQ(onTheWay, 1);
+    EXPECT_EQ(aside, 0);
+}
+
+TEST_F(ZoderuraTest, OnlyAwakenedDoesAKillEndTheCooldown) {
+    for (const int breakthrough : {5, 6}) {
+        AIUnit& zoderura = Hero("zoderura", breakthrough);
+        AIUnit& victim = Target({1, 0, 2});
+        victim.SetCurrentHitPoint(1);
+        Use(zoderura, Skill3);
+        EXPECT_TRUE(victim.IsDead());
+        EXPECT_EQ(zoderura.GetSkillData(Skill3)->IsCoolTime(), breakthrough == 5);
+    }
+}
+
+TEST_F(ZoderuraTest, TheWavesComeWhereTheSpecialBeganEvenAfterHeHasLeft) {
+    AIUnit& zoderura = Hero("zoderura");
+    int atTheSpot = 0, whereHeGoes = 0;
+    CountHits(Target(), atTheSpot);
+    CountHits(Target({20, 0, 2}), whereHeGoes);
+    zoderura.SkillButtonInputDown(Skill4);
+    Pass(1);
+    EXPECT_EQ(atTheSpot, 0);
+    zoderura.SetPosition({20, 0, 0});
+    Pass(1);
+    EXPECT_EQ(atTheSpot, 2);
+    zoderura.SetActiveInBattle(false);
+    Pass(2);
+    EXPECT_EQ(atTheSpot, 3);
+    EXPECT_EQ(whereHeGoes, 0);
+}
+
+TEST_F(ZoderuraTest, TheShadowLeapsToThePlayedHeroIfThereIsOne) {
+    AIUnit& shadow = Dummy("MN_zoderura_01", {5, 0, -8});
+    Order(shadow, Skill3);
+    ASSERT_TRUE(WaitFor([&] { return !shadow.IsSkillActive(); }, 5));
+    EXPECT_NEAR(shadow.Position().z, -8, 0.1f);
+
+    const AIUnit& hero = Hero("noa");
+    shadow.GetSkillData(Skill3)->CoolTimeClear();
+    Order(shadow, Skill3);
+    Pass(1);
+    EXPECT_NEAR(glm::distance(shadow.Position(), hero.Position()), 2, 0.1f);
+    EXPECT_TRUE(WaitFor([&] { return Lost(hero) > 0; }, 2));
+}
+
+TEST_F(ZoderuraTest, TheShadowChargesWithItsSecondStep) {
+    int hits = 0;
+    CountHits(Target({1, 0, 3}, "CH_noa_01"), hits);
+    AIUnit& shadow = Dummy("MN_zoderura_01");
+    Order(shadow, Skill4);
+    Pass(0.8f);
+    EXPECT_EQ(hits, 0);
+    ASSERT_TRUE(WaitFor([&] { return !shadow.IsSkillActive(); }, 5));
+    EXPECT_EQ(hits, 1);
+}
+
+TEST_F(ZoderuraTest, TheShadowWaitsBehindItsVictimAndThawsWhenCutOff) {
+    const AIUnit& victim = Target({0, 0, 6}, "CH_noa_01");
+    AIUnit& shadow = Dummy("MN_zoderura_01");
+    Order(shadow, Skill2);
+    ASSERT_TRUE(WaitFor([&] { return shadow.Position().z > 4; }, 3));
+    Pass(1.3f);
+    EXPECT_EQ(Lost(victim), 0);
+    Pass(0.5f);
+    EXPECT_GT(Lost(victim), 0);
+
+    ASSERT_TRUE(WaitFor([&] { return !shadow.IsSkillActive(); }, 5));
+    shadow.GetSkillData(Skill2)->CoolTimeClear();
+    Order(shadow, Skill2);
+    Pass(0.2f);
+    EXPECT_EQ(shadow.HitLag(), 0);
+    shadow.ForceDisposeSkill(true, false);
+    EXPECT_EQ(shadow.HitLag(), 1);
+}
+
+TEST_F(ZoderuraTest, NothingHurtsTheShadowWhileItGathersItsGreatBlow) {
+    AIUnit& shadow = Dummy("MN_zoderura_01");
+    Order(shadow, Skill7);
+    Pass(0.5f);
+    EXPECT_TRUE(shadow.PerfectDefense());
+    ASSERT_TRUE(WaitFor([&] { return !shadow.IsSkillActive(); }, 5));
+    EXPECT_FALSE(shadow.PerfectDefense());
+}
+
+}  // namespace

@@ -1,0 +1,131 @@
+#include "../heroes/HeroTest.h"
+
+#include "combat/projectiles/ProjectileBase.h"
+
+#include <map>
+
+namespace {
+
+class HeroShotsTest : public HeroTest {
+protected:
+    AIUnit& Counted(glm::vec3 position, const std::string& tid = "MN_kkaebi_01") {
+        AIUnit& target = Target(position, tid);
+        target.OnHitEvent.Add([this](AIModule& struck) { ++hits[&struck]; });
+        return target;
+    }
+
+    std::map<const AIModule*, int> hits;
+};
+
+TEST_F(HeroShotsTest, ALanceGoesThroughEveryoneAndAFuseStopsAtTheFirst) {
+    AIUnit &near = Counted({0, 0, 4}, "CH_noa_01"), &far = Counted({0, 0, 7}, "CH_noa_01");
+    Strike(Dummy("MN_seadragon_01"), Skill2);
+    Pass(1.5f);
+    EXPECT_EQ(std::pair(hits[&near], hits[&far]), std::pair(1, 1));
+
+    Strike(Dummy("MN_hwayakbul_01", {0, 0, 2}), Skill10);
+    Pass(1.5f);
+    EXPECT_EQ(std::pair(hits[&near], hits[&far]), std::pair(2, 1));
+}
+
+TEST_F(HeroShotsTest, AFuseSetsOffATrap) {
+    AIUnit& bystander = Counted({1.6f, 0, 2}, "CH_noa_01");
+    AIUnit& shooter = Dummy("MN_hwayakbul_01");
+    Strike(shooter, Skill8);
+    Pass(0.5f);
+    EXPECT_EQ(hits[&bystander], 0);
+    Strike(shooter, Skill10);
+    Pass(0.5f);
+    EXPECT_EQ(hits[&bystander], 1);
+}
+
+TEST_F(HeroShotsTest, ZovursFieldOpensWithItsMainBlowAndSortsFriendFromFoe) {
+    AIUnit& zovur = Hero("zovur");
+    AIUnit &friendInside = Mate("noa", {-2, 0, 0}), &friendOutside = Mate("canna"), &enemy = Counted({0, 0, 3});
+    const float first = DamageBy(zovur, enemy, [&] { Strike(zovur, Skill4); });
+    EXPECT_GT(first, 3 * DamageBy(zovur, enemy, [] { Pass(0.7f); }));
+    Pass(3);
+    EXPECT_EQ(hits[&enemy], 5);
+    EXPECT_EQ(Stacks(enemy, "debuff_zovur_special_01"), 1);
+    EXPECT_EQ(Stacks(enemy, "buff_zovur_special_01"), 0);
+    EXPECT_EQ(Stacks(zovur, "buff_zovur_special_01"), 1);
+    EXPECT_EQ(Stacks(friendInside, "buff_zovur_special_01"), 1);
+    EXPECT_EQ(Stacks(friendOutside, "buff_zovur_special_01"), 0);
+}
+
+TEST_F(HeroShotsTest, VedodudirsGateSlidesTheWaySheFaces) {
+    AIUnit& vedodudir = Hero("vedodudir");
+    AIUnit &ahead = Counted({5, 0, 0}), &aside = Counted({0, 0, 5});
+    vedodudir.SetRotation(Euler({0, 90, 0}));
+    Strike(vedodudir, Skill2);
+    EXPECT_EQ(hits[&ahead], 0);
+    Pass(1);
+    EXPECT_EQ(hits[&ahead], 2);
+    EXPECT_EQ(hits[&aside], 0);
+}
+
+TEST_F(HeroShotsTest, ABoomerangStaysBetweenItsThrowerAndItsRange) {
+    Strike(Hero("virezid"), Skill2);
+    const ProjectileBase& blade = *world.FindComponent<ProjectileBase>();
+    int turns = 0;
+    for (float before = 0.6f, way = 1; blade.IsOut(); Frames(2)) {
+        const glm::vec3 place = blade.GetTransform().Position();
+        ASSERT_TRUE(place.z > -0.5f && place.z < 6 && place.y > 0.7f) << place.y << ", " << place.z;
+        if ((place.z - std::exchange(before, place.z)) * way < -0.01f) way = ++turns % 2 ? -1 : 1;
+    }
+    EXPECT_EQ(turns, 3);
+}
+
+TEST_F(HeroShotsTest, TheVoidBurstsOnlyAtItsHighestLevel) {
+    AIUnit& hero = Hero("noa");
+    AIUnit& beyond = Counted({0, 0, 8.5f});
+    for (const int level : {0, 30}) {
+        hero.AddInfinityPack(Consts::INFINITY_PACK_TYPE::Void, level);
+        Strike(hero, Skill100);
+        Pass(3);
+        EXPECT_EQ(hits[&beyond], level == 30 ? 1 : 0);
+    }
+}
+
+TEST_F(HeroShotsTest, VovaDrawsThoseItStrikesUntilItLeaves) {
+    AIUnit& zoderura = Hero("zoderura");
+    AIUnit &near = Counted({0, 0, 4}), &far = Counted({0, 0, 9});
+    for (int shot = 1; shot <= 2; ++shot) {
+        Strike(zoderura, Skill2);
+        Pass(1);
+        ASSERT_TRUE(near.MainTarget());
+        EXPECT_NEAR(near.MainTarget()->Position().z, 2.5f, 0.1f);
+        EXPECT_FALSE(far.MainTarget());
+        Pass(4.5f);
+        EXPECT_THAT(near.MainTarget(), testing::AnyOf(nullptr, &zoderura));
+        EXPECT_EQ(hits[&near], 5 * shot);
+    }
+}
+
+TEST_F(HeroShotsTest, BirdsPeckAtEnemiesWhileTheyAreOverThem) {
+    // Any step with four hit rows will do; these have no time between pecks.
+    AIUnit& hero = Hero("virezid");
+    AIUnit &inTheWay = Counted({0, 0, 4}), &aside = Counted({6, 0, 4});
+    AIUnit& mate = Mate("noa", {0, 0, 2});
+    const auto release = [&](const std::string& birds) {
+        hits.clear();
+        battle->GetProjectile(birds, {.skill = hero.GetSkillData(Skill3)->shared_from_this(),
+                                      .shooter = &hero,
+                                      .baseRotation = glm::quat(1, 0, 0, 0)});
+        Pass(0.1f);
+        EXPECT_EQ(hits[&inTheWay], 0);
+        Pass(0.75f);
+        const int swept = hits[&inTheWay];
+        Pass(0.1f);
+        EXPECT_EQ(hits[&inTheWay], swept) << "the flock has gone by";
+        Pass(2.5f);
+        return hits[&inTheWay];
+    };
+    const int oneWay = release("PR_birds");
+    EXPECT_GT(oneWay, 3);
+    EXPECT_NEAR(release("PR_birds_return"), 2 * oneWay, 4);
+    EXPECT_EQ(hits[&aside], 0);
+    EXPECT_EQ(Lost(mate), 0);
+}
+
+}  // namespace
