@@ -211,7 +211,8 @@ Routine AIUnit::MoveIEnumerator() {
         // The stage may send the played hero elsewhere while he is on his way.
         const auto goalOfStage = [this] { return Focurs() ? NextMoveTarget() : std::nullopt; };
         const auto goal = goalOfStage();
-        co_await Until([&] { return (!_aiPath->PathPending() && _aiPath->ReachedEnd()) || goalOfStage() != goal; });
+        co_await Until(
+            [&] { return (!_aiPath->PathPending() && _aiPath->ReachedEnd()) || goalOfStage() != goal; });
     }
 }
 

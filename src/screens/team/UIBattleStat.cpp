@@ -62,7 +62,9 @@ void UIBattleStat::UpdateBattleStat(const std::vector<AIModule*>& units, const R
                                     bool isEnemy) {
     for (const auto& row : rows) row->Hide();
     if (units.empty()) return;
-    const auto statOf = [](const AIModule* unit) { return unit->BattleStat ? *unit->BattleStat : BattleStat(); };
+    const auto statOf = [](const AIModule* unit) {
+        return unit->BattleStat ? *unit->BattleStat : BattleStat();
+    };
     const AIModule* mvp =
         std::ranges::max(units, {}, [&](const auto* unit) { return statOf(unit).AttackDamage; });
     float top = 0;

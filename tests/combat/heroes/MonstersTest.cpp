@@ -78,7 +78,8 @@ TEST_F(HeroTest, TheWardingPoleNeitherMovesNorFalls) {
 TEST_F(HeroTest, TheDancingMaskMakesAFaceWhileItAttacks) {
     AIUnit &mask = Dummy("MN_talbul_01"), &other = Dummy("MN_talbul_01", {5, 0, 0});
     const auto face = [](const AIUnit& unit) {
-        const auto area = unit.GetInChildren<MeshRenderer>()->OwnMaterial().Colour("_BaseMap_Area", {1, 1, 0, 0});
+        const auto area =
+            unit.GetInChildren<MeshRenderer>()->OwnMaterial().Colour("_BaseMap_Area", {1, 1, 0, 0});
         return std::lround(3 * area.z);
     };
     mask.SkillButtonInputDown(CharacterState::Skill2, false, true);

@@ -27,7 +27,8 @@ protected:
 
     std::vector<CharacterState> Usable() const {
         std::vector<CharacterState> slots{Skill1, Skill2, Skill3, Skill4, Skill5, Skill7};
-        std::erase_if(slots, [&](auto slot) { return !boss->GetSkillData(slot)->SkillUseData.SkillEnable(); });
+        std::erase_if(slots,
+                      [&](auto slot) { return !boss->GetSkillData(slot)->SkillUseData.SkillEnable(); });
         return slots;
     }
     bool IsDiving() const { return boss->GetCharacterState() == Skill7; }

@@ -8,7 +8,9 @@ protected:
         unit.OnHitEvent.Add([&count](AIModule&) { ++count; });
     }
 
-    static void Order(AIUnit& monster, CharacterState slot) { monster.SkillButtonInputDown(slot, false, true); }
+    static void Order(AIUnit& monster, CharacterState slot) {
+        monster.SkillButtonInputDown(slot, false, true);
+    }
 };
 
 TEST_F(ZoderuraTest, HisChargeRamsEachEnemyOnItsWayOnce) {

@@ -41,7 +41,8 @@ TEST_F(HeroShotsTest, AFuseSetsOffATrap) {
 
 TEST_F(HeroShotsTest, ZovursFieldOpensWithItsMainBlowAndSortsFriendFromFoe) {
     AIUnit& zovur = Hero("zovur");
-    AIUnit &friendInside = Mate("noa", {-2, 0, 0}), &friendOutside = Mate("canna"), &enemy = Counted({0, 0, 3});
+    AIUnit &friendInside = Mate("noa", {-2, 0, 0}), &friendOutside = Mate("canna"),
+           &enemy = Counted({0, 0, 3});
     const float first = DamageBy(zovur, enemy, [&] { Strike(zovur, Skill4); });
     EXPECT_GT(first, 3 * DamageBy(zovur, enemy, [] { Pass(0.7f); }));
     Pass(3);

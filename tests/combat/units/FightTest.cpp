@@ -112,7 +112,11 @@ TEST_F(FightTest, EveryMonsterHurtsAHeroAndFallsToTheTeam) {
             hero->SetActiveInBattle(true);
             hero->SetMapHp();
         }
-        ASSERT_TRUE(WaitFor([&] { return !monster || !monster->Active(); }, 60));
+        const bool leavesItsBody = monster->UnitKey() == "seadragon";
+        const auto hasFallen = [&] {
+            return !monster || (leavesItsBody ? monster->IsDead() : !monster->Active());
+        };
+        ASSERT_TRUE(WaitFor(hasFallen, 60));
     }
 }
 

@@ -170,7 +170,8 @@ Routine SeadragonUnit::EnableAppear() {
     if (_phase == 0)
         co_await StayAway([this] { return !_exitGimmickObj || !_exitGimmickObj->ActiveInHierarchy(); });
     else if (_isChangePhase)
-        co_await StayAway([this, time = 0.0f]() mutable { return (time += UnitDeltaTime()) >= SecondsUnderWater; });
+        co_await StayAway(
+            [this, time = 0.0f]() mutable { return (time += UnitDeltaTime()) >= SecondsUnderWater; });
     GoToNextPhasePoint();
     SetBool("IsAppear", true);
     _appearance.Restart(*this, AwaitAppearance());

@@ -37,8 +37,8 @@ void VirezidUnit::MakeEgo(int number) {
     // Those who have listened to her from the start go on hearing of her.
     ego.OnDeathEvent.Add(this, [this](AIModule&) { OnDeathEvent(*this); });
     ego.OnHitPointChangeRangeEvent.Add(this, [this](float share) { OnHitPointChangeRangeEvent(share); });
-    ego.OnHitPointChangeRangeNoRegenEvent.Add(this,
-                                              [this](float share) { OnHitPointChangeRangeNoRegenEvent(share); });
+    ego.OnHitPointChangeRangeNoRegenEvent.Add(
+        this, [this](float share) { OnHitPointChangeRangeNoRegenEvent(share); });
     _egoData->Bodies.emplace_back(&ego);
     _egoData->EgosPool.emplace_back(&ego);
 }

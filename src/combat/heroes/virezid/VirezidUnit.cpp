@@ -22,7 +22,9 @@ void VirezidUnit::PassiveInit() {
     _egoData->PassiveBuff = AddPassiveBuffs();
 }
 
-bool VirezidUnit::CustomCheck(CharacterState slot) { return slot != CharacterState::Skill4 || CanPaySpecial(); }
+bool VirezidUnit::CustomCheck(CharacterState slot) {
+    return slot != CharacterState::Skill4 || CanPaySpecial();
+}
 
 bool VirezidUnit::MayDraw(CharacterState slot, bool) const {
     return slot != CharacterState::Skill4 || CanPaySpecial();
@@ -52,7 +54,8 @@ int VirezidUnit::SpecialCountOf(CharacterState slot) const {
 }
 
 void VirezidUnit::AddSkillCount(int count) {
-    _egoData->SpecialCount = std::min(SpecialCount() + count, _specialSkillLocalCount * _specialSkillMaxCount);
+    _egoData->SpecialCount =
+        std::min(SpecialCount() + count, _specialSkillLocalCount * _specialSkillMaxCount);
     DimSpecialButton();
 }
 
@@ -61,13 +64,15 @@ void VirezidUnit::DimSpecialButton() const {
 }
 
 std::string VirezidUnit::StepAnimation(SkillData& skill, const Skill_TableData& row) {
-    return skill.Slot == CharacterState::Skill4 ? fmt::format("{}-{:02}", row.tid, Random::Range(1, 4)) : row.tid;
+    return skill.Slot == CharacterState::Skill4 ? fmt::format("{}-{:02}", row.tid, Random::Range(1, 4))
+                                                : row.tid;
 }
 
 float VirezidUnit::GetLocalMultiply(SkillData& skill, AIModule&) {
     const auto& passive = _egoData->PassiveBuff;
     if (skill.Slot != CharacterState::Skill4 || !passive) return _cacheMultiply;
-    return _cacheMultiply * (1 + _specialSkillBuffValue * static_cast<float>(passive->CurrentReiterationCount()));
+    return _cacheMultiply *
+           (1 + _specialSkillBuffValue * static_cast<float>(passive->CurrentReiterationCount()));
 }
 
 void VirezidUnit::CustomUnitEvent(const std::string& arg, Transform& node) {
@@ -101,6 +106,7 @@ void VirezidUnit::TeleportNaveCheck(glm::vec3 position) {
     using namespace Consts::Layer;
     constexpr ::LayerMask walls = ~(LayerMaskUnit | 1 << Detect | 1 << DetectOnlyUnit | 1 << UnitProjectile);
     const float radius = _motor->Radius();
-    const Utils::FreeWay way = Utils::RayMagniude(position, Position() + glm::vec3(0, 0.5f, 0), radius, walls);
+    const Utils::FreeWay way =
+        Utils::RayMagniude(position, Position() + glm::vec3(0, 0.5f, 0), radius, walls);
     Teleport(Position() + SafeNormalize(way.ray) * (way.magnitude - radius));
 }

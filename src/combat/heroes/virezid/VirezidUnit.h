@@ -85,8 +85,8 @@ private:
 
     Ref<Object> _specialPivot;  // with it, the camera follows nothing else
     std::shared_ptr<EgoData> _egoData;
-    int _specialSkillMaxCount = 0;      // specials that she can save up
-    int _specialSkillLocalCount = 0;    // what one costs
+    int _specialSkillMaxCount = 0;     // specials that she can save up
+    int _specialSkillLocalCount = 0;   // what one costs
     float _specialSkillBuffValue = 0;  // its share of more damage for each stack
     bool _isRiding = false;
 };

@@ -42,9 +42,11 @@ void MN_zoderura::CustomSkillOn() {
 
 AIModule* MN_zoderura::NearestEnemy() const {
     constexpr float reach = 10;
-    const SkillData::Volume around{.colliders = Physics::OverlapSphere(_aiModule->Position() * glm::vec3(1, 0, 1),
-                                                                       reach, Consts::Layer::LayerMaskUnit)};
-    const auto enemies = SkillData::TribeAndAngleCheck(Consts::APPLY_TARGET::tg_enemy, *_aiModule, *_skillHitTableData,
-                                                       around, {.ignore = _aiModule, .angleCheck = false});
+    const SkillData::Volume around{.colliders =
+                                       Physics::OverlapSphere(_aiModule->Position() * glm::vec3(1, 0, 1),
+                                                              reach, Consts::Layer::LayerMaskUnit)};
+    const auto enemies =
+        SkillData::TribeAndAngleCheck(Consts::APPLY_TARGET::tg_enemy, *_aiModule, *_skillHitTableData, around,
+                                      {.ignore = _aiModule, .angleCheck = false});
     return ExtensionMethod::GetMinDistanceModule(enemies.units, *_aiModule, true);
 }

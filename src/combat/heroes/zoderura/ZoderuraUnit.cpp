@@ -66,9 +66,9 @@ void ZoderuraUnit::SweepBox(SkillData& skill, int step, glm::quat rotation) {
     const Skill_Hit_TableData& row = *skill.GetSkillHitTableData(step, 0);
     const glm::vec3 offset(row.center_x, row.center_y, row.center_z);
     const glm::vec3 center = offset.x + offset.y + offset.z > 0 ? Position() + offset : Position();
-    const SkillData::Volume box{.colliders =
-                                    Physics::OverlapBox(center, glm::vec3(row.box_x, row.box_y, row.box_z) / 2.0f,
-                                                        rotation, Consts::Layer::LayerMaskUnit)};
+    const SkillData::Volume box{
+        .colliders = Physics::OverlapBox(center, glm::vec3(row.box_x, row.box_y, row.box_z) / 2.0f, rotation,
+                                         Consts::Layer::LayerMaskUnit)};
     bool hasKilled = false;
     const auto strike = [&](AIModule& enemy, AIFindType findType) {
         if (!_struck.Add(enemy)) return;
@@ -79,8 +79,9 @@ void ZoderuraUnit::SweepBox(SkillData& skill, int step, glm::quat rotation) {
                     .aggro = skill.GetSkillTableData(step)->aggro_value});
         hasKilled |= enemy.IsDead();
     };
-    const auto inside = SkillData::TribeAndAngleCheck(Consts::APPLY_TARGET::tg_enemy, *this, row, box,
-                                                      {.ignore = this, .callback = strike, .angleCheck = false});
+    const auto inside =
+        SkillData::TribeAndAngleCheck(Consts::APPLY_TARGET::tg_enemy, *this, row, box,
+                                      {.ignore = this, .callback = strike, .angleCheck = false});
     if (hasKilled && IsAwaken()) skill.CoolTimeClear();
     HitCheck({.skill = &skill, .prograssIndex = step, .count = static_cast<int>(inside.units.size())});
 }
