@@ -110,6 +110,15 @@ def chevron(x, y):
     return step(0.38, 0.32, abs(y - middle)) * step(0.9, 0.85, abs(x))
 
 
+def bird(x, y):
+    """A swallow from above, flying up."""
+    out = abs(x)
+    wing = step(0.02, -0.02, abs(y - 0.22 - 0.5 * out + 1.15 * out * out) - 0.21 * (1 - out / 0.95))
+    body = step(1.1, 0.9, hypot(x / 0.13, (y - 0.15) / 0.5))
+    tail = step(0.02, -0.02, abs(out + (y + 0.2) * 0.42) - 0.14 * (y + 0.9)) * (y < -0.1)
+    return max(wing, body, tail)
+
+
 def aim(x, y):
     inside = min(0.96 - abs(x), (0.98 - y) * 4 - abs(x))
     return step(0, 0.04, inside) * (0.4 + 0.6 * step(0.2, 0.12, inside)) * step(-1, -0.4, y)
@@ -241,7 +250,7 @@ def save_masks():
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
     for size, shapes in ((64, (glow, spark, star, smoke, flame, plus, beam)),
-                         (128, (slash, lightning, crack, chevron, aim)), (256, (ring, disc, bubble)), (384, (circle,))):
+                         (128, (slash, lightning, crack, chevron, bird, aim)), (256, (ring, disc, bubble)), (384, (circle,))):
         for shape in shapes:
             save_shape(shape, size)
     for mark, colour in ((hit_slash, (0.4, 0.8, 1)), (hit_blunt, (1, 0.6, 0.15)), (hit_magic, (0.8, 0.45, 1)),

@@ -33,6 +33,7 @@
 #include "combat/heroes/ravav/RavavUnit.h"
 #include "combat/heroes/reruz/ReruzBulletProjectile.h"
 #include "combat/heroes/reruz/ReruzUnit.h"
+#include "combat/heroes/riza/RizaUnit.h"
 #include "combat/heroes/rozozo/RozozoSpecialProjectile.h"
 #include "combat/heroes/rozozo/RozozoUnit.h"
 #include "combat/heroes/rudarezura/RudarezuraUnit.h"
@@ -112,6 +113,7 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(RavavUnit, HeroUnit);
     REGISTER_COMPONENT(ReruzUnit, NoCastPresesSkillUnit);
     REGISTER_COMPONENT(RozozoUnit, HeroUnit);
+    REGISTER_COMPONENT(RizaUnit, NoCastUnit);
     REGISTER_COMPONENT(RudarezuraUnit, HeroUnit);
     REGISTER_COMPONENT(RuzudazuvUnit, NoCastUnit);
     REGISTER_COMPONENT(ShionUnit, HeroUnit);
