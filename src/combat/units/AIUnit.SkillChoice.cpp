@@ -40,6 +40,8 @@ CharacterState AIUnit::DrawSkill(bool attacksToo) {
         if (slot == CharacterState::Dash || slot == CharacterState::Passive || !CanBeUsedNow(skill.get()))
             continue;
         if ((!attacksToo && IsNormalSkill(slot)) || !MayDraw(slot, attacksToo)) continue;
+        // A draw whose skill isn't ready in its present form passes on, but not to a dash or a swap skill.
+        if (skill->Weight == 0) continue;
         sum += skill->Weight;
         if (draw > sum) continue;
         if (!attacksToo) return slot;

@@ -55,4 +55,16 @@ TEST_P(ZuvizeduTest, HerOtherFormHasOtherSkillsAndSendsMoreMoons) {
 INSTANTIATE_TEST_SUITE_P(Breakthrough, ZuvizeduTest,
                          testing::Values(ZuvizeduCase{0, 0.1f, 0.5f, 12}, ZuvizeduCase{6, 0.2f, 0.75f, 15}));
 
+TEST_F(HeroTest, WhileTheSkillsOfHerOtherFormCoolDownTheComputerHasZuvizeduOnlyAttack) {
+    AIUnit& zuvizedu = Hero("zuvizedu");
+    Use(zuvizedu, Skill4);
+    zuvizedu.SetDPByRate(100);
+    for (const CharacterState slot : {Skill7, Skill8}) zuvizedu.GetSkillData(slot)->CoolTimeOnly();
+    battle->SetAutoControllMode(AutoControllState::AllAuto);
+    for (int draw = 0; draw < 40; ++draw) {
+        zuvizedu.SkillRandomSelect();
+        EXPECT_THAT(zuvizedu.CurrentActiveSkill(), testing::AnyOf(Skill11, None));
+    }
+}
+
 }  // namespace
