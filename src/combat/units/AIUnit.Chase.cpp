@@ -223,8 +223,8 @@ Routine AIUnit::MoveStartWait() {
         AiPathUpdate(true, false);
         MoveStartinit();
     }
-    // The played hero may be after an enemy by now. If it has picked a skill without a cast, or none, no active
-    // skill says so, and nothing would take the chase up again.
+    // The played hero may be after an enemy by now. If it has picked a skill without a cast, or none, no
+    // active skill says so, and nothing would take the chase up again.
     const bool isChasing = Focurs() && IsMainTargetLive() && _movementCorotine.Running();
     if (!isChasing) MoveStart();
 }

@@ -113,4 +113,19 @@ INSTANTIATE_TEST_SUITE_P(Breakthrough, DiziverFormTest,
                                          DiziverForm{2, "buff_diziver_special", 15, 1},
                                          DiziverForm{7, "buff_diziver_special_awaken_ov", 15, 1.5f}));
 
+TEST_F(HeroTest, DiziverWhoComesBackInHerOtherFormStillWearsHerMask) {
+    AIUnit& diziver = Hero("diziver");
+    const Transform& mask = diziver.GetObject().Find("Model/Root/Hips/Chest/Head/Mask")->GetTransform();
+    const auto isDown = [&] { return glm::angle(mask.LocalRotation()) < 0.01f; };
+    EXPECT_FALSE(isDown());
+    Use(diziver, Skill4);
+    diziver.SetActive(false);
+    diziver.SetActive(true);
+    Pass(0.5f);
+    EXPECT_TRUE(isDown());
+    diziver.EndBuff("buff_diziver_special");
+    Pass(0.5f);
+    EXPECT_FALSE(isDown());
+}
+
 }  // namespace

@@ -85,4 +85,21 @@ TEST_F(HeroTest, TheComputerGivesReruzsBarrageUpOnlyAtEveryFortiethBullet) {
     EXPECT_FALSE(reruz.IsFiring());
 }
 
+TEST_F(HeroTest, ReruzWhoIsLeftBehindFollowsAndGivesHerBarrageUp) {
+    AIUnit& noa = Hero("noa", 6);
+    auto& reruz = dynamic_cast<ReruzUnit&>(Spawn("CH_reruz_01", {1, 0, 0}));
+    AIUnit& target = Target({1, 0, 5});
+    reruz.SetDPByRate(100);
+    for (const auto& [slot, skill] : reruz.SkillInventory()) skill->Weight = slot == Skill2 ? 1 : 0;
+    battle->SetAutoControllMode(AutoControllState::SemiAuto);
+    battle->UpdateFollowObjects();
+    reruz.SetMainTarget(&target, true);
+    ASSERT_TRUE(WaitFor([&] { return reruz.IsFiring(); }, 3));
+
+    noa.SetPosition({0, 0, -40});
+    EXPECT_TRUE(WaitFor([&] { return reruz.GetControllState() == ControllState::Follow; }, 1));
+    EXPECT_TRUE(WaitFor([&] { return !reruz.IsFiring(); }, 4.2f));
+    EXPECT_TRUE(WaitFor([&] { return glm::distance(reruz.Position(), noa.Position()) < 10; }, 10));
+}
+
 }  // namespace

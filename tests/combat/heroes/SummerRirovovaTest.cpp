@@ -124,4 +124,12 @@ TEST_F(SummerRirovovaTest, TreatsFlyAwayFromAWallAndVanishAfterSixSeconds) {
     }
 }
 
+TEST_F(SummerRirovovaTest, AsAStrikerSheNeverChargesAndHerSpecialIsAFullOne) {
+    AIUnit &rirovova = Rirovova(0), &target = Target();
+    rirovova.SetIsStriker(true);
+    EXPECT_EQ(HitsAfter(rirovova, target, Skill2, 1.1f), 2);
+    EXPECT_EQ(HitsAfter(rirovova, target, Skill4, 0), 10);
+    EXPECT_EQ(Stacks(rirovova, "buff_rirovova_02_damage_up_01"), 0);
+}
+
 }  // namespace

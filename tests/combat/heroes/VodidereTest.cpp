@@ -1,6 +1,7 @@
 #include "HeroTest.h"
 
 #include "combat/heroes/vodidere/VodidereUnit.h"
+#include "support/game/StageTest.h"
 
 namespace {
 
@@ -43,6 +44,16 @@ TEST_P(VodidereTest, TheComputerHealsAtSeventyPercentAndFightsOn) {
     EXPECT_TRUE(WaitFor([&] { return noa.HitPointWeight() > 0.75f; }, 2));
     EXPECT_EQ(battle->AutoControllMode(), AutoControllState::AllAuto);
     EXPECT_TRUE(WaitFor([&] { return Lost(target) > 0; }, 8));
+}
+
+TEST_P(VodidereTest, WhenSheComesOntoTheFieldWithAHealInMindSheFightsOn) {
+    battle->TestAwaken = GetParam();
+    AIUnit &vodidere = Spawn("CH_vodidere_01"), &target = Target({0, 0, 4});
+    battle->SetSelectModule(&vodidere);
+    vodidere.SetAiState(AiState::Automatic);
+    vodidere.SetCurrentHitPoint(100);
+    vodidere.SetMainTarget(&target, true);
+    EXPECT_TRUE(WaitFor([&] { return Lost(target) > 0; }, 5));
 }
 
 INSTANTIATE_TEST_SUITE_P(Breakthrough, VodidereTest, testing::Values(0, 1));
@@ -101,5 +112,21 @@ TEST_F(HeroTest, AnAwakenedVodidereGetsCooldownBackForAShortCurrentAndHerSpringI
     EXPECT_EQ(Strike(vodidere, Skill4, 0, 3), 1);
     EXPECT_GT(Lost(target), 0);
 }
+
+class VodidereInATeamTest : public StageTest, public testing::WithParamInterface<PlayType> {};
+
+TEST_P(VodidereInATeamTest, SheHealsThoseWhoWaitTooButAmongStrikersOnlyHerself) {
+    UseTeam({"CH_vodidere_01", "CH_noa_01"}, 10, GetParam());
+    ASSERT_TRUE(Enter("stage_main_01_01"));
+    ASSERT_EQ(Battle().PlayMode(), GetParam());
+    AIModule &vodidere = Hero(0), &noa = Hero(1);
+    for (AIModule* hero : {&vodidere, &noa}) hero->SetCurrentHitPoint(100);
+    vodidere.CustomUnitEvent("Heal");
+    EXPECT_GT(vodidere.CurrentHitPoint(), 100);
+    EXPECT_EQ(noa.CurrentHitPoint() > 100, GetParam() != PlayType::Striker);
+    Pass(2);
+}
+
+INSTANTIATE_TEST_SUITE_P(PlayTypes, VodidereInATeamTest, testing::Values(PlayType::Swarp, PlayType::Striker));
 
 }  // namespace

@@ -5,7 +5,7 @@
 
 void DezidevUnit::EffectInit() {
     HeroUnit::EffectInit();
-    _customEffect.Init(*this, Renderers(), "_RimForce");
+    _customEffect.Init(*this, {_skinned}, _customEffectKey);
 }
 
 void DezidevUnit::PassiveInit() {

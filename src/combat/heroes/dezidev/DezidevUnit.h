@@ -12,9 +12,14 @@ public:
     void CustomEffectOff() override { _customEffect.Fade(false); }
     void OnDisabled() override;
 
+    OPTIONAL_FIELDS(DezidevUnit, _skinned, _customEffectKey)
+
 private:
     void EffectInit() override;
     void PassiveInit() override;
+
+    Ref<Renderer> _skinned;                      // what glows
+    std::string _customEffectKey = "_RimForce";  // and the number of its material that does it
 
     std::shared_ptr<BaseCustomBuff> _passiveBuff;
     HeroGlow _customEffect;

@@ -8,10 +8,14 @@
 #include "state/stats/SkillInfo.h"
 #include "tables/battle/SkillHitRows.h"
 
-void CH_diziverSkillChange::CustomSkillOn() {
+void CH_diziverSkillChange::PullMaskDown(AIModule& diziver) {
     constexpr int maskLayer = 3;
-    _aiModule->PlayLayer("MaskIdle", maskLayer);
-    _aiModule->SetBool("Custom", true);
+    diziver.PlayLayer("MaskIdle", maskLayer);
+    diziver.SetBool("Custom", true);
+}
+
+void CH_diziverSkillChange::CustomSkillOn() {
+    PullMaskDown(*_aiModule);
     if (_skillHitTableData) AddFormBuffs();
     SwapNormalAttack(*_aiModule, true);
     _aiModule->CustomUnitEvent("on");

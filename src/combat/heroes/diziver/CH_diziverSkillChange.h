@@ -6,6 +6,8 @@
 // longer, and her third gives a better buff for it.
 class CH_diziverSkillChange final : public SkillChangeBase {
 public:
+    static void PullMaskDown(AIModule& diziver);
+
     void CustomSkillOn() override;
 
 private:

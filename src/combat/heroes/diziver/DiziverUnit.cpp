@@ -1,5 +1,6 @@
 #include "combat/heroes/diziver/DiziverUnit.h"
 
+#include "combat/heroes/diziver/CH_diziverSkillChange.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/BaseCustomBuff.h"
 #include "engine/animation/ParticleEffect.h"
@@ -78,7 +79,10 @@ void DiziverUnit::AttackSpeedUpdate() {
 void DiziverUnit::OnEnabled() {
     HeroUnit::OnEnabled();
     _specialEffect.Switch(false);
-    _specialEffect.Fade(IsSkillChange);
+    // Her other form lasts while she is off the field, but the states of her animator don't.
+    if (!IsSkillChange) return;
+    _specialEffect.Fade(true);
+    CH_diziverSkillChange::PullMaskDown(*this);
 }
 
 void DiziverUnit::CustomUnitEvent(const std::string& arg) {

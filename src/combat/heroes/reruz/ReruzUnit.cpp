@@ -9,11 +9,6 @@
 
 namespace {
 
-constexpr const char* PlainFire = "CH_reruz_skill_activeA_n_fire";
-constexpr const char* UpgradedFire = "CH_reruz_skill_activeA_u_fire";
-const std::string PlainBullet = "PR_CH_reruz_skill_activeA_n_bullet";
-const std::string UpgradedBullet = "PR_CH_reruz_skill_activeA_u_bullet";
-
 // So many bullets apart, the computer asks itself whether to go on.
 constexpr int BulletsPerCheck = 40;
 
@@ -32,8 +27,9 @@ void ReruzUnit::PassiveInit() {
 
     const SkillData* passive = PassiveSkill();
     if (const auto* hit = passive ? passive->GetSkillHitTableData(0, 0) : nullptr)
-        _passiveBuffData = BuffRow(ItemAt(hit->buff_names, 0));
-    if (!GetSkillData(CharacterState::Skill2)) return;
+        passiveBuffData = BuffRow(ItemAt(hit->buff_names, 0));
+    _activeA = _skillInventory.Get(CharacterState::Skill2);
+    if (!_activeA) return;
     const HitArgs barrage = ArgsOf(CharacterState::Skill2);
     _activeATime = IsAwaken() ? barrage.Breakthrough(0) : barrage.Custom(0);
     _activeAGap = barrage.CustomTime(1, _activeAGap);
@@ -57,14 +53,14 @@ void ReruzUnit::OnDisabled() {
 void ReruzUnit::CustomUnitEvent(const std::string& arg) {
     if (arg == "activeAStart") _barrage.Restart(*this, ActiveADamaged());
     if (arg == "activeAEnd") ActiveEnd();
-    if (arg == "ReruzPassive") GiveBuff(*this, _passiveBuffData, CharacterState::Passive);
+    if (arg == "ReruzPassive") GiveBuff(*this, passiveBuffData, CharacterState::Passive);
 }
 
 void ReruzUnit::StageChangedEvent(CharacterState from, CharacterState to) {
     if (from == CharacterState::Dash) RemoveOnInputUpEvent(CharacterState::Dash, "dash");
     if (to != CharacterState::Dash) return;
     SetDashPress(0.3f, 0.7f);
-    AddOnInputUpEvent(CharacterState::Dash, "dash", [this] { SetDashPress(1, 1); });
+    AddOnInputUpEvent(CharacterState::Dash, "dash", [this] { DashInputEvent(); });
 }
 
 // The speeds of her dash's animation, which lingers while the button is held.
@@ -92,13 +88,13 @@ void ReruzUnit::SetUpgraded(const Buff& buff, bool isUpgraded) {
 }
 
 void ReruzUnit::ShowMuzzleFire(bool shown) {
-    HideParticle(PlainFire);
-    HideParticle(UpgradedFire);
-    if (shown) ShowParticle(_isActiveB ? UpgradedFire : PlainFire);
+    HideParticle(_activeAN);
+    HideParticle(_activeAU);
+    if (shown) ShowParticle(_isActiveB ? _activeAU : _activeAN);
 }
 
 void ReruzUnit::SkillStateChangeEvent(CharacterState slot) {
-    _activeACoroutine.Stop();
+    StopActiveAEndWait();
     NoCastPresesSkillUnit::SkillStateChangeEvent(slot);
 }
 
@@ -128,33 +124,32 @@ void ReruzUnit::ActiveEnd() {
 }
 
 Routine ReruzUnit::ActiveADamaged() {
-    const std::shared_ptr<SkillData> barrage = _skillInventory.Get(CharacterState::Skill2);
-    if (!barrage) co_return;
-    const auto fire = [&] {
-        AnimationAttackActiveEvent(*barrage, barrage->PrograssIndex, 1, {.eventIndex = 0});
+    if (!_activeA) co_return;
+    const auto fire = [this] {
+        AnimationAttackActiveEvent(*_activeA, _activeA->PrograssIndex, 1, {.eventIndex = 0});
     };
     ShowMuzzleFire(true);
     fire();
-    int sinceCheck = 0;
+    _activeACount = 0;
     for (float time = 0;;) {
         co_await NextFrame();
         // A stun takes her out of the skill without a word.
         if (GetCharacterState() != CharacterState::Skill2) break;
-        for (time += UnitDeltaTime(); time >= _activeAGap; time -= _activeAGap, ++sinceCheck) fire();
+        for (time += UnitDeltaTime(); time >= _activeAGap; time -= _activeAGap, ++_activeACount) fire();
         TurnTowardsTarget();
-        if (sinceCheck < BulletsPerCheck) continue;
-        sinceCheck = 0;
-        if (GivesBarrageUp(*barrage)) EndHold();
+        if (_activeACount < BulletsPerCheck) continue;
+        _activeACount = 0;
+        if (GivesBarrageUp()) EndHold();
     }
     ShowMuzzleFire(false);
 }
 
-bool ReruzUnit::GivesBarrageUp(const SkillData& barrage) const {
+bool ReruzUnit::GivesBarrageUp() const {
     if (GetControllState() == ControllState::Follow) return true;
     if (!IsAutomatic()) return false;
     const AIModule* target = MainTarget();
     return !target ||
-           glm::length((target->Position() - Position()) * glm::vec3(1, 0, 1)) > barrage.AttackRange();
+           glm::length((target->Position() - Position()) * glm::vec3(1, 0, 1)) > _activeA->AttackRange();
 }
 
 int ReruzUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, int hitIndex,
@@ -167,7 +162,7 @@ int ReruzUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, i
 
 const std::string& ReruzUnit::ProjectileKey(const SkillData& skill, const Skill_Hit_TableData& hit) const {
     if (skill.Slot != CharacterState::Skill2) return hit.projectile_prefab;
-    return _isActiveB ? UpgradedBullet : PlainBullet;
+    return _isActiveB ? _activeAUPR : _activeANPR;
 }
 
 // A bullet is a thin streak along the height of its muzzle.

@@ -17,7 +17,7 @@ public:
     void ForceDisposeSkill(bool coolTime, bool force) override;
     void OnDisabled() override;
 
-    OPTIONAL_FIELDS(ReruzUnit, _slots)
+    OPTIONAL_FIELDS(ReruzUnit, _slots, _activeAN, _activeAU, _activeANPR, _activeAUPR)
 
 private:
     void BuffInit() override;
@@ -33,24 +33,33 @@ private:
     bool StaysForSkill() const override { return IsSkillPlay() && !IsFiring(); }
 
     void StageChangedEvent(CharacterState from, CharacterState to);
+    void DashInputEvent() { SetDashPress(1, 1); }
     void SetDashPress(float press1, float press2);
     void ActiveBStart(Buff& buff) { SetUpgraded(buff, true); }
     void ActiveBEnd(Buff& buff) { SetUpgraded(buff, false); }
     void SetUpgraded(const Buff& buff, bool isUpgraded);
 
     Routine ActiveADamaged();
-    bool GivesBarrageUp(const SkillData& barrage) const;
+    bool GivesBarrageUp() const;
     Routine ActiveAEndWait();
+    void StopActiveAEndWait() { _activeACoroutine.Stop(); }
     void EndHold();
     void ActiveEnd();
     void ShowMuzzleFire(bool shown);
 
     std::vector<Ref<Object>> _slots;  // the muzzles of the barrage
+    // Its muzzle fire and its bullets, normal and upgraded.
+    std::string _activeAN = "CH_reruz_skill_activeA_n_fire";
+    std::string _activeAU = "CH_reruz_skill_activeA_u_fire";
+    std::string _activeANPR = "PR_CH_reruz_skill_activeA_n_bullet";
+    std::string _activeAUPR = "PR_CH_reruz_skill_activeA_u_bullet";
 
-    const Buff_TableData* _passiveBuffData = nullptr;
+    std::shared_ptr<SkillData> _activeA;
+    const Buff_TableData* passiveBuffData = nullptr;
     float _activeATime = 0;    // the longest barrage; 0: as long as its hold allows
     float _activeAGap = 0.1f;  // seconds between two bullets
 
+    int _activeACount = 0;  // bullets since the computer last asked itself whether to go on
     bool _isActiveB = false;
     HeroGlow _emissionLerp;
     RoutineSlot _barrage, _activeACoroutine;

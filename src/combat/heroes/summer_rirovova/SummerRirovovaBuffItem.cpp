@@ -18,8 +18,10 @@ void SummerRirovovaBuffItemParticleColl::SetSpeed(float timeScale) const {
     for (ParticleEffect* effect : GetObject().GetAllInChildren<ParticleEffect>()) effect->speed = timeScale;
 }
 
-void SummerRirovovaBuffItem::ItemDataSetting(SummerRirovovaUnit& owner, Callback endCallback) {
+void SummerRirovovaBuffItem::ItemDataSetting(int index, SummerRirovovaUnit& owner, Callback endCallback) {
+    ItemIndex = index;
     _aiModule = &owner;
+    _buff = HeroUnit::BuffRow(owner.Breakthrough >= 6 ? _awakenBuffID : _buffID);
     _endCallback = std::move(endCallback);
 }
 
@@ -59,27 +61,29 @@ Routine SummerRirovovaBuffItem::SpawnAfterCo() {
     _positionCheckObj->GetTransform().SetLocalPosition(_collCheckObj->GetParticlePosition());
     _positionCheckObj->SetActive(true);
     for (float time = 0; _aiModule && time < _during;) {
-        if (IsOwnerOnIt() && UseItem()) break;
+        if (_buff && IsOwnerOnIt()) co_return UseItem(*_buff);
         time += _aiModule->UnitDeltaTime();
         co_await NextFrame();
     }
-    _endCallback(*this);
+    DisableItem();
 }
+
+bool SummerRirovovaBuffItem::CheckOwner(const AIUnit* unit) const { return unit && unit == _aiModule.Get(); }
 
 bool SummerRirovovaBuffItem::IsOwnerOnIt() const {
     const glm::vec3 point = LandingPoint();
+    const auto isOwners = [this](const Collider* collider) { return CheckOwner(collider->Get<AIUnit>()); };
     return glm::distance(_aiModule->Position(), point) < 1 &&
-           std::ranges::any_of(
-               Physics::OverlapSphere(point, _itmeCheckRadius),
-               [this](const Collider* collider) {
-                   return &collider->GetObject() == &_aiModule->GetObject();
-               });
+           std::ranges::any_of(Physics::OverlapSphere(point, _itmeCheckRadius), isOwners);
 }
 
-bool SummerRirovovaBuffItem::UseItem() const {
-    const Buff_TableData* row = HeroUnit::BuffRow(_aiModule->Breakthrough >= 6 ? _awakenBuffID : _buffID);
-    if (!row) return false;
-    _aiModule->AddBuff({.row = row, .source = _aiModule});
+void SummerRirovovaBuffItem::UseItem(const Buff_TableData& row) {
+    _aiModule->AddBuff({.row = &row, .source = _aiModule});
     _aiModule->ClearDebuffToBuffItem();
-    return true;
+    DisableItem();
+}
+
+void SummerRirovovaBuffItem::DisableItem() {
+    _spawnAfterCo.Stop();
+    _endCallback(*this);
 }

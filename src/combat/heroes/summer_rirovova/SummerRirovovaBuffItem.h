@@ -9,7 +9,9 @@
 #include <functional>
 #include <string>
 
+class AIUnit;
 class SummerRirovovaUnit;
+struct Buff_TableData;
 
 // What is seen of a treat: an effect whose first particle flies to where the treat lands.
 class SummerRirovovaBuffItemParticleColl final : public Component {
@@ -25,8 +27,10 @@ class SummerRirovovaBuffItem final : public Component {
 public:
     using Callback = std::function<void(SummerRirovovaBuffItem&)>;
 
+    int ItemIndex = 0;  // which of its owner's kinds it is
+
     // `endCallback` takes it away when it was picked up or its time is over.
-    void ItemDataSetting(SummerRirovovaUnit& owner, Callback endCallback);
+    void ItemDataSetting(int index, SummerRirovovaUnit& owner, Callback endCallback);
     void SpawnItem(glm::vec3 position);
     // Where it lies, once it has landed.
     glm::vec3 LandingPoint() const;
@@ -40,9 +44,10 @@ public:
 private:
     void CheckRay();
     Routine SpawnAfterCo();
+    bool CheckOwner(const AIUnit* unit) const;
     bool IsOwnerOnIt() const;
-    // Says whether it has a buff to give.
-    bool UseItem() const;
+    void UseItem(const Buff_TableData& row);
+    void DisableItem();
 
     Ref<SummerRirovovaBuffItemParticleColl> _collCheckObj;
     Ref<Object> _positionCheckObj;       // in the space of that; it is put where the treat lands
@@ -52,6 +57,7 @@ private:
     float _itmeCheckRadius = 0.5f;
 
     Ref<SummerRirovovaUnit> _aiModule;
+    const Buff_TableData* _buff = nullptr;
     Callback _endCallback;
     RoutineSlot _spawnAfterCo;
 };

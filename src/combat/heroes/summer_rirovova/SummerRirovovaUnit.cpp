@@ -7,8 +7,6 @@
 #include "tables/battle/BuffRows.h"
 #include "tables/battle/SkillRows.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 namespace {
@@ -17,20 +15,13 @@ bool IsActiveAOrB(CharacterState slot) {
     return slot == CharacterState::Skill2 || slot == CharacterState::Skill3;
 }
 
-// The event's name is that of two cries, and ends in their numbers.
-void CryOneOfTwo(std::string_view event) {
-    event.remove_suffix(std::string_view("01-02").size());
-    HeroEffects::PlaySound(fmt::format("{}{}", event, Random::Value() >= 0.5f ? "01" : "02"));
+void CryOneOfTwo(const char* first, const char* second) {
+    HeroEffects::PlaySound(Random::Value() >= 0.5f ? first : second);
 }
 
 }  // namespace
 
-SummerRirovovaUnit::SummerRirovovaUnit()
-    : _chosenHits{{CharacterState::Skill2, 1, 2, 1, 0, "summerVedodudirActiveAMul"},
-                  {CharacterState::Skill3, 1, 3, 3, 0, "summerVedodudirActiveBMul"},
-                  {CharacterState::Skill4, 0, 8, 6, 1, "summerVedodudirSpecialMul"}} {
-    _selectionRules.hitLagOnlyForCooling = true;
-}
+SummerRirovovaUnit::SummerRirovovaUnit() { _selectionRules.hitLagOnlyForCooling = true; }
 
 void SummerRirovovaUnit::PassiveInit() {
     PreChargeUnit::PassiveInit();
@@ -39,40 +30,72 @@ void SummerRirovovaUnit::PassiveInit() {
 }
 
 void SummerRirovovaUnit::InitBuffItem() {
+    const auto returnPool = Guard(this, [this](SummerRirovovaBuffItem& item) { ReturnPool(item); });
     _buffItemDict.resize(_buffItemList.size());
-    for (std::size_t kind = 0; kind < _buffItemList.size(); ++kind) {
-        const auto returnPool =
-            Guard(this, [this, kind](SummerRirovovaBuffItem& item) { _buffItemDict[kind].Return(item); });
-        _buffItemDict[kind].Init(
-            _buffItemList[kind], &GetObject(), 3,
-            [this, returnPool](SummerRirovovaBuffItem& item) { item.ItemDataSetting(*this, returnPool); });
+    for (int kind = 0; kind < std::ssize(_buffItemList); ++kind) {
+        const auto prepare = [this, kind, returnPool](SummerRirovovaBuffItem& item) {
+            item.ItemDataSetting(kind, *this, returnPool);
+        };
+        _buffItemDict[kind].Init(_buffItemList[kind], &GetObject(), 3, prepare);
     }
 }
 
 void SummerRirovovaUnit::InitTableValue() {
     using enum CharacterState;
-    const HitArgs passive = ArgsOf(Passive);
+    const HitArgs passive = ArgsOf(Passive), special = ArgsOf(Skill4);
     _awaken1CooldownValue = passive.Breakthrough(0, _awaken1CooldownValue);
-    _buffCreateProbability = Breakthrough >= 3 ? passive.Breakthrough(1, 0.7f) : passive.Custom(1, 0.3f);
+    _buffCreateProbability = passive.Custom(1, _buffCreateProbability);
+    _buffCreateAwakenProbability = passive.Breakthrough(1, _buffCreateAwakenProbability);
+    _awaken1SkillADamageMul = ArgsOf(Skill2).Breakthrough(0, _awaken1SkillADamageMul);
+    _awaken3SkillBDamageMul = ArgsOf(Skill3).Breakthrough(0, _awaken3SkillBDamageMul);
     _awaken3QuickChargeTime = ArgsOf(Skill1).Breakthrough(0, _awaken3QuickChargeTime);
-    _awaken6SpecialChargeCheckTime = ArgsOf(Skill4).Breakthrough(0, _awaken6SpecialChargeCheckTime);
-    for (ChosenHit& chosen : _chosenHits) chosen.share = ArgsOf(chosen.slot).Breakthrough(chosen.argIndex);
+    _awaken6SpecialChargeCheckTime = special.Breakthrough(0, _awaken6SpecialChargeCheckTime);
+    _awaken6SpecialDamageMul = special.Breakthrough(1, _awaken6SpecialDamageMul);
 
-    const char* awaken = IsAwaken() ? "awaken_" : "";
-    _passiveDebuff = BuffRow(fmt::format("debuff_vedodudir_02_{}passive", awaken));
-    for (const char* stat : {"damage", "defence", "move_speed"})
-        _specialBuffs.push_back(BuffRow(fmt::format("buff_rirovova_02_{}{}_up_01", awaken, stat)));
+    _passiveDebuff = BuffRow(PassiveDebuffKey());
+    _specialBuffs = {BuffRow(AttackBuffString()), BuffRow(DefenceBuffString()),
+                     BuffRow(MoveSpeedBuffString())};
+}
+
+const char* SummerRirovovaUnit::PassiveDebuffKey() const {
+    return IsAwaken() ? "debuff_vedodudir_02_awaken_passive" : "debuff_vedodudir_02_passive";
+}
+
+const char* SummerRirovovaUnit::AttackBuffString() const {
+    return IsAwaken() ? "buff_rirovova_02_awaken_damage_up_01" : "buff_rirovova_02_damage_up_01";
+}
+
+const char* SummerRirovovaUnit::DefenceBuffString() const {
+    return IsAwaken() ? "buff_rirovova_02_awaken_defence_up_01" : "buff_rirovova_02_defence_up_01";
+}
+
+const char* SummerRirovovaUnit::MoveSpeedBuffString() const {
+    return IsAwaken() ? "buff_rirovova_02_awaken_move_speed_up_01" : "buff_rirovova_02_move_speed_up_01";
+}
+
+float SummerRirovovaUnit::BuffCreateProbability() const {
+    return Breakthrough >= 3 ? _buffCreateAwakenProbability : _buffCreateProbability;
 }
 
 void SummerRirovovaUnit::CustomUnitEvent(const std::string& arg) {
-    for (std::size_t i = 0; i < _chargeAttackEffect.size(); ++i)
-        if (arg == fmt::format("weaponEffect_{:02}", i + 1))
-            HeroEffects::Switch(_chargeAttackEffect[i], true);
-    if (arg == "dashCooltime" && Breakthrough >= 1)
-        if (SkillData* dash = GetSkillData(CharacterState::Dash)) dash->CoolTimeClear();
+    if (arg == "weaponEffect_01") WeaponEffect(0);
+    if (arg == "weaponEffect_02") WeaponEffect(1);
+    if (arg == "weaponEffect_03") WeaponEffect(2);
+    if (arg == "dashCooltime") DashCooltimeClear();
     if (arg == "buffItem") SpawnBuffItem();
-    if (arg == "sfx_CH_vedodudir_02_v_skill_a_02_01-02" || arg == "sfx_CH_vedodudir_02_v_skill_b_02_01-02")
-        CryOneOfTwo(arg);
+    if (arg == "sfx_CH_vedodudir_02_v_skill_a_02_01-02")
+        CryOneOfTwo("sfx_CH_vedodudir_02_v_skill_a_02_01", "sfx_CH_vedodudir_02_v_skill_a_02_02");
+    if (arg == "sfx_CH_vedodudir_02_v_skill_b_02_01-02")
+        CryOneOfTwo("sfx_CH_vedodudir_02_v_skill_b_02_01", "sfx_CH_vedodudir_02_v_skill_b_02_02");
+}
+
+void SummerRirovovaUnit::WeaponEffect(int index) const {
+    if (index < std::ssize(_chargeAttackEffect)) HeroEffects::Switch(_chargeAttackEffect[index], true);
+}
+
+void SummerRirovovaUnit::DashCooltimeClear() {
+    if (SkillData* dash = Breakthrough >= 1 ? GetSkillData(CharacterState::Dash) : nullptr)
+        dash->CoolTimeClear();
 }
 
 void SummerRirovovaUnit::SkillActive(CharacterState slot, bool stateChange) {
@@ -87,13 +110,14 @@ void SummerRirovovaUnit::SkillActive(CharacterState slot, bool stateChange) {
 }
 
 void SummerRirovovaUnit::BeginCharge(CharacterState slot, bool stateChange) {
-    const auto superArmorOn = [this] {
-        if (Breakthrough >= 1) _chargeArmour.emplace(*this);
-    };
     StartCharge(slot, stateChange,
                 {.fire = [this, slot] { OnChargeFired(slot); },
-                 .onStart = superArmorOn,
+                 .onStart = [this] { SuperArmorOn(); },
                  .disCountChargeTime = TakeHeadStart(slot)});
+}
+
+void SummerRirovovaUnit::SuperArmorOn() {
+    if (Breakthrough >= 1) _chargeArmour.emplace(*this);
 }
 
 float SummerRirovovaUnit::TakeHeadStart(CharacterState slot) {
@@ -104,14 +128,14 @@ float SummerRirovovaUnit::TakeHeadStart(CharacterState slot) {
 }
 
 void SummerRirovovaUnit::OnChargeFired(CharacterState slot) {
-    _chargeArmour.reset();
+    SuperArmorOFF();
     if (slot != CharacterState::Skill4) return;
     for (const Buff_TableData* row : _specialBuffs) AddBuff({.row = row, .source = this});
 }
 
 void SummerRirovovaUnit::ChargeCancle() {
     PreChargeUnit::ChargeCancle();
-    _chargeArmour.reset();
+    SuperArmorOFF();
 }
 
 // A special that she isn't allowed to charge plays as a full one.
@@ -145,9 +169,20 @@ std::vector<AIModule*> SummerRirovovaUnit::CheckOnHit(const HitQuery& query) {
     return struck;
 }
 
+// Breakthroughs make one hit of each charged skill stronger.
 void SummerRirovovaUnit::WeighChosenHit(const HitQuery& query) const {
-    const auto chosen = std::ranges::find(_chosenHits, query.skill->Slot, &ChosenHit::slot);
-    if (chosen == _chosenHits.end()) return;
+    struct ChosenHit {
+        CharacterState slot;
+        int step, hit, breakthrough;
+        const char* key;
+        float share;
+    };
+    const ChosenHit chosenHits[] = {
+        {CharacterState::Skill2, 1, 2, 1, "summerVedodudirActiveAMul", _awaken1SkillADamageMul},
+        {CharacterState::Skill3, 1, 3, 3, "summerVedodudirActiveBMul", _awaken3SkillBDamageMul},
+        {CharacterState::Skill4, 0, 8, 6, "summerVedodudirSpecialMul", _awaken6SpecialDamageMul}};
+    const auto chosen = std::ranges::find(chosenHits, query.skill->Slot, &ChosenHit::slot);
+    if (chosen == std::end(chosenHits)) return;
     SkillInfo& info = *query.skill->GetSkillInfo();
     info.RemoveMulAddtiveValue(chosen->key, true);
     if (Breakthrough >= chosen->breakthrough && query.prograssIndex == chosen->step &&
@@ -162,9 +197,9 @@ bool SummerRirovovaUnit::GetHaveBuff() const {
 }
 
 void SummerRirovovaUnit::SpawnBuffItem() {
-    if (_buffItemDict.empty() || Random::Value() > _buffCreateProbability) return;
+    if (_buffItemDict.empty() || Random::Value() > BuffCreateProbability()) return;
     const int kind = Random::Range(0, static_cast<int>(_buffItemDict.size()));
-    if (SummerRirovovaBuffItem* item = _buffItemDict[kind].Take())
+    if (SummerRirovovaBuffItem* item = GetPoolItem(kind))
         item->SpawnItem(_buffSpawnPos ? _buffSpawnPos->GetTransform().Position() : Position());
 }
 

@@ -22,16 +22,6 @@ public:
     OPTIONAL_FIELDS(SummerRirovovaUnit, _buffItemList, _buffSpawnPos, _chargeAttackEffect)
 
 private:
-    // One hit of a skill that a breakthrough makes stronger.
-    struct ChosenHit {
-        CharacterState slot;
-        int step, hit;
-        int breakthrough;
-        int argIndex;  // of its share in the breakthrough's numbers of the skill's first hit
-        std::string key;
-        float share = 0;
-    };
-
     void PassiveInit() override;
     void InitBuffItem();
     void InitTableValue();
@@ -39,6 +29,17 @@ private:
     void OnDashAccepted(bool force) override;
     void ChargeCancle() override;
 
+    // What her breakthrough makes them.
+    const char* PassiveDebuffKey() const;
+    const char* AttackBuffString() const;
+    const char* DefenceBuffString() const;
+    const char* MoveSpeedBuffString() const;
+    float BuffCreateProbability() const;
+
+    void WeaponEffect(int index) const;
+    void DashCooltimeClear();
+    void SuperArmorOn();
+    void SuperArmorOFF() { _chargeArmour.reset(); }
     void BeginCharge(CharacterState slot, bool stateChange);
     // What counts as charged when a charge of the slot begins. Asking moves the turn of the quick ones on.
     float TakeHeadStart(CharacterState slot);
@@ -46,6 +47,8 @@ private:
     void WeighChosenHit(const HitQuery& query) const;
     bool GetHaveBuff() const;
     void SpawnBuffItem();
+    SummerRirovovaBuffItem* GetPoolItem(int kind) { return _buffItemDict[kind].Take(); }
+    void ReturnPool(SummerRirovovaBuffItem& item) { _buffItemDict[item.ItemIndex].Return(item); }
 
     std::vector<Ref<SummerRirovovaBuffItem>> _buffItemList;  // one of each kind
     Ref<Object> _buffSpawnPos;
@@ -54,8 +57,12 @@ private:
     std::vector<HeroPool<SummerRirovovaBuffItem>> _buffItemDict;
     std::vector<const Buff_TableData*> _specialBuffs;
     const Buff_TableData* _passiveDebuff = nullptr;
-    std::vector<ChosenHit> _chosenHits;
     float _buffCreateProbability = 0.3f;
+    float _buffCreateAwakenProbability = 0.7f;
+    // The shares that these breakthroughs add to one hit of a skill.
+    float _awaken1SkillADamageMul = 0.1f;
+    float _awaken3SkillBDamageMul = 0.1f;
+    float _awaken6SpecialDamageMul = 0.5f;
     float _awaken1CooldownValue = 0.1f;  // the share that a dash takes off the cooldown that it starts
     // The seconds that are left of a quick charge, and of the special's.
     float _awaken3QuickChargeTime = 0.1f;

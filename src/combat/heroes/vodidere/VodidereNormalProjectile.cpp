@@ -24,6 +24,7 @@ void DressWhirlpoolPart(Renderer* part, std::string_view name, float value) {
 
 void VodidereNormalProjectile::ShootEvent() {
     HitScanProjectile::ShootEvent();
+    _skillHitTableData2 = {RowAt(2).row, _hitIndex + 1};
     if (_shooter) _shooter->CustomUnitEvent("NormalActive");
 }
 
@@ -61,7 +62,7 @@ Routine VodidereNormalProjectile::Loop() {
 void VodidereNormalProjectile::ActiveB() {
     if (_isEnd) return;
     _activeBCoroutine.Restart(*this, UnitSeconds(0.5f));
-    StrikeHere({RowAt(2).row, _hitIndex + 1});
+    StrikeHere(_skillHitTableData2);
     ReplayWhirlpoolPart(_activeBHitParticle);
     PlayHitSound();
 }

@@ -32,14 +32,21 @@ private:
     Ref<Object> _idleEffect;                        // while it is open
     Ref<Object> _hitParticle, _activeBHitParticle;  // anew for each hit
 
+    HitRow _skillHitTableData2;  // of a stir
     bool _isEnd = false;
     RoutineSlot _activeBCoroutine;  // runs while it was stirred a moment ago
 };
 
-// The part of a whirlpool that the volume of a hit can find, as it finds units.
-class VodidereLinker final : public Component {
+// What the volume of a hit can find beside units, and set off.
+class FinderUnit : public Component {
 public:
-    void Active() const;
+    virtual void Active() const = 0;
+};
+
+// That part of a whirlpool.
+class VodidereLinker final : public FinderUnit {
+public:
+    void Active() const override;
 
     FIELDS(VodidereLinker, _projectile)
 

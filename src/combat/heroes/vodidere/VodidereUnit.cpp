@@ -11,6 +11,8 @@
 
 void VodidereUnit::PassiveInit() {
     NoCastPresesSkillUnit::PassiveInit();
+    _activeA = _skillInventory.Get(CharacterState::Skill2);
+    _activeB = _skillInventory.Get(CharacterState::Skill3);
     _bubbles.Init(_bubble, &GetObject(), 0);
     if (!_passives.empty()) _passiveBuff = _passives.front().request.customBuff;
     // A buff begins with one stack.
@@ -22,9 +24,9 @@ void VodidereUnit::PassiveInit() {
 
 void VodidereUnit::ApplyBreakthroughs() {
     using enum CharacterState;
-    if (SkillData* heal = Breakthrough >= 1 ? GetSkillData(Skill2) : nullptr) {
-        heal->GetSkillInfo()->AddCoolTimeAddtiveValue("awaken", ArgsOf(Skill2).Breakthrough(0, 1), true);
-        heal->UpdateMaxCoolTime();
+    if (_activeA && Breakthrough >= 1) {
+        _activeA->GetSkillInfo()->AddCoolTimeAddtiveValue("awaken", ArgsOf(Skill2).Breakthrough(0, 1), true);
+        _activeA->UpdateMaxCoolTime();
         _noCastSkill.push_back(Skill2);
     }
     if (SkillData::SkillCustomData* special = Breakthrough >= 3 ? ChargeHit(Skill4, {}) : nullptr) {
@@ -84,7 +86,7 @@ float VodidereUnit::GetLocalMultiply(SkillData& skill, AIModule&) {
 std::vector<AIModule*> VodidereUnit::CheckOnHit(const HitQuery& query) {
     if (!query.projectile && query.skill->Slot == CharacterState::Skill3)
         for (const Collider* collider : CheckOnHitNoTribe(query))
-            if (const auto* linker = collider->Get<VodidereLinker>()) linker->Active();
+            if (const auto* found = collider->Get<FinderUnit>()) found->Active();
     return NoCastPresesSkillUnit::CheckOnHit(query);
 }
 
@@ -96,27 +98,25 @@ void VodidereUnit::NoCastSkillActive(CharacterState slot, SkillData& skill) {
 void VodidereUnit::NoCastSkillStateChangeEvent(CharacterState slot) {
     PressSkillData* hold = slot == CharacterState::Skill3 && IsAwaken() ? _pressSkill.Find(slot) : nullptr;
     if (!hold) return NoCastPresesSkillUnit::NoCastSkillStateChangeEvent(slot);
-    hold->ActivePressSkill([this, slot](float heldShare) {
+    hold->ActivePressSkill([this](float heldShare) {
         constexpr float mostBack = 0.9f;
-        if (SkillData* sweep = GetSkillData(slot))
-            sweep->CoolTimeDiscount(std::clamp(1 - heldShare, 0.0f, mostBack));
+        _activeB->CoolTimeDiscount(std::clamp(1 - heldShare, 0.0f, mostBack));
     });
 }
 
 void VodidereUnit::Heal() {
-    const std::shared_ptr<SkillData> skill = _skillInventory.Get(CharacterState::Skill2);
-    if (!skill || !Battle()) return;
-    const int aggro = skill->GetSkillTableData(0)->aggro_value;
+    if (!_activeA || !Battle()) return;
+    const int aggro = _activeA->GetSkillTableData(0)->aggro_value;
     const bool isAlone = Battle()->PlayMode() == PlayType::Striker;
     for (AIModule* member : isAlone ? std::vector<AIModule*>{this} : GetMyTeamList(true)) {
         if (member->IsDead()) continue;
         if (VodidereBubble* bubble = _bubbles.Take())
-            bubble->Setup(*member, *this, {.skill = skill, .hitIndex = 1, .aggro = aggro});
-        ApplySkill({.skill = skill.get(),
+            bubble->Setup(*member, *this, {.skill = _activeA, .hitIndex = 1, .aggro = aggro});
+        ApplySkill({.skill = _activeA.get(),
                     .target = member,
                     .origin = HitOrigin{member->Position()},
                     .aggro = aggro});
-        HitCheck({.skill = skill.get(), .count = 1});
+        HitCheck({.skill = _activeA.get(), .count = 1});
     }
 }
 
@@ -127,9 +127,8 @@ bool VodidereUnit::IsAnybodyHurt() const {
            });
 }
 
-std::optional<CharacterState> VodidereUnit::SkillBeforeDraw() {
-    const SkillData* heal = GetSkillData(CharacterState::Skill2);
-    if (heal && heal->SkillUseData.Possible() && IsAnybodyHurt()) return heal->Slot;
+std::optional<CharacterState> VodidereUnit::CheckHeal() const {
+    if (_activeA && _activeA->SkillUseData.Possible() && IsAnybodyHurt()) return _activeA->Slot;
     return {};
 }
 
@@ -141,6 +140,6 @@ Routine VodidereUnit::HealChecker() {
 }
 
 void VodidereUnit::CheckNeedHeal() {
-    const SkillData* heal = GetSkillData(CharacterState::Skill2);
-    if (heal && !heal->IsCoolTime() && IsAnybodyHurt()) SkillButtonInputDown(heal->Slot, false, true);
+    if (_activeA && !_activeA->IsCoolTime() && IsAnybodyHurt())
+        SkillButtonInputDown(_activeA->Slot, false, true);
 }

@@ -28,10 +28,12 @@ private:
     float GetLocalMultiply(SkillData& skill, AIModule& target) override;
     void NoCastSkillActive(CharacterState slot, SkillData& skill) override;
     void NoCastSkillStateChangeEvent(CharacterState slot) override;
-    std::optional<CharacterState> SkillBeforeDraw() override;
+    std::optional<CharacterState> SkillBeforeDraw() override { return CheckHeal(); }
 
     void Heal();
     bool IsAnybodyHurt() const;
+    // The slot of her heal, if that is ready and needed.
+    std::optional<CharacterState> CheckHeal() const;
     Routine HealChecker();
     void CheckNeedHeal();
     Routine ActiveAAuto();
@@ -39,6 +41,7 @@ private:
     Ref<VodidereBubble> _bubble;
     HeroPool<VodidereBubble> _bubbles;
 
+    std::shared_ptr<SkillData> _activeA, _activeB;
     std::shared_ptr<BaseCustomBuff> _passiveBuff;  // it counts the whirlpools
     float _buffDamage = 0.03f;                     // more damage for each
     // In place of that, the factors of her special and her active B, from these breakthroughs on.

@@ -8,12 +8,14 @@
 
 void ZuvizeduUnit::PassiveInit() {
     _specialEffect.Init(*this, _specialRenderers, "_Alpha");
-    if (PassiveSkill()) {
+    if (const SkillData* passive = PassiveSkill()) {
+        _skillHitData = passive->GetSkillHitTableData(0, 0);
         const HitArgs chances = ArgsOf(CharacterState::Passive);
         const int first = Breakthrough >= 3 ? 2 : 0;
         _normalPassive = Breakthrough >= 1 ? chances.Breakthrough(first) : chances.Custom(0);
         _specialPassive = Breakthrough >= 1 ? chances.Breakthrough(first + 1) : chances.Custom(1);
     }
+    _selectPassive = _normalPassive;
     if (const auto special = Breakthrough >= 3 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
         special->AddBuffTimeAddtiveValue("awaken", ArgsOf(CharacterState::Skill4, 0, 1).Breakthrough(0),
                                          true);
@@ -30,6 +32,7 @@ void ZuvizeduUnit::CustomUnitEvent(const std::string&) {
     for (Renderer* renderer : _specialRenderers)
         if (renderer) renderer->SetActive(_isSpecialObj);
     _specialEffect.Fade(_isSpecialObj);
+    _selectPassive = _isSpecialObj ? _specialPassive : _normalPassive;
 }
 
 int ZuvizeduUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, int hitIndex,
@@ -38,20 +41,19 @@ int ZuvizeduUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex
     const CharacterState slot = skill.Slot;
     const int struck = HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
     const bool hasChance = slot == Skill1 || slot == Skill2 || slot == Skill7 || slot == Skill11;
-    if (hasChance && Random::Value() <= (_isSpecialObj ? _specialPassive : _normalPassive)) PassiveActive();
+    if (hasChance && Random::Value() <= _selectPassive) PassiveActive();
     return struck;
 }
 
 void ZuvizeduUnit::PassiveActive() {
-    SkillData* passive = PassiveSkill();
-    const Skill_Hit_TableData* hit = passive ? passive->GetSkillHitTableData(0, 0) : nullptr;
+    const Skill_Hit_TableData* hit = _skillHitData;
     if (!hit || hit->projectile_prefab.empty() || !Battle()) return;
     const glm::vec3 scatter = Random::InsideUnitSphere() * glm::vec3(1, 0, 1) * hit->sphere_radius_max;
     const glm::vec3 start =
         Position() + Rotation() * (scatter + glm::vec3(hit->center_x, hit->center_y, hit->center_z));
     Battle()->GetProjectile(hit->projectile_prefab,
                             {.eventIndex = -1,
-                             .skill = passive->shared_from_this(),
+                             .skill = PassiveSkill()->shared_from_this(),
                              .shooter = this,
                              .shootPosition = start,
                              .targetPosition = ShotTarget({start, Rotation()}, hit->projectile_distance),

@@ -28,9 +28,11 @@ private:
     std::vector<Ref<Renderer>> _specialRenderers;  // what only the other form shows
     std::string _awakenBuff;  // what her passive's hits give once she is awakened, in place of their own
 
-    // The chances of the projectile in each form.
+    const Skill_Hit_TableData* _skillHitData = nullptr;  // of her passive skill
+    // The chances of the projectile in each form, and in the present one.
     float _normalPassive = 0.1f;
     float _specialPassive = 0.5f;
+    float _selectPassive = 0;
 
     bool _isSpecialObj = false;
     HeroGlow _specialEffect;
