@@ -17,6 +17,7 @@
 #include "tables/heroes/Collection_Character_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Table.h"
+#include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Option_Table.h"
 #include "tables/items/Supplies_Table.h"
 #include "tables/screens/RedDot_Table.h"
@@ -446,6 +447,18 @@ TEST_F(ShippedTablesTest, ListedDungeonsNameTheirChapter) {
         EXPECT_THAT(Tables().Stage_Table().GetThemeIds(content->contents_type_id),
                     testing::Contains(content->content_chapter_id))
             << content->tid;
+}
+
+TEST_F(ShippedTablesTest, EveryHeroIsThereFromTheStartOrWonInAStage) {
+    const TableManager& tables = Tables();
+    std::set<std::string> prizes;
+    for (const auto& stage : tables.Stage_Table().DataArray())
+        for (const std::string& group : stage.first_reward_clear)
+            for (const auto* reward : tables.Reward_Table().GetDatas(group)) prizes.insert(reward->item_tid);
+    const auto accounts = Assets::Current().Load<Account_Table>("Account_Table");
+    const auto& starters = (*accounts)["start"]->heroes;
+    for (const auto& hero : tables.Character_PC_Table().DataArray())
+        EXPECT_TRUE(starters.Contains(hero.tid) || prizes.contains("i_hero_" + hero.tid)) << hero.tid;
 }
 
 TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {
