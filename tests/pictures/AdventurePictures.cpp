@@ -76,6 +76,8 @@ PICTURE(UIResultAfterBattle) {
     ASSERT_EQ(PlayToTheEnd(), ResultType::Victory);
     ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UIResult"); }));
     Pass(1);
+    Take("experience");
+    ASSERT_TRUE(Tap("nextObj"));
 }
 
 PICTURE(UIStageList) {

@@ -50,6 +50,8 @@ void Pictures::SetUp() {
     QNPlayerPrefs::SetInt("SystemLanguage", ToInt(AskedLanguage()), true);
     StageTest::SetUp();
     TakeAskedSize();
+    // Lists count their columns when they are made, by the size that the canvases take in a frame.
+    Frames(1);
 }
 
 void Pictures::TearDown() {

@@ -15,6 +15,7 @@
 #include "state/ranking/PvPTeam.h"
 #include "support/game/LobbyTest.h"
 #include "tables/battle/Stage_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
 #include "ui/cells/CharacterCell.h"
 #include "ui/panels/PotentialStatText.h"
 
@@ -42,6 +43,20 @@ PICTURE(UICharacterListViewer) {
     ASSERT_TRUE(Tap("ResetFilter") && Tap("Submit"));
     ASSERT_TRUE(Tap("includeHaveCharacterButton"));
     ASSERT_TRUE(Tap("SortBy"));
+}
+
+PICTURE(WholeRoster) {
+    Edit([](server::Player& player) {
+        for (const auto& hero : shorthands::Tables().Character_PC_Table().DataArray())
+            if (hero.party_page_print) player.AddHero(hero.tid);
+    });
+    Show<UICharacterListViewer>();
+    Take("first");
+    for (int pulls = 0; pulls < 8; ++pulls) Drag({900, 100}, {900, 900});
+    Take("last");
+    Show<UITeam>({{UIOption::Tid, "stage_main_01_03"}}).OnClickAutoOrganizationButton();
+    Take("team");
+    ASSERT_TRUE(Tap("Place1"));
 }
 
 PICTURE(UIPopupHelperSelect) {

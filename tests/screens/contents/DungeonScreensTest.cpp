@@ -1,4 +1,6 @@
+#include "engine/content/Assets.h"
 #include "engine/ui/Slider.h"
+#include "screens/contents/ranked/UITotalBoss.h"
 #include "screens/contents/ContentTest.h"
 #include "screens/contents/dungeons/ContentNodeCell.h"
 #include "screens/contents/dungeons/UILevelDungeon.h"
@@ -69,6 +71,23 @@ TEST_F(DungeonScreensTest, TheChallengeRoadLeadsToItsNextFloorAndRaisesTheSuppli
     TapsCell<RoadDungeonCell>(0);
     Taps({"moveCurrentBtn"});
     EXPECT_EQ(TextOf(Screen("UIDungeon"), "stageNoTMP"), "002");
+}
+
+TEST_F(DungeonScreensTest, ABossOnAPathOpensItsStageOnceTheOneBeforeIsBeaten) {
+    SharedList<ContentBossCellData> path;
+    for (const char* tid : {"con_relay_boss_01_lv1", "con_relay_boss_01_lv2"})
+        path.push_back(std::make_shared<ContentBossCellData>(tid));
+    auto& cell = *Assets::Current().Instantiate("ContentBossCell", &Screen("UILobby"))->Get<ContentBossCell>();
+    cell.SetData(path);
+    cell.UpdateCellData(1);
+    EXPECT_TRUE(Seen("lockButton"));
+    cell.UpdateCellData(0);
+    EXPECT_FALSE(Seen("lockButton"));
+
+    Press(cell.GetObject(), "nodeRect");
+    Rest();
+    Taps({"uiCombatButton"});
+    EXPECT_TRUE(WinsAndReturns("con_relay_boss_01_lv1"));
 }
 
 TEST_F(DungeonScreensTest, TheStarsOfTheChallengeRoadPayOnce) {

@@ -145,6 +145,17 @@ TEST_F(RankedScreensTest, AnOpenRaidStandsFirstAndIsGivenUpWhenItsTimeIsOver) {
     EXPECT_TRUE(InSight("UIStageInfoBoss"));
 }
 
+TEST_F(RankedScreensTest, ARaidIsGivenUpBeforeTheBossWithTheLifeThatHeHasLeft) {
+    BeginRaid();
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    CloseResultPopup();
+    Taps({"OnClickShowHealth"});
+    EXPECT_NE(TextOf(Screen("UITotalInfo"), "curHpTMP"), TextOf(Screen("UITotalInfo"), "maxHpTMP"));
+    Taps({"giveUpObj", "OnClickOk"});
+    ASSERT_TRUE(Reaches("UITotal"));
+    EXPECT_EQ(State().TotalInfo.Tid, "");
+}
+
 TEST_F(RankedScreensTest, ADeviceClockThatIsAheadCostsNoRaid) {
     BeginRaid();
     const DateTime now = Clock::UtcNow();

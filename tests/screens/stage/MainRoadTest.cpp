@@ -61,6 +61,15 @@ TEST_F(MainRoadTest, TheFirstStageIsPlayedFromTheLobbyAndBack) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(MainRoadTest, AHeroAtHisHighestLevelIsNotSaidToRise) {
+    Edit([](server::Player& player) { player.Hero("CH_noa_01").Set("L", player.LevelLimit("CH_noa_01")); });
+    GoTo("stage_main_01_01");
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    ASSERT_TRUE(Opens("UIResult", 240));
+    EXPECT_FALSE(Sees("levelUPObj", "UIResult(Clone)"));
+}
+
 TEST_F(MainRoadTest, TheResultLeadsStraightIntoTheNextStage) {
     GoTo("stage_main_01_01");
     ASSERT_TRUE(Tap("uiCombatButton"));

@@ -6,6 +6,9 @@
 #include "screens/team/UICharacterListViewer.h"
 #include "screens/team/UIPopupHelperSelect.h"
 #include "state/heroes/CharacterInfo.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "tables/TableManager.h"
+#include "tables/heroes/Character_PC_Table.h"
 #include "ui/panels/StatText.h"
 
 namespace {
@@ -36,6 +39,31 @@ protected:
 
     std::optional<std::string> chosen;
 };
+
+TEST_F(RosterTest, EveryShippedHeroPassesTheOpenFilterAndCanBeScrolledToAndPlaced) {
+    std::set<std::string> heroes;
+    for (const auto& hero : TableManager::Instance()->Character_PC_Table().DataArray())
+        if (hero.party_page_print) heroes.insert(hero.tid);
+    Edit([&](server::Player& player) {
+        for (const std::string& tid : heroes) player.AddHero(tid);
+    });
+    UIManager::Instance()->Show("UITeam", {{UIOption::Tid, "stage_main_01_01"}});
+    Rest();
+    Taps({"Place1", "Filter", "Submit"});
+
+    std::set<std::string> seen;
+    for (std::size_t pulls = 0; pulls < heroes.size() / 2; ++pulls) {
+        for (const CharacterCell* card : Cards()) seen.insert(card->Record()->Tid);
+        Drag({600, 300}, {600, 450});
+        Rest();
+    }
+    EXPECT_EQ(seen, heroes);
+
+    const std::string last = Cards().back()->Record()->Tid;
+    TapsHero(last);
+    Taps({"Place"});
+    EXPECT_EQ(State().OrganizationInfo.GetLastTeam(Consts::CONTENTS_TYPE_ID::stage_main)->GetTids()[0], last);
+}
 
 TEST_F(RosterTest, IsSortedAndFilteredByWhatWasConfirmed) {
     Open();

@@ -38,7 +38,8 @@ void UIStageInfoSide::ShowTitle(const Stage_TableData& stage) {
         _stageNameTMP->SetText(GameInfoManager::GetStageName(stage.tid));
         return _uiStageStarList->Show(stage);
     }
-    _stageTitleTMP->SetText(ToTableText(isRoad ? "str_content_route_title" : "str_ui_stage_01"));
+    const bool isEndless = stage.contents_type_id == Consts::CONTENTS_TYPE_ID::infinity;
+    _stageTitleTMP->SetText(ToTableText(isRoad || isEndless ? "str_content_route_title" : "str_ui_stage_01"));
     _stageSubTitleTMP->SetText(ToTableText(isRoad ? "str_content_challengeroad_title" : rules.title));
     _stageNoTMP->SetText(ToText(stage.stage_id, isRoad ? "D3" : "D2"));
 }
