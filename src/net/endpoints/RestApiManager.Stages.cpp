@@ -1,6 +1,7 @@
 #include "net/RestApiManager.h"
 #include "net/Replies.h"
 #include "state/account/AccountInfo.h"
+#include "state/heroes/CharacterInfo.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/progress/GuideInfo.h"
 #include "state/progress/LiberationInfo.h"
@@ -43,6 +44,11 @@ void SetOutcome(RestApiManager::Fields& body, const std::array<int, 3>& stars, i
     body.Set("resultType", NameOf(result));
 }
 
+// The result screen marks who has risen, and a reply doesn't name a hero who is at his limit.
+void ForgetEarlierLevelUps() {
+    for (const auto& hero : PlayerState().CharacterInfo.GetAllSarn()) hero->IsLevelUp = false;
+}
+
 }  // namespace
 
 RestRequest RestApiManager::RequestStageEnter(Text stageTid, const Tids& team, Done done) {
@@ -65,6 +71,7 @@ RestRequest RestApiManager::RequestStageClear(const StageClearReport& report, On
     body.Set("openArea", stage && CheckOpneArea(*stage) ? "1" : "0");
     if (const Tids quests = stage ? CheckLiberationItem(*stage) : Tids(); !quests.empty())
         body.Set("liberationQuestTids", ToJsonText(quests));
+    ForgetEarlierLevelUps();
     return Post(Needs::Init, "userdata/stageclear", body, Rewards(Popup::None).Then(Sections()).Then(done));
 }
 
@@ -101,6 +108,7 @@ RestRequest RestApiManager::RequestEventStoryClear(const EventStoryReport& repor
     body.Set("stageTid", report.stageTid);
     body.Set("eventStoryTid", report.eventStoryTid);
     body.Set("team", ToJsonText(report.team));
+    ForgetEarlierLevelUps();
     return Post(Needs::Login, "eventstory/clear", body, Rewards(Popup::None).Then(done));
 }
 
