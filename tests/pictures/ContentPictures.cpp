@@ -133,6 +133,9 @@ PICTURE(UIBossInfo) {
     World::Current().Find("uiBossInfo")->Get<UIBossInfo>()->OnClickSkillDetail();
 }
 
+PICTURE(UIBossInfoOfRaid) {
+    UIManager::Instance()->Show("UIStageInfoBoss", {{UIOption::Tid, "instance_total"}});
+}
 PICTURE(UIStory) { Show<UIStory>(); }
 PICTURE(UITotalInfo) { Show<UITotalInfo>({{UIOption::Tid, "trial_01_lv2"}}); }
 

@@ -1,6 +1,7 @@
 #include "screens/team/UITeam.h"
 
 #include "core/Call.h"
+#include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "screens/team/TeamRules.h"
 #include "screens/team/TeamSlot.h"

@@ -1,9 +1,9 @@
 #include "engine/content/Assets.h"
 #include "engine/ui/Slider.h"
-#include "screens/contents/ranked/UITotalBoss.h"
 #include "screens/contents/ContentTest.h"
 #include "screens/contents/dungeons/ContentNodeCell.h"
 #include "screens/contents/dungeons/UILevelDungeon.h"
+#include "screens/contents/ranked/UITotalBoss.h"
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "state/account/AccountInfo.h"
 #include "ui/cells/StageCells.h"
@@ -77,7 +77,8 @@ TEST_F(DungeonScreensTest, ABossOnAPathOpensItsStageOnceTheOneBeforeIsBeaten) {
     SharedList<ContentBossCellData> path;
     for (const char* tid : {"con_relay_boss_01_lv1", "con_relay_boss_01_lv2"})
         path.push_back(std::make_shared<ContentBossCellData>(tid));
-    auto& cell = *Assets::Current().Instantiate("ContentBossCell", &Screen("UILobby"))->Get<ContentBossCell>();
+    auto& cell =
+        *Assets::Current().Instantiate("ContentBossCell", &Screen("UILobby"))->Get<ContentBossCell>();
     cell.SetData(path);
     cell.UpdateCellData(1);
     EXPECT_TRUE(Seen("lockButton"));

@@ -2,6 +2,7 @@
 
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
+#include "engine/base/Numbers.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "net/RestApiManager.h"
