@@ -151,7 +151,7 @@ TEST_F(FlowsTest, AVictoryInAnyShippedDungeonEventOrGuideIsAcceptedAndShown) {
             Report(stage->tid, ResultType::Victory);
             ASSERT_EQ(ServerMessage(), std::nullopt);
             EXPECT_TRUE(isCleared(*stage));
-            EXPECT_EQ(IsOpen("UIResult"), content != infinity);
+            EXPECT_EQ(IsOpen("UIResult"), content != infinity || State().IsLastStage(*stage));
         }
     TestLog::TakeErrors("UIPopupAccountLvUp");
     EXPECT_EQ(State().DungeonInfo.Infinity.Config->Name, State().AccountInfo.Name);
