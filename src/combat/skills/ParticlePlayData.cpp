@@ -13,7 +13,8 @@ std::vector<ParticleEffect*> ParticlePlayData::ParticleSystems() const {
 
 void ParticlePlayData::SaveFirstTranOptionValue() {
     if (!Root) return;
-    if (!_parent) _parent = Root->Parent();
+    // One that is out in the world keeps its home.
+    if (Root->Parent()) _parent = Root->Parent();
     const Transform& place = Root->GetTransform();
     _saveLocalPosition = place.LocalPosition();
     _saveLocalRotation = place.LocalRotation();

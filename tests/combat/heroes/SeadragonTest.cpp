@@ -86,10 +86,10 @@ TEST_F(SeadragonTest, ItDivesAtSixTenthsAndComesUpAtTheReefOnceTheTeamIsThere) {
 }
 
 TEST_F(SeadragonTest, ItKeepsTheWoundsOfEarlierTeamsAndItsBodyStays) {
-    State().TotalInfo.Damage = 40000;
+    State().TotalInfo.Damage = 50000;
     State().TotalInfo.Dp = 40;
     ASSERT_NO_FATAL_FAILURE(BeginRaid());
-    EXPECT_EQ(boss->MaxHitPoint() - boss->CurrentHitPoint(), 40000);
+    EXPECT_EQ(boss->MaxHitPoint() - boss->CurrentHitPoint(), 50000);
     EXPECT_EQ(boss->CurrentDp(), 40);
     EXPECT_FALSE(boss->PerfectDefense());
     EXPECT_THAT(Usable(), testing::ElementsAre(Skill3, Skill4, Skill5));

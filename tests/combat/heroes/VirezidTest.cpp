@@ -95,6 +95,9 @@ TEST_F(VirezidTest, HerSpecialIsPaidFromWhatHerSkillsHaveGathered) {
     virezid.SkillButtonInputDown(Skill4);
     EXPECT_NE(&virezid.This(), &virezid) << "an ego repeats it";
     EXPECT_EQ(virezid.SpecialCount(), 2);
+    Pass(0.6f);
+    const Object* shards = virezid.This().GetObject().Find("Shards");
+    EXPECT_TRUE(shards && shards->ActiveInHierarchy()) << "with effects of its own";
 }
 
 TEST_F(VirezidTest, SheRidesHerSevenCutsToTheirEndOrToAWall) {

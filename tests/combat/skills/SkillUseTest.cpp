@@ -35,6 +35,7 @@ TEST_F(SkillUseTest, EveryUnitPlaysEveryStepOfItsSkillsAndComesToRest) {
                 return !unit.IsSkillPlay();
             }));
             EXPECT_EQ(skill->PrograssIndex, 0);
+            if (name == "MN_seadragon_01_skill_activeD_01") Pass(1);  // its grace after a dive
             EXPECT_FALSE(unit.PerfectDefense());
         }
         unit.SetActive(false);

@@ -13,7 +13,10 @@ VirezidUnit& VirezidUnit::Master() const {
 
 void VirezidUnit::EgoInit() {
     _egoData = std::make_shared<EgoData>(EgoData{.Master = this, .Select = this, .Bodies = {this}});
+    // Copies are made of effects at their own speed.
+    UpdateSimulationSpeed(1);
     for (int number = 0, count = EgoCount(); number < count; ++number) MakeEgo(number);
+    UnitTimeScaleUpdate();
 }
 
 int VirezidUnit::EgoCount() const {
