@@ -123,22 +123,23 @@ TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
     ExpectEverySkillToWork(hero, target);
     hero.SuperArmorUnActive();
 
+    AIModule& body = hero.This();  // another one may have taken over
     for (const CharacterState slot : {Skill1, Skill2, Skill3, Skill4}) {
-        Begin(hero, slot);
-        hero.ChangeModule(partner, false);
-        ASSERT_TRUE(WaitFor([&] { return !hero.Active(); }, 15))
+        Begin(body, slot);
+        body.ChangeModule(partner, false);
+        ASSERT_TRUE(WaitFor([&] { return !body.Active(); }, 15))
             << "stays on the field after " << NameOf(slot);
-        hero.SkillButtonInputUp(slot);
-        partner.ChangeModule(hero, false);
+        body.SkillButtonInputUp(slot);
+        partner.ChangeModule(body, false);
         ASSERT_TRUE(WaitFor([&] { return !partner.Active(); }, 15));
-        EXPECT_FALSE(hero.IsSkillActive());
+        EXPECT_FALSE(body.IsSkillActive());
     }
     target.SetActiveInBattle(false);
     for (AIModule* monster : LiveMonsters()) monster->BuffValue(-1, -1, -1);
 
-    Begin(hero, GetParam().breakthrough == 0 ? Skill2 : Skill4);
-    hero.NeverDie = false;
-    Kill(hero);
+    Begin(body, GetParam().breakthrough == 0 ? Skill2 : Skill4);
+    body.NeverDie = false;
+    Kill(body);
     Battle().AutoButtonController()->AutoButtonClick();
     EXPECT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
     EXPECT_TRUE(hero.IsDead());

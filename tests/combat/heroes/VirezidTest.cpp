@@ -2,6 +2,7 @@
 
 #include "combat/battle/hud/AutoButtonController.h"
 #include "combat/battle/hud/gauges/SimpleStackCustomUI.h"
+#include "combat/figures/Figure.h"
 #include "combat/heroes/virezid/VirezidUnit.h"
 #include "engine/physics/BoxCollider.h"
 #include "support/game/StageTest.h"
@@ -151,6 +152,30 @@ TEST_F(VirezidStageTest, ACopyIsSwappedOutAndInAndWinsOnAutomaticPlay) {
     EXPECT_EQ(Battle().SelectModule(), &copy);
     Battle().AutoButtonController()->AutoButtonClick();
     EXPECT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
+}
+
+TEST_F(VirezidStageTest, WhateverIsPressedOneBodyIsLeftAndTheOthersAreBack) {
+    for (AIModule* hero : Battle().PlayerArray()) hero->NeverDie = true;
+    constexpr std::array slots{Skill1, Skill2, Skill3, Skill4, Dash};
+    for (int press = 1; press <= 150; ++press) {
+        AIModule& played = *Battle().SelectModule();
+        played.SetDPByRate(100);
+        for (const auto& [slot, skill] : played.SkillInventory()) skill->CoolTimeClear();
+        const CharacterState slot = slots[Random::Range(0, 5)];
+        played.SkillButtonInputDown(slot);
+        played.SkillButtonInputUp(slot);
+        Pass(Random::Range(0.05f, 0.4f));
+        if (press % 25 == 0 && !Hero(1 - played.Index()).Active())
+            Battle().SelectCharacterSwap(1 - played.Index(), true);
+    }
+    for (AIModule* monster : LiveMonsters()) monster->BuffValue(1, 1, 1);
+    Pass(5);
+    Battle().SelectCharacterSwap(0, true);
+    Pass(1);
+    EXPECT_EQ(first->EgosLeft(), 2);
+    EXPECT_THAT(World::Current().FindComponents<VirezidUnit>(), testing::ElementsAre(&Hero(0)));
+    EXPECT_TRUE(Hero(0).isActive() && !Hero(0).PerfectDefense() && !Hero(0).IsSkillActive()) << Situation();
+    EXPECT_TRUE(Hero(0).GetInChildren<Figure>(false));
 }
 
 TEST_F(VirezidStageTest, WhenACopyFallsSheIsOutOfTheBattle) {
