@@ -16,7 +16,9 @@
 #include "engine/physics/Body.h"
 #include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
+#include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnInfo.h"
+#include "state/heroes/SarnTeamData.h"
 #include "tables/heroes/CharacterRows.h"
 #include "ui/SceneManager.h"
 
@@ -28,12 +30,16 @@ Part* OwnPart(Object& object) {
     return part ? part : &object.Add<Part>();
 }
 
-int BreakthroughOfOwnedHero(const std::string& tid) {
+int BreakthroughOfHero(const std::string& tid) {
     if (!GameInfoManager::IsInstance()) return 0;
     const GameInfoManager& player = *GameInfoManager::Instance();
     if (SceneManager::IsInstance() &&
         SceneManager::Instance()->GetLastSceneName().find("_guide") != std::string::npos)
         return player.GuideBreakthrough;
+    // One that is borrowed, or lent by the story, has a record of its own.
+    if (const auto team = player.OrganizationInfo.GetTeam())
+        for (const auto& member : team->SarnInfos)
+            if (member && member->Tid == tid) return member->Breakthrough();
     const auto hero = player.CharacterInfo.GetSarn(tid);
     return hero ? hero->Breakthrough() : 0;
 }
@@ -83,7 +89,7 @@ void AIUnit::Init() {
     if (Battle() && Battle()->TestAwaken >= 0)
         Breakthrough = Battle()->TestAwaken;
     else if (!IsPvp())
-        Breakthrough = BreakthroughOfOwnedHero(_tableKey);
+        Breakthrough = BreakthroughOfHero(_tableKey);
 
     SplitInit();
     AnimationInit();

@@ -4,6 +4,10 @@
 #include "combat/heroes/summer_zudur/SummerZudurSpecialProjectile.h"
 #include "combat/heroes/summer_zudur/SummerZudurUnit.h"
 #include "engine/physics/BoxCollider.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/heroes/SarnTeamData.h"
+#include "support/game/StageTest.h"
 
 namespace {
 
@@ -93,6 +97,20 @@ TEST_F(SummerZudurTest, HerHitsGatherStacksOfWhichTheWhaleSpendsWholeSteps) {
     EXPECT_FALSE(whale->IsOut());
 }
 
+TEST_F(SummerZudurTest, CalledInForHerSpecialSheLeavesAWhaleThatBlowsItsWholeStream) {
+    AIUnit& noa = Hero("noa", 1);
+    auto& zudur = dynamic_cast<SummerZudurUnit&>(Spawn("CH_zudur_02"));
+    zudur.SetActiveInBattle(false);
+    CountingTarget({0, 0, 2.2f});
+    noa.StrikerShowModule(zudur, {0, 0, 0}, {1, 0, 0, 0});
+    zudur.GetSkillData(Skill4)->CoolTimeClear();
+    zudur.SkillButtonInputDown(Skill4);
+    Pass(6);
+    EXPECT_FALSE(zudur.Active());
+    EXPECT_EQ(zudur.SpecialStack(), 0);
+    EXPECT_EQ(hits, 1 + 64);
+}
+
 TEST_F(SummerZudurTest, TheDuckFliesAsFarAsItIsChargedAndBlowsEightVolleys) {
     SummerZudurUnit& zudur = Zudur(1);
     Use(zudur, Skill2, 1.2f);
@@ -158,6 +176,15 @@ TEST_F(SummerZudurTest, BreakthroughsGiveArmourToHerDashAndMoreSprings) {
     EXPECT_EQ(Lost(aside), 0);
     Pass(0.4f);
     EXPECT_GT(Lost(aside), 0);
+}
+
+using SummerZudurStageTest = StageTest;
+
+TEST_F(SummerZudurStageTest, OneWhoIsNotThePlayersOwnIsSetUpWithHerOwnBreakthrough) {
+    UseTeam({"CH_zudur_02"}, 30);
+    State().OrganizationInfo.SelectedTeam->SarnInfos[0]->UpdateBreakthroughInfo(1);
+    ASSERT_TRUE(Enter("stage_main_01_01"));
+    EXPECT_EQ(dynamic_cast<SummerZudurUnit&>(Hero(0)).SpecialStack(), 90);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "combat/heroes/summer_zudur/SummerZudurUnit.h"
 
+#include "combat/battle/CombatControllerBase.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/units/ScopedCounts.h"
 #include "engine/animation/ParticleEffect.h"
@@ -26,7 +27,6 @@ void SummerZudurUnit::PassiveInit() {
     PassiveActive(true);
     ReadRows();
     if (Breakthrough >= 1) _specialStack = _maxUseStack;
-    if (Focurs()) OnSelectEvent();
 }
 
 void SummerZudurUnit::ReadRows() {
@@ -56,7 +56,8 @@ void SummerZudurUnit::CreateBubbles(BubblePool& pool, SummerZudurProjectile* pre
 
 void SummerZudurUnit::ShootBubble(BubbleVolley volley, Object& from,
                                   SummerZudurAfterProjectileData afterProjectile) {
-    StartRoutine(BubbleCreateCo(std::move(volley), &from, std::move(afterProjectile)));
+    // On the battle, since her duck and her whale go on blowing when she has left the field.
+    if (Battle()) Battle()->StartRoutine(BubbleCreateCo(std::move(volley), &from, std::move(afterProjectile)));
 }
 
 Routine SummerZudurUnit::BubbleCreateCo(BubbleVolley volley, Ref<Object> from,
@@ -82,31 +83,25 @@ Routine SummerZudurUnit::BubbleCreateCo(BubbleVolley volley, Ref<Object> from,
 
 int SummerZudurUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, int hitIndex,
                                                 const AttackEvent& event) {
-    constexpr int swings = 3;  // the rows of their bubbles follow their own
-    if (skill.Slot == CharacterState::Skill1 && hitIndex < swings) {
-        BubbleVolley volley{.skill = skill.shared_from_this(),
-                            .progressIndex = prograssIndex,
-                            .hitIndex = hitIndex + swings,
-                            .count = 6,
-                            .during = 0.25f,
-                            .angle = 45,
-                            .moveSpeed = 10};
-        SummerZudurAfterProjectileData ring;
-        if (hitIndex == swings - 1) {
-            ring = {.skill = volley.skill,
-                    .hitIndex = 6,
-                    .count = 8,
-                    .during = 0.1f,
-                    .angle = 360,
-                    .moveSpeed = 2};
-            volley.bubbleType = BubbleVolley::Size::Big;
-            volley.count = 1;
-            volley.during = 0.1f;
-            volley.angle = 0;
-        }
-        ShootBubble(std::move(volley), GetObject(), std::move(ring));
-    }
+    if (skill.Slot == CharacterState::Skill1) BlowWithSwing(skill, prograssIndex, hitIndex);
     return HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
+}
+
+// Two swings blow fans, and the third a big bubble that bursts into a ring. Their rows follow the swings' own.
+void SummerZudurUnit::BlowWithSwing(SkillData& skill, int prograssIndex, int swing) {
+    constexpr int swings = 3;
+    if (swing >= swings) return;
+    BubbleVolley volley{.skill = skill.shared_from_this(), .progressIndex = prograssIndex, .hitIndex = swings + swing, .moveSpeed = 10};
+    if (swing < swings - 1) {
+        volley.count = 6;
+        volley.during = 0.25f;
+        volley.angle = 45;
+        return ShootBubble(volley, GetObject());
+    }
+    volley.bubbleType = BubbleVolley::Size::Big;
+    volley.during = 0.1f;
+    const BubbleVolley ring{.skill = volley.skill, .hitIndex = 6, .count = 8, .during = 0.1f, .angle = 360, .moveSpeed = 2};
+    ShootBubble(volley, GetObject(), ring);
 }
 
 void SummerZudurUnit::CustomUnitEvent(const std::string& arg) {

@@ -60,6 +60,7 @@ private:
     void CreateBubbles(BubblePool& pool, SummerZudurProjectile* prefab, int count);
     Routine BubbleCreateCo(BubbleVolley volley, Ref<Object> from,
                            SummerZudurAfterProjectileData afterProjectile);
+    void BlowWithSwing(SkillData& skill, int prograssIndex, int swing);
     void SetSpecialStack(int stacks);
     Routine DashSuperArmorCo();
 
