@@ -290,7 +290,7 @@ def skill(d, kind, hero):
     own = CLASS_SIGNS.get(hero.get("class_type"), "slash")
     attribute = hero.get("character_style", "none")
     pick = zlib.crc32(hero["tid"].encode())
-    marks = {"dash": "dash", "swap": "swap", "normal": own, "activeA": ["slash", "bolt", "target"][pick % 3],
+    marks = {"dash": "dash", "swap": "swap", "normalB": "spark", "normal": own, "activeA": ["slash", "bolt", "target"][pick % 3],
              "activeB": ["whirl", "burst", "wing"][pick // 3 % 3], "special": ATTRIBUTE_SIGNS[attribute],
              # Those of a hero's other form.
              "activeC": ["bolt", "target", "slash"][pick % 3], "activeD": ["burst", "wing", "whirl"][pick // 3 % 3],

@@ -92,6 +92,19 @@ TEST_F(SummerReruzTest, SheSurfsWhileTheButtonIsHeldWithinHerTimes) {
     }
 }
 
+TEST_F(SummerReruzTest, AFullRideStrikesSixTimesASecond) {
+    SummerReruzUnit& reruz = Reruz();
+    AIUnit& target = CountingTarget();
+    reruz.SkillButtonInputDown(Skill3);
+    ASSERT_TRUE(WaitFor(
+        [&] {
+            target.SetPosition(reruz.Position() + glm::vec3(0, 0, 1));
+            return !reruz.IsSkillActive();
+        },
+        5));
+    EXPECT_EQ(hits, 1 + 15 + 1) << "with a blow as she gets on, and one as she gets off";
+}
+
 TEST_F(SummerReruzTest, HerBoardTurnsAtAFixedRate) {
     SummerReruzUnit& reruz = Reruz();
     reruz.SkillButtonInputDown(Skill3);

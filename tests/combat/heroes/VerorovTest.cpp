@@ -79,7 +79,9 @@ TEST_F(VerorovTest, TheDronesFollowThePlayedHeroAndComeBackWithHerFromDeath) {
     auto& verorov = Hero<VerorovUnit>("verorov");
     AIUnit& noa = Mate("noa");
     battle->SetSelectModule(&noa);
+    verorov.SetLevel(40);
     Frames(2);
+    EXPECT_EQ(verorov.DefenceDrone()->Level(), 40) << "which counts against higher levels in PvP";
     EXPECT_EQ(verorov.DefenceDrone()->Position(), noa.Position());
     EXPECT_EQ(Stacks(noa, "buff_verorov_drone_def_passive_01"), 1);
     EXPECT_EQ(Stacks(verorov, "buff_verorov_drone_def_passive_01"), 0);

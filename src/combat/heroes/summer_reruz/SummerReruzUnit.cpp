@@ -41,7 +41,6 @@ void SummerReruzUnit::PassiveInit() {
     _passiveDebuff = BuffRow(Breakthrough >= 3 ? "debuff_PC_reruz_swimsuit_awaken_bleed_01"
                                                : "debuff_PC_reruz_swimsuit_bleed_01");
     _activeBLoopParticlePool.Init(_activeBLoopParticle, &GetObject(), _skillBPoolCreateCount);
-    if (Focurs()) OnSelectEvent();
 }
 
 void SummerReruzUnit::SetAddHitPoint() {

@@ -14,6 +14,9 @@ void SummerZazizUnit::PassiveInit() {
     _specialDamageTerm = PositiveTime(_specialDamageTerm, 1, "_specialDamageTerm of " + TableKey());
     const int entry = (Breakthrough >= 1) + (Breakthrough >= 3) + (Breakthrough >= 6);
     _burnBonus = ArgsOf(CharacterState::Passive).Breakthrough(entry);
+    _skillDBuff =
+        BuffRow(Breakthrough >= 1 ? "buff_zaziz_swimsuit_awaken_atkup" : "buff_zaziz_swimsuit_atkup");
+    if (IsAwaken()) _specialBuff = BuffRow("buff_zaziz_swimsuit_special_awaken");
     // Her team is whole by the end of the frame. Outside PvP the bonus counts from the bench, too.
     (Battle() && !IsPvp() ? static_cast<Component&>(*Battle()) : *this).StartRoutine(PassiveInitCo());
 }
@@ -103,14 +106,9 @@ void SummerZazizUnit::SpendStacksOn(CharacterState secondForm) {
                     .projectile = HitOrigin{Position(), Rotation()}});
         ShowParticle("ch_zaziz_activec_stack");
     } else {
-        const Buff_TableData* buff = BuffRow(SkillDBuffKey());
-        for (AIModule* member : LivingTeam()) member->This().AddBuff({.row = buff, .source = this});
+        for (AIModule* member : LivingTeam()) member->This().AddBuff({.row = _skillDBuff, .source = this});
     }
     RemoveStack();
-}
-
-const char* SummerZazizUnit::SkillDBuffKey() const {
-    return Breakthrough >= 1 ? "buff_zaziz_swimsuit_awaken_atkup" : "buff_zaziz_swimsuit_atkup";
 }
 
 std::vector<AIModule*> SummerZazizUnit::LivingTeam() const {
@@ -135,7 +133,7 @@ CharacterState SummerZazizUnit::DrawnNormalSkill() {
 SummerZazizUnit::TeamNeed SummerZazizUnit::CheckNeedHealAndHaveBuff() const {
     constexpr float hurtShare = 0.7f;
     const SkillData* activeA = GetSkillData(_formA.usual);
-    const auto isHerBuff = [this](const Buff* buff) { return buff->BuffTableData().tid == SkillDBuffKey(); };
+    const auto isHerBuff = [this](const Buff* buff) { return &buff->BuffTableData() == _skillDBuff; };
     for (const AIModule* member : GetMyTeamList(true)) {
         if (std::ranges::any_of(member->GetActiveBuffs(), isHerBuff)) return TeamNeed::Buff;
         const bool isHurt =
@@ -162,10 +160,9 @@ void SummerZazizUnit::SpawnSpecialSkillObj() {
         ring.SetShooter(*this);
         ring.SetParent(*member);
         ring.Active(true);
-        if (IsAwaken())
-            member->AddBuff({.row = BuffRow("buff_zaziz_swimsuit_special_awaken"),
-                             .skillInfo = SkillInfoOf(CharacterState::Skill4),
-                             .source = member});
+        if (_specialBuff)
+            member->AddBuff(
+                {.row = _specialBuff, .skillInfo = SkillInfoOf(CharacterState::Skill4), .source = member});
     }
     _specialProjectileCo.Restart(*this, SpecialProjectileDamageCo());
 }

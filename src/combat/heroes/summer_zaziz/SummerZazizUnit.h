@@ -49,7 +49,6 @@ private:
     void SkillChange(Form& form, bool open);
     Routine SkillChangeCo(Form& form);
     void SpendStacksOn(CharacterState secondForm);
-    const char* SkillDBuffKey() const;
     // Those of her side who stand on their own feet: no strikers, and none of the dead.
     std::vector<AIModule*> LivingTeam() const;
 
@@ -62,8 +61,12 @@ private:
     float _specialDamageTerm = 1;
     Ref<SummerZazizSpecialProjectile> _specialDamageObjPrefab;
 
-    int _curStack = 0;
+    // For her breakthrough.
     float _burnBonus = 0;
+    const Buff_TableData* _skillDBuff = nullptr;   // for her team
+    const Buff_TableData* _specialBuff = nullptr;  // for the hero in her ring, if any
+
+    int _curStack = 0;
     bool _isPassiveCoEnd = false;
     Form _formA{{CharacterState::Skill2, CharacterState::Skill7}};
     Form _formB{{CharacterState::Skill3, CharacterState::Skill8}};

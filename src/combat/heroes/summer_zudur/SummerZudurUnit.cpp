@@ -57,7 +57,8 @@ void SummerZudurUnit::CreateBubbles(BubblePool& pool, SummerZudurProjectile* pre
 void SummerZudurUnit::ShootBubble(BubbleVolley volley, Object& from,
                                   SummerZudurAfterProjectileData afterProjectile) {
     // On the battle, since her duck and her whale go on blowing when she has left the field.
-    if (Battle()) Battle()->StartRoutine(BubbleCreateCo(std::move(volley), &from, std::move(afterProjectile)));
+    if (Battle())
+        Battle()->StartRoutine(BubbleCreateCo(std::move(volley), &from, std::move(afterProjectile)));
 }
 
 Routine SummerZudurUnit::BubbleCreateCo(BubbleVolley volley, Ref<Object> from,
@@ -87,11 +88,15 @@ int SummerZudurUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIn
     return HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
 }
 
-// Two swings blow fans, and the third a big bubble that bursts into a ring. Their rows follow the swings' own.
+// Two swings blow fans, and the third a big bubble that bursts into a ring. Their rows follow the swings'
+// own.
 void SummerZudurUnit::BlowWithSwing(SkillData& skill, int prograssIndex, int swing) {
     constexpr int swings = 3;
     if (swing >= swings) return;
-    BubbleVolley volley{.skill = skill.shared_from_this(), .progressIndex = prograssIndex, .hitIndex = swings + swing, .moveSpeed = 10};
+    BubbleVolley volley{.skill = skill.shared_from_this(),
+                        .progressIndex = prograssIndex,
+                        .hitIndex = swings + swing,
+                        .moveSpeed = 10};
     if (swing < swings - 1) {
         volley.count = 6;
         volley.during = 0.25f;
@@ -100,7 +105,8 @@ void SummerZudurUnit::BlowWithSwing(SkillData& skill, int prograssIndex, int swi
     }
     volley.bubbleType = BubbleVolley::Size::Big;
     volley.during = 0.1f;
-    const BubbleVolley ring{.skill = volley.skill, .hitIndex = 6, .count = 8, .during = 0.1f, .angle = 360, .moveSpeed = 2};
+    const BubbleVolley ring{
+        .skill = volley.skill, .hitIndex = 6, .count = 8, .during = 0.1f, .angle = 360, .moveSpeed = 2};
     ShootBubble(volley, GetObject(), ring);
 }
 

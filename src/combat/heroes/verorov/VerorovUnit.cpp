@@ -36,6 +36,11 @@ bool IsUnderOrder(const VerorovDroneUnit* drone) {
     return drone && drone->GetCharacterState() == CharacterState::Skill3;
 }
 
+void Awaken(const AIModule* unit, CharacterState slot, float bonus) {
+    if (const SkillData* skill = unit ? unit->GetSkillData(slot) : nullptr)
+        skill->GetSkillInfo()->AddMultiplierAddtiveValue("awaken", bonus, true);
+}
+
 void EndBuffOfRow(AIModule* unit, const Buff_TableData* row) {
     if (unit && row) unit->EndBuff(row->tid);
 }
@@ -95,11 +100,12 @@ void VerorovUnit::BreakthroughInit() {
         missiles = SaturatingCast(ArgsOf(CharacterState::Skill8).Custom(0, static_cast<float>(missiles)));
         if (Breakthrough >= 5) missiles += RoundToInt(row.Number(5, 1));
     }
-    // The drone strikes with the rows of her skill, so its own record alone would change no blow.
-    if (const auto order = Breakthrough >= 5 ? SkillInfoOf(CharacterState::Skill3) : nullptr)
-        order->AddMultiplierAddtiveValue("awaken", row.Number(5, 0), true);
-    if (const auto special = Breakthrough >= 7 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
-        special->AddMultiplierAddtiveValue("awaken", row.Number(7, 0), true);
+    if (Breakthrough >= 5) {
+        // The guard's great attack is a skill of its own, but it spins and explodes with the rows of hers.
+        Awaken(DefenceDrone(), CharacterState::Skill3, row.Number(5, 0));
+        Awaken(this, CharacterState::Skill3, row.Number(5, 0));
+    }
+    if (Breakthrough >= 7) Awaken(this, CharacterState::Skill4, row.Number(7, 0));
 }
 
 void VerorovUnit::BuffRowsInit() {
