@@ -359,7 +359,7 @@ public:
     virtual void RemoveForceTarget(int /*key*/) {}
     UnitTargetMode GetUnitTargetMode() const { return _unitTargetMode; }
     virtual void SetUnitTargetMode(UnitTargetMode mode) { _unitTargetMode = mode; }
-    virtual AIModule* FindAIInBasicDistance() { return nullptr; }
+    virtual AIModule* FindAIInBasicDistance() const { return nullptr; }
     AIModule* GetLastTarget() const { return _lastTarget; }  // the last one that it hit
     AIModule* AutoTarget() const { return _autoTarget; }
     bool IsIgnoreMainTarget = false;  // it is out of reach, so nobody goes after it

@@ -270,7 +270,7 @@ void AIUnit::SetUnitTargetMode(UnitTargetMode mode) {
 
 bool AIUnit::AimsByItself() const { return Focurs() && CombatControllerBase::AimAutoRotation(); }
 
-AIModule* AIUnit::FindAIInBasicDistance() {
+AIModule* AIUnit::FindAIInBasicDistance() const {
     if (!AimsByItself()) return nullptr;
     const Collider* nearest = BestEnemyCollider(*this, _selectTeamRangeData.BasicDistancePower(),
                                                 [](glm::vec3 way) { return -glm::dot(way, way); });

@@ -135,7 +135,7 @@ public:
     void UpdateForceTarget(int key, AIModule& target) override;
     void RemoveForceTarget(int key) override;
     void SetUnitTargetMode(UnitTargetMode mode) override;
-    AIModule* FindAIInBasicDistance() override;
+    AIModule* FindAIInBasicDistance() const override;
     // Turns the played hero to the enemy in range of the slot that is most in front of it, if there is one.
     virtual bool SetAutoTarget(CharacterState slot);
     void RemoveAutoTarget();
@@ -305,6 +305,8 @@ protected:
     // Backs away from a target that is nearer than 90 % of the attack range. `away` leads from it to the
     // unit.
     void KeepDistanceActive(glm::vec3 away, float attackRange, float range);
+    // What the computer would use next. It only chooses: the wait for the next choice runs on.
+    CharacterState ChooseSkill();
     // The steps of SkillRandomSelect. `attacksToo`: normal attacks are in the draw.
     virtual std::optional<CharacterState> SkillBeforeDraw() { return {}; }
     virtual bool MayDraw(CharacterState /*slot*/, bool /*attacksToo*/) const { return true; }
@@ -440,7 +442,6 @@ private:
     void ChaseOrFindTarget();
     void FindLostTarget();
     bool AimsByItself() const;
-    CharacterState ChooseSkill();
     CharacterState DrawSkill(bool attacksToo);
 
     void FindHitLinks();

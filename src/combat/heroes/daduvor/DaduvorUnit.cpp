@@ -5,6 +5,7 @@
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/skills/BaseCustomBuff.h"
 #include "core/GameManager.h"
+#include "engine/base/Numbers.h"
 #include "engine/render/Renderer.h"
 #include "state/stats/SkillInfo.h"
 #include "tables/battle/SkillRows.h"
@@ -46,7 +47,7 @@ void DaduvorUnit::ReadSpecial() {
     if (Breakthrough < 3 || !GetSkillData(CharacterState::Skill4)) return;
     const HitArgs beam = ArgsOf(CharacterState::Skill4, 0, 1);
     specialLevelCount =
-        IsAwaken() ? 0 : static_cast<int>(beam.Breakthrough(0, 1) * static_cast<float>(specialLevelCount));
+        IsAwaken() ? 0 : SaturatingCast(beam.Breakthrough(0, 1) * static_cast<float>(specialLevelCount));
     if (IsAwaken()) specialAddDamage = beam.Breakthrough(1);
 }
 
@@ -109,7 +110,7 @@ void DaduvorUnit::ActiveAFocusDamage(glm::vec3 position) {
                     .projectile = HitOrigin{position}});
 }
 
-glm::quat DaduvorUnit::Aim(bool byPlayer) {
+glm::quat DaduvorUnit::Aim(bool byPlayer) const {
     if (IsAutomatic() && IsMainTargetLive() && MainTarget())
         return LookRotation(MainTarget()->Position() - Position());
     if (!byPlayer) return Rotation();
@@ -119,8 +120,7 @@ glm::quat DaduvorUnit::Aim(bool byPlayer) {
 }
 
 glm::quat DaduvorUnit::Rot(CharacterState slot) const {
-    // Looking for an enemy changes nothing.
-    return slot == CharacterState::Skill4 ? const_cast<DaduvorUnit*>(this)->Aim(true) : Rotation();
+    return slot == CharacterState::Skill4 ? Aim(true) : Rotation();
 }
 
 void DaduvorUnit::CustomUnitEvent(const std::string& arg) {

@@ -61,11 +61,7 @@ void RadoveroUnit::HitCheck(const HitReport& report) {
 }
 
 // His choice doesn't start the wait for the next one over.
-void RadoveroUnit::SkillRandomSelect() {
-    const float waited = _localReSelectSkillTime;
-    HeroUnit::SkillRandomSelect();
-    _localReSelectSkillTime = waited;
-}
+void RadoveroUnit::SkillRandomSelect() { SetCurrentActiveSkill(ChooseSkill()); }
 
 bool RadoveroUnit::MayDraw(CharacterState slot, bool attacksToo) const {
     return slot != CharacterState::Skill4 || !attacksToo || IsPvp();

@@ -2,8 +2,9 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/SkillButton.h"
+#include "combat/heroes/kit/HeroEffects.h"
 #include "combat/heroes/raraze/RarazeSpecialProjectile.h"
-#include "core/audio/AudioManager.h"
+#include "engine/base/Numbers.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
 #include "tables/battle/SkillRows.h"
@@ -18,11 +19,11 @@ void RarazeUnit::PassiveInit() {
     InitTableData();
     const BreakthroughArgs row = BreakthroughRow();
     if (Breakthrough >= 3) {
-        _skillABounceCount += static_cast<int>(row.Number(3, 1, 10));
+        _skillABounceCount += SaturatingCast(row.Number(3, 1, 10));
         Stats().Addtive_Skill_ActiveA_Damage.AddPlus("rarazeBreakthrough4DamageUp", row.Number(3, 0) * 100);
     }
     if (Breakthrough >= 7) {
-        _specialHitCount += static_cast<int>(row.Number(7, 1, 10));
+        _specialHitCount += SaturatingCast(row.Number(7, 1, 10));
         Stats().Addtive_Skill_Special_Damage.AddPlus("rarazeBreakthrough10DamageUp", row.Number(7, 0) * 100);
     }
     _noCastSkill.push_back(CharacterState::Skill4);
@@ -33,7 +34,7 @@ void RarazeUnit::PassiveInit() {
 void RarazeUnit::InitTableData() {
     using enum CharacterState;
     for (const auto& [slot, count] : {std::pair(Skill2, &_skillABounceCount), {Skill4, &_specialHitCount}})
-        if (GetSkillData(slot)) *count = static_cast<int>(ArgsOf(slot).Custom(0, static_cast<float>(*count)));
+        if (GetSkillData(slot)) *count = SaturatingCast(ArgsOf(slot).Custom(0, static_cast<float>(*count)));
 
     const Skill_Hit_TableData* passive =
         PassiveSkill() ? PassiveSkill()->GetSkillHitTableData(0, 0) : nullptr;
@@ -122,5 +123,5 @@ void RarazeUnit::SpecialBounceAttack(glm::vec3 specialPosition) {
 
 void RarazeUnit::ActiveSkillABoundeParticle(glm::vec3 position) const {
     if (Battle()) Battle()->DisplayHitObject(BounceMark, position);
-    AudioManager::Instance()->PoolPlayAudio("sfx_CH_raraze_01_s_skill_a_02");
+    HeroEffects::PlaySound("sfx_CH_raraze_01_s_skill_a_02");
 }

@@ -3,7 +3,6 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
-#include "core/audio/AudioManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "state/stats/SkillInfo.h"
@@ -75,6 +74,7 @@ int RozozoUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, 
     if (skill.Slot != CharacterState::Skill2)
         return HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
 
+    // Contributions to a multiplier add to 1, so with an empty gauge she still gives the plain heal.
     SkillInfo& heal = *skill.GetSkillInfo();
     heal.AddMultiplierAddtiveValue(skill.SkillName(), _healMulValue * Clamp01(_rozozoGauge * 0.01f), true);
     const int healed = HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
@@ -111,11 +111,9 @@ void RozozoUnit::ShowHold() {
     if (Transform* loop = ShowParticle(HoldLoopParticle)) loop->GetObject().SetParent(&GetObject());
     IsHoldAttackParticleOn = _isHoldCheckToSkillPrograss = true;
 
-    AudioManager* audio = AudioManager::Instance();
-    if (!audio) return;
     if (const auto& voices = _chargeAttackRandomVoiceList; !voices.empty())
-        audio->PoolPlayAudio(voices[Random::Range(0, static_cast<int>(voices.size()))]);
-    audio->PoolPlayAudio("sfx_CH_rozozo_s_normal_03_01");
+        HeroEffects::PlaySound(voices[Random::Range(0, static_cast<int>(voices.size()))]);
+    HeroEffects::PlaySound("sfx_CH_rozozo_s_normal_03_01");
 }
 
 void RozozoUnit::HoldAttackEnd() {
@@ -131,10 +129,7 @@ void RozozoUnit::UseAIChargeAttack() {
 Routine RozozoUnit::NormalChageAttackCo() {
     for (;;) {
         co_await NextFrame();
-        const bool isSteered = Focurs() && LastPivotPoint != glm::vec3(0);
-        if (!IsAutomatic() || !MainTarget() || isSteered) continue;
-        const glm::vec3 way = MainTarget()->HitTargetObject().Position() - Position();
-        RotateAtoB(Rotation(), LookRotation(way * glm::vec3(1, 0, 1)));
+        TurnTowardsTarget();
     }
 }
 
@@ -180,11 +175,7 @@ RozozoUnit::Needs RozozoUnit::NeedsOfTeam() const {
 }
 
 // Her choice doesn't start the wait for the next one over.
-void RozozoUnit::SkillRandomSelect() {
-    const float waited = _localReSelectSkillTime;
-    HeroUnit::SkillRandomSelect();
-    _localReSelectSkillTime = waited;
-}
+void RozozoUnit::SkillRandomSelect() { SetCurrentActiveSkill(ChooseSkill()); }
 
 std::optional<CharacterState> RozozoUnit::SkillBeforeDraw() {
     if (IsPvp() || !BuffPassAttack() || TotalWeight() == 0) return {};

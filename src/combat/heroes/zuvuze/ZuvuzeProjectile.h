@@ -18,8 +18,8 @@ public:
     FIELDS(ZuvuzeNormalLink, _key)
 
 private:
-    std::string
-        _key;  // "ActiveA1" for a single blade, "ActiveA2" in a volley; any other is the normal attack
+    // "ActiveA1" for a single blade, "ActiveA2" in a volley; any other is the normal attack.
+    std::string _key;
 
     Ref<ZuvuzeUnit> Master;
     int _prograss = 0;

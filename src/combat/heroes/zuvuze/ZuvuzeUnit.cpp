@@ -2,19 +2,20 @@
 
 #include "combat/battle/hud/gauges/SimpleStackCustomUI.h"
 #include "combat/heroes/zuvuze/ZuvuzeProjectile.h"
+#include "engine/base/Numbers.h"
 #include "tables/battle/SkillRows.h"
 
 void ZuvuzeUnit::PassiveInit() {
     NoCastUnit::PassiveInit();
     const HitArgs single = ArgsOf(CharacterState::Skill2), volley = ArgsOf(CharacterState::Skill2, 0, 1);
-    _powerIndex = static_cast<int>(single.Custom(0, static_cast<float>(_powerIndex)));
+    _powerIndex = SaturatingCast(single.Custom(0, static_cast<float>(_powerIndex)));
     SkillData* activeA = GetSkillData(CharacterState::Skill2);
     if (Breakthrough < 1 || !activeA) return;
 
     const int rank = IsAwaken() ? 2 : Breakthrough >= 3 ? 1 : 0;
     _specialCoolTimeDiscount = single.Breakthrough(3);
-    _powerIndex = static_cast<int>(single.Breakthrough(rank, static_cast<float>(_powerIndex)));
-    activeA->SkillUseData.SetMaxStack(static_cast<int>(volley.Breakthrough(rank)));
+    _powerIndex = SaturatingCast(single.Breakthrough(rank, static_cast<float>(_powerIndex)));
+    activeA->SkillUseData.SetMaxStack(SaturatingCast(volley.Breakthrough(rank)));
     if (rank > 0) _customDamageData = {CustomDamageDataType::NowHp, volley.Breakthrough(2 + rank)};
 }
 
