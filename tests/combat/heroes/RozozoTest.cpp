@@ -32,6 +32,30 @@ TEST_F(RozozoTest, HerAttacksFillTheGaugeThatHerHealSpends) {
     EXPECT_NEAR(heal(), plain, 1);
 }
 
+TEST_F(RozozoTest, FromTheThirdBreakthroughSheGathersMoreAndHealsSooner) {
+    auto& rozozo = Hero<RozozoUnit>("rozozo", 3);
+    Target();
+    Use(rozozo, Skill1);
+    EXPECT_EQ(rozozo.Gauge(), 15);
+    EXPECT_FLOAT_EQ(rozozo.GetSkillData(Skill2)->MaxCoolTime, 8);
+}
+
+TEST_F(RozozoTest, HerLanternGlowsOnlyWhileSheCasts) {
+    AIUnit& rozozo = Hero("rozozo");
+    const Object& glow = *rozozo.GetObject().Find("Lantern");
+    for (const CharacterState slot : {Skill2, Skill4})
+        for (const bool isCutOff : {false, true}) {
+            rozozo.GetSkillData(slot)->CoolTimeClear();
+            rozozo.SkillButtonInputDown(slot);
+            rozozo.SkillButtonInputUp(slot);
+            Pass(0.15f);
+            EXPECT_TRUE(glow.ActiveSelf()) << NameOf(slot);
+            if (isCutOff) rozozo.ForceDisposeSkill(true, false);
+            Pass(1.5f);
+            EXPECT_FALSE(glow.ActiveSelf()) << NameOf(slot) << isCutOff;
+        }
+}
+
 TEST_F(RozozoTest, TheStreamEndsWithItsTimeAndWithWhateverCutsItOff) {
     auto& rozozo = Hero<RozozoUnit>("rozozo", 1);
     int hits = 0;
