@@ -14,6 +14,7 @@ ExtensionMethod::KeyLabel ExtensionMethod::GetConvertKeyCode(KeyCode keyCode) {
     using enum KeyCode;
     static const std::pair<KeyCode, KeyLabel> labels[] = {
         {Space, {3, "SPC"}},
+        {Escape, {3, "Esc"}},
         {Mouse0, {2, "LM"}},
         {Mouse1, {2, "RM"}},
         {JoystickButton0, {1, "A"}},

@@ -7,6 +7,7 @@
 #include "engine/render/RenderQueue.h"
 #include "tables/battle/SkillHitRows.h"
 
+#include <glm/common.hpp>
 #include <glm/gtc/constants.hpp>
 
 namespace {
@@ -20,6 +21,13 @@ struct MarkCut {
     glm::vec3 outer;
     float strength;
 };
+
+// Across the band, the unit's colour thickens and ends in a white edge, which shows on any ground.
+constexpr struct MarkStripe {
+    float across;
+    float brightness;
+    float opacity;
+} MarkStripes[] = {{0, 0.8f, 0}, {0.45f, 0.9f, 0.5f}, {0.78f, 1.1f, 0.9f}, {0.86f, 4, 1}, {1, 4, 1}};
 
 // `along` goes from 0 to 1 over the band, and `grown` from 0 to 1 over the mark's life.
 MarkCut CutOfMark(const Skill_Hit_TableData& hit, glm::vec3 size, float along, float grown, float side) {
@@ -36,7 +44,7 @@ MarkCut CutOfMark(const Skill_Hit_TableData& hit, glm::vec3 size, float along, f
     }
     const float angle = side * hit.collider_angle * (2 * along * grown - 1);
     const glm::vec3 out = Euler({0, 0, side * 10}) * Euler({0, angle, 0}) * glm::vec3(0, 0, radius);
-    return {out * (0.85f - 0.5f * bulge * along), out * 0.85f, std::sqrt(along)};
+    return {out * (0.85f - 0.6f * bulge * along), out * 0.85f, std::min(2 * along, 1.0f)};
 }
 
 }  // namespace
@@ -68,14 +76,17 @@ void StrikeMarks::Draw(RenderQueue& queue) {
         for (std::uint32_t i = 0; i <= MarkPieces; ++i) {
             const MarkCut cut =
                 CutOfMark(*mark.hit, mark.size, static_cast<float>(i) / MarkPieces, grown, mark.side);
-            const auto corner = static_cast<std::uint32_t>(mesh.vertices.size());
-            mesh.vertices.push_back(
-                {mark.center + mark.rotation * cut.inner, {}, {}, {1, 1, 1, 0.1f * fade}});
-            mesh.vertices.push_back(
-                {mark.center + mark.rotation * cut.outer, {}, {}, {1.5f, 1.5f, 1.5f, cut.strength * fade}});
-            if (i == 0) continue;
-            mesh.AddTriangle(corner - 2, corner - 1, corner);
-            mesh.AddTriangle(corner, corner - 1, corner + 1);
+            for (const MarkStripe& stripe : MarkStripes) {
+                const auto corner = static_cast<std::uint32_t>(mesh.vertices.size());
+                const glm::vec3 place =
+                    mark.center + mark.rotation * glm::mix(cut.inner, cut.outer, stripe.across);
+                mesh.vertices.push_back(
+                    {place, {}, {}, {glm::vec3(stripe.brightness), stripe.opacity * cut.strength * fade}});
+                if (i == 0 || &stripe == MarkStripes) continue;
+                const auto before = static_cast<std::uint32_t>(corner - std::size(MarkStripes));
+                mesh.AddTriangle(before - 1, before, corner - 1);
+                mesh.AddTriangle(corner - 1, before, corner);
+            }
         }
     }
     queue.AddTriangles(*this, mesh.vertices, mesh.indices);

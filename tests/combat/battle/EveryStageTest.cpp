@@ -49,7 +49,7 @@ protected:
             level = row->chracter_pc_lv;
         }
         if (heroes.empty()) heroes = {"CH_noa_01", "CH_canna_01", "CH_shion_01"};
-        do UseTeam(heroes, level++);
+        do UseTeam(heroes, level++, PlayType::Squad);
         while (State().OrganizationInfo.GetTeam()->GetCombatPower() < stage.need_team_power && level < 100);
     }
 

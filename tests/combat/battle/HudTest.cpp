@@ -161,6 +161,7 @@ TEST_F(HudTest, TheDashsGaugeFillsAsDashesComeBack) {
 }
 
 TEST_F(HudTest, APadTakesOverWithItsOwnHintsAndNothingIsBoundTwice) {
+    UseTeam({"CH_noa_01", "CH_canna_01"}, 5, PlayType::Squad);
     Begin(ControllerType::Keyboard);
     EXPECT_EQ(Reads(ButtonOf(Dash), "key"), "SPC");
     EXPECT_EQ(Reads(BoxOf(1), "key"), "2");

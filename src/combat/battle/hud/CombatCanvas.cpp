@@ -48,12 +48,18 @@ void CombatCanvas::ShowKeys() {
     if (FollowButtonController) FollowButtonController->Init();
     if (CombatPlayerDisplay) CombatPlayerDisplay->UpdateSkillKey();
     if (_theWorldButton) _theWorldButton->ShowKey();
-    const ControllerData* keys = GameManager::CurrentBattle()->ControlleCoupler().SelectControllerData();
+    const ControlleCoupler& controls = GameManager::CurrentBattle()->ControlleCoupler();
+    const ControllerData* keys = controls.SelectControllerData();
     if (!keys) return;
+    const ControllerType scheme = controls.SelectControllerState();
     if (_autoKey) _autoKey->Show(keys->_auto.MainKey());
-    const KeyCodeGroup ways[] = {keys->_moveUp, keys->_moveLeft, keys->_moveDown, keys->_moveRight};
-    for (std::size_t i = 0; i < std::min(_moveKeys.size(), std::size(ways)); ++i)
-        _moveKeys[i]->Show(ways[i].MainKey());
+    if (_pauseKey)
+        _pauseKey->Show(scheme == ControllerType::XBoxPad ? KeyCode::JoystickButton7 : KeyCode::Escape);
+    const bool walksByMouse = scheme == ControllerType::Mouse || scheme == ControllerType::MouseNav;
+    const KeyCode ways[] = {keys->_moveUp.MainKey(), keys->_moveLeft.MainKey(),
+                            walksByMouse ? KeyCode::Mouse1 : keys->_moveDown.MainKey(),
+                            keys->_moveRight.MainKey()};
+    for (std::size_t i = 0; i < std::min(_moveKeys.size(), std::size(ways)); ++i) _moveKeys[i]->Show(ways[i]);
 }
 
 void CombatCanvas::InteractionButtonSwitch(bool isInteracting) {

@@ -41,7 +41,7 @@ public:
     OPTIONAL_FIELDS(CombatCanvas, Joystick, CombatPlayerDisplay, SkillButtonController, UIEventController,
                     UICombatToast, SpeechBoxParent, AutoButtonController, UIEventControllerCheat,
                     FollowButtonController, UICombatInfinity, CombatComboLink, LeftTimes, TimeStopSlider,
-                    _characterGuideButton, _theWorldButton, _autoKey, _moveKeys)
+                    _characterGuideButton, _theWorldButton, _autoKey, _pauseKey, _moveKeys)
 
     // Sets the buttons and their key hints up for the controller in use.
     void Init();
@@ -62,6 +62,6 @@ private:
 
     Ref<Object> _characterGuideButton;
     Ref<TheWorldButton> _theWorldButton;
-    Ref<KeyHint> _autoKey;
+    Ref<KeyHint> _autoKey, _pauseKey;
     std::vector<Ref<KeyHint>> _moveKeys;  // up, left, down and right
 };

@@ -80,7 +80,7 @@ void PlayerBoxUnSelect::DisposePlayer() {
 void PlayerBoxUnSelect::ShowKey() {
     if (!_keyHint || !_aiModule) return;
     const CombatControllerBase& battle = *GameManager::CurrentBattle();
-    const bool swaps = battle.PlayMode() == PlayType::Swarp;
+    const bool swaps = battle.PlayMode() != PlayType::Striker;
     _keyHint->Show(swaps ? battle.GetIndexToChangeKeycode(_aiModule->Index()) : KeyCode::None);
 }
 
