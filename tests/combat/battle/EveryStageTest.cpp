@@ -94,12 +94,17 @@ TEST_P(EveryStageTest, CanBePlayedToItsEnd) {
         SCOPED_TRACE(stage->tid);
         UseRecommendedTeam(*stage);
         ASSERT_TRUE(Begin(*stage));
-        const auto hurryUntilOver = [] {
-            for (AIModule* monster : LiveMonsters())
-                if (monster->MainTarget()) Kill(*monster);
+        bool hadControls = false;
+        const auto hurryUntilOver = [&] {
+            for (AIModule* monster : LiveMonsters()) {
+                if (!monster->MainTarget()) continue;
+                hadControls |= Battle().CanUseController();
+                Kill(*monster);
+            }
             return IsOver();
         };
         EXPECT_TRUE(WaitFor(hurryUntilOver, 90) && IsWon()) << Situation();
+        EXPECT_TRUE(hadControls) << "it can't be fought by hand";
     }
 }
 

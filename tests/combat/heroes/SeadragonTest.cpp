@@ -108,4 +108,33 @@ TEST_F(SeadragonTest, ItKeepsTheWoundsOfEarlierTeamsAndItsBodyStays) {
     EXPECT_TRUE(boss->ActiveInHierarchy());
 }
 
+TEST_F(SeadragonTest, ATeamThatNeverCrossesRunsOutOfTimeAndTheNextBeginsAtTheReef) {
+    const auto enterWith = [&](const std::string& hero) {
+        UseTeam({hero}, 1);
+        return Enter("instance_total") &&
+               WaitFor([&] { return boss = World::Current().FindComponent<SeadragonUnit>(); }, 20);
+    };
+    ASSERT_TRUE(Await(Session().RequestTotalGetData(Consts::LEADERBOARDID::Total)));
+    ASSERT_TRUE(enterWith("CH_noa_01"));
+    Battle().ToForceAutoOff();
+    Pass(2);
+    boss->SetCurrentHitPoint(boss->MaxHitPoint() / 2);
+    EXPECT_EQ(PlayToTheEnd(), ResultType::TimeOut) << Situation();
+
+    ASSERT_TRUE(enterWith("CH_canna_01"));
+    EXPECT_NEAR(boss->HitPointWeight(), 0.5f, 0.01f);
+    EXPECT_GT(Hero(0).Position().x, 24);
+    EXPECT_TRUE(WaitFor([] { return Battle().CanUseController(); }, 1));
+}
+
+TEST_F(SeadragonTest, ATeamThatCrossesTooEarlyFindsItAllTheSame) {
+    ASSERT_NO_FATAL_FAILURE(BeginRaid());
+    Hero(0).Teleport({27, 0, 0});
+    ASSERT_TRUE(WaitFor([&] { return boss->HitPointWeight() < 1; }, 20)) << Situation();
+    boss->SetCurrentHitPoint(boss->MaxHitPoint() / 2);
+    ASSERT_TRUE(WaitFor([&] { return boss->Phase() == 1; }, 5)) << "there is nobody to wait for";
+    const float hp = boss->CurrentHitPoint();
+    EXPECT_TRUE(WaitFor([&] { return boss->CurrentHitPoint() < hp; }, 20)) << Situation();
+}
+
 }  // namespace
