@@ -73,6 +73,8 @@ void AIUnit::HideModule() {
 void AIUnit::HideDissolve() {
     SetAiState(AiState::Manual);
     Dissolve(false, VanishSpeed, [this] {
+        // It may have been ordered a skill meanwhile.
+        ForceDisposeSkill(true, false);
         SetActiveInBattle(false);
         FinishHiding();
     });
@@ -90,6 +92,7 @@ void AIUnit::PassOnTo(AIUnit& body) {
     body._skillInventory.clear();
     for (const auto& [slot, skill] : _skillInventory)
         body._skillInventory.Set(slot, skill->NewSkillData(&body));
+    if (const SkillData* pack = GetSkillData(CharacterState::Skill100)) body.SoundInit(*pack);
     body._infinityShootCount = _infinityShootCount;
     body._infinityExtraPercent = _infinityExtraPercent;
     body.InfinityCustomInt1 = InfinityCustomInt1;

@@ -60,6 +60,8 @@ bool AIUnit::IsLivingTeamMember() const { return GetPlayState() != PlayState::Mo
 
 void AIUnit::SelectEvent(ControllState) {
     if (!IsLivingTeamMember()) return;
+    // One who is picked while he fades stays on the field.
+    if (std::exchange(_isHiding, false)) ForceStopDissolve();
     BaseStopDistance();
     MoveStop();
     StopTeamCoroutine();
