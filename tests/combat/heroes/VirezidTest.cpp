@@ -5,6 +5,7 @@
 #include "combat/figures/Figure.h"
 #include "combat/heroes/virezid/VirezidUnit.h"
 #include "engine/physics/BoxCollider.h"
+#include "support/Built.h"
 #include "support/game/StageTest.h"
 
 namespace {
@@ -117,6 +118,35 @@ TEST_F(VirezidTest, SheRidesHerSevenCutsToTheirEndOrToAWall) {
     EXPECT_NEAR(virezid.Position().y, 0, 0.1f);
 }
 
+TEST_F(VirezidTest, KillingAnyOfHerBodiesKillsThemAllUnlessSheMustNotDie) {
+    auto& first = Hero<VirezidUnit>("virezid");
+    first.NeverDie = true;
+    AIModule& second = PressDuringAttack(first, Skill2);
+    first.Death();
+    EXPECT_FALSE(first.IsDead() || second.IsDead());
+
+    second.NeverDie = false;
+    first.Death();
+    EXPECT_TRUE(first.IsDead() && second.IsDead());
+    EXPECT_EQ(first.EgosLeft(), 2);
+}
+
+TEST_F(VirezidTest, WithAPivotOfItsOwnEachBodyKeepsTheCameraThere) {
+    Object& made =
+        Built(R"({ "from": "FAB_CH_virezid_01", "components": { "VirezidUnit": { "_specialPivot": "HeadPivot" } } })");
+    Frames(2);
+    auto& first = *made.Get<VirezidUnit>();
+    battle->SetAutoControllMode(AutoControllState::AutoOff);
+    battle->SetSelectModule(&first);
+    first.SetDPByRate(100);
+    AIModule& second = PressDuringAttack(first, Skill3);
+    Pass(0.5f);
+    EXPECT_NE(second.HeadPivot, first.HeadPivot);
+    EXPECT_EQ(second.SelectPivot, second.HeadPivot);
+    ASSERT_TRUE(WaitFor([&] { return !second.IsSkillActive(); }, 5));
+    EXPECT_EQ(second.SelectPivot, second.HeadPivot);
+}
+
 class VirezidStageTest : public StageTest {
 protected:
     // With a copy in play, and the first body back in the pool.
@@ -152,6 +182,47 @@ TEST_F(VirezidStageTest, ACopyIsSwappedOutAndInAndWinsOnAutomaticPlay) {
     EXPECT_EQ(Battle().SelectModule(), &copy);
     Battle().AutoButtonController()->AutoButtonClick();
     EXPECT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
+}
+
+TEST_F(VirezidStageTest, ACopyThatIsPickedAgainWhileItFadesStaysOnTheField) {
+    AIModule& copy = first->This();
+    Battle().ChangeNextSelectCharacter();
+    Pass(0.3f);
+    Battle().ChangeNextSelectCharacter();
+    Pass(2);
+    EXPECT_EQ(Battle().SelectModule(), &copy);
+    EXPECT_TRUE(copy.isActive());
+}
+
+TEST_F(VirezidStageTest, ASkillThatIsOrderedWhileSheFadesEndsWhenSheIsGone) {
+    AIModule& copy = first->This();
+    first->AddSkillCount(2);
+    ASSERT_TRUE(Battle().SelectCharacterSwap(1, true));
+    copy.SkillButtonInputDown(Skill4, true);
+    ASSERT_TRUE(WaitFor([&] { return !copy.Active(); }, 5));
+    EXPECT_EQ(copy.GetCharacterState(), Idle);
+}
+
+TEST_F(VirezidStageTest, ACopyWalksOnWhenAutomaticPlayIsSwitchedOn) {
+    Battle().AutoButtonController()->AutoButtonClick();
+    EXPECT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
+}
+
+TEST_F(VirezidStageTest, ABodyThatLeftDuringATimeStopFallsAsUsualAfterwards) {
+    AIModule& hurried = Hero(0);
+    for (AIModule* monster : LiveMonsters()) monster->BuffValue(1, 1, 1);
+    Battle().TheWorldPointChange(1e6f);
+    Battle().TheWorldEvent();
+    ASSERT_TRUE(WaitFor([&] { return hurried.PhysicalAccelerationCorrection > 100; }, 5));
+    ASSERT_NE(&PressDuringAttack(hurried, Dash), &hurried);
+    ASSERT_TRUE(WaitFor([] { return !Battle().ActiveTheWorldEvent() && Battle().TimeScale() == 1; }, 30));
+
+    for (const CharacterState slot : {Dash, Skill3}) {
+        Pass(4);
+        PressDuringAttack(Hero(0), slot);
+    }
+    ASSERT_EQ(&Hero(0), &hurried);
+    EXPECT_EQ(hurried.PhysicalAccelerationCorrection, 1);
 }
 
 TEST_F(VirezidStageTest, WhateverIsPressedOneBodyIsLeftAndTheOthersAreBack) {

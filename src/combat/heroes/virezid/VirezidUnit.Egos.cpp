@@ -67,7 +67,6 @@ bool VirezidUnit::ActiveEgo(CharacterState slot) {
     ChangeDisableSoon = true;
     Battle()->SetSelectModule(&next);
     next.AiPathUpdate(false, false);
-    next.AddCustomBool("Wait", true);
     return true;
 }
 
@@ -80,7 +79,8 @@ void VirezidUnit::TakeOverFrom(VirezidUnit& before) {
     IsSKillRotation = before.IsSKillRotation;
     LastPivotRotate = before.LastPivotRotate;
     LastPivotPoint = before.LastPivotPoint;
-    AddCustomBool("Wait", false);
+    PhysicalAccelerationCorrection = before.PhysicalAccelerationCorrection;
+    _unitTargetMode = before._unitTargetMode;
     before.PassOnTo(*this);
     _egoData->Select = this;
 
@@ -137,13 +137,6 @@ void VirezidUnit::OnSelectEvent() {
     ShowEgosLeft();
 }
 
-// A body that has just taken over is steered by hand until the next change of mode.
-void VirezidUnit::AiStateChangeEvent(AiState state) {
-    const bool isFresh = Focurs() && GetCustomBool("Wait").value_or(false);
-    if (isFresh) AddCustomBool("Wait", false);
-    HeroUnit::AiStateChangeEvent(isFresh ? AiState::Manual : state);
-}
-
 void VirezidUnit::SetUnitTimeScale(float scale) {
     // An ego that is put away goes back to normal time alone.
     if (!_egoData || (IsEgo && !Active())) return HeroUnit::SetUnitTimeScale(scale);
@@ -178,15 +171,18 @@ Buff* VirezidUnit::AddBuff(const BuffRequest& request) {
 }
 
 void VirezidUnit::Death() {
-    if (_egoData)
-        for (VirezidUnit* body : _egoData->Bodies)
-            if (body && body->IsEgo) body->SetCharacterState(CharacterState::Death);
+    if (&This() != this) return This().Death();
     HeroUnit::Death();
+    if (!IsDead() || !_egoData) return;
+    for (VirezidUnit* body : _egoData->Bodies)
+        if (body && body->IsEgo) body->SetCharacterState(CharacterState::Death);
 }
 
 // The battle hears of her death once.
 void VirezidUnit::StatDeathEvent() {
-    if (IsEgo) return SetActiveInBattle(false);
     if (std::exchange(_isRiding, false)) AllMeshEnable();
-    HeroUnit::StatDeathEvent();
+    if (!IsEgo)
+        HeroUnit::StatDeathEvent();
+    else if (Active())
+        ReturnToPool();
 }

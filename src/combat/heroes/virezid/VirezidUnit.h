@@ -65,7 +65,6 @@ private:
     void ReturnToPool();
     void ShowEgosLeft();
 
-    void AiStateChangeEvent(AiState state) override;
     bool CanStartWalking() const override { return GetHitState() == HitState::None; }
     void BuffUpdate() override;
     void StatUpdate() override;
