@@ -209,6 +209,9 @@ SOUNDS |= {
     ZUDUR + "s_special_04": (0.5, lambda: together((splash(0.8),), (tone(240, 110, 0.7, 3), 0, 0.6))),
     **{ZUDUR + f"h_normal_01_{n:02}": (0.25, lambda n=n: pop(420 + 60 * n)) for n in range(1, 9)},
 }
+for n in 1, 2, 3:
+    SOUNDS[f"units/zoderura/sfx_MN_zoderura_s_special_02_{n:02}"] = (0.55 + 0.08 * n, lambda n=n: together(
+        (thud(100 - 15 * n, 0.35 + 0.2 * n),), *((thud(260 + 70 * (i % 3), 0.1), 0.1 + 0.07 * i, 0.25) for i in range(2 + 2 * n))))
 
 
 def main():

@@ -103,6 +103,13 @@ TEST_F(ZoderuraTest, NothingHurtsTheShadowWhileItGathersItsGreatBlow) {
     EXPECT_TRUE(shadow.PerfectDefense());
     ASSERT_TRUE(WaitFor([&] { return !shadow.IsSkillActive(); }, 5));
     EXPECT_FALSE(shadow.PerfectDefense());
+
+    shadow.GetSkillData(Skill7)->CoolTimeClear();
+    Order(shadow, Skill7);
+    Pass(0.5f);
+    Afflict(shadow, Mate("noa"), "debuff_stun_01");
+    Pass(4);
+    EXPECT_FALSE(shadow.PerfectDefense()) << "after it was cut off";
 }
 
 }  // namespace

@@ -103,6 +103,23 @@ TEST_F(HeroShotsTest, VovaDrawsThoseItStrikesUntilItLeaves) {
     }
 }
 
+TEST_F(HeroShotsTest, VovasStampsTakeTheSizeOfEachShotAnew) {
+    AIUnit& zoderura = Hero("zoderura");
+    const auto stampsAt = [&](float scale) {
+        ProjectileBase& vova = *battle->GetProjectile(
+            "PR_CH_zoderura_01_vova",
+            {.skill = zoderura.GetSkillData(Skill2)->shared_from_this(), .shooter = &zoderura, .baseScale = glm::vec3(scale)});
+        EXPECT_EQ(vova.GetTransform().LocalScale(), glm::vec3(1));
+        const float size = vova.GetObject().Find("Stamps")->GetTransform().LocalScale().x;
+        vova.Dispose();
+        return size;
+    };
+    const float usual = stampsAt(1);
+    // More shots than the pool has copies.
+    for (int shot = 0; shot < 12; ++shot) EXPECT_FLOAT_EQ(stampsAt(2), 2 * usual);
+    EXPECT_FLOAT_EQ(stampsAt(1), usual);
+}
+
 TEST_F(HeroShotsTest, BirdsPeckAtEnemiesWhileTheyAreOverThem) {
     // Any step with four hit rows will do; these have no time between pecks.
     AIUnit& hero = Hero("virezid");

@@ -19,6 +19,8 @@ void ZoderuraUnit::CustomUnitEvent(const std::string&) {
 bool ZoderuraUnit::StateChangerCharacterStateChangeChack(CharacterState from, CharacterState to) {
     using enum CharacterState;
     if (from == to) return false;
+    // A skill that was cut off between its two events would leave him unhurt for good.
+    if (_isCustomOn && IsSkillSlot(from)) CustomUnitEvent({});
     if (from == Skill3) {
         HideParticle("CH_zoderura_01_skill_activeB_01_hit_01");
         _teleport.Stop();

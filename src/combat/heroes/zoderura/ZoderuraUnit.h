@@ -8,7 +8,7 @@
 // monster's Skill3 takes it to the played hero.
 class ZoderuraUnit final : public HeroUnit {
 public:
-    // Whatever the name: perfect defence goes on, and with the next event off.
+    // Whatever the name: perfect defence goes on, and off with the next event or the end of the skill.
     void CustomUnitEvent(const std::string& arg) override;
 
     OPTIONAL_FIELDS(ZoderuraUnit, _audioNames)
