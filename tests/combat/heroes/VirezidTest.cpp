@@ -132,8 +132,8 @@ TEST_F(VirezidTest, KillingAnyOfHerBodiesKillsThemAllUnlessSheMustNotDie) {
 }
 
 TEST_F(VirezidTest, WithAPivotOfItsOwnEachBodyKeepsTheCameraThere) {
-    Object& made =
-        Built(R"({ "from": "FAB_CH_virezid_01", "components": { "VirezidUnit": { "_specialPivot": "HeadPivot" } } })");
+    Object& made = Built(
+        R"({ "from": "FAB_CH_virezid_01", "components": { "VirezidUnit": { "_specialPivot": "HeadPivot" } } })");
     Frames(2);
     auto& first = *made.Get<VirezidUnit>();
     battle->SetAutoControllMode(AutoControllState::AutoOff);

@@ -107,8 +107,9 @@ TEST_F(HeroShotsTest, VovasStampsTakeTheSizeOfEachShotAnew) {
     AIUnit& zoderura = Hero("zoderura");
     const auto stampsAt = [&](float scale) {
         ProjectileBase& vova = *battle->GetProjectile(
-            "PR_CH_zoderura_01_vova",
-            {.skill = zoderura.GetSkillData(Skill2)->shared_from_this(), .shooter = &zoderura, .baseScale = glm::vec3(scale)});
+            "PR_CH_zoderura_01_vova", {.skill = zoderura.GetSkillData(Skill2)->shared_from_this(),
+                                       .shooter = &zoderura,
+                                       .baseScale = glm::vec3(scale)});
         EXPECT_EQ(vova.GetTransform().LocalScale(), glm::vec3(1));
         const float size = vova.GetObject().Find("Stamps")->GetTransform().LocalScale().x;
         vova.Dispose();
