@@ -53,15 +53,16 @@ protected:
         while (State().OrganizationInfo.GetTeam()->GetCombatPower() < stage.need_team_power && level < 100);
     }
 
-    // One hero of the first level. Where that is a fifth of what the stage asks for or more, he has only a
-    // tenth of his strength.
+    // One hero of the first level. Where a stage asks for less than six such, he has a fifth of his strength;
+    // in the very first, whose monsters hardly defend themselves, a fortieth.
     static void UseWeakTeam(const Stage_TableData& stage) {
         UseTeam({"CH_noa_01"}, 1);
         const SarnTeamData& team = *State().OrganizationInfo.GetTeam();
-        if (5 * team.GetCombatPower() < stage.need_team_power) return;
+        if (6 * team.GetCombatPower() < stage.need_team_power) return;
+        const float share = stage.tid == "stage_main_01_01" ? 0.025f : 0.2f;
         RuntimeStat& stats = *team.SarnInfos.front()->RuntimeStat;
         for (AddtiveValue* stat : {&stats.Addtive_Hp, &stats.Addtive_Attack, &stats.Addtive_Defence})
-            stat->AddMultiply("weak", -0.9f);
+            stat->AddMultiply("weak", share - 1);
     }
 
     // Without the server, which would ask for tickets and for the stages before.
