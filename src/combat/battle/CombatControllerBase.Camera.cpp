@@ -1,7 +1,7 @@
 #include "combat/battle/CombatControllerBase.h"
 
 #include "combat/battle/script/UIBossScene.h"
-#include "combat/heroes/CameraSkill.h"
+#include "combat/heroes/mechanics/CameraSkill.h"
 #include "combat/units/AIModule.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Clock.h"

@@ -1,6 +1,5 @@
 #include "combat/CombatComponents.h"
 
-#include "combat/heroes/CameraSkill.h"
 #include "combat/heroes/bangno/BangnoUnit.h"
 #include "combat/heroes/budle/BudleUnit.h"
 #include "combat/heroes/canna/CannaUnit.h"
@@ -18,6 +17,7 @@
 #include "combat/heroes/dizaz/DizazUnit.h"
 #include "combat/heroes/diziver/DiziverUnit.h"
 #include "combat/heroes/mechanics/BuffDashUnit.h"
+#include "combat/heroes/mechanics/CameraSkill.h"
 #include "combat/heroes/mechanics/GroggyUnit.h"
 #include "combat/heroes/mechanics/PreChargeUnit.h"
 #include "combat/heroes/mechanics/PressSkillUnit.h"
@@ -82,6 +82,7 @@
 
 namespace {
 
+// Each after the one that it is built on.
 void RegisterMechanics() {
     REGISTER_COMPONENT(HeroUnit, AIUnit);
     REGISTER_COMPONENT(NoCastUnit, HeroUnit);
@@ -90,9 +91,6 @@ void RegisterMechanics() {
     REGISTER_COMPONENT(PreChargeUnit, HeroUnit);
     REGISTER_COMPONENT(BuffDashUnit, HeroUnit);
     REGISTER_COMPONENT(GroggyUnit, AIUnit);
-    REGISTER_COMPONENT(JangseunggwiUnit, GroggyUnit);
-    REGISTER_COMPONENT(RadoveroDotProjectile, ProjectileBase);
-    REGISTER_COMPONENT(VerorovDroneUnit, AISkillUser);
 }
 
 void RegisterHeroes() {
@@ -112,8 +110,8 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(RarazeUnit, NoCastUnit);
     REGISTER_COMPONENT(RavavUnit, HeroUnit);
     REGISTER_COMPONENT(ReruzUnit, NoCastPresesSkillUnit);
-    REGISTER_COMPONENT(RozozoUnit, HeroUnit);
     REGISTER_COMPONENT(RizaUnit, NoCastUnit);
+    REGISTER_COMPONENT(RozozoUnit, HeroUnit);
     REGISTER_COMPONENT(RudarezuraUnit, HeroUnit);
     REGISTER_COMPONENT(RuzudazuvUnit, NoCastUnit);
     REGISTER_COMPONENT(ShionUnit, HeroUnit);
@@ -126,10 +124,10 @@ void RegisterHeroes() {
     REGISTER_COMPONENT(VedodudirUnit, HeroUnit);
     REGISTER_COMPONENT(VerorovUnit, NoCastUnit);
     REGISTER_COMPONENT(VidoviUnit, HeroUnit);
+    REGISTER_COMPONENT(VirezidUnit, HeroUnit);
     REGISTER_COMPONENT(VodidereUnit, NoCastPresesSkillUnit);
     REGISTER_COMPONENT(ZazuUnit, HeroUnit);
     REGISTER_COMPONENT(ZivuveUnit, NoCastUnit);
-    REGISTER_COMPONENT(VirezidUnit, HeroUnit);
     REGISTER_COMPONENT(ZoderuraUnit, HeroUnit);
     REGISTER_COMPONENT(ZorevadirUnit, HeroUnit);
     REGISTER_COMPONENT(ZovurUnit, PressSkillUnit);
@@ -140,6 +138,8 @@ void RegisterHeroes() {
 // Parts that other parts are built on.
 void RegisterHeroPartBases() {
     REGISTER_COMPONENT(DaduvorBeamProjectile, ProjectileBase);
+    REGISTER_COMPONENT(RadoveroDotProjectile, ProjectileBase);
+    REGISTER_COMPONENT(VerorovDroneUnit, AISkillUser);
     REGISTER_COMPONENT(ZivuveGunbit, Component);
     REGISTER_COMPONENT(ZivuveGunbitScaler, Component);
     REGISTER_COMPONENT(ZuvuzeProjectile, ProjectileBase);
@@ -185,18 +185,18 @@ void RegisterHeroParts() {
     REGISTER_COMPONENT(SummerZudurProjectile, ProjectileTrigger);
     REGISTER_COMPONENT(SummerZudurSkillAProjectile, ProjectileBase);
     REGISTER_COMPONENT(SummerZudurSpecialProjectile, ProjectileBase);
+    REGISTER_COMPONENT(VedodudirContinueMoveProjectile, ContinueMoveProjectile);
     REGISTER_COMPONENT(VerorovAttackDroneUnit, VerorovDroneUnit);
     REGISTER_COMPONENT(VerorovDefenceDroneUnit, VerorovDroneUnit);
     REGISTER_COMPONENT(VerorovMissileProjectile, ProjectileBase);
+    REGISTER_COMPONENT(VirezidContinueProjectile, ContinueProjectile);
     REGISTER_COMPONENT(VodidereBubble, Component);
     REGISTER_COMPONENT(VodidereLinker, Component);
     REGISTER_COMPONENT(VodidereNormalProjectile, HitScanProjectile);
+    REGISTER_COMPONENT(ZovurSpecialProjectile, ContinueProjectile);
     REGISTER_COMPONENT(ZuvuzeMultiProjectile, ProjectileBase);
     REGISTER_COMPONENT(ZuvuzeNormalLink, Component);
     REGISTER_COMPONENT(ZuvuzeNormalProjectile, ZuvuzeProjectile);
-    REGISTER_COMPONENT(VedodudirContinueMoveProjectile, ContinueMoveProjectile);
-    REGISTER_COMPONENT(VirezidContinueProjectile, ContinueProjectile);
-    REGISTER_COMPONENT(ZovurSpecialProjectile, ContinueProjectile);
 }
 
 void RegisterMonsters() {
@@ -206,6 +206,7 @@ void RegisterMonsters() {
     REGISTER_COMPONENT(DamagedPassiveUnit, AIUnit);
     REGISTER_COMPONENT(FaceChangeUnit, AIUnit);
     REGISTER_COMPONENT(HitUnit, AIUnit);
+    REGISTER_COMPONENT(JangseunggwiUnit, GroggyUnit);
     REGISTER_COMPONENT(KkaebibulUnit, AIUnit);
     REGISTER_COMPONENT(NoAvataUnit, AIUnit);
     REGISTER_COMPONENT(SeadragonUnit, GroggyUnit);

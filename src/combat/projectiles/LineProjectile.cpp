@@ -1,7 +1,6 @@
 #include "combat/projectiles/LineProjectile.h"
 
 #include "combat/projectiles/LineData.h"
-#include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/ParticlePlayData.h"
 #include "combat/units/AIModule.h"
 #include "tables/battle/Skill_Hit_Table.h"
@@ -38,9 +37,7 @@ std::vector<ProjectileBase::Found> LineProjectile::ChooseLinks() const {
 
 // The place in the shooter's model that has the projectile's name, or else where it was shot.
 Object* LineProjectile::Muzzle() const {
-    AnimationKeyEventReciver* model = _shooter->GetAnimationKeyEventReciver();
-    const ParticlePlayData* anchor =
-        model ? model->GetParticlePlayData(_skillHitTableData->projectile_prefab) : nullptr;
+    const ParticlePlayData* anchor = _shooter->ParticleSet(_skillHitTableData->projectile_prefab);
     return anchor && anchor->Root ? anchor->Root.Get() : &GetObject();
 }
 

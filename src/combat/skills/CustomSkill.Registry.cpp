@@ -49,13 +49,13 @@ constexpr CustomSkillEntry CustomSkills[] = {
     {"CH_rozozo_01_skill_special_01", NewCustomSkill<CH_rozozoSpecial>, CustomSkill::Owner::Unit},
     {"CH_ruzudazuv_01_skill_activeB_01", NewCustomSkill<CH_ruzudazuvCharge>, CustomSkill::Owner::Unit},
     {"CH_vidovi_01_skill_activeA_01", NewCustomSkill<CH_vidoviHoldSkill>, CustomSkill::Owner::Unit},
-    {"MN_noa_01_skill_activeB_01", NewCustomSkill<CH_noaActiveB>, CustomSkill::Owner::Caster},
+    {"CH_zazu_01_skill_special_01", NewCustomSkill<ZazuSpecial>, CustomSkill::Owner::Unit},
+    {"CH_zuvizedu_01_skill_special_01", NewCustomSkill<SkillChangeBase>, {}},
     {"MN_jangseunggwi_01_skill_activeDD_01", NewCustomSkill<CH_jangseunggwiActiveDD>, {}},
+    {"MN_noa_01_skill_activeB_01", NewCustomSkill<CH_noaActiveB>, CustomSkill::Owner::Caster},
     {"MN_seonangnamu_01_skill_branch_01", NewCustomSkill<MN_seonangnamuBranch>, {}},
     {"MN_seonangnamu_01_skill_hardbranch_01", NewCustomSkill<MN_seonangnamuBranch>, {}},
-    {"CH_zazu_01_skill_special_01", NewCustomSkill<ZazuSpecial>, CustomSkill::Owner::Unit},
     {"MN_zoderura_01_skill_activeB_01", NewCustomSkill<MN_zoderura>, {}},
-    {"CH_zuvizedu_01_skill_special_01", NewCustomSkill<SkillChangeBase>, {}},
 };
 
 }  // namespace

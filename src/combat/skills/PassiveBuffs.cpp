@@ -1,6 +1,5 @@
 #include "combat/skills/PassiveBuffs.h"
 
-#include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/SkillData.h"
 #include "combat/units/AIModule.h"
 #include "core/input/InputManager.h"
@@ -108,11 +107,9 @@ void VadodivPassiveBuff::SetCustomValue(int value) {
 void VadodivPassiveBuff::SetFull(bool full) {
     if (!_aiModule->GetSkillData(CharacterState::Skill1)) return;
     StaticInt = full ? 1 : 0;
-    const SkillData* passive = _aiModule->PassiveSkill();
-    const Skill_Hit_TableData* hit = passive ? passive->GetSkillHitTableData(0, 0) : nullptr;
-    AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver();
-    if (model && hit && !hit->HitBuffDatas().BuffNameList.empty())
-        model->DisableParticle(hit->HitBuffDatas().BuffNameList.front());
+    const Skill_Hit_TableData* hit = _aiModule->PassiveHit();
+    if (hit && !hit->HitBuffDatas().BuffNameList.empty())
+        _aiModule->HideParticle(hit->HitBuffDatas().BuffNameList.front());
 }
 
 void VodiderePassiveBuff::SetCustomValue(int value) {

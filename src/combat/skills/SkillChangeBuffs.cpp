@@ -8,25 +8,25 @@
 
 namespace {
 
-void SwapSkillButton(const AIModule& hero, CharacterState usual, CharacterState other) {
-    const CombatControllerBase* battle = GameManager::CurrentBattle();
-    SkillButtonController* buttons = battle ? battle->SkillButtonController() : nullptr;
-    if (!buttons || battle->SelectModule() != &hero) return;
-    buttons->SetActiveSkill(usual, !hero.IsSkillChange);
-    buttons->SetActiveSkill(other, hero.IsSkillChange);
-}
-
 void FreeSpecialSkill(const AIModule& hero) {
     hero.GetSkillData(CharacterState::Skill4)->SkillUseData.SetSkillEnable(true);
 }
 
 }  // namespace
 
+void ShowSkillForm(const AIModule& hero, CharacterState usual, CharacterState other, bool showsOther) {
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
+    SkillButtonController* buttons = battle ? battle->SkillButtonController() : nullptr;
+    if (!buttons || battle->SelectModule() != &hero) return;
+    buttons->SetActiveSkill(usual, !showsOther && !battle->IsIgnoreSkill(usual));
+    buttons->SetActiveSkill(other, showsOther && !battle->IsIgnoreSkill(other));
+}
+
 bool SwapNormalAttack(AIModule& hero, bool changed) {
     if (hero.IsSkillChange == changed) return false;
     hero.IsSkillChange = changed;
     hero.NextNormalSelect();
-    SwapSkillButton(hero, CharacterState::Skill1, CharacterState::Skill11);
+    ShowSkillForm(hero, CharacterState::Skill1, CharacterState::Skill11, changed);
     return true;
 }
 
@@ -34,8 +34,8 @@ void SetSkillSetChanged(AIModule& hero, bool changed) {
     if (!SwapNormalAttack(hero, changed)) return;
     hero.NextSkillState(CharacterState::Skill2);
     hero.NextSkillState(CharacterState::Skill3);
-    SwapSkillButton(hero, CharacterState::Skill2, CharacterState::Skill7);
-    SwapSkillButton(hero, CharacterState::Skill3, CharacterState::Skill8);
+    ShowSkillForm(hero, CharacterState::Skill2, CharacterState::Skill7, changed);
+    ShowSkillForm(hero, CharacterState::Skill3, CharacterState::Skill8, changed);
 }
 
 void SkillChangeBuffBase::ChangeEvent(bool active) {

@@ -2,6 +2,7 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/PlayerBoxBase.h"
+#include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/SkillData.h"
 #include "combat/units/DetectArea.h"
 #include "core/GameManager.h"
@@ -284,4 +285,22 @@ Transform* AIModule::GetHitTargetObject(AIFindType findType) const {
 
 AIModule::HitSpot AIModule::GetHitTargetObjectPosition(AIFindType, const Transform&) const {
     return {Position(), &GetTransform()};
+}
+
+ParticlePlayData* AIModule::ParticleSet(const std::string& key) const {
+    return _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(key) : nullptr;
+}
+
+Transform* AIModule::ShowParticle(const std::string& key) const {
+    if (!_animationKeyEventReciver) return nullptr;
+    return _animationKeyEventReciver->DisplayParticleTransform(key, CharacterState::None);
+}
+
+void AIModule::HideParticle(const std::string& key) const {
+    if (_animationKeyEventReciver) _animationKeyEventReciver->DisableParticle(key);
+}
+
+const Skill_Hit_TableData* AIModule::PassiveHit() const {
+    const SkillData* passive = PassiveSkill();
+    return passive ? passive->GetSkillHitTableData(0, 0) : nullptr;
 }

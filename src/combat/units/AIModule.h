@@ -25,6 +25,7 @@
 
 class AiEventController;
 class AnimationKeyEventReciver;
+class ParticlePlayData;
 class Animator;
 class AudioClip;
 class CharacterMotor;
@@ -205,6 +206,10 @@ public:
     virtual PathFollower* AiPath() const { return nullptr; }
     Animator* GetAnimator() const { return _animator; }
     AnimationKeyEventReciver* GetAnimationKeyEventReciver() const { return _animationKeyEventReciver; }
+    // The sets of particles of its model, by their keys. A model may do without any; then there is none.
+    ParticlePlayData* ParticleSet(const std::string& key) const;
+    Transform* ShowParticle(const std::string& key) const;
+    void HideParticle(const std::string& key) const;
     DisplayUI* DisplayUi() const { return _displayUi; }
     Ref<AiEventController> AiController;
     Ref<Object> CameraBasicPivot, CameraNeckPivot, HeadPivot, CustomPivot, CustomDebuffPivot;
@@ -378,6 +383,8 @@ public:
     SkillData* GetSkillData(CharacterState slot) const;
     virtual SkillData* GetSkillData(std::string_view /*name*/) const { return nullptr; }
     SkillData* PassiveSkill() const { return GetSkillData(CharacterState::Passive); }
+    // The first hit row of that skill, which names its buffs; none without one.
+    const Skill_Hit_TableData* PassiveHit() const;
     virtual void SkillAdd(CharacterState /*slot*/, const std::string& /*skillName*/, int /*weight*/,
                           int /*limit*/, Consts::SKILL_ARG /*arg*/) {}
     virtual void SkillRemove(CharacterState /*slot*/) {}

@@ -82,9 +82,7 @@ AISkillUser::Muzzle AISkillUser::MuzzleOf(const SkillData& skill, const Skill_Hi
         const glm::vec3 offset(hit.projectile_center_x, hit.projectile_center_y, hit.projectile_center_z);
         return {{Position() + turn * offset, turn}};
     }
-    const ParticlePlayData* marker =
-        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(ProjectileKey(skill, hit))
-                                  : nullptr;
+    const ParticlePlayData* marker = ParticleSet(ProjectileKey(skill, hit));
     if (!marker || !marker->Root) return UsualMuzzle(skill, hit);
     const Transform& place = marker->Root->GetTransform();
     return {{place.Position(), place.Rotation()}, place.LocalScale()};

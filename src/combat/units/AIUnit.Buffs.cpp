@@ -183,8 +183,7 @@ void AIUnit::PassiveInit() {
 
 std::shared_ptr<BaseCustomBuff> AIUnit::AddPassiveBuffs() {
     _passives.clear();
-    const SkillData* skill = PassiveSkill();
-    const Skill_Hit_TableData* hit = skill ? skill->GetSkillHitTableData(0, 0) : nullptr;
+    const Skill_Hit_TableData* hit = PassiveHit();
     if (!hit) return nullptr;
     std::shared_ptr<BaseCustomBuff> script;
     for (const std::string& name : hit->HitBuffDatas().BuffNameList) {
@@ -192,7 +191,7 @@ std::shared_ptr<BaseCustomBuff> AIUnit::AddPassiveBuffs() {
         AddPassiveString(name);
         script = CustomBuffData::GetBasePassiveBuff(name, *this);
         AddPassive({.request = {.row = TableManager::Instance()->Buff_Table().TryGetData(name),
-                                .skillInfo = skill->GetSkillInfo(),
+                                .skillInfo = PassiveSkill()->GetSkillInfo(),
                                 .applyTarget = hit->apply_target,
                                 .customBuff = script}});
     }

@@ -76,3 +76,7 @@ Utils::FreeWay Utils::RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float
     look(startPos + glm::vec3(direction.z, 0, -direction.x) * radius, length - radius);
     return {ray, free};
 }
+
+float Utils::GroundDistance(glm::vec3 from, glm::vec3 to) {
+    return glm::length((to - from) * glm::vec3(1, 0, 1));
+}

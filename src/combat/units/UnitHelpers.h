@@ -31,6 +31,9 @@ AIModule* GetAiModule(const Collider& collider);
 AIModule* GetAiModule(const Transform& transform);
 AIFindType GetAiModule(const Collider& collider, AIModule*& unit);
 
+// How far two places are apart when their heights don't count.
+float GroundDistance(glm::vec3 from, glm::vec3 to);
+
 // The level way from a place to another, and how far something of this radius gets on it before a wall.
 struct FreeWay {
     glm::vec3 ray;

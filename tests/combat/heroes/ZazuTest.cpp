@@ -3,7 +3,7 @@
 #include "combat/battle/hud/SkillButton.h"
 #include "combat/battle/hud/SkillButtonController.h"
 #include "combat/figures/Figure.h"
-#include "combat/heroes/CameraSkill.h"
+#include "combat/heroes/mechanics/CameraSkill.h"
 #include "combat/heroes/zazu/ZazuUnit.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Clock.h"

@@ -1,6 +1,5 @@
 #include "combat/heroes/canna/CannaUnit.h"
 
-#include "combat/battle/hud/SkillButton.h"
 #include "combat/heroes/shion/ShionUnit.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
@@ -72,10 +71,6 @@ void CannaUnit::HitCheck(const HitReport& report) {
     GiveBuff(*this, _cannaPassiveBuffData, slot);
 }
 
-void CannaUnit::GiveTeamDp(float dp) const {
-    for (AIModule* member : GetMyTeamList(false)) member->DpChange(dp);
-}
-
 void CannaUnit::TieThreads(const std::vector<AIModule*>& struck) {
     _skillBHitList.assign(struck.begin(), struck.end());
     for (AIModule* unit : struck) {
@@ -111,17 +106,13 @@ void CannaUnit::ThrowWeapon() {
 }
 
 void CannaUnit::StrikeWithWeapon() {
-    SkillData* skill = GetSkillData(CharacterState::Skill1);
-    if (!skill || !_normalThrowWeapon) return;
-    CheckOnHit({.skill = skill,
-                .hitIndex = 3,
-                .aggro = skill->GetSkillTableData(0)->aggro_value,
-                .projectile = HitOrigin{_normalThrowWeapon->GetTransform().Position(), Rotation()}});
+    if (_normalThrowWeapon)
+        StrikeFrom(CharacterState::Skill1, 3, {_normalThrowWeapon->GetTransform().Position(), Rotation()});
 }
 
 Routine CannaUnit::DecreaseMpToBreakthogh4Co() {
     Stats().Addtive_Skill_ActiveA_Decrease_Mp.DecreaseDP(CheapSkillKey, _decreaseMpToBreakthogh3Value);
-    ShowActiveACost();
+    ShowSkillCost(CharacterState::Skill2);
     co_await Seconds(_decreaseMpToBreakthogh3During);
     Breakthrough3End();
 }
@@ -129,12 +120,7 @@ Routine CannaUnit::DecreaseMpToBreakthogh4Co() {
 void CannaUnit::Breakthrough3End() {
     _decreaseMpToBreakthogh3Co.Stop();
     Stats().Addtive_Skill_ActiveA_Decrease_Mp.RemoveMultiply(CheapSkillKey);
-    ShowActiveACost();
-}
-
-void CannaUnit::ShowActiveACost() const {
-    if (SkillButton* button = OwnSkillButton(CharacterState::Skill2))
-        button->UpdateSkillIcon(CharacterState::Skill2);
+    ShowSkillCost(CharacterState::Skill2);
 }
 
 void CannaUnit::OnDisabled() {

@@ -20,14 +20,12 @@ private:
     void PassiveInit() override;
     void InitSkillCoefficient();
     void InitPool(HeroPool<CannaThreadObject>& pool, CannaThreadObject* prefab);
-    void GiveTeamDp(float dp) const;
     void TieThreads(const std::vector<AIModule*>& struck);
     void ActiveBPullAttack();
     void ThrowWeapon();
     void StrikeWithWeapon();
     Routine DecreaseMpToBreakthogh4Co();
     void Breakthrough3End();
-    void ShowActiveACost() const;
 
     Ref<Object> _threadObjectParent;
     Ref<CannaThreadObject> _threadObjectPrefab, _activeBEndParticlePrefab;

@@ -1,6 +1,7 @@
 #include "combat/heroes/daduvor/DaduvorActiveA.h"
 
 #include "combat/heroes/daduvor/DaduvorUnit.h"
+#include "combat/heroes/kit/HeroEffects.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/audio/AudioManager.h"
 #include "engine/base/Random.h"
@@ -14,8 +15,7 @@ constexpr float LingerSeconds = 1;
 void ReplayAt(Object& effect, const Object& place) {
     effect.SetParent(nullptr);
     effect.GetTransform().SetPosition(place.GetTransform().Position());
-    effect.SetActive(false);
-    effect.SetActive(true);
+    HeroEffects::Replay(&effect);
 }
 
 void ReplayEach(const std::vector<Ref<Object>>& effects, const std::vector<Ref<Object>>& places) {

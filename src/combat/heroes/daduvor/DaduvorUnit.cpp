@@ -2,6 +2,7 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/heroes/daduvor/DaduvorActiveA.h"
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/skills/BaseCustomBuff.h"
 #include "core/GameManager.h"
@@ -70,9 +71,7 @@ void DaduvorUnit::NoCastSkillActive(CharacterState slot, SkillData& skill) {
 
 int DaduvorUnit::ChargeSpecial(const SkillData& skill) const {
     const int stacks = _passiveBuff ? _passiveBuff->CurrentReiterationCount() : 0;
-    if (IsAwaken())
-        skill.GetSkillInfo()->AddMultiplierAddtiveValue("awaken",
-                                                        specialAddDamage * static_cast<float>(stacks), true);
+    if (IsAwaken()) SetDamageBonus(&skill, "awaken", specialAddDamage * static_cast<float>(stacks));
     return stacks >= specialLevelCount ? 1 : 0;
 }
 
@@ -103,11 +102,7 @@ void DaduvorUnit::ActiveANormalDamage(AIModule& unit, AIFindType findType, glm::
 }
 
 void DaduvorUnit::ActiveAFocusDamage(glm::vec3 position) {
-    if (SkillData* skill = GetSkillData(CharacterState::Skill2))
-        CheckOnHit({.skill = skill,
-                    .hitIndex = 1,
-                    .aggro = skill->GetSkillTableData(0)->aggro_value,
-                    .projectile = HitOrigin{position}});
+    StrikeFrom(CharacterState::Skill2, 1, {position});
 }
 
 glm::quat DaduvorUnit::Aim(bool byPlayer) const {
@@ -139,7 +134,7 @@ Routine DaduvorUnit::FadeWeapon(Ref<Renderer> weapon, bool appears) {
         appears ? std::array{0.0f, 0.033f, 0.066f, 0.1f} : std::array{1.0f, 0.066f, 0.033f, 0.0f};
     for (std::size_t i = 0; i < alphas.size(); ++i) {
         if (i > 0) co_await UnitSeconds(0.02f);
-        HeroEffects::SetShare({&weapon, 1}, "_Alpha", alphas[i]);
+        HeroEffects::SetShare(weapon, "_Alpha", alphas[i]);
     }
     if (!appears) weapon->SetActive(false);
 }
@@ -151,10 +146,10 @@ void DaduvorUnit::DaduvorStateChange(CharacterState, CharacterState to) {
 void DaduvorUnit::ForceWStop() {
     _leftCoroutine.Stop();
     _rightCoroutine.Stop();
-    const std::array weapons{_leftW, _rightW};
-    HeroEffects::SetShare(weapons, "_Alpha", 0);
-    for (Renderer* weapon : weapons)
-        if (weapon) weapon->SetActive(false);
+    for (Renderer* weapon : {_leftW, _rightW}) {
+        HeroEffects::SetShare(weapon, "_Alpha", 0);
+        HeroEffects::Show(weapon, false);
+    }
 }
 
 void DaduvorUnit::StatDeathEvent() {

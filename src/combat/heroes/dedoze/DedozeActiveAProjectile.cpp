@@ -1,7 +1,7 @@
 #include "combat/heroes/dedoze/DedozeActiveAProjectile.h"
 
 #include "combat/heroes/kit/HeroEffects.h"
-#include "combat/skills/AnimationKeyEventReciver.h"
+#include "combat/skills/ParticlePlayData.h"
 #include "combat/units/AIModule.h"
 #include "engine/animation/ParticleEffect.h"
 #include "tables/battle/SkillHitRows.h"
@@ -13,8 +13,7 @@ void DedozeActiveAProjectile::SetHitTableData(int) {
 }
 
 void DedozeActiveAProjectile::ShootEvent() {
-    AnimationKeyEventReciver* model = _shooter->GetAnimationKeyEventReciver();
-    const ParticlePlayData* muzzle = model ? model->GetParticlePlayData(Key()) : nullptr;
+    const ParticlePlayData* muzzle = _shooter->ParticleSet(Key());
     const float offset = muzzle && muzzle->Root ? muzzle->Root->GetTransform().LocalPosition().z : 0;
     const glm::vec3 direction = _shooter->GetTransform().Forward();
     _shootPosition = _shooter->Position() + direction * offset;

@@ -1,13 +1,13 @@
 #include "combat/heroes/dedoze/DedozeUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/figures/Figure.h"
 #include "combat/heroes/dedoze/DedozeNormalProjectile.h"
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/HeroEffects.h"
+#include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/Physics.h"
-#include "state/stats/SkillInfo.h"
 #include "tables/battle/BuffRows.h"
 #include "tables/battle/SkillHitRows.h"
 
@@ -20,8 +20,7 @@ int SeedCount(bool heals, bool isLastStep) { return (heals ? 5 : 2) + (isLastSte
 }  // namespace
 
 void DedozeUnit::PassiveInit() {
-    if (Figure* figure = GetInChildren<Figure>())
-        figure->OwnMaterial().SetColour("_EmissionColor", _glowColour);
+    HeroEffects::SetGlowColour(*this, _glowColour);
     SetGlow(0);
     HeroUnit::PassiveInit();
 
@@ -32,15 +31,14 @@ void DedozeUnit::PassiveInit() {
         BuffRow(Breakthrough >= 1 ? row.Text(Breakthrough >= 5 ? 5 : 1, 0) : "buff_dedoze_01_normal_01");
     if (Breakthrough >= 7) _specialExtraTime = row.Number(7, 1);
     if (Breakthrough >= 1) _hitGageChargeValueMultiplier = row.Number(1, 0);
-    if (const auto special = Breakthrough >= 3 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
-        special->AddMultiplierAddtiveValue("awaken", row.Number(3, 0), true);
+    if (Breakthrough >= 3) SetDamageBonus(GetSkillData(CharacterState::Skill4), "awaken", row.Number(3, 0));
 }
 
-void DedozeUnit::OnSelectEvent() { ShowGauge(MaxHealGage, static_cast<float>(_healGage)); }
+void DedozeUnit::OnSelectEvent() { ShowGauge(MaxHealGage, _healGage); }
 
 void DedozeUnit::UpdateHealGauge(int delta) {
     _healGage = std::clamp(_healGage + delta, 0, MaxHealGage);
-    UpdateGauge(static_cast<float>(_healGage));
+    UpdateGauge(_healGage);
 }
 
 void DedozeUnit::HitCheck(const HitReport& report) {
@@ -112,7 +110,7 @@ AIModule* DedozeUnit::NearestEnemyAmong(const std::vector<Collider*>& colliders)
     std::vector<AIModule*> enemies = UnitsAmong(colliders);
     std::erase_if(enemies, [this](const AIModule* unit) { return !AttackTribeCheck(*unit, true); });
     const auto nearest = std::ranges::min_element(enemies, {}, [this](const AIModule* unit) {
-        return glm::length((unit->HitTargetObject().Position() - Position()) * glm::vec3(1, 0, 1));
+        return Utils::GroundDistance(Position(), unit->HitTargetObject().Position());
     });
     return nearest == enemies.end() ? nullptr : *nearest;
 }

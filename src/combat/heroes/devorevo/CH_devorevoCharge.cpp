@@ -15,7 +15,7 @@ void CH_devorevoCharge::CustomSkillInit(AIModule& aiModule, const std::string& s
 
 void CH_devorevoCharge::CustomSkillOn() {
     if (!_ing) return;
-    Transform* particle = ShowParticle(_startParticleKey);
+    Transform* particle = _aiModule->ShowParticle(_startParticleKey);
     _particle = particle ? &particle->GetObject() : nullptr;
     if (!Charges()) return;
     Blow() = {.CustomType = SkillData::SkillCustomType::Charge};
@@ -26,7 +26,7 @@ void CH_devorevoCharge::CustomSkillOn() {
 void CH_devorevoCharge::OnCharged(float share) {
     if (_particle) _particle->GetTransform().SetLocalScale(glm::vec3(1.5f * share));
     HeroEffects::SetFigureShare(*_aiModule, "_RimForce", share);
-    if (share >= 1) HideParticle(_startParticleKey);
+    if (share >= 1) _aiModule->HideParticle(_startParticleKey);
 }
 
 void CH_devorevoCharge::CustomSkillActive() {

@@ -20,7 +20,7 @@ void CH_dizazCharge::OnHeld() {
 void CH_dizazCharge::CustomSkillOn() {
     if (!_ing) return;
     if (_isCharge) return ExitCustomEvent();
-    ShowParticle(_startParticleKey);
+    _aiModule->ShowParticle(_startParticleKey);
     StartCharge();
 }
 
@@ -33,7 +33,7 @@ void CH_dizazCharge::OnReleased() {
     ChargeCustomSkill::OnReleased();
     if (!_dizazModule) return;
     if (_isCharge) _dizazModule->SetChargeValue(1);
-    if (_dizazModule->ChargeValue() >= 1) ShowParticle("CH_diravuve_01_skill_activeB_full_charge");
+    if (_dizazModule->ChargeValue() >= 1) _aiModule->ShowParticle("CH_diravuve_01_skill_activeB_full_charge");
     _dizazModule->IsChargeAttackHit = false;
     _dizazModule->FindEnemy(5);
 }

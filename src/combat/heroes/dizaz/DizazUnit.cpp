@@ -1,5 +1,6 @@
 #include "combat/heroes/dizaz/DizazUnit.h"
 
+#include "combat/heroes/kit/Conditions.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
 #include "engine/base/Numbers.h"
@@ -45,11 +46,7 @@ Routine DizazUnit::BuffCheckCo() {
     CheckBurnBuff();
 }
 
-bool DizazUnit::IsBurning() const {
-    return std::ranges::any_of(GetActiveBuffs(), [](const Buff* buff) {
-        return buff->BuffTableData().buff_effect == Consts::BUFF_EFFECT::burn;
-    });
-}
+bool DizazUnit::IsBurning() const { return Conditions::IsUnder(*this, Consts::BUFF_EFFECT::burn); }
 
 void DizazUnit::CheckBurnBuff() {
     if (!_passiveBuffRow || !PassiveSkill()) return;

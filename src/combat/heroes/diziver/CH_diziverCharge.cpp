@@ -18,7 +18,7 @@ void CH_diziverCharge::ShowAim(CombatControllerBase& battle) {
 }
 
 void CH_diziverCharge::CustomSkillOn() {
-    if (_ing) ShowParticle(WindUpParticles);
+    if (_ing) _aiModule->ShowParticle(WindUpParticles);
     AimedChargeSkill::CustomSkillOn();
 }
 
@@ -27,14 +27,15 @@ void CH_diziverCharge::OnChargeEnd() {
     if (model && Prograss() >= 1 && _aiModule->Breakthrough >= 7)
         model->DisableParticleLater(WindUpParticles);
     else
-        HideParticle(WindUpParticles);
+        _aiModule->HideParticle(WindUpParticles);
     _aiModule->SetBool("Charge", true);
 }
 
 bool CH_diziverCharge::StrikesFully() { return Prograss() >= 1 || _aiModule->Breakthrough >= 7; }
 
 void CH_diziverCharge::CustomSkillOff() {
-    ShowParticle(StrikesFully() ? "ch_diziver_activea_explosion_full" : "ch_diziver_activea_explosion");
+    _aiModule->ShowParticle(StrikesFully() ? "ch_diziver_activea_explosion_full"
+                                           : "ch_diziver_activea_explosion");
     ExitCustomEvent();
 }
 

@@ -18,8 +18,7 @@ void CH_diziverMoveAttack::CustomSkillStart(glm::vec3 targetPos) {
     _customSkillCollider = _aiModule->TryGetCustomSkillColliderSkill(_skillName);
     if (_customSkillCollider) _customSkillCollider->InitCustomSkillOnly(*this);
     _aiModule->CustomArg = true;
-    AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver();
-    Transform* fist = model ? model->DisplayParticleTransform(FistParticles, CharacterState::None) : nullptr;
+    Transform* fist = _aiModule->ShowParticle(FistParticles);
     _particle01 = fist ? &fist->GetObject() : nullptr;
 }
 

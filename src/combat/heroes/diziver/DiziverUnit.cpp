@@ -1,7 +1,6 @@
 #include "combat/heroes/diziver/DiziverUnit.h"
 
 #include "combat/heroes/diziver/CH_diziverSkillChange.h"
-#include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/BaseCustomBuff.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/object/Object.h"
@@ -17,7 +16,7 @@ void DiziverUnit::EffectInit() {
     constexpr std::string_view charge = "CH_diziver_special_charge";
     for (ParticleEffect* effect : GetObject().GetAllInChildren<ParticleEffect>(true))
         if (effect->Name() == charge || effect->GetObject().Parent()->Name() == charge)
-            _specialTimeScaleParticles.emplace_back(effect, effect->speed);
+            _specialTimeScaleParticles.Add(*effect);
 }
 
 void DiziverUnit::PassiveInit() {
@@ -31,7 +30,9 @@ void DiziverUnit::PassiveInit() {
     if (Breakthrough >= 3) _betterForm = BreakthroughRow().Text(3, 0);
     AttackSpeedUpdate();
     if (Breakthrough >= 5) StrengthenLastBlow(*special);
-    AddOwnPassive();
+    if (const Skill_Hit_TableData* hit = PassiveHit())
+        _passiveBuff =
+            AddNamedPassive(Breakthrough >= 7 ? BreakthroughRow().Text(7, 0) : ItemAt(hit->buff_names, 0));
 }
 
 void DiziverUnit::StrengthenLastBlow(SkillData& special) {
@@ -45,20 +46,6 @@ void DiziverUnit::StrengthenLastBlow(SkillData& special) {
     UpdateAnimatorPatameters();
 }
 
-void DiziverUnit::AddOwnPassive() {
-    const SkillData* passive = PassiveSkill();
-    const Skill_Hit_TableData* hit = passive ? passive->GetSkillHitTableData(0, 0) : nullptr;
-    if (!hit) return;
-    const std::string name = Breakthrough >= 7 ? BreakthroughRow().Text(7, 0) : ItemAt(hit->buff_names, 0);
-    if (name.empty()) return;
-    AddPassiveString(name);
-    _passiveBuff = CustomBuffData::GetBasePassiveBuff(name, *this);
-    AddPassive({.request = {.row = BuffRow(name),
-                            .skillInfo = passive->GetSkillInfo(),
-                            .applyTarget = hit->apply_target,
-                            .customBuff = _passiveBuff}});
-}
-
 void DiziverUnit::UpdateAnimatorPatameters() {
     SetFloat("SpecialSpeed", _specialSpeedFloat, true);
     UpdateSimulationSpeed(UnitTimeScale());
@@ -66,8 +53,7 @@ void DiziverUnit::UpdateAnimatorPatameters() {
 
 void DiziverUnit::UpdateSimulationSpeed(float timeScale) {
     HeroUnit::UpdateSimulationSpeed(timeScale);
-    for (const auto& [effect, speed] : _specialTimeScaleParticles)
-        if (effect) effect->speed = speed * _specialSpeedFloat * timeScale;
+    _specialTimeScaleParticles.SetPace(_specialSpeedFloat * timeScale);
 }
 
 void DiziverUnit::AttackSpeedUpdate() {

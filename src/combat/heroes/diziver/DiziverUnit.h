@@ -2,6 +2,7 @@
 
 #include "combat/heroes/kit/HeroGlow.h"
 #include "combat/heroes/kit/HeroUnit.h"
+#include "combat/heroes/kit/PacedEffects.h"
 
 // Diziver fights with her fists, and each hit adds a stack to her passive; no limit holds her attack speed
 // back. Her special changes her into a glowing form with another normal attack, and its second step, which
@@ -19,7 +20,6 @@ private:
     void EffectInit() override;
     void PassiveInit() override;
     void StrengthenLastBlow(SkillData& special);
-    void AddOwnPassive();
     void UpdateAnimatorPatameters() override;
     void UpdateSimulationSpeed(float timeScale) override;
     void ApplySkillAddBuff(const Hit& hit, const Skill_Hit_TableData& row) override;
@@ -31,7 +31,7 @@ private:
     float _longerForm = 0;    // the share that her first breakthrough adds to the form's time
     std::string _betterForm;  // the buff of her third; empty before
 
-    // How fast she gathers strength for the great blow, and the effects that show it, with their own speeds.
+    // How fast she gathers strength for the great blow, and the effects that show it.
     float _specialSpeedFloat = 1;
-    std::vector<std::pair<Ref<ParticleEffect>, float>> _specialTimeScaleParticles;
+    PacedEffects _specialTimeScaleParticles;
 };

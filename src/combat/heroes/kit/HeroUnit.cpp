@@ -2,15 +2,19 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
+#include "combat/battle/hud/SkillButton.h"
 #include "combat/battle/hud/SkillButtonController.h"
 #include "combat/battle/hud/gauges/CharacterCustomGaugeUI.h"
-#include "combat/skills/AnimationKeyEventReciver.h"
+#include "combat/skills/BaseCustomBuff.h"
+#include "combat/skills/ParticlePlayData.h"
 #include "combat/units/UnitHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/navigation/PathFollower.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Buff_Table.h"
+#include "tables/battle/SkillHitRows.h"
+#include "tables/battle/SkillRows.h"
 
 std::vector<AIModule*> HeroUnit::GetMyTeamList(bool includeMe) const {
     std::vector<AIModule*> team;
@@ -33,6 +37,20 @@ std::vector<AIModule*> HeroUnit::UnitsAmong(const std::vector<Collider*>& collid
         if (unit && unit->isActive() && std::ranges::find(units, unit) == units.end()) units.push_back(unit);
     }
     return units;
+}
+
+void HeroUnit::StrikeFrom(CharacterState slot, int hitIndex, const HitOrigin& place, int eventIndex) {
+    if (SkillData* skill = GetSkillData(slot))
+        CheckOnHit({.skill = skill,
+                    .hitIndex = hitIndex,
+                    .eventIndex = eventIndex,
+                    .aggro = skill->GetSkillTableData(0)->aggro_value,
+                    .projectile = place});
+}
+
+void HeroUnit::PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) {
+    if (_paysForEveryStep) return SkillDpChange(slot, costDp, prograss);
+    AIUnit::PayForStep(slot, costDp, row, prograss);
 }
 
 HitArgs HeroUnit::ArgsOf(CharacterState slot, int step, int hit) const {
@@ -66,18 +84,25 @@ Buff* HeroUnit::GiveBuff(AIModule& target, const Buff_TableData* row, CharacterS
     return target.AddBuff({.row = row, .skillInfo = SkillInfoOf(slot), .source = this});
 }
 
-Transform* HeroUnit::ShowParticle(const std::string& key) {
-    if (!_animationKeyEventReciver) return nullptr;
-    return _animationKeyEventReciver->DisplayParticleTransform(key, CharacterState::None);
+std::shared_ptr<BaseCustomBuff> HeroUnit::AddNamedPassive(const std::string& name) {
+    const Skill_Hit_TableData* hit = PassiveHit();
+    if (!hit || name.empty()) return nullptr;
+    AddPassiveString(name);
+    const auto script = CustomBuffData::GetBasePassiveBuff(name, *this);
+    AddPassive({.request = {.row = BuffRow(name),
+                            .skillInfo = SkillInfoOf(CharacterState::Passive),
+                            .applyTarget = hit->apply_target,
+                            .thisCheck = script != nullptr,
+                            .customBuff = script}});
+    return script;
 }
 
-void HeroUnit::HideParticle(const std::string& key) {
-    if (_animationKeyEventReciver) _animationKeyEventReciver->DisableParticle(key);
+void HeroUnit::GiveTeamDp(float dp) const {
+    for (AIModule* member : GetMyTeamList(false)) member->DpChange(dp);
 }
 
 void HeroUnit::ScaleParticle(const std::string& key, float factor) {
-    ParticlePlayData* set =
-        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(key) : nullptr;
+    ParticlePlayData* set = ParticleSet(key);
     if (!set || !set->Root) return;
     Transform& root = set->Root->GetTransform();
     root.SetLocalScale(glm::vec3(root.LocalScale().x * factor));
@@ -87,6 +112,14 @@ void HeroUnit::ScaleParticle(const std::string& key, float factor) {
 SkillButton* HeroUnit::OwnSkillButton(CharacterState slot) const {
     const auto* buttons = Focurs() && !IsPvp() && Battle() ? Battle()->SkillButtonController() : nullptr;
     return buttons ? buttons->GetSkillButton(slot) : nullptr;
+}
+
+void HeroUnit::DimButton(CharacterState slot, bool dimmed) const {
+    if (SkillButton* button = OwnSkillButton(slot)) button->CustomDimmedImage(dimmed);
+}
+
+void HeroUnit::ShowSkillCost(CharacterState slot) const {
+    if (SkillButton* button = OwnSkillButton(slot)) button->UpdateSkillIcon(slot);
 }
 
 CharacterCustomUIBase* HeroUnit::FindCustomUI() {

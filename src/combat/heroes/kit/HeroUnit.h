@@ -7,8 +7,8 @@
 class CharacterCustomUIBase;
 class SkillButton;
 
-// What units with mechanics of their own have in common. It changes nothing of AIUnit; it only knows the way
-// to what most of them need: their rows' numbers, their team, buffs by name, their particles and buttons.
+// What units with mechanics of their own have in common. It fights as any AIUnit does, and knows the way to
+// what most of them need: their rows' numbers, their team, buffs by name, their buttons and their gauge.
 //
 // A hero has no loop of its own. It overrides hooks, starts routines, and is told of its animations' moments
 // by name, through CustomUnitEvent. PassiveInit is the last step of Init and runs once, so a hero reads its
@@ -24,9 +24,17 @@ public:
     static const Buff_TableData* BuffRow(std::string_view tid);
     // Those that take part in the fight, each once.
     static std::vector<AIModule*> UnitsAmong(const std::vector<Collider*>& colliders);
+    // Resolves a hit of a skill's first step where something of the hero's stands: a ring, an orb, a thorn.
+    void StrikeFrom(CharacterState slot, int hitIndex, const HitOrigin& place, int eventIndex = -1);
 
 protected:
+    static bool IsActiveAOrB(CharacterState slot) {
+        return slot == CharacterState::Skill2 || slot == CharacterState::Skill3;
+    }
     bool IsAwaken() const { return Breakthrough >= 6; }
+
+    void PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) override;
+    bool _paysForEveryStep = false;  // in DP, and then none charges the time stop
     HitArgs ArgsOf(CharacterState slot, int step = 0, int hit = 0) const;
     BreakthroughArgs BreakthroughRow() const { return BreakthroughArgs(UnitKey()); }
     // None for an empty slot.
@@ -37,14 +45,18 @@ protected:
 
     // As strong and as long as the skill in the slot makes it.
     Buff* GiveBuff(AIModule& target, const Buff_TableData* row, CharacterState slot);
+    // For a hero that chooses its passive buff by itself. Gives the buff's script, if it has one.
+    std::shared_ptr<BaseCustomBuff> AddNamedPassive(const std::string& name);
+    // To the others of its side.
+    void GiveTeamDp(float dp) const;
 
-    // A set of particles of its model; none when that has no such set.
-    Transform* ShowParticle(const std::string& key);
-    void HideParticle(const std::string& key);
-    // Makes it so many times as large, for good.
+    // Makes a set of particles of its model so many times as large, for good.
     void ScaleParticle(const std::string& key, float factor);
     // None unless it is played outside PvP.
     SkillButton* OwnSkillButton(CharacterState slot) const;
+    // Veils that button, and shows on it what its skill costs now.
+    void DimButton(CharacterState slot, bool dimmed) const;
+    void ShowSkillCost(CharacterState slot) const;
     // Its gauge on the HUD, which is looked for while it is played and then kept. None in PvP.
     template <class Gauge>
     Gauge* CustomUI() {
@@ -53,6 +65,11 @@ protected:
     // Opens that gauge, as a hero does when it is selected, and moves it. Both do nothing without one.
     void ShowGauge(float maxValue, float value);
     void UpdateGauge(float value);
+    // The same for one that counts.
+    void ShowGauge(int maxCount, int count) {
+        ShowGauge(static_cast<float>(maxCount), static_cast<float>(count));
+    }
+    void UpdateGauge(int count) { UpdateGauge(static_cast<float>(count)); }
 
     // For a skill that is held: while the computer drives the hero, it keeps walking. It runs until stopped.
     Routine AiMoveCheck();

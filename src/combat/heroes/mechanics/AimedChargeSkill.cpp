@@ -27,8 +27,7 @@ void AimedChargeSkill::OnHeld() {
 }
 
 void AimedChargeSkill::CustomSkillOn() {
-    if (_ing && _skillTableData->cost_type == Consts::COST_TYPE::loopseconds)
-        _timeCheck.Restart(*_aiModule, TimeCheck());
+    if (Charges()) _timeCheck.Restart(*_aiModule, TimeCheck());
 }
 
 Routine AimedChargeSkill::TimeCheck() {

@@ -9,6 +9,7 @@ BuffDashUnit::BuffDashUnit() {
                        .asksComboInput = false,
                        .hitLagOnlyForCooling = true};
     _stepFade = 0;
+    _paysForEveryStep = true;
 }
 
 void BuffDashUnit::SkillFire(CharacterState slot, bool stateChange) {
@@ -28,10 +29,6 @@ void BuffDashUnit::SkillStateChangeEvent(CharacterState slot) {
     skill->SkillActive(false);
     if (skill->FirstCombo()) skill->SetUseCount(skill->UseCount() + 1);
     if (slot == CharacterState::Dash) DashByBuff(*skill);
-}
-
-void BuffDashUnit::PayForStep(CharacterState slot, float costDp, const Skill_TableData&, int prograss) {
-    SkillDpChange(slot, costDp, prograss);
 }
 
 void BuffDashUnit::DashByBuff(const SkillData& dash) {

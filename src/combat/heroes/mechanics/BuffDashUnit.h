@@ -11,7 +11,6 @@ public:
 protected:
     void SkillFire(CharacterState slot, bool stateChange) override;
     void SkillStateChangeEvent(CharacterState slot) override;
-    void PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) override;
 
 private:
     void DashByBuff(const SkillData& dash);

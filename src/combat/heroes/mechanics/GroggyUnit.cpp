@@ -22,11 +22,10 @@ void GroggyUnit::PassiveInit() {
 }
 
 bool GroggyUnit::AddOwnPassives() {
-    const SkillData* skill = PassiveSkill();
-    const Skill_Hit_TableData* hit = skill ? skill->GetSkillHitTableData(0, 0) : nullptr;
+    const Skill_Hit_TableData* hit = PassiveHit();
     if (!hit) return false;
     const std::vector<std::string> names = hit->HitBuffDatas().BuffNameList;
-    const BuffRequest request{.skillInfo = skill->GetSkillInfo(), .applyTarget = hit->apply_target};
+    const BuffRequest request{.skillInfo = PassiveSkill()->GetSkillInfo(), .applyTarget = hit->apply_target};
     if (!names.empty() && AddNamedPassive(names[0], request, names.size() > 1 ? names[1] : UsualGroggyDebuff))
         return true;
     for (std::size_t i = 2; i < names.size(); ++i) AddNamedPassive(names[i], request, {});

@@ -1,6 +1,5 @@
 #include "combat/heroes/mechanics/HeldCustomSkill.h"
 
-#include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/SkillData.h"
 #include "engine/base/Clock.h"
 #include "tables/battle/SkillRows.h"
@@ -31,6 +30,10 @@ void HeldCustomSkill::ExitCustomEvent() {
     OnReleased();
 }
 
+bool HeldCustomSkill::Charges() const {
+    return _ing && _skillTableData->cost_type == Consts::COST_TYPE::loopseconds;
+}
+
 ChargeCustomSkill::ChargeCustomSkill(float maxTime, std::string startParticleKey)
     : _startParticleKey(std::move(startParticleKey)), _maxTime(maxTime) {}
 
@@ -46,12 +49,8 @@ void ChargeCustomSkill::OnHeld() {
 }
 
 void ChargeCustomSkill::OnReleased() {
-    HideParticle(_startParticleKey);
+    _aiModule->HideParticle(_startParticleKey);
     _aiModule->SetBool("Custom", true);
-}
-
-bool HeldCustomSkill::Charges() const {
-    return _ing && _skillTableData->cost_type == decltype(_skillTableData->cost_type)::loopseconds;
 }
 
 Routine ChargeCustomSkill::TimeCheck() {
@@ -61,14 +60,4 @@ Routine ChargeCustomSkill::TimeCheck() {
         OnCharged(Prograss());
     }
     if (_autoFinish) ExitCustomEvent();
-}
-
-Transform* HeldCustomSkill::ShowParticle(const std::string& key) const {
-    AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver();
-    return model ? model->DisplayParticleTransform(key, CharacterState::None) : nullptr;
-}
-
-void HeldCustomSkill::HideParticle(const std::string& key) const {
-    if (AnimationKeyEventReciver* model = _aiModule->GetAnimationKeyEventReciver())
-        model->DisableParticle(key);
 }

@@ -18,9 +18,6 @@ protected:
     Routine CustomSkillIEnumerator() override;
     // Whether it is held, and its rows let it grow at all.
     bool Charges() const;
-    // None when the model has no such set.
-    Transform* ShowParticle(const std::string& key) const;
-    void HideParticle(const std::string& key) const;
 
     bool _ing = false;
     float _localTime = 0;  // seconds since it began

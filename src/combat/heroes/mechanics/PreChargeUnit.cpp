@@ -78,10 +78,6 @@ void PreChargeUnit::ChargeSkillActive(CharacterState slot, const PreChargeSkillD
     HeroUnit::SkillActive(slot, data.StateChange);
 }
 
-void PreChargeUnit::PayForStep(CharacterState slot, float costDp, const Skill_TableData&, int prograss) {
-    SkillDpChange(slot, costDp, prograss);
-}
-
 std::string PreChargeUnit::StepAnimation(SkillData& skill, const Skill_TableData& row) {
     const bool isCharged = skill.Slot == _aniChargedState;
     skill.PreChargeKey = isCharged ? _preChargeSkill[skill.Slot].GetAnimationKey().value_or("") : "";

@@ -8,6 +8,8 @@
 // charge, as does a buff that forbids the skill.
 class PreChargeUnit : public HeroUnit {
 public:
+    PreChargeUnit() { _paysForEveryStep = true; }
+
     bool SkillButtonInputDown(CharacterState slot, bool force = false, bool fromAuto = false) override;
     void SkillButtonInputUp(CharacterState slot) override;
     void SkillActive(CharacterState slot, bool stateChange) override;
@@ -18,8 +20,6 @@ public:
 
 protected:
     void PassiveInit() override;
-    // Every step costs DP, and none charges the time stop.
-    void PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) override;
     std::string StepAnimation(SkillData& skill, const Skill_TableData& row) override;
     void NormalSkillTotalValueUpdate(bool allowed) override;
     void OtherSkillTotalValueUpdate(bool allowed) override;

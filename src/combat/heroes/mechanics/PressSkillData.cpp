@@ -3,7 +3,6 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/heroes/kit/HeroArgs.h"
 #include "combat/heroes/kit/HeroEffects.h"
-#include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/units/AIModule.h"
 #include "combat/visuals/ParticleControls.h"
 #include "core/GameManager.h"
@@ -87,7 +86,7 @@ Routine PressSkillData::AlphaOff() {
         if (_particleMaterialBlockController) _particleMaterialBlockController->SetAlpha(1 - share);
     };
     co_await HeroEffects::Fade(*_target, show, 2);
-    if (auto* model = _target->GetAnimationKeyEventReciver()) model->DisableParticle(_activeParticleKey);
+    _target->HideParticle(_activeParticleKey);
     if (_particleMaterialBlockController)
         Home{&_target->GetObject()}.Receive(&_particleMaterialBlockController->GetObject());
 }
@@ -100,9 +99,7 @@ void PressSkillData::PrograssCheck(int prograss, CharacterState slot) {
         HeroEffects::Show(_start, true);
         return HeroEffects::Show(_end, false);
     }
-    AnimationKeyEventReciver* model = _target->GetAnimationKeyEventReciver();
-    Transform* shown =
-        model ? model->DisplayParticleTransform(_activeParticleKey, CharacterState::None) : nullptr;
+    Transform* shown = _target->ShowParticle(_activeParticleKey);
     if (!shown || !_particleMaterialBlockController) return;
     // The fade of the last hold would hide this one.
     _particleOff.Stop();

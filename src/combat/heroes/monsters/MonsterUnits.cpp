@@ -17,9 +17,7 @@ float BuldakFUnit::HitFromOtherActive(const Hit& hit) {
 }
 
 void DamagedPassiveUnit::PassiveInit() {
-    const SkillData* passive = PassiveSkill();
-    if (const auto* hit = passive ? passive->GetSkillHitTableData(0, 0) : nullptr;
-        hit && !hit->buff_names.empty())
+    if (const auto* hit = PassiveHit(); hit && !hit->buff_names.empty())
         _passiveData = HeroUnit::BuffRow(hit->buff_names.front());
 }
 

@@ -1,5 +1,6 @@
 #include "combat/heroes/nano/NanoUnit.h"
 
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/skills/BaseCustomBuff.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
@@ -8,7 +9,6 @@
 #include "engine/object/Transform.h"
 #include "engine/physics/Physics.h"
 #include "state/stats/RuntimeStat.h"
-#include "state/stats/SkillInfo.h"
 #include "tables/battle/SkillHitRows.h"
 #include "tables/battle/SkillRows.h"
 #include "tables/heroes/CharacterRows.h"
@@ -16,7 +16,7 @@
 void NanoUnit::PassiveInit() {
     const BreakthroughArgs row = BreakthroughRow();
     _passives.clear();
-    if (const auto* hit = PassiveSkill() ? PassiveSkill()->GetSkillHitTableData(0, 0) : nullptr) {
+    if (const auto* hit = PassiveHit()) {
         const HitArgs args = ArgsOf(CharacterState::Passive);
         _maxStack = SaturatingCast(args.Custom(0));
         _addtiveStack = SaturatingCast(Breakthrough >= 3 ? row.Number(3, 0) : args.Custom(1));
@@ -30,14 +30,7 @@ void NanoUnit::AddPassiveBuff(const Skill_Hit_TableData& hit) {
     const std::vector<std::string>& names = hit.HitBuffDatas().BuffNameList;
     std::string name = names.empty() ? "" : names.front();
     if (Breakthrough >= 5) name = BreakthroughRow().Text(5, 0, name);
-    if (name.empty()) return;
-    AddPassiveString(name);
-    _passiveBuff = CustomBuffData::GetBasePassiveBuff(name, *this);
-    AddPassive({.request = {.row = BuffRow(name),
-                            .skillInfo = SkillInfoOf(CharacterState::Passive),
-                            .applyTarget = hit.apply_target,
-                            .thisCheck = _passiveBuff != nullptr,
-                            .customBuff = _passiveBuff}});
+    _passiveBuff = AddNamedPassive(name);
     if (!_passiveBuff) return;
     _passiveBuff->CustomEvent.Add(this, &NanoUnit::EndSpecialBonus);
     // When its time is up, the buff itself stays and only loses its stacks.
@@ -46,9 +39,7 @@ void NanoUnit::AddPassiveBuff(const Skill_Hit_TableData& hit) {
     });
 }
 
-void NanoUnit::OnSelectEvent() {
-    ShowGauge(static_cast<float>(_maxStack), static_cast<float>(_currentStack));
-}
+void NanoUnit::OnSelectEvent() { ShowGauge(_maxStack, _currentStack); }
 
 void NanoUnit::Hited(const HitReport& report, const Skill_Hit_TableData& row) {
     HeroUnit::Hited(report, row);
@@ -60,17 +51,13 @@ void NanoUnit::AddStack() {
     if (_currentStack >= _maxStack) {
         _currentStack = 0;
         if (_passiveBuff) _passiveBuff->SetCustomValue(1);
-        if (const auto special =
-                _passiveBuff && Breakthrough >= 7 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
-            special->AddMultiplierAddtiveValue("awaken", _specialBonus, true);
+        if (_passiveBuff && Breakthrough >= 7)
+            SetDamageBonus(GetSkillData(CharacterState::Skill4), "awaken", _specialBonus);
     }
-    if (Focurs()) UpdateGauge(static_cast<float>(_currentStack));
+    if (Focurs()) UpdateGauge(_currentStack);
 }
 
-void NanoUnit::EndSpecialBonus() {
-    if (const auto special = SkillInfoOf(CharacterState::Skill4))
-        special->RemoveMulAddtiveValue("awaken", true);
-}
+void NanoUnit::EndSpecialBonus() { RemoveDamageBonus(GetSkillData(CharacterState::Skill4), "awaken"); }
 
 void NanoUnit::AttackSpeedUpdate() {
     HeroUnit::AttackSpeedUpdate();

@@ -1,6 +1,6 @@
 #include "combat/heroes/noa/NoaUnit.h"
 
-#include "state/stats/SkillInfo.h"
+#include "combat/heroes/kit/DamageBonus.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ void NoaUnit::PassiveInit() {
     if (!IsAwaken()) return;
     const HitArgs args = ArgsOf(CharacterState::Skill4);
     SetFloat("SpecialSpeed", args.Breakthrough(0, 1), true);
-    special->GetSkillInfo()->AddMultiplierAddtiveValue("awaken", args.Breakthrough(1), true);
+    SetDamageBonus(special, "awaken", args.Breakthrough(1));
 }
 
 void NoaUnit::SetSpecialCombo(bool open) {

@@ -2,17 +2,16 @@
 
 #include "combat/heroes/raraze/RarazeSpecialProjectile.h"
 #include "combat/heroes/raraze/RarazeUnit.h"
+#include "combat/units/UnitHelpers.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Body.h"
 #include "tables/battle/SkillHitRows.h"
-#include "tables/battle/SkillRows.h"
 
 void RarazeRing::Init(RarazeUnit& master) {
     _master = &master;
     master.OnUnitTimeScaleChanged.Add(this, &RarazeRing::VelocityUpdate);
-    for (ParticleEffect* particles : GetObject().GetAllInChildren<ParticleEffect>())
-        _effects.push_back({particles, particles->speed});
+    for (ParticleEffect* particles : GetObject().GetAllInChildren<ParticleEffect>()) _effects.Add(*particles);
 
     const SkillData* skill = master.GetSkillData(CharacterState::Skill2);
     if (!skill) return;
@@ -68,7 +67,7 @@ bool RarazeRing::LineHitCheck() {
     const RarazeSpecialProjectile* area = _master->SpecialProjectile();
     if (!area) return false;
     const glm::vec3 position = GetTransform().Position();
-    const float distance = glm::length((position - area->GetTransform().Position()) * glm::vec3(1, 0, 1));
+    const float distance = Utils::GroundDistance(area->GetTransform().Position(), position);
     if (distance < area->Radius() - _flightRow->projectile_attack_radius) {
         _moveState = move_in;
         _inSpecialObj = true;
@@ -94,11 +93,10 @@ void RarazeRing::AngleChange() {
 }
 
 void RarazeRing::Hit() const {
-    if (SkillData* skill = _master && !_inSpecialObj ? _master->GetSkillData(_skillType) : nullptr)
-        _master->CheckOnHit({.skill = skill,
-                             .eventIndex = 0,
-                             .aggro = skill->GetSkillTableData(0)->aggro_value,
-                             .projectile = HitOrigin{GetTransform().Position(), GetTransform().Rotation()}});
+    constexpr int hitIndex = 0, eventIndex = 0;
+    if (_master && !_inSpecialObj)
+        _master->StrikeFrom(_skillType, hitIndex, {GetTransform().Position(), GetTransform().Rotation()},
+                            eventIndex);
 }
 
 void RarazeRing::End() {
@@ -111,7 +109,7 @@ void RarazeRing::End() {
 // When she stands still altogether, her rings fly on.
 void RarazeRing::VelocityUpdate(float timeScale) {
     if (timeScale == 0) return;
-    for (const Effect& effect : _effects) effect.particles->speed = effect.ownSpeed * timeScale;
+    _effects.SetPace(timeScale);
     if (!ActiveInHierarchy()) return;
     const float gap = _inSpecialObj && _moveSpeed > 0 ? _specialSpeed / _moveSpeed : 1;
     _rigidbody->SetVelocity(SafeNormalize(_rigidbody->Velocity()) * _currentSpeed * timeScale * gap);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/heroes/kit/PacedEffects.h"
 #include "combat/units/UnitStates.h"
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
@@ -7,10 +8,8 @@
 #include <glm/vec3.hpp>
 
 #include <functional>
-#include <vector>
 
 class Body;
-class ParticleEffect;
 class RarazeUnit;
 struct Skill_Hit_TableData;
 
@@ -28,11 +27,6 @@ public:
     FIELDS(RarazeRing, _rigidbody)
 
 private:
-    struct Effect {
-        Ref<ParticleEffect> particles;
-        float ownSpeed = 1;
-    };
-
     Routine DuringCo();
     bool IsSpent() const { return _inSpecialObj && _curBounceCount >= _bounceCount; }
     void StepCheck();
@@ -47,7 +41,7 @@ private:
     Ref<Body> _rigidbody;
 
     Ref<RarazeUnit> _master;
-    std::vector<Effect> _effects;
+    PacedEffects _effects;
     const Skill_Hit_TableData* _flightRow = nullptr;
     float _moveSpeed = 0.25f;
     float _specialSpeed = 0.15f;  // after a bounce

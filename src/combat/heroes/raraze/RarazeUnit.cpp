@@ -1,13 +1,11 @@
 #include "combat/heroes/raraze/RarazeUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/battle/hud/SkillButton.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/heroes/raraze/RarazeSpecialProjectile.h"
 #include "engine/base/Numbers.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
-#include "tables/battle/SkillRows.h"
 
 namespace {
 
@@ -36,8 +34,7 @@ void RarazeUnit::InitTableData() {
     for (const auto& [slot, count] : {std::pair(Skill2, &_skillABounceCount), {Skill4, &_specialHitCount}})
         if (GetSkillData(slot)) *count = SaturatingCast(ArgsOf(slot).Custom(0, static_cast<float>(*count)));
 
-    const Skill_Hit_TableData* passive =
-        PassiveSkill() ? PassiveSkill()->GetSkillHitTableData(0, 0) : nullptr;
+    const Skill_Hit_TableData* passive = PassiveHit();
     const bool namesBuff = passive && !passive->buff_names.empty() && !passive->buff_names.front().empty();
     const BreakthroughArgs row = BreakthroughRow();
     _rarazePassiveBuffData =
@@ -109,16 +106,11 @@ void RarazeUnit::ActiveBreakthrough5_Buff(bool isOn) {
         cost.DecreaseDP(key, _breakthrough5_ActiveB_Mp_DecreseValue);
     else
         cost.RemoveMultiply(key);
-    if (SkillButton* button = OwnSkillButton(CharacterState::Skill3))
-        button->UpdateSkillIcon(CharacterState::Skill3);
+    ShowSkillCost(CharacterState::Skill3);
 }
 
 void RarazeUnit::SpecialBounceAttack(glm::vec3 specialPosition) {
-    if (SkillData* skill = GetSkillData(CharacterState::Skill2))
-        CheckOnHit({.skill = skill,
-                    .hitIndex = 1,
-                    .aggro = skill->GetSkillTableData(0)->aggro_value,
-                    .projectile = HitOrigin{specialPosition}});
+    StrikeFrom(CharacterState::Skill2, 1, {specialPosition});
 }
 
 void RarazeUnit::ActiveSkillABoundeParticle(glm::vec3 position) const {

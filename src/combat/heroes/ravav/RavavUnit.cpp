@@ -15,10 +15,6 @@ namespace {
 
 constexpr const char* FreeSkillKey = "ravav1";
 
-bool IsActiveSkillSlot(CharacterState slot) {
-    return slot == CharacterState::Skill2 || slot == CharacterState::Skill3;
-}
-
 // A speed that takes only a share of what the attack speed has gained, and gains that share at most.
 float PartlyQuickened(float baseSpeed, float speed, float share) {
     return std::clamp(baseSpeed + (speed - baseSpeed) * share, 0.0f, baseSpeed * (1 + share));
@@ -82,7 +78,7 @@ bool RavavUnit::SkillAnimationEnterEvent(const SkillStep& step) {
     if (!HeroUnit::SkillAnimationEnterEvent(step)) return false;
     const CharacterState slot = CurrentActiveSkill();
     if (slot == CharacterState::Skill1 && step.prograss == 3) AddStack(1);
-    if (IsActiveSkillSlot(slot) && step.prograss == 0 && Breakthrough >= 3) AddStack(1);
+    if (IsActiveAOrB(slot) && step.prograss == 0 && Breakthrough >= 3) AddStack(1);
     if (slot == CharacterState::Skill4 && step.prograss == 0 && Breakthrough >= 7) AddStack(_maxPassiveStack);
     return true;
 }
@@ -97,7 +93,7 @@ void RavavUnit::AddStack(int stack) {
 }
 
 void RavavUnit::SkillDpChange(CharacterState slot, float costDp, int prograss) {
-    const bool startsActiveSkill = IsActiveSkillSlot(slot) && prograss == 0;
+    const bool startsActiveSkill = IsActiveAOrB(slot) && prograss == 0;
     if (startsActiveSkill && _passiveBuff) _passiveBuff->SetCustomValue(1);
     if (!startsActiveSkill || !_passiveReady) return HeroUnit::SkillDpChange(slot, costDp, prograss);
     _currentPassiveStack = 0;

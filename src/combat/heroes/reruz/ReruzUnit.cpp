@@ -1,5 +1,6 @@
 #include "combat/heroes/reruz/ReruzUnit.h"
 
+#include "combat/units/UnitHelpers.h"
 #include "engine/base/Random.h"
 #include "engine/object/Object.h"
 #include "engine/render/Renderer.h"
@@ -25,9 +26,7 @@ void ReruzUnit::PassiveInit() {
     AddOnStateChangedEvent(this, &ReruzUnit::StageChangedEvent);
     _emissionLerp.Init(*this, Renderers(), "_EmissionLerp", 4);
 
-    const SkillData* passive = PassiveSkill();
-    if (const auto* hit = passive ? passive->GetSkillHitTableData(0, 0) : nullptr)
-        passiveBuffData = BuffRow(ItemAt(hit->buff_names, 0));
+    if (const auto* hit = PassiveHit()) passiveBuffData = BuffRow(ItemAt(hit->buff_names, 0));
     _activeA = _skillInventory.Get(CharacterState::Skill2);
     if (!_activeA) return;
     const HitArgs barrage = ArgsOf(CharacterState::Skill2);
@@ -148,8 +147,7 @@ bool ReruzUnit::GivesBarrageUp() const {
     if (GetControllState() == ControllState::Follow) return true;
     if (!IsAutomatic()) return false;
     const AIModule* target = MainTarget();
-    return !target ||
-           glm::length((target->Position() - Position()) * glm::vec3(1, 0, 1)) > _activeA->AttackRange();
+    return !target || Utils::GroundDistance(Position(), target->Position()) > _activeA->AttackRange();
 }
 
 int ReruzUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, int hitIndex,

@@ -2,6 +2,7 @@
 
 #include "combat/heroes/rozozo/RozozoUnit.h"
 #include "combat/units/ScopedCounts.h"
+#include "combat/units/UnitHelpers.h"
 #include "engine/base/Clock.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Skill_Hit_Table.h"
@@ -16,7 +17,7 @@ constexpr float StreamRange = 11;
 
 bool IsTargetInStreamRange(const AIModule& hero) {
     const AIModule* target = hero.MainTarget();
-    return target && glm::length((target->Position() - hero.Position()) * glm::vec3(1, 0, 1)) <= StreamRange;
+    return target && Utils::GroundDistance(hero.Position(), target->Position()) <= StreamRange;
 }
 
 }  // namespace

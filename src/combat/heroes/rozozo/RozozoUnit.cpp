@@ -1,26 +1,17 @@
 #include "combat/heroes/rozozo/RozozoUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/heroes/kit/Conditions.h"
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/HeroEffects.h"
-#include "combat/skills/AnimationKeyEventReciver.h"
+#include "combat/skills/ParticlePlayData.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
-#include "state/stats/SkillInfo.h"
 #include "tables/battle/BuffRows.h"
 
 namespace {
 
 constexpr const char* HoldLoopParticle = "CH_rozozo_normal_02_loop";
-
-bool IsWounded(const AIModule* unit) {
-    return !unit->IsDead() && unit->CurrentHitPoint() <= 0.7f * unit->MaxHitPoint();
-}
-
-bool IsDebuff(const Buff* buff) { return buff->BuffTableData().buff_type == Consts::BUFF_TYPE::t_debuff; }
-
-bool IsAfflicted(const AIModule* unit) {
-    return !unit->IsDead() && std::ranges::any_of(unit->GetActiveBuffs(), IsDebuff);
-}
 
 }  // namespace
 
@@ -75,18 +66,15 @@ int RozozoUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, 
         return HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
 
     // Contributions to a multiplier add to 1, so with an empty gauge she still gives the plain heal.
-    SkillInfo& heal = *skill.GetSkillInfo();
-    heal.AddMultiplierAddtiveValue(skill.SkillName(), _healMulValue * Clamp01(_rozozoGauge * 0.01f), true);
+    SetDamageBonus(&skill, skill.SkillName(), _healMulValue * Clamp01(_rozozoGauge * 0.01f));
     const int healed = HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
     SetGauge(0);
-    heal.RemoveMulAddtiveValue(skill.SkillName(), true);
+    RemoveDamageBonus(&skill, skill.SkillName());
     return healed;
 }
 
 void RozozoUnit::Cleanse(SkillData& skill) {
-    for (const AIModule* unit : CheckOnHit({.skill = &skill}))
-        for (Buff* buff : unit->GetActiveBuffs())
-            if (IsDebuff(buff)) buff->EndBuff();
+    for (const AIModule* unit : CheckOnHit({.skill = &skill})) Conditions::EndDebuffs(*unit);
 }
 
 void RozozoUnit::CustomUnitEvent(const std::string& arg) {
@@ -106,8 +94,7 @@ bool RozozoUnit::SkillButtonInputDown(CharacterState slot, bool force, bool from
 }
 
 void RozozoUnit::ShowHold() {
-    if (auto* model = GetAnimationKeyEventReciver())
-        if (ParticlePlayData* loop = model->GetParticlePlayData(HoldLoopParticle)) loop->DestroyTime = 0;
+    if (ParticlePlayData* loop = ParticleSet(HoldLoopParticle)) loop->DestroyTime = 0;
     if (Transform* loop = ShowParticle(HoldLoopParticle)) loop->GetObject().SetParent(&GetObject());
     IsHoldAttackParticleOn = _isHoldCheckToSkillPrograss = true;
 
@@ -164,14 +151,15 @@ bool RozozoUnit::CheckNeedHealOrDespell() const {
     const auto isReady = [this](CharacterState slot) {
         return GetSkillData(slot) && !GetSkillData(slot)->IsCoolTime();
     };
-    return (isReady(CharacterState::Skill2) && std::ranges::any_of(team, IsWounded)) ||
-           (isReady(CharacterState::Skill3) && std::ranges::any_of(team, IsAfflicted));
+    return (isReady(CharacterState::Skill2) && std::ranges::any_of(team, Conditions::IsWounded)) ||
+           (isReady(CharacterState::Skill3) && std::ranges::any_of(team, Conditions::IsAfflicted));
 }
 
 RozozoUnit::Needs RozozoUnit::NeedsOfTeam() const {
     const std::vector<AIModule*> team = GetMyTeamList(true);
-    const auto wounded = std::ranges::find_if(team, IsWounded);
-    return {.heal = wounded != team.end(), .cleanse = std::any_of(team.begin(), wounded, IsAfflicted)};
+    const auto wounded = std::ranges::find_if(team, Conditions::IsWounded);
+    return {.heal = wounded != team.end(),
+            .cleanse = std::any_of(team.begin(), wounded, Conditions::IsAfflicted)};
 }
 
 // Her choice doesn't start the wait for the next one over.

@@ -62,10 +62,6 @@ void RudarezuraUnit::SkillCrossFade(CharacterState slot, float costDp, const Ski
     HeroUnit::SkillCrossFade(slot, costDp, row, prograss);
 }
 
-void RudarezuraUnit::PayForStep(CharacterState slot, float costDp, const Skill_TableData&, int prograss) {
-    SkillDpChange(slot, costDp, prograss);
-}
-
 void RudarezuraUnit::SkillAnimationExitEvent(int prograss, bool end) {
     _lastSpeed = 0;
     SetFloatSpeed(0);

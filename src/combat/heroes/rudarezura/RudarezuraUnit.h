@@ -7,6 +7,8 @@
 // attack. Every step of her skills costs DP, and none charges the time stop.
 class RudarezuraUnit final : public HeroUnit {
 public:
+    RudarezuraUnit() { _paysForEveryStep = true; }
+
     float GetSpeed() const { return GetFloat("Speed"); }
     void RudarezuraStandUpStart();
     void RudarezuraStandUpStop(bool lastSpeedClear);
@@ -21,7 +23,6 @@ private:
     void AiPathInit() override;
     void UpdateSimulationSpeed(float timeScale) override;
     void SkillCrossFade(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) override;
-    void PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) override;
     // An attack that is cut off never ends its animation, and she would glide on the spot.
     void ForceDisposeSkillEvent() override { RudarezuraStandUpStop(true); }
 

@@ -3,7 +3,6 @@
 #include "combat/heroes/ruzudazuv/RuzudazuvUnit.h"
 #include "combat/units/UnitHelpers.h"
 #include "engine/base/Numbers.h"
-#include "tables/battle/SkillRows.h"
 
 void RuzudazuvActiveAUseCheck::SetMaster(AIModule& master) { _master = &master; }
 
@@ -30,14 +29,11 @@ void RuzudazuvActiveAObject::SetEndCallback(RuzudazuvUnit& master, EndCallback c
 }
 
 void RuzudazuvActiveAObject::Active(const AIModule* target) {
-    SkillData* skill = _master->GetSkillData(CharacterState::Skill2);
-    if (!target || !skill) return _endCallback(*this);
+    if (!target) return _endCallback(*this);
     Transform& place = GetTransform();
     place.SetRotation(LookRotation((target->Position() - place.Position()) * glm::vec3(1, 0, 1)));
-    _master->CheckOnHit({.skill = skill,
-                         .hitIndex = _master->Breakthrough >= 7 ? 1 : 0,
-                         .aggro = skill->GetSkillTableData(0)->aggro_value,
-                         .projectile = HitOrigin{place.Position(), place.Rotation()}});
+    _master->StrikeFrom(CharacterState::Skill2, _master->Breakthrough >= 7 ? 1 : 0,
+                        {place.Position(), place.Rotation()});
     _endCo.Restart(*this, EndCo());
 }
 

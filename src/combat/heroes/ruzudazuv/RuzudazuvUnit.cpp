@@ -1,8 +1,9 @@
 #include "combat/heroes/ruzudazuv/RuzudazuvUnit.h"
 
-#include "combat/battle/hud/SkillButton.h"
+#include "combat/heroes/kit/Conditions.h"
+#include "combat/heroes/kit/DamageBonus.h"
+#include "combat/units/UnitHelpers.h"
 #include "engine/base/Numbers.h"
-#include "state/stats/SkillInfo.h"
 #include "tables/battle/SkillRows.h"
 
 namespace {
@@ -78,10 +79,7 @@ void RuzudazuvUnit::CheckUseAbleSkillA() {
     if (std::exchange(_isUseableActiveA, isUseable) != isUseable && canPay) DimActiveA();
 }
 
-void RuzudazuvUnit::DimActiveA() const {
-    if (SkillButton* button = OwnSkillButton(CharacterState::Skill2))
-        button->CustomDimmedImage(!_isUseableActiveA);
-}
+void RuzudazuvUnit::DimActiveA() const { DimButton(CharacterState::Skill2, !_isUseableActiveA); }
 
 Routine RuzudazuvUnit::DimActiveALater() {
     co_await EndOfFrame();
@@ -112,7 +110,7 @@ void RuzudazuvUnit::ActiveSkillA() {
 const AIModule* RuzudazuvUnit::NearestInReach() const {
     const std::vector<AIModule*> enemies = _activeAChecker->MonsterList();
     const auto nearest = std::ranges::min_element(enemies, {}, [this](const AIModule* enemy) {
-        return glm::length((enemy->Position() - Position()) * glm::vec3(1, 0, 1));
+        return Utils::GroundDistance(Position(), enemy->Position());
     });
     return nearest == enemies.end() ? nullptr : *nearest;
 }
@@ -148,17 +146,13 @@ std::vector<AIModule*> RuzudazuvUnit::CheckOnHit(const HitQuery& query) {
 }
 
 void RuzudazuvUnit::ApplySkill(const Hit& hit) {
-    const std::vector<Buff*> buffs = hit.target->GetActiveBuffs();
-    const auto bleed = std::ranges::find(buffs, _ruzudazuvBleedDebuff,
-                                         [](const Buff* buff) { return &buff->BuffTableData(); });
-    if (bleed == buffs.end()) return NoCastUnit::ApplySkill(hit);
+    const Buff* bleed = Conditions::FindBuff(*hit.target, _ruzudazuvBleedDebuff);
+    if (!bleed) return NoCastUnit::ApplySkill(hit);
 
-    // The record is the player's and outlasts the battle, so the bonus stays for this one hit only.
-    const std::shared_ptr<SkillInfo> info = hit.skill->GetSkillInfo();
-    const auto stacks = static_cast<float>((*bleed)->CurrentReiterationCount());
-    info->AddMultiplierAddtiveValue(BleedBonusKey, _bleedTargetDamageUpValue * stacks, true);
+    const auto stacks = static_cast<float>(bleed->CurrentReiterationCount());
+    SetDamageBonus(hit.skill, BleedBonusKey, _bleedTargetDamageUpValue * stacks);
     NoCastUnit::ApplySkill(hit);
-    info->RemoveMulAddtiveValue(BleedBonusKey, true);
+    RemoveDamageBonus(hit.skill, BleedBonusKey);
 }
 
 void RuzudazuvUnit::HitCheck(const HitReport& report) {
@@ -191,7 +185,7 @@ void RuzudazuvUnit::OnActiveBEndEvent(float progress, CharacterState slot) {
         wave->SetLocalScale({0.5f + 0.5f * charge, wave->LocalScale().y, wave->LocalScale().z});
     if (slot == CharacterState::Skill3 && charge == 1) {
         RecoveryLoseHp(_activeBRecoveryHpValue, 1);
-        for (AIModule* member : GetMyTeamList(false)) member->DpChange(_acitveBRecoveryMpValue);
+        GiveTeamDp(_acitveBRecoveryMpValue);
     }
     for (const CharacterState widened : {CharacterState::Skill3, CharacterState::Skill6})
         if (SkillData::SkillCustomData* volume = ChargeHit(widened, {})) volume->Box.x = 1 + charge;

@@ -1,7 +1,7 @@
 #include "combat/heroes/shion/ShionUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/battle/hud/SkillButton.h"
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/heroes/shion/ShionSpecialEffectController.h"
 #include "core/Consts.h"
@@ -9,18 +9,11 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "state/stats/RuntimeStat.h"
-#include "state/stats/SkillInfo.h"
 #include "tables/battle/BuffRows.h"
 
 namespace {
 
 constexpr const char* CannaKey = "CH_canna_01";
-
-// Sets a share that the skill deals more, or takes it away.
-void SetDamageBonus(const SkillData& skill, const std::string& key, bool applies, float share) {
-    skill.GetSkillInfo()->RemoveMulAddtiveValue(key, true);
-    if (applies) skill.GetSkillInfo()->AddMultiplierAddtiveValue(key, share, true);
-}
 
 }  // namespace
 
@@ -94,8 +87,8 @@ void ShionUnit::HitCheck(const HitReport& report) {
 
 void ShionUnit::ApplySkill(const Hit& hit) {
     if (hit.skill->Slot == CharacterState::Skill4)
-        SetDamageBonus(*hit.skill, "shion_boss_add_damage", hit.target->IsBoss(),
-                       _special_boss_addDamage_Value);
+        SetDamageBonus(hit.skill, "shion_boss_add_damage", _special_boss_addDamage_Value,
+                       hit.target->IsBoss());
     HeroUnit::ApplySkill(hit);
     const int stacks = ThreadStacksOf(hit);
     if (stacks > 0 && _hitThreadStackUnit.Add(hit.target->GetObject().Id()))
@@ -117,8 +110,8 @@ int ShionUnit::ThreadStacksOf(const Hit& hit) const {
 std::vector<AIModule*> ShionUnit::CheckOnHit(const HitQuery& query) {
     auto struck = HeroUnit::CheckOnHit(query);
     if (query.skill->Slot == CharacterState::Skill4)
-        SetDamageBonus(*query.skill, "shion_Breakthrogh_5_skillDamageUp",
-                       Breakthrough >= 5 && struck.size() == 1, _breakthrough_5_Special_DamageUp_Value);
+        SetDamageBonus(query.skill, "shion_Breakthrogh_5_skillDamageUp",
+                       _breakthrough_5_Special_DamageUp_Value, Breakthrough >= 5 && struck.size() == 1);
     return struck;
 }
 
@@ -160,10 +153,7 @@ void ShionUnit::OnFrame() {
     if (IsAutomatic() && !IsDead() && std::ranges::any_of(marked, isWorthIt)) ActiveShionSkillB();
 }
 
-void ShionUnit::ShowActiveBUsable() const {
-    if (SkillButton* button = OwnSkillButton(CharacterState::Skill3))
-        button->CustomDimmedImage(!_useAbleSkillB);
-}
+void ShionUnit::ShowActiveBUsable() const { DimButton(CharacterState::Skill3, !_useAbleSkillB); }
 
 void ShionUnit::SkillSelectAndActive(CharacterState slot, bool force) {
     if (slot == CharacterState::Skill3) return ActiveShionSkillB();
@@ -186,7 +176,7 @@ void ShionUnit::ActiveShionSkillB() {
 
 void ShionUnit::CutThread(SkillData& skill, AIModule& unit) {
     const ShionSkillBTargetData mark = _skillBTargetDict.at(unit.GetObject().Id());
-    SetDamageBonus(skill, "skillBMulkey", true, _skillBMulValue[mark.Stack - 1]);
+    SetDamageBonus(&skill, "skillBMulkey", _skillBMulValue[mark.Stack - 1]);
     ApplySkill({.skill = &skill, .target = &unit, .findType = AIFindType::None, .aggro = 100});
     if (_threadDummyDebuff) unit.EndBuff(_threadDummyDebuff->tid);
     if (mark.Target) mark.Target->UseEnd();

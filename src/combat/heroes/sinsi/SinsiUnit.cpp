@@ -6,7 +6,7 @@ void SinsiUnit::PassiveInit() {
     const SkillData* passive = PassiveSkill();
     if (!passive) return;
     _passiveCooltime = passive->MaxCoolTime;
-    _hitData = passive->GetSkillHitTableData(0, 0);
+    _hitData = PassiveHit();
 }
 
 bool SinsiUnit::SkillAnimationEnterEvent(const SkillStep& step) {

@@ -1,9 +1,10 @@
 #include "combat/heroes/summer_reruz/SummerReruzUnit.h"
 
 #include "combat/battle/hud/gauges/CharacterCustomGaugeUI.h"
+#include "combat/heroes/kit/Conditions.h"
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "engine/animation/ParticleEffect.h"
-#include "state/stats/SkillInfo.h"
 #include "tables/battle/BuffRows.h"
 #include "tables/battle/SkillHitRows.h"
 
@@ -23,12 +24,6 @@ constexpr GaugeHits ReruzGaugeHits[] = {{CharacterState::Skill1, 0, 4},
                                         {CharacterState::Skill2, 0, 5},
                                         {CharacterState::Skill3, 0, 3},
                                         {CharacterState::Skill4, 1, 3}};
-
-bool Bleeds(const AIModule& unit) {
-    return std::ranges::any_of(unit.GetActiveBuffs(), [](const Buff* buff) {
-        return buff->BuffTableData().buff_effect == Consts::BUFF_EFFECT::bleed;
-    });
-}
 
 }  // namespace
 
@@ -113,14 +108,11 @@ std::vector<AIModule*> SummerReruzUnit::CheckOnHit(const HitQuery& query) {
 void SummerReruzUnit::ApplySkill(const Hit& hit) {
     const Skill_Hit_TableData* row = hit.skill->GetSkillHitTableData(hit.prograssIndex, hit.hitIndex);
     if (!row || row->skill_multiplier == 0) return;
-    const bool earnsBonus = hit.isFirstHit && IsAwaken() && Bleeds(*hit.target);
+    const bool earnsBonus =
+        hit.isFirstHit && IsAwaken() && Conditions::IsUnder(*hit.target, Consts::BUFF_EFFECT::bleed);
     HeroUnit::ApplySkill(hit);
-    if (!hit.isFirstHit) return;
-
     // Whether the first target bled counts for the blows that follow.
-    SkillInfo& skill = *hit.skill->GetSkillInfo();
-    skill.RemoveMulAddtiveValue(ReruzBleedKey, true);
-    if (earnsBonus) skill.AddMultiplierAddtiveValue(ReruzBleedKey, _awaken6MulValue, true);
+    if (hit.isFirstHit) SetDamageBonus(hit.skill, ReruzBleedKey, _awaken6MulValue, earnsBonus);
 }
 
 bool SummerReruzUnit::CustomCheck(CharacterState slot) {
@@ -136,11 +128,9 @@ void SummerReruzUnit::SkillActive(CharacterState slot, bool stateChange) {
 }
 
 void SummerReruzUnit::StartSpecial() {
-    SkillInfo& special = *SkillInfoOf(CharacterState::Skill4);
-    special.RemoveMulAddtiveValue(ReruzSpecialKey, true);
-    if (Breakthrough < 1) return;
-    SetPassiveStack(_passiveMaxValue);
-    special.AddMultiplierAddtiveValue(ReruzSpecialKey, _awaken1SpecialMulValue, true);
+    if (Breakthrough >= 1) SetPassiveStack(_passiveMaxValue);
+    SetDamageBonus(GetSkillData(CharacterState::Skill4), ReruzSpecialKey, _awaken1SpecialMulValue,
+                   Breakthrough >= 1);
 }
 
 // Her combos go on with the very next step, also where that is linked to this one.

@@ -1,19 +1,16 @@
 #include "combat/heroes/summer_rirovova/SummerRirovovaUnit.h"
 
+#include "combat/heroes/kit/Conditions.h"
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Random.h"
-#include "state/stats/SkillInfo.h"
 #include "tables/battle/BuffRows.h"
 #include "tables/battle/SkillRows.h"
 
 #include <algorithm>
 
 namespace {
-
-bool IsActiveAOrB(CharacterState slot) {
-    return slot == CharacterState::Skill2 || slot == CharacterState::Skill3;
-}
 
 void CryOneOfTwo(const char* first, const char* second) {
     HeroEffects::PlaySound(Random::Value() >= 0.5f ? first : second);
@@ -183,17 +180,13 @@ void SummerRirovovaUnit::WeighChosenHit(const HitQuery& query) const {
         {CharacterState::Skill4, 0, 8, 6, "summerVedodudirSpecialMul", _awaken6SpecialDamageMul}};
     const auto chosen = std::ranges::find(chosenHits, query.skill->Slot, &ChosenHit::slot);
     if (chosen == std::end(chosenHits)) return;
-    SkillInfo& info = *query.skill->GetSkillInfo();
-    info.RemoveMulAddtiveValue(chosen->key, true);
-    if (Breakthrough >= chosen->breakthrough && query.prograssIndex == chosen->step &&
-        query.hitIndex == chosen->hit)
-        info.AddMultiplierAddtiveValue(chosen->key, chosen->share, true);
+    const bool isChosen = query.prograssIndex == chosen->step && query.hitIndex == chosen->hit;
+    SetDamageBonus(query.skill, chosen->key, chosen->share, isChosen && Breakthrough >= chosen->breakthrough);
 }
 
 bool SummerRirovovaUnit::GetHaveBuff() const {
-    return std::ranges::any_of(GetActiveBuffs(), [this](const Buff* buff) {
-        return std::ranges::find(_specialBuffs, &buff->BuffTableData()) != _specialBuffs.end();
-    });
+    return std::ranges::any_of(
+        _specialBuffs, [this](const Buff_TableData* row) { return Conditions::FindBuff(*this, row); });
 }
 
 void SummerRirovovaUnit::SpawnBuffItem() {
@@ -204,7 +197,5 @@ void SummerRirovovaUnit::SpawnBuffItem() {
 }
 
 void SummerRirovovaUnit::ClearDebuffToBuffItem() {
-    if (Breakthrough < 3) return;
-    for (Buff* buff : GetActiveBuffs())
-        if (buff->BuffTableData().buff_type == Consts::BUFF_TYPE::t_debuff) buff->EndBuff();
+    if (Breakthrough >= 3) Conditions::EndDebuffs(*this);
 }

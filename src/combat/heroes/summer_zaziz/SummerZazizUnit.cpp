@@ -1,6 +1,7 @@
 #include "combat/heroes/summer_zaziz/SummerZazizUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/heroes/kit/Conditions.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "state/stats/RuntimeStat.h"
@@ -39,13 +40,11 @@ void SummerZazizUnit::ActivePassiveBuff() {
                                                                          _burnBonus);
 }
 
-void SummerZazizUnit::OnSelectEvent() {
-    ShowGauge(static_cast<float>(_maxStack), static_cast<float>(_curStack));
-}
+void SummerZazizUnit::OnSelectEvent() { ShowGauge(_maxStack, _curStack); }
 
 void SummerZazizUnit::SetCurStack(int stacks) {
     _curStack = std::clamp(stacks, 0, _maxStack);
-    UpdateGauge(static_cast<float>(_curStack));
+    UpdateGauge(_curStack);
 }
 
 void SummerZazizUnit::HitCheck(const HitReport& report) {
@@ -131,14 +130,10 @@ CharacterState SummerZazizUnit::DrawnNormalSkill() {
 }
 
 SummerZazizUnit::TeamNeed SummerZazizUnit::CheckNeedHealAndHaveBuff() const {
-    constexpr float hurtShare = 0.7f;
     const SkillData* activeA = GetSkillData(_formA.usual);
-    const auto isHerBuff = [this](const Buff* buff) { return &buff->BuffTableData() == _skillDBuff; };
     for (const AIModule* member : GetMyTeamList(true)) {
-        if (std::ranges::any_of(member->GetActiveBuffs(), isHerBuff)) return TeamNeed::Buff;
-        const bool isHurt =
-            !member->IsDead() && member->CurrentHitPoint() <= hurtShare * member->MaxHitPoint();
-        if (isHurt && activeA && !activeA->IsCoolTime()) return TeamNeed::Heal;
+        if (Conditions::FindBuff(*member, _skillDBuff)) return TeamNeed::Buff;
+        if (Conditions::IsWounded(member) && activeA && !activeA->IsCoolTime()) return TeamNeed::Heal;
     }
     return TeamNeed::None;
 }

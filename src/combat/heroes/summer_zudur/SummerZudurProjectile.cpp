@@ -1,12 +1,12 @@
 #include "combat/heroes/summer_zudur/SummerZudurProjectile.h"
 
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/heroes/summer_zudur/SummerZudurUnit.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Body.h"
-#include "state/stats/SkillInfo.h"
 
 SummerZudurUnit* SummerZudurProjectile::ZudurUnit() const {
     return dynamic_cast<SummerZudurUnit*>(_shooter.Get());
@@ -56,10 +56,9 @@ Routine SummerZudurProjectile::ProjectileCoStart() {
 
 void SummerZudurProjectile::HitEndEvent() {
     constexpr const char* key = "bubbleMulValue";
-    SkillInfo& skill = *_skillData->GetSkillInfo();
-    if (_curMulValue != 0) skill.AddMultiplierAddtiveValue(key, _curMulValue, true);
+    if (_curMulValue != 0) SetDamageBonus(_skillData.get(), key, _curMulValue);
     Strike(CarriedRow(), Here());
-    skill.RemoveMulAddtiveValue(key, true);
+    RemoveDamageBonus(_skillData.get(), key);
     ProjectileCoEnd();
     HeroEffects::PlaySound(_bubbleSoundType == 0
                                ? "sfx_CH_zudur_02_h_normal_01_0" + std::to_string(Random::Range(1, 9))

@@ -1,9 +1,9 @@
 #include "combat/heroes/summer_zudur/SummerZudurSpecialProjectile.h"
 
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/heroes/summer_zudur/SummerZudurUnit.h"
 #include "engine/animation/Animator.h"
-#include "state/stats/SkillInfo.h"
 
 void SummerZudurSpecialProjectile::ShootEvent() {
     constexpr float reach = 4;
@@ -13,7 +13,7 @@ void SummerZudurSpecialProjectile::ShootEvent() {
     if (const auto wall = _checkLayer.DistanceAhead(from, forward, reach))
         GetTransform().SetPosition(from + forward * *wall);
 
-    _skillData->GetSkillInfo()->RemoveMulAddtiveValue(_mulString, true);
+    RemoveDamageBonus(_skillData.get(), _mulString);
     Show({_shootParticle, _endParticle}, false);
     _anim->SetBool("End", false);
     Strike(RowAt(isLarge ? 3 : 2), Here());
@@ -39,7 +39,7 @@ Routine SummerZudurSpecialProjectile::SpecialCo() {
 float SummerZudurSpecialProjectile::StartStream(SummerZudurUnit& hero) {
     // The bonus stays until her next special, so that bubbles which drift for long still carry it.
     if (hero.Breakthrough >= 3 && hero.SpecialStack() >= hero.MaxUseStack())
-        _skillData->GetSkillInfo()->AddMultiplierAddtiveValue(_mulString, hero.AwakenSpecialMaxMul(), true);
+        SetDamageBonus(_skillData.get(), _mulString, hero.AwakenSpecialMaxMul());
     const int level = hero.GetSpecialBubbleLevel();
     const auto during = static_cast<float>(level + 1);
     hero.ShootBubble({.skill = _skillData,

@@ -114,13 +114,11 @@ void SummerZudurUnit::CustomUnitEvent(const std::string& arg) {
     if (arg == "actionParticle") HeroEffects::Switch(_actionParticle, true);
 }
 
-void SummerZudurUnit::OnSelectEvent() {
-    ShowGauge(static_cast<float>(_maxUseStack), static_cast<float>(_specialStack));
-}
+void SummerZudurUnit::OnSelectEvent() { ShowGauge(_maxUseStack, _specialStack); }
 
 void SummerZudurUnit::SetSpecialStack(int stacks) {
     _specialStack = std::min(stacks, _maxUseStack);
-    UpdateGauge(static_cast<float>(_specialStack));
+    UpdateGauge(_specialStack);
 }
 
 void SummerZudurUnit::HitCheck(const HitReport& report) {

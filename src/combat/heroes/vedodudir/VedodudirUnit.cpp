@@ -5,9 +5,7 @@
 void VedodudirUnit::PassiveInit() {
     // As a monster she never has super armour.
     if (TableKey().find("MN") != std::string::npos) _superArmorCount = -9999;
-    const SkillData* passive = PassiveSkill();
-    if (const auto* hit = passive ? passive->GetSkillHitTableData(0, 0) : nullptr;
-        hit && !hit->buff_names.empty())
+    if (const auto* hit = PassiveHit(); hit && !hit->buff_names.empty())
         _selectPassiveKey = hit->buff_names.front();
     AddPassiveString(_selectPassiveKey);
 

@@ -25,8 +25,7 @@ void VerorovDefenceDroneUnit::SummonInit(::VerorovUnit& hero) {
         _defenceDroneActiveBBuffKey =
             BreakthroughArgs(hero.UnitKey()).Text(7, 1, _defenceDroneActiveBBuffKey);
     _defenceDroneActiveBBuffTableData = HeroUnit::BuffRow(_defenceDroneActiveBBuffKey);
-    ParticlePlayData* aura =
-        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData(DefenceAura) : nullptr;
+    ParticlePlayData* aura = ParticleSet(DefenceAura);
     if (aura && _defenceDroneActiveBBuffTableData)
         aura->DestroyTime = _defenceDroneActiveBBuffTableData->buff_time_second;
 }
@@ -91,10 +90,7 @@ Routine VerorovDefenceDroneUnit::ChargedPulseImpactRoutine() {
 }
 
 void VerorovDefenceDroneUnit::TrailBodies() const {
-    const ParticlePlayData* rolling =
-        _animationKeyEventReciver
-            ? _animationKeyEventReciver->GetParticlePlayData("ch_verorov_activeb_01_rolling")
-            : nullptr;
+    const ParticlePlayData* rolling = ParticleSet("ch_verorov_activeb_01_rolling");
     Figure* figure = GetInChildren<Figure>();
     if (!rolling || !rolling->Root || !figure) return;
     const glm::vec3 middle = FollowTarget() ? FollowTarget()->Position() : Position();

@@ -124,7 +124,3 @@ std::shared_ptr<AudioClip> VerorovDroneUnit::GetHitAudioClip(const std::string& 
 void VerorovDroneUnit::PlayHeroSound(std::string_view hitKey) const {
     if (_verorovUnit) _verorovUnit->PlayAttackSound(hitKey);
 }
-
-void VerorovDroneUnit::ShowParticle(const std::string& key) const {
-    if (_animationKeyEventReciver) _animationKeyEventReciver->DisplayParticle(key);
-}

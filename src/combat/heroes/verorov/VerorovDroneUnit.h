@@ -25,8 +25,6 @@ public:
     float NormalCooltime() const { return _normalCooltime * NormalCooltimeMultiplier; }
     float ActiveACooltime() const { return _activeACooltime * ActiveACooltimeMultiplier; }
     float BuffMultiplier() const;
-    // A set of particles of its model.
-    void ShowParticle(const std::string& key) const;
 
     // One of the same row is replaced. The answer is always none.
     Buff* AddBuff(const BuffRequest& request) override;

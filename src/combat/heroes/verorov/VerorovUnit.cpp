@@ -1,17 +1,16 @@
 #include "combat/heroes/verorov/VerorovUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/battle/hud/SkillButton.h"
+#include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/SkillForms.h"
 #include "combat/heroes/verorov/VerorovAttackDroneUnit.h"
 #include "combat/heroes/verorov/VerorovDefenceDroneUnit.h"
-#include "combat/skills/AnimationKeyEventReciver.h"
+#include "combat/skills/ParticlePlayData.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/object/Object.h"
-#include "state/stats/SkillInfo.h"
 #include "tables/battle/BuffRows.h"
 #include "tables/battle/SkillHitRows.h"
 #include "tables/battle/TeamRows.h"
@@ -19,6 +18,9 @@
 namespace {
 
 using DroneModeState = VEROROV_DRONE_MODE_STATE;
+
+constexpr SkillForms VerorovNormalAttack{CharacterState::Skill1, CharacterState::Skill11};
+constexpr SkillForms VerorovActiveB{CharacterState::Skill3, CharacterState::Skill8};
 
 template <class Drone>
 Drone* MakeDrone(const std::string& key) {
@@ -34,11 +36,6 @@ void OrderDrone(VerorovDroneUnit* drone) {
 
 bool IsUnderOrder(const VerorovDroneUnit* drone) {
     return drone && drone->GetCharacterState() == CharacterState::Skill3;
-}
-
-void Awaken(const AIModule* unit, CharacterState slot, float bonus) {
-    if (const SkillData* skill = unit ? unit->GetSkillData(slot) : nullptr)
-        skill->GetSkillInfo()->AddMultiplierAddtiveValue("awaken", bonus, true);
 }
 
 void EndBuffOfRow(AIModule* unit, const Buff_TableData* row) {
@@ -74,9 +71,7 @@ void VerorovUnit::PassiveInit() {
     const SkillData* special = GetSkillData(CharacterState::Skill4);
     if (const Skill_Hit_TableData* hit = special ? special->GetSkillHitTableData(0, 0) : nullptr)
         _specialHitAngle = hit->collider_angle;
-    const ParticlePlayData* beam =
-        _animationKeyEventReciver ? _animationKeyEventReciver->GetParticlePlayData("ch_verorov_special_01")
-                                  : nullptr;
+    const ParticlePlayData* beam = ParticleSet("ch_verorov_special_01");
     if (beam && beam->Root && beam->Root->Children().size() > 1)
         _specialBullet = beam->Root->Children()[1]->Find("Bullet");
 
@@ -102,10 +97,11 @@ void VerorovUnit::BreakthroughInit() {
     }
     if (Breakthrough >= 5) {
         // The guard's great attack is a skill of its own, but it spins and explodes with the rows of hers.
-        Awaken(DefenceDrone(), CharacterState::Skill3, row.Number(5, 0));
-        Awaken(this, CharacterState::Skill3, row.Number(5, 0));
+        if (_defenceDrone)
+            SetDamageBonus(_defenceDrone->GetSkillData(CharacterState::Skill3), "awaken", row.Number(5, 0));
+        SetDamageBonus(GetSkillData(CharacterState::Skill3), "awaken", row.Number(5, 0));
     }
-    if (Breakthrough >= 7) Awaken(this, CharacterState::Skill4, row.Number(7, 0));
+    if (Breakthrough >= 7) SetDamageBonus(GetSkillData(CharacterState::Skill4), "awaken", row.Number(7, 0));
 }
 
 void VerorovUnit::BuffRowsInit() {
@@ -210,8 +206,7 @@ void VerorovUnit::AddGauge(float value) {
 }
 
 void VerorovUnit::UpdateNormalAttackState() {
-    SkillForms{CharacterState::Skill1, CharacterState::Skill11}.Select(*this,
-                                                                       _currentGaugeValue >= _maxGaugeValue);
+    VerorovNormalAttack.Select(*this, _currentGaugeValue >= _maxGaugeValue);
 }
 
 void VerorovUnit::SpendGauge() {
@@ -253,13 +248,10 @@ Routine VerorovUnit::DroneChangeRoutine(VEROROV_DRONE_MODE_STATE mode) {
 
 void VerorovUnit::UpdateCustomDimmed(bool dimmed) const {
     for (const CharacterState slot : {CharacterState::Skill2, CharacterState::Skill3})
-        if (SkillButton* button = OwnSkillButton(slot)) button->CustomDimmedImage(dimmed);
+        DimButton(slot, dimmed);
 }
 
-void VerorovUnit::UpdateActiveB() {
-    SkillForms{CharacterState::Skill3, CharacterState::Skill8}.Select(*this,
-                                                                      _droneMode != DroneModeState::defense);
-}
+void VerorovUnit::UpdateActiveB() { VerorovActiveB.Select(*this, _droneMode != DroneModeState::defense); }
 
 void VerorovUnit::ChangeDroneFollowTarget(AIModule* target) {
     UpdateDronePassiveBuff(target);

@@ -50,17 +50,15 @@ void VidoviUnit::UpdateAnimatorPatameters() {
 
 void VidoviUnit::EffectInit() {
     HeroUnit::EffectInit();
-    _activeAEffects.clear();
     for (ParticleEffect* effect : GetObject().GetAllInChildren<ParticleEffect>(true))
-        if (effect->GetObject().Parent()->Name() == "CH_vidovi_activeA_001")
-            _activeAEffects.emplace_back(effect, effect->speed);
+        if (effect->GetObject().Parent()->Name() == "CH_vidovi_activeA_001") _activeAEffects.Add(*effect);
 }
 
+// Unlike that of others, the acceleration of her walk doesn't follow her time.
 void VidoviUnit::UpdateSimulationSpeed(float timeScale) {
     AISkillUser::UpdateSimulationSpeed(timeScale);
     _lastTimeScale = timeScale;
-    for (const auto& [effect, speed] : _activeAEffects)
-        effect->speed = speed * timeScale * _activeAAttackSpeed;
+    _activeAEffects.SetPace(timeScale * _activeAAttackSpeed);
 }
 
 void VidoviUnit::HitCheck(const HitReport& report) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/heroes/kit/HeroUnit.h"
+#include "combat/heroes/kit/PacedEffects.h"
 
 // Vidovi keeps firing while her active A is held; CH_vidoviHoldSkill drives that. From breakthrough 5 on she
 // fires and walks faster the longer it lasts. Any hit of hers may quicken her for a while.
@@ -30,8 +31,8 @@ private:
     void SetActiveAAlpha(float alpha) const;
     Routine ActiveEndIEnumerator();
 
-    std::vector<Ref<Renderer>> _particleSystemRenderers;                 // of the fire
-    std::vector<std::pair<Ref<ParticleEffect>, float>> _activeAEffects;  // with their own speeds
+    std::vector<Ref<Renderer>> _particleSystemRenderers;  // of the fire
+    PacedEffects _activeAEffects;
     float _lastTimeScale = 1;
 
     float _buffProbability = 0.025f;

@@ -1,26 +1,9 @@
 #include "combat/heroes/vodidere/VodidereNormalProjectile.h"
 
+#include "combat/heroes/kit/HeroEffects.h"
 #include "combat/units/AIModule.h"
 #include "engine/render/Renderer.h"
 #include "tables/battle/SkillHitRows.h"
-
-namespace {
-
-void ReplayWhirlpoolPart(Object* part) {
-    if (!part) return;
-    part->SetActive(false);
-    part->SetActive(true);
-}
-
-void ShowWhirlpoolPart(Renderer* part, bool shown) {
-    if (part) part->SetActive(shown);
-}
-
-void DressWhirlpoolPart(Renderer* part, std::string_view name, float value) {
-    if (part) part->OwnMaterial().SetFloat(name, value);
-}
-
-}  // namespace
 
 void VodidereNormalProjectile::ShootEvent() {
     HitScanProjectile::ShootEvent();
@@ -34,12 +17,12 @@ void VodidereNormalProjectile::StrikeHere(HitRow hit) const {
 
 Routine VodidereNormalProjectile::Play() {
     const auto open = [this](float share) {
-        DressWhirlpoolPart(_startRenderer, "_Alpha", _startCurve1(share));
-        DressWhirlpoolPart(_startRenderer, "_main", _startCurve2(share));
+        HeroEffects::SetShare(_startRenderer, "_Alpha", _startCurve1(share));
+        HeroEffects::SetShare(_startRenderer, "_main", _startCurve2(share));
     };
     _isEnd = false;
     open(0);
-    ShowWhirlpoolPart(_startRenderer, true);
+    HeroEffects::Show(_startRenderer, true);
     Show(_idleEffect, true);
     PlayAttackSound();
     StrikeHere(CarriedRow());
@@ -52,7 +35,7 @@ Routine VodidereNormalProjectile::Loop() {
     for (int i = 0; i < _skillHitTableData->projectile_loop_count; ++i) {
         PlayAttackSound();
         StrikeHere(CarriedRow());
-        ReplayWhirlpoolPart(_hitParticle);
+        HeroEffects::Replay(_hitParticle);
         co_await UnitSeconds(_skillHitTableData->projectile_loop_time);
     }
     while (_activeBCoroutine.Running()) co_await NextFrame();
@@ -63,26 +46,28 @@ void VodidereNormalProjectile::ActiveB() {
     if (_isEnd) return;
     _activeBCoroutine.Restart(*this, UnitSeconds(0.5f));
     StrikeHere(_skillHitTableData2);
-    ReplayWhirlpoolPart(_activeBHitParticle);
+    HeroEffects::Replay(_activeBHitParticle);
     PlayHitSound();
 }
 
 Routine VodidereNormalProjectile::Disable(float) {
     if (std::exchange(_isEnd, true)) co_return;
-    const auto close = [this](float share) { DressWhirlpoolPart(_endRenderer, "_Alpha", _endCurve1(share)); };
+    const auto close = [this](float share) {
+        HeroEffects::SetShare(_endRenderer, "_Alpha", _endCurve1(share));
+    };
     if (_shooter) _shooter->CustomUnitEvent("NormalUnActive");
-    ShowWhirlpoolPart(_startRenderer, false);
+    HeroEffects::Show(_startRenderer, false);
     Show(_idleEffect, false);
     close(0);
-    ShowWhirlpoolPart(_endRenderer, true);
+    HeroEffects::Show(_endRenderer, true);
     co_await OverUnitTime(1, close);
     DisableNow();
 }
 
 void VodidereNormalProjectile::DisableEvent() {
     HitScanProjectile::DisableEvent();
-    ShowWhirlpoolPart(_startRenderer, false);
-    ShowWhirlpoolPart(_endRenderer, false);
+    HeroEffects::Show(_startRenderer, false);
+    HeroEffects::Show(_endRenderer, false);
     Show({_activeBHitParticle, _hitParticle}, false);
 }
 

@@ -1,6 +1,7 @@
 #include "combat/heroes/vodidere/VodidereUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/heroes/kit/Conditions.h"
 #include "combat/heroes/vodidere/VodidereNormalProjectile.h"
 #include "combat/skills/BaseCustomBuff.h"
 #include "engine/physics/Collider.h"
@@ -121,10 +122,7 @@ void VodidereUnit::Heal() {
 }
 
 bool VodidereUnit::IsAnybodyHurt() const {
-    return Battle() && std::ranges::any_of(Battle()->GetPlayers(IsPvPEnemy), [](const AIModule* member) {
-               return member && !member->IsDead() &&
-                      member->CurrentHitPoint() <= 0.7f * member->MaxHitPoint();
-           });
+    return Battle() && std::ranges::any_of(Battle()->GetPlayers(IsPvPEnemy), Conditions::IsWounded);
 }
 
 std::optional<CharacterState> VodidereUnit::CheckHeal() const {

@@ -1,12 +1,10 @@
 #include "combat/heroes/zazu/ZazuUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
-#include "combat/figures/Figure.h"
-#include "combat/skills/BaseCustomBuff.h"
+#include "combat/heroes/kit/DamageBonus.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Clock.h"
 #include "state/stats/RuntimeStat.h"
-#include "state/stats/SkillInfo.h"
 #include "tables/battle/SkillHitRows.h"
 
 namespace {
@@ -28,25 +26,18 @@ void ZazuUnit::PassiveInit() {
     }
     AddFirstPassiveThatLands();
     if (Battle()) Battle()->AddCameraSkill(_cameraSkillKey);
-    if (const auto special = Breakthrough >= 5 ? SkillInfoOf(CharacterState::Skill4) : nullptr)
-        special->AddMultiplierAddtiveValue("zazuBreak", row.Number(5, 0), true);
-    if (Figure* figure = GetInChildren<Figure>())
-        figure->OwnMaterial().SetColour("_EmissionColor", _glowColour);
+    if (Breakthrough >= 5)
+        SetDamageBonus(GetSkillData(CharacterState::Skill4), "zazuBreak", row.Number(5, 0));
+    HeroEffects::SetGlowColour(*this, _glowColour);
     _specialEffect.Init(*this, Renderers(), "_EmissionLerp");
 }
 
 void ZazuUnit::AddFirstPassiveThatLands() {
     _passives.clear();
-    const Skill_Hit_TableData* hit = PassiveSkill() ? PassiveSkill()->GetSkillHitTableData(0, 0) : nullptr;
+    const Skill_Hit_TableData* hit = PassiveHit();
     if (!hit) return;
-    for (const std::string& name : hit->HitBuffDatas().BuffNameList) {
-        if (name.empty() || !_passives.empty()) continue;
-        AddPassiveString(name);
-        AddPassive({.request = {.row = BuffRow(name),
-                                .skillInfo = SkillInfoOf(CharacterState::Passive),
-                                .applyTarget = hit->apply_target,
-                                .customBuff = CustomBuffData::GetBasePassiveBuff(name, *this)}});
-    }
+    for (const std::string& name : hit->HitBuffDatas().BuffNameList)
+        if (_passives.empty()) AddNamedPassive(name);
 }
 
 void ZazuUnit::OnEnabled() {

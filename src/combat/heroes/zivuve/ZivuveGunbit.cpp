@@ -25,11 +25,6 @@ T* GunbitPart(const Object& bit, std::string_view name) {
     return part ? part->Get<T>() : nullptr;
 }
 
-void ReplayGunbitEffect(ParticleEffect* effect) {
-    HeroEffects::Switch(effect, false);
-    HeroEffects::Switch(effect, true);
-}
-
 template <class T>
 bool HasPlace(const std::vector<T>& list, int index) {
     return index >= 0 && index < std::ssize(list);
@@ -43,7 +38,7 @@ void ZivuveGunbit::Gunbit::DisplayNormalParticle() {
     NextShot = (NextShot + 1) % NormalParticle.size();
     shot.GetTransform().SetPosition(Pivot->GetTransform().Position());
     shot.GetTransform().SetRotation(Pivot->GetTransform().Rotation());
-    ReplayGunbitEffect(&shot);
+    HeroEffects::Replay(&shot);
     Shoot = true;
 }
 
@@ -194,10 +189,7 @@ Routine ZivuveGunbit::WaitNormalEnd() {
         co_await NextFrame();
         if (!zivuve) co_return;
         _localNormalTime += zivuve->UnitDeltaTime();
-        _localNormalDamageTime += zivuve->UnitDeltaTime();
-        if (_localNormalDamageTime < LoopTime(GunbitNormalHit)) continue;
-        Strike(GunbitNormalHit);
-        _localNormalDamageTime -= LoopTime(GunbitNormalHit);
+        FireWhenDue(_localNormalDamageTime);
     }
     zivuve->IdleGunbit();
     _addtiveAttack.Restart(*this, AddtiveAttack());
@@ -211,11 +203,15 @@ Routine ZivuveGunbit::AddtiveAttack() {
         co_await NextFrame();
         if (!zivuve) co_return;
         time += zivuve->UnitDeltaTime();
-        sinceHit += zivuve->UnitDeltaTime();
-        if (sinceHit < LoopTime(GunbitNormalHit)) continue;
-        Strike(GunbitNormalHit);
-        sinceHit -= LoopTime(GunbitNormalHit);
+        FireWhenDue(sinceHit);
     }
+}
+
+void ZivuveGunbit::FireWhenDue(float& sinceHit) const {
+    sinceHit += zivuve->UnitDeltaTime();
+    if (sinceHit < LoopTime(GunbitNormalHit)) return;
+    Strike(GunbitNormalHit);
+    sinceHit -= LoopTime(GunbitNormalHit);
 }
 
 void ZivuveGunbit::ActiveNormal(int bit) {
@@ -233,11 +229,11 @@ Routine ZivuveGunbit::WaitActiveA() {
 }
 
 void ZivuveGunbit::ActiveADisplayReady() {
-    for (const Gunbit& bit : _gunbits) ReplayGunbitEffect(bit.ActiveAParticle);
+    for (const Gunbit& bit : _gunbits) HeroEffects::Replay(bit.ActiveAParticle);
 }
 
 void ZivuveGunbit::ActiveADisplay(int effect) {
-    if (HasPlace(_activeA, effect)) ReplayGunbitEffect(_activeA[effect]);
+    if (HasPlace(_activeA, effect)) HeroEffects::Replay(_activeA[effect]);
 }
 
 void ZivuveGunbit::PlayActiveB(DaduvorGunbitProjectile& projectile) {
@@ -289,14 +285,11 @@ Routine ZivuveGunbit::StrikeOnAndOn(int hitIndex) {
 }
 
 void ZivuveGunbit::ActiveSpecial(int bit) {
-    if (HasPlace(_gunbits, bit)) ReplayGunbitEffect(_gunbits[bit].SpecialParticle);
+    if (HasPlace(_gunbits, bit)) HeroEffects::Replay(_gunbits[bit].SpecialParticle);
 }
 
 void ZivuveGunbit::ActiveSpecialObject(int effect) {
-    if (!HasPlace(_specialObjs, effect)) return;
-    // It may still show from the last special.
-    HeroEffects::Show(_specialObjs[effect], false);
-    HeroEffects::Show(_specialObjs[effect], true);
+    if (HasPlace(_specialObjs, effect)) HeroEffects::Replay(_specialObjs[effect]);
 }
 
 void ZivuveGunbit::DisableSpecialGunbit() {

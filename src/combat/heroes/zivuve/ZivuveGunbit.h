@@ -101,6 +101,8 @@ private:
     float LoopTime(int hitIndex) const;
     Routine WaitNormalEnd();
     Routine AddtiveAttack();
+    // One frame of the normal attack.
+    void FireWhenDue(float& sinceHit) const;
     Routine WaitActiveA();
     Routine StrikeOnAndOn(int hitIndex);
     DaduvorGunbitProjectile* HeldProjectile() const;

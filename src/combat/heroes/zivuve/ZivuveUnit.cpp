@@ -177,7 +177,7 @@ void ZivuveUnit::FadeWeapon(bool appears) {
 }
 
 void ZivuveUnit::SetWeaponDissolve(float value) const {
-    HeroEffects::SetShare({&_weapon, 1}, "_DissolveValue", value);
+    HeroEffects::SetShare(_weapon, "_DissolveValue", value);
 }
 
 void ZivuveUnit::StatDeathEvent() {

@@ -41,7 +41,7 @@ void ZovurUnit::SkillStateChangeEvent(CharacterState slot) {
     SetFlurrySpeed(1);
     _flurry.Restart(*this, WaitEnd());
     _awakenSuperArmorCount = 0;
-    SetAwakenSuperArmor(IsAwaken());
+    if (IsAwaken() && !_awakenSuperArmor) _awakenSuperArmor.emplace(*this);
 }
 
 Routine ZovurUnit::WaitEnd() {
@@ -65,7 +65,7 @@ void ZovurUnit::EndFlurry() {
     if (PressSkillData* hold = _pressSkill.Find(Flurry)) hold->ExitSkill();
     StopFlurryParticles();
     ActiveABuffOff();
-    SetAwakenSuperArmor(false);
+    _awakenSuperArmor.reset();
     _aiMove.Stop();
 }
 
@@ -88,14 +88,6 @@ void ZovurUnit::SetFlurrySpeed(float speed) {
     SetFloat("ActiveASpeed", speed, true);
 }
 
-void ZovurUnit::SetAwakenSuperArmor(bool on) {
-    if (std::exchange(_awakenSuperArmor, on) == on) return;
-    if (on)
-        SuperArmorActive();
-    else
-        SuperArmorUnActive();
-}
-
 int ZovurUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, int hitIndex,
                                           const AttackEvent& event) {
     if (skill.Slot == Flurry && _localCount >= _maxCount) return 0;
@@ -115,7 +107,7 @@ void ZovurUnit::HitToOther(const Hit& hit) {
 }
 
 float ZovurUnit::HitFromOtherActive(const Hit& hit) {
-    if (_awakenSuperArmor && ++_awakenSuperArmorCount >= 2) SetAwakenSuperArmor(false);
+    if (_awakenSuperArmor && ++_awakenSuperArmorCount >= 2) _awakenSuperArmor.reset();
     return PressSkillUnit::HitFromOtherActive(hit);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/heroes/mechanics/PressSkillUnit.h"
+#include "combat/units/ScopedCounts.h"
 
 // Zovur's active A is a flurry that is held. Each hit that lands makes it faster, up to a number of hits, and
 // a buff guards her meanwhile, best in the first half second. Awakened, she also stands firm against the
@@ -29,7 +30,6 @@ private:
     void StopFlurryParticles() const;
     void SetGuard(float rate);
     void SetFlurrySpeed(float speed);
-    void SetAwakenSuperArmor(bool on);
 
     Ref<Object> _activeAParticle;
     std::shared_ptr<BaseCustomBuff> _passiveBuff;
@@ -41,7 +41,7 @@ private:
     Ref<Buff> _activeABuff;
     float _activeASpeed = 1;
     int _localCount = 0;  // hits of this flurry
-    bool _awakenSuperArmor = false;
+    std::optional<ScopedSuperArmor> _awakenSuperArmor;
     int _awakenSuperArmorCount = 0;  // blows taken in it
     RoutineSlot _flurry, _aiMove;
 };

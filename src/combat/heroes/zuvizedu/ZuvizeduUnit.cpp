@@ -8,8 +8,8 @@
 
 void ZuvizeduUnit::PassiveInit() {
     _specialEffect.Init(*this, _specialRenderers, "_Alpha");
-    if (const SkillData* passive = PassiveSkill()) {
-        _skillHitData = passive->GetSkillHitTableData(0, 0);
+    if (PassiveSkill()) {
+        _skillHitData = PassiveHit();
         const HitArgs chances = ArgsOf(CharacterState::Passive);
         const int first = Breakthrough >= 3 ? 2 : 0;
         _normalPassive = Breakthrough >= 1 ? chances.Breakthrough(first) : chances.Custom(0);
@@ -29,8 +29,7 @@ void ZuvizeduUnit::OnEnabled() {
 
 void ZuvizeduUnit::CustomUnitEvent(const std::string&) {
     _isSpecialObj = !_isSpecialObj;
-    for (Renderer* renderer : _specialRenderers)
-        if (renderer) renderer->SetActive(_isSpecialObj);
+    for (Renderer* renderer : _specialRenderers) HeroEffects::Show(renderer, _isSpecialObj);
     _specialEffect.Fade(_isSpecialObj);
     _selectPassive = _isSpecialObj ? _specialPassive : _normalPassive;
 }

@@ -1,4 +1,4 @@
-#include "combat/heroes/CameraSkill.h"
+#include "combat/heroes/mechanics/CameraSkill.h"
 
 #include "combat/skills/SkillData.h"
 #include "combat/units/AIModule.h"
