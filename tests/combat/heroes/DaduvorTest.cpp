@@ -93,8 +93,7 @@ TEST_F(DaduvorTest, HerBladesShowOnlyInHerNormalAttack) {
 
 TEST_F(DaduvorTest, TheBlackHoleStrikesOnAndThenBursts) {
     AIUnit& daduvor = Hero("daduvor");
-    int hits = 0;
-    Target({0, 0, 4}).OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget({0, 0, 4});
     for (int shot = 1; shot <= 2; ++shot) {
         Strike(daduvor, Skill3);
         Pass(4.5f);
@@ -116,8 +115,7 @@ TEST_P(DaduvorBeamTest, EnoughStacksMakeTheBeamALargeOne) {
     Frames(2);
     EXPECT_EQ(Stacks(daduvor, Passive), one.stacks);
 
-    int hits = 0;
-    target.OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountHits(target);
     Use(daduvor, Skill4);
     EXPECT_EQ(hits, one.isLarge ? 1 : 0) << "the small one charges first";
     Pass(2.8f);

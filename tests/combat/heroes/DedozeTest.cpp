@@ -8,8 +8,7 @@ TEST_F(HeroTest, DedozesRayFillsTheGaugeThatHerSeedsSpendOnHealing) {
     auto& dedoze = Hero<DedozeUnit>("dedoze");
     AIUnit& noa = Mate("noa");
     noa.SetCurrentHitPoint(100);
-    int hits = 0;
-    Target({0, 0, 3}).OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget({0, 0, 3});
     const auto seeds = [&] {
         hits = 0;
         Use(dedoze, Skill1);
@@ -57,9 +56,7 @@ TEST_P(DedozeTest, TheFieldStrikesInCyclesAndAtLastProtectsHerFriends) {
     constexpr std::string_view protection = "buff_dedoze_01_special_breakthrough_01";
     const bool isLast = GetParam() == 7;
     AIUnit& dedoze = Hero("dedoze", GetParam());
-    AIUnit& target = Target({0, 0, 4});
-    int hits = 0;
-    target.OnHitEvent.Add([&](AIModule&) { ++hits; });
+    AIUnit& target = CountedTarget({0, 0, 4});
     Use(dedoze, Skill4);
     EXPECT_EQ(Stacks(dedoze, protection), isLast ? 1 : 0);
     EXPECT_EQ(Stacks(target, protection), 0);

@@ -28,9 +28,7 @@ class DezidevTest : public HeroTest, public testing::WithParamInterface<int> {};
 
 TEST_P(DezidevTest, OnceAwakenedHeUsesASkillTwiceInARow) {
     AIUnit& dezidev = Hero("dezidev", GetParam());
-    AIUnit& target = Target({0, 0, 3.5f});
-    int hits = 0;
-    target.OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget({0, 0, 3.5f});
     Use(dezidev, Skill3);
     Use(dezidev, Skill3);
     Pass(2);

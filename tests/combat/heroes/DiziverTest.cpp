@@ -8,8 +8,7 @@ namespace {
 
 TEST_F(HeroTest, DiziversHitsQuickenHerWithoutALimitAndThunderFollowsTheSecondStep) {
     AIUnit& diziver = Hero("diziver");
-    int hits = 0;
-    Target({0, 0, 1.5f}).OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget({0, 0, 1.5f});
     diziver.SkillButtonInputDown(Skill1);
     Pass(0.2f);
     Use(diziver, Skill1);
@@ -25,8 +24,7 @@ TEST_F(HeroTest, DiziversRushStopsAtAnEnemyAndOnlyThenGoesOn) {
     AIUnit& diziver = Hero("diziver");
     Use(diziver, Skill3);
     EXPECT_NEAR(diziver.Position().z, 5, 0.3f);
-    int hits = 0;
-    Target({0, 0, 6.5f}).OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget({0, 0, 6.5f});
     Pass(0.2f);
     EXPECT_EQ(hits, 0) << "the rush is over";
 

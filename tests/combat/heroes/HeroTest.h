@@ -36,6 +36,19 @@ protected:
         return target;
     }
 
+    // One whose hits are added to `hits`.
+    AIUnit& CountedTarget(glm::vec3 position = {0, 0, 2}) { return CountHits(Target(position)); }
+
+    AIUnit& CountHits(AIUnit& unit) {
+        unit.OnHitEvent.Add([this](AIModule&) { ++hits; });
+        return unit;
+    }
+
+    static void MakeReady(AIUnit& hero, CharacterState slot) {
+        hero.SetDPByRate(100);
+        hero.GetSkillData(slot)->CoolTimeClear();
+    }
+
     // Presses the button, lets go, and waits until the skill is over.
     static void Use(AIUnit& hero, CharacterState slot, float held = 0) {
         hero.SkillButtonInputDown(slot);
@@ -70,4 +83,6 @@ protected:
         ASSERT_TRUE(unit.AddBuff(
             {.row = TableManager::Instance()->Buff_Table().TryGetData(buffTid), .source = &source}));
     }
+
+    int hits = 0;
 };

@@ -155,8 +155,7 @@ TEST_F(MechanicsTest, TheBossesScriptedSkillsStrike) {
     auto& field = hero.GetObject().Add<BoxCollider>();
     field.SetTrigger(true);
     field.SetSize({80, 2, 80});
-    int hits = 0;
-    hero.OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountHits(hero);
     totem.SetActiveInBattle(false);
     AIUnit& tree = Dummy("MN_seonangnamu_01", {20, 0, 0});
     Pass(2);

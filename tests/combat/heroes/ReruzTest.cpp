@@ -11,8 +11,7 @@ TEST_F(HeroTest, ReruzsBulletsPassHerFriendsAndStrikeOnlyWhomTheyTouch) {
     EXPECT_EQ(Stacks(reruz, "buff_reruz_passive"), 0) << "a direct hit has to strike somebody";
 
     AIUnit &noa = Mate("noa", {0, 0, 2.5f}), &first = Target({0, 0, 5}), &behind = Target({0, 0, 5.8f});
-    int hits = 0;
-    first.OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountHits(first);
     Use(reruz, Skill2, 1.1f);
     Pass(0.5f);
     EXPECT_NEAR(hits, 11, 1);

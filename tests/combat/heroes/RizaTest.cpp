@@ -43,13 +43,12 @@ TEST_F(HeroTest, RizasDanceChangesHerSkillsUntilSheCastsOne) {
 
 TEST_F(HeroTest, RizasSwallowsComeBackOnlyInHerDance) {
     AIUnit& riza = Hero("riza");
-    AIUnit& target = Target({0, 0, 4});
+    CountedTarget({0, 0, 4});
     const auto hitsOf = [&](CharacterState slot) {
-        const auto hits = std::make_shared<int>(0);
-        target.OnHitEvent.Add([hits](AIModule&) { ++*hits; });
+        hits = 0;
         Use(riza, slot);
         Pass(3);
-        return *hits;
+        return hits;
     };
     const int out = hitsOf(Skill3);
     EXPECT_GT(out, 1);

@@ -58,8 +58,7 @@ TEST_F(RozozoTest, HerLanternGlowsOnlyWhileSheCasts) {
 
 TEST_F(RozozoTest, TheStreamEndsWithItsTimeAndWithWhateverCutsItOff) {
     auto& rozozo = Hero<RozozoUnit>("rozozo", 1);
-    int hits = 0;
-    Target({0, 0, 4}).OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget({0, 0, 4});
     const std::function<void()> endings[] = {[&] {
                                                  Pass(3.6f);
                                                  EXPECT_EQ(hits, 10);

@@ -88,8 +88,7 @@ TEST_F(HeroTest, VadodivHasHisSecondAttackWhileBlowsKeepHisPassiveFull) {
 
 TEST_F(HeroTest, VidoviFiresWhileHeldAndSpeedsUpFromTheFifthBreakthrough) {
     AIUnit& vidovi = Hero("vidovi", 5);
-    int hits = 0;
-    Target().OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget();
     vidovi.SkillButtonInputDown(Skill2);
     Pass(2);
     EXPECT_NEAR(std::exchange(hits, 0), 15, 1);

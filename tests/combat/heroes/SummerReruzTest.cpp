@@ -10,19 +10,6 @@ namespace {
 class SummerReruzTest : public HeroTest {
 protected:
     SummerReruzUnit& Reruz(int breakthrough = 0) { return Hero<SummerReruzUnit>("reruz_02", breakthrough); }
-
-    AIUnit& CountingTarget(glm::vec3 position = {0, 0, 2}) {
-        AIUnit& target = Target(position);
-        target.OnHitEvent.Add([this](AIModule&) { ++hits; });
-        return target;
-    }
-
-    static void MakeReady(AIUnit& hero, CharacterState slot) {
-        hero.SetDPByRate(100);
-        hero.GetSkillData(slot)->CoolTimeClear();
-    }
-
-    int hits = 0;
 };
 
 TEST_F(SummerReruzTest, AFullGaugeMakesHerHitsBleedUntilItHasDrained) {
@@ -65,7 +52,7 @@ TEST_F(SummerReruzTest, AwakenedSheGainsMoreAndPunishesTheBleeding) {
 
 TEST_F(SummerReruzTest, TheWhirlpoolEndsInFullOnlyWhenHeldToTheEnd) {
     SummerReruzUnit& reruz = Reruz();
-    CountingTarget();
+    CountedTarget();
     for (const auto& [held, expected] : {std::pair{0.0f, 2}, {2.0f, 9 + 4}, {0.55f, 3 + 2}}) {
         hits = 0;
         MakeReady(reruz, Skill2);
@@ -94,7 +81,7 @@ TEST_F(SummerReruzTest, SheSurfsWhileTheButtonIsHeldWithinHerTimes) {
 
 TEST_F(SummerReruzTest, AFullRideStrikesSixTimesASecond) {
     SummerReruzUnit& reruz = Reruz();
-    AIUnit& target = CountingTarget();
+    AIUnit& target = CountedTarget();
     reruz.SkillButtonInputDown(Skill3);
     ASSERT_TRUE(WaitFor(
         [&] {
@@ -141,7 +128,7 @@ TEST_F(SummerReruzTest, TheWaveStopsAtAWallStrikesToTheEndAndGoesBack) {
     wall.GetTransform().SetPosition({0, 0, 3.5f});
     wall.Add<BoxCollider>();
     SummerReruzUnit& reruz = Reruz();
-    CountingTarget({0, 0, 1.5f});
+    CountedTarget({0, 0, 1.5f});
     Strike(reruz, Skill4);
     const auto* wave = world.FindComponent<SummerReruzSpecialProjectile>();
     ASSERT_TRUE(wave);

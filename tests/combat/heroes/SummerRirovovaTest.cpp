@@ -11,12 +11,11 @@ protected:
 
     // How often the skill strikes after a charge of so many seconds.
     static int HitsAfter(AIUnit& hero, AIUnit& target, CharacterState slot, float held) {
-        const auto hits = std::make_shared<int>(0);
-        target.OnHitEvent.Add([hits](AIModule&) { ++*hits; });
-        hero.SetDPByRate(100);
-        hero.GetSkillData(slot)->CoolTimeClear();
+        const auto blows = std::make_shared<int>(0);
+        target.OnHitEvent.Add([blows](AIModule&) { ++*blows; });
+        MakeReady(hero, slot);
         Use(hero, slot, held);
-        return *hits;
+        return *blows;
     }
 
     static SummerRirovovaBuffItem& Throw(AIUnit& hero) {

@@ -73,8 +73,7 @@ TEST_F(SummerZazizTest, TheComputerTakesOpenFormsForNormalAttacksUntilTheyClose)
 TEST_F(SummerZazizTest, TheRingFollowsThePlayedHeroAndGoesWithZaziz) {
     SummerZazizUnit& zaziz = Zaziz(6);
     AIUnit& noa = Mate("noa", {-10, 0, 0});
-    int hits = 0;
-    Target({-10, 0, 8}).OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget({-10, 0, 8});
     Use(zaziz, Skill2);
     battle->SetSelectModule(&noa);
     zaziz.CustomUnitEvent("specialOn");
@@ -90,8 +89,7 @@ TEST_F(SummerZazizTest, TheRingFollowsThePlayedHeroAndGoesWithZaziz) {
 
 TEST_F(SummerZazizTest, TheRingStrikesOnceASecondForTenSeconds) {
     SummerZazizUnit& zaziz = Zaziz();
-    int hits = 0;
-    Target().OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget();
     zaziz.CustomUnitEvent("specialOn");
     Pass(12);
     EXPECT_EQ(hits, 10);

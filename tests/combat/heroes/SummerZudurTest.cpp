@@ -16,14 +16,6 @@ protected:
     SummerZudurUnit& Zudur(int breakthrough = 0) { return Hero<SummerZudurUnit>("zudur_02", breakthrough); }
 
     const ProjectileBase* Duck() const { return world.FindComponent<SummerZudurSkillAProjectile>(); }
-
-    AIUnit& CountingTarget(glm::vec3 position) {
-        AIUnit& target = Target(position);
-        target.OnHitEvent.Add([this](AIModule&) { ++hits; });
-        return target;
-    }
-
-    int hits = 0;
 };
 
 TEST_F(SummerZudurTest, TheShieldTakesOneFramesHarmAndIsBackAfterFifteenQuietSeconds) {
@@ -77,7 +69,7 @@ TEST_F(SummerZudurTest, ABubbleHurtsMoreTheLongerItHasFlownAlsoWhenItIsUsedAgain
 
 TEST_F(SummerZudurTest, HerHitsGatherStacksOfWhichTheWhaleSpendsWholeSteps) {
     SummerZudurUnit& zudur = Zudur();
-    CountingTarget({0, 0, 0.9f});
+    CountedTarget({0, 0, 0.9f});
     Use(zudur, Skill1);
     Pass(1);
     EXPECT_EQ(hits, 3 + 6 + 6 + 1 + 8);
@@ -85,7 +77,7 @@ TEST_F(SummerZudurTest, HerHitsGatherStacksOfWhichTheWhaleSpendsWholeSteps) {
 
     while (zudur.SpecialStack() < 65) zudur.HitCheck({.skill = zudur.GetSkillData(Skill1), .count = 3});
     EXPECT_EQ(zudur.GetSpecialBubbleLevel(), 2);
-    CountingTarget({0, 0, 2.2f});
+    CountedTarget({0, 0, 2.2f});
     hits = 0;
     Use(zudur, Skill4);
     Pass(3.5f);
@@ -101,7 +93,7 @@ TEST_F(SummerZudurTest, CalledInForHerSpecialSheLeavesAWhaleThatBlowsItsWholeStr
     AIUnit& noa = Hero("noa", 1);
     auto& zudur = dynamic_cast<SummerZudurUnit&>(Spawn("CH_zudur_02"));
     zudur.SetActiveInBattle(false);
-    CountingTarget({0, 0, 2.2f});
+    CountedTarget({0, 0, 2.2f});
     noa.StrikerShowModule(zudur, {0, 0, 0}, {1, 0, 0, 0});
     zudur.GetSkillData(Skill4)->CoolTimeClear();
     zudur.SkillButtonInputDown(Skill4);
@@ -122,7 +114,7 @@ TEST_F(SummerZudurTest, TheDuckFliesAsFarAsItIsChargedAndBlowsEightVolleys) {
     Pass(5.5f);
     EXPECT_FALSE(Duck());
 
-    CountingTarget({0, 0, 1.4f});
+    CountedTarget({0, 0, 1.4f});
     Use(zudur, Skill2, 0.05f);
     Pass(4);
     EXPECT_EQ(hits, 8 * 3);

@@ -19,14 +19,6 @@ protected:
         verorov.SkillButtonInputDown(Skill2);
         Pass(1.1f);
     }
-
-    AIUnit& CountedTarget(glm::vec3 position) {
-        AIUnit& target = Target(position);
-        target.OnHitEvent.Add([this](AIModule&) { ++hits; });
-        return target;
-    }
-
-    int hits = 0;
 };
 
 TEST_F(VerorovTest, PulsesFillTheGaugeThatOverchargesHerNormalAttack) {
@@ -167,8 +159,7 @@ TEST_P(VerorovLevelTest, ASalvoFollowsItsTargetOrLandsAheadOfHer) {
     auto& verorov = Hero<VerorovUnit>("verorov", GetParam());
     AIUnit& target = CountedTarget({-7.5f, 0, 0});
     const auto salvo = [&] {
-        verorov.SetDPByRate(100);
-        verorov.GetSkillData(Skill8)->CoolTimeClear();
+        MakeReady(verorov, Skill8);
         verorov.AttackDrone()->SetActiveInBattle(true);  // its timers start over
         hits = 0;
         Use(verorov, Skill8);

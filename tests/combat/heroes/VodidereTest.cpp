@@ -67,8 +67,7 @@ TEST_F(HeroTest, VodideresWhirlpoolsStrengthenHerAndStayOpenWhileSheStirsThem) {
         return DamageBy(vodidere, target, [&] { Strike(vodidere, Skill4); });
     };
     const float plain = special();
-    int hits = 0;
-    target.OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountHits(target);
     Strike(vodidere, Skill1);
     Pass(3.3f);
     EXPECT_EQ(hits, 4);

@@ -28,14 +28,7 @@ protected:
         EXPECT_EQ(zivuve->Formation(shown.front())->State(), Pattern::None);
     }
 
-    AIUnit& CountedTarget(glm::vec3 position) {
-        AIUnit& target = Target(position);
-        target.OnHitEvent.Add([this](AIModule&) { ++hits; });
-        return target;
-    }
-
     Ref<ZivuveUnit> zivuve;
-    int hits = 0;
 };
 
 TEST_F(ZivuveTest, TheNormalFormationsTakeTurnsAndStopFiringWhenTheyIdle) {

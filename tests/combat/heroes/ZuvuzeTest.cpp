@@ -7,17 +7,14 @@ namespace {
 class ZuvuzeTest : public HeroTest {
 protected:
     static void Fire(AIUnit& zuvuze) {
-        zuvuze.SetDPByRate(100);
-        zuvuze.GetSkillData(Skill2)->CoolTimeClear();
+        MakeReady(zuvuze, Skill2);
         Use(zuvuze, Skill2);
     }
 };
 
 TEST_F(ZuvuzeTest, HerBladesWaitAndCutAgainWhenSheCallsThemBack) {
     AIUnit& zuvuze = Hero("zuvuze");
-    int hits = 0;
-    for (const float distance : {2.0f, 3.5f})
-        Target({0, 0, distance}).OnHitEvent.Add([&](AIModule&) { ++hits; });
+    for (const float distance : {2.0f, 3.5f}) CountedTarget({0, 0, distance});
     const auto throwAndCall = [&](float seconds) {
         hits = 0;
         Strike(zuvuze, Skill1);
@@ -36,9 +33,7 @@ class ZuvuzeVolleyTest : public ZuvuzeTest, public testing::WithParamInterface<s
 TEST_P(ZuvuzeVolleyTest, AfterEnoughSingleBladesComesAVolley) {
     const auto [breakthrough, singles] = GetParam();
     auto& zuvuze = Hero<ZuvuzeUnit>("zuvuze", breakthrough);
-    AIUnit& target = Target({0, 0, 4});
-    int hits = 0;
-    target.OnHitEvent.Add([&](AIModule&) { ++hits; });
+    AIUnit& target = CountedTarget({0, 0, 4});
     const std::size_t listeners = zuvuze.OnTimeScaleChanged.Count();
     for (int shot = 0; shot < singles; ++shot) {
         EXPECT_EQ(zuvuze.ActiveIndex, shot % 2);
