@@ -87,7 +87,7 @@ TEST_F(StageBattleTest, ABattleLeavesNothingBehind) {
     EXPECT_EQ(components[1], components[2]);
 }
 
-// A whole game of its own, in which somebody walks east and then leaves a stage to automatic play.
+// A whole game of its own, in which somebody walks east, fights, and then leaves the stage to automatic play.
 class RepeatedGame : public StageTest {
 public:
     // What the field looks like after each second. It is drawn from the given one on.
@@ -100,10 +100,11 @@ public:
         EXPECT_TRUE(Open("r_" + stageTid));
         std::unique_ptr<Window> window;
         std::vector<std::string> course;
-        for (int second = 0; second < seconds; ++second) {
+        for (int second = 0; second < seconds && !Script().IsEnd; ++second) {
             if (second == drawnFrom) window = OpenWindowForAWhile(160, 90);
             InputEvents::Key(KeyCode::D, second < 2);
-            PressKey(second == 2 ? KeyCode::T : second % 3 == 0 ? KeyCode::K : KeyCode::J);
+            if (second < SecondsByHand) PressKey(second % 3 == 0 ? KeyCode::K : KeyCode::J);
+            if (second == SecondsByHand) PressKey(KeyCode::T);
             Pass(0.9f);
             course.push_back(Situation());
         }
@@ -112,6 +113,8 @@ public:
     }
 
 private:
+    static constexpr int SecondsByHand = 8;
+
     void TestBody() override {}
 };
 
@@ -121,10 +124,10 @@ TEST(StageRepeatTest, TheSameSeedAndInputGiveTheSameBattleDrawnOrNot) {
 }
 
 // Drawing a whole stage takes an optimised build; CONTRIBUTING.md says how to run this.
-TEST(StageRepeatTest, DISABLED_AlsoFromTheFirstFrameToTheBosssFall) {
-    const auto course = RepeatedGame().Play("stage_main_01_03", 130, std::nullopt);
+TEST(StageRepeatTest, DISABLED_AlsoFromTheFirstFrameToTheEndOfABossStage) {
+    const auto course = RepeatedGame().Play("stage_main_01_03", 180, std::nullopt);
     EXPECT_EQ(course.back(), "Victory");
-    EXPECT_EQ(RepeatedGame().Play("stage_main_01_03", 130, 0), course);
+    EXPECT_EQ(RepeatedGame().Play("stage_main_01_03", 180, 0), course);
 }
 
 }  // namespace
