@@ -39,8 +39,10 @@ protected:
     // One whose hits are added to `hits`.
     AIUnit& CountedTarget(glm::vec3 position = {0, 0, 2}) { return CountHits(Target(position)); }
 
-    AIUnit& CountHits(AIUnit& unit) {
-        unit.OnHitEvent.Add([this](AIModule&) { ++hits; });
+    AIUnit& CountHits(AIUnit& unit) { return CountHits(unit, hits); }
+
+    static AIUnit& CountHits(AIUnit& unit, int& count) {
+        unit.OnHitEvent.Add([&count](AIModule&) { ++count; });
         return unit;
     }
 

@@ -104,8 +104,7 @@ TEST_F(VirezidTest, HerSpecialIsPaidFromWhatHerSkillsHaveGathered) {
 
 TEST_F(VirezidTest, SheRidesHerSevenCutsToTheirEndOrToAWall) {
     auto& virezid = Hero<VirezidUnit>("virezid");
-    int hits = 0;
-    Target({0, 0, 3}).OnHitEvent.Add([&](AIModule&) { ++hits; });
+    CountedTarget({0, 0, 3});
     Use(virezid, Skill3);
     EXPECT_EQ(hits, 7);
     EXPECT_NEAR(virezid.Position().z, 6 - virezid.Motor()->Radius(), 0.05f);

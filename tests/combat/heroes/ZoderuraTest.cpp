@@ -4,10 +4,6 @@ namespace {
 
 class ZoderuraTest : public HeroTest {
 protected:
-    static void CountHits(AIModule& unit, int& count) {
-        unit.OnHitEvent.Add([&count](AIModule&) { ++count; });
-    }
-
     static void Order(AIUnit& monster, CharacterState slot) {
         monster.SkillButtonInputDown(slot, false, true);
     }
@@ -67,8 +63,7 @@ TEST_F(ZoderuraTest, TheShadowLeapsToThePlayedHeroIfThereIsOne) {
 }
 
 TEST_F(ZoderuraTest, TheShadowChargesWithItsSecondStep) {
-    int hits = 0;
-    CountHits(Target({1, 0, 3}, "CH_noa_01"), hits);
+    CountHits(Target({1, 0, 3}, "CH_noa_01"));
     AIUnit& shadow = Dummy("MN_zoderura_01");
     Order(shadow, Skill4);
     Pass(0.8f);

@@ -1,6 +1,7 @@
 #include "combat/heroes/canna/CannaUnit.h"
 
 #include "combat/heroes/shion/ShionUnit.h"
+#include "engine/base/Numbers.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
 #include "tables/battle/SkillRows.h"
@@ -32,7 +33,7 @@ void CannaUnit::InitSkillCoefficient() {
     _activeAAddMpValue = ArgsOf(CharacterState::Skill2).Custom(0) + more;
     _activeAAddMpValueInShion = ArgsOf(CharacterState::Skill2).Custom(1) + more;
     _specialAddMpValue = ArgsOf(CharacterState::Skill4).Custom(0, _specialAddMpValue);
-    _activeBAddThreadCount = static_cast<int>(ArgsOf(CharacterState::Skill3).Custom(0, 1));
+    _activeBAddThreadCount = SaturatingCast(ArgsOf(CharacterState::Skill3).Custom(0, 1));
     _decreaseMpToBreakthogh3Value = row.Number(3, 0, _decreaseMpToBreakthogh3Value);
     _decreaseMpToBreakthogh3During = row.Number(3, 1, _decreaseMpToBreakthogh3During);
 }

@@ -1,6 +1,7 @@
 #include "combat/heroes/divu/DivuUnit.h"
 
 #include "combat/skills/BaseCustomBuff.h"
+#include "engine/base/Numbers.h"
 
 void DivuUnit::PassiveInit() {
     _passiveBuff = AddPassiveBuffs();
@@ -8,7 +9,7 @@ void DivuUnit::PassiveInit() {
     using enum CharacterState;
     for (const auto& [slot, level] : {std::pair(Skill2, 1), {Skill3, 1}, {Skill4, 3}})
         if (SkillData* skill = GetSkillData(slot); skill && Breakthrough >= level)
-            skill->SkillUseData.SetMaxStack(static_cast<int>(ArgsOf(slot).Breakthrough(0)));
+            skill->SkillUseData.SetMaxStack(SaturatingCast(ArgsOf(slot).Breakthrough(0)));
 }
 
 void DivuUnit::RaisePassiveCap() {
@@ -16,7 +17,7 @@ void DivuUnit::RaisePassiveCap() {
     for (const Passive& passive : _passives)
         if (passive.buff)
             passive.buff->ReiterationCount =
-                static_cast<int>(ArgsOf(CharacterState::Passive).Breakthrough(0, 1));
+                SaturatingCast(ArgsOf(CharacterState::Passive).Breakthrough(0, 1));
 }
 
 void DivuUnit::ActiveEvent(bool active) {

@@ -4,6 +4,7 @@
 #include "combat/battle/hud/PlayerBoxUnSelect.h"
 #include "combat/battle/hud/gauges/SimpleStackCustomUI.h"
 #include "core/GameManager.h"
+#include "engine/base/Numbers.h"
 
 AIModule& VirezidUnit::This() { return _egoData && _egoData->Select ? *_egoData->Select : *this; }
 
@@ -24,7 +25,7 @@ int VirezidUnit::EgoCount() const {
     if (!PassiveSkill()) return usual;
     // One more entry for each three breakthroughs, from the first on.
     const int entry = std::min((Breakthrough + 2) / 3, 4);
-    return static_cast<int>(ArgsOf(CharacterState::Passive).Breakthrough(entry, usual));
+    return SaturatingCast(ArgsOf(CharacterState::Passive).Breakthrough(entry, usual));
 }
 
 void VirezidUnit::MakeEgo(int number) {

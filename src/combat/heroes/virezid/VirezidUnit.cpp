@@ -5,6 +5,7 @@
 #include "combat/skills/BaseCustomBuff.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "tables/battle/SkillRows.h"
 
@@ -12,8 +13,8 @@
 
 void VirezidUnit::PassiveInit() {
     const HitArgs special = ArgsOf(CharacterState::Skill4, 0, 1);
-    _specialSkillMaxCount = static_cast<int>(special.Custom(0));
-    _specialSkillLocalCount = static_cast<int>(special.Custom(1));
+    _specialSkillMaxCount = SaturatingCast(special.Custom(0));
+    _specialSkillLocalCount = SaturatingCast(special.Custom(1));
     _specialSkillBuffValue = special.Custom(2);
     if (_specialPivot) SelectPivot = CameraBasicPivot = CameraNeckPivot = _specialPivot;
     // A copy gets her buffs when it takes over.
@@ -30,9 +31,8 @@ bool VirezidUnit::MayDraw(CharacterState slot, bool) const {
     return slot != CharacterState::Skill4 || CanPaySpecial();
 }
 
-// Every step costs, and none charges the time stop.
-void VirezidUnit::PayForStep(CharacterState slot, float costDp, const Skill_TableData&, int prograss) {
-    SkillDpChange(slot, costDp, prograss);
+void VirezidUnit::PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) {
+    HeroUnit::PayForStep(slot, costDp, row, prograss);
     if (prograss == 0) AddSkillCount(SpecialCountOf(slot));
     if (slot == CharacterState::Skill4 && _egoData->PassiveBuff) _egoData->PassiveBuff->SetCustomBool(true);
 }

@@ -13,6 +13,8 @@
 // her active B she vanishes into its projectile, and comes out where that ends.
 class VirezidUnit final : public HeroUnit {
 public:
+    VirezidUnit() { _paysForEveryStep = true; }
+
     using HeroUnit::This;
     AIModule& This() override;
     int Index() const override { return Master()._index; }

@@ -1,8 +1,8 @@
 #include "combat/heroes/zoderura/ZoderuraUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/heroes/kit/HeroEffects.h"
 #include "core/Consts.h"
-#include "core/audio/AudioManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "tables/battle/SkillHitRows.h"
@@ -101,8 +101,7 @@ Routine ZoderuraUnit::CustomPcSpecial(Ref<ZoderuraUnit> hero) {
 void ZoderuraUnit::BringWaveDown(int wave, glm::vec3 spot) {
     SkillData& special = *GetSkillData(CharacterState::Skill4);
     if (!special.GetSkillHitTableData(0, wave)) return;
-    if (AudioManager* audio = wave < std::ssize(_audioNames) ? AudioManager::Instance() : nullptr)
-        audio->PoolPlayAudio(_audioNames[wave]);
+    if (wave < std::ssize(_audioNames)) HeroEffects::PlaySound(_audioNames[wave]);
     if (!IsDead())
         CheckOnHit({.skill = &special,
                     .hitIndex = wave,
