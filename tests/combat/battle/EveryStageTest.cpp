@@ -127,7 +127,7 @@ TEST_P(EveryStageTest, CanBeLost) {
     }
 }
 
-// The following play at real strength, which takes an optimised build; CONTRIBUTING.md says how to run them.
+// The following play at real strength, which takes a while: tools/check-balance runs them.
 
 TEST_P(EveryStageTest, DISABLED_IsWonByATeamOfTheRecommendedPower) {
     for (const Stage_TableData* stage : Stages(GetParam(), false)) {
