@@ -42,7 +42,10 @@ void CombatControllerBase::SetEngineTime(float scale) {
 }
 
 void CombatControllerBase::TimeScaleManual(float scale, float heroes, float monsters) {
+    // While time is held all three wait, or an aim that ends in a pause would leave the units slow.
     _time.scale = scale;
+    _time.heroes = heroes;
+    _time.monsters = monsters;
     if (IsTimeHeld()) return;
     SetEngineTime(scale);
     _time.toReal = 1 / scale;

@@ -53,8 +53,15 @@ void ControlleCoupler::SkillInput1() {
     for (const KeyCodeGroup* group :
          {&data->_skill1, &data->_skill2, &data->_skill3, &data->_skill4, &data->_skill5, &data->_skill6,
           &data->_skill7, &data->_skill8, &data->_skill9, &data->_skill10, &data->_skill11, &data->_skill100,
-          &data->_skill101, &data->_theWorld, &data->_dash, &data->_auto})
-        SkillInput(*group);
+          &data->_skill101, &data->_theWorld, &data->_dash, &data->_auto}) {
+        const KeyCode key = group->MainKey();
+        const bool wasHeld = _heldSkillKeys.Remove(key);
+        if (group->KeyDown()) SkillEventForceActive(key);
+        if (group->KeyUp() || (wasHeld && !group->KeyPress()))
+            SkillEventForceUnActive(key);
+        else if (wasHeld || group->KeyDown())
+            _heldSkillKeys.Add(key);
+    }
 }
 
 void ControlleCoupler::SkillInput2() {

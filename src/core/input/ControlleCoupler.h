@@ -43,7 +43,7 @@ public:
 
     // Where to walk: right and up are positive. With keys, a diagonal is longer than 1.
     glm::vec2 InputUpdate();
-    // The hero's own skills.
+    // The hero's own skills. A key that was let go while nobody asked, as in a pause, goes up now.
     void SkillInput1();
     // The skills by which heroes take turns.
     void SkillInput2();
@@ -64,5 +64,6 @@ private:
     Ref<Joystick> _joystick;
     Events _events;
     OrderedMap<KeyCode, InputEventData> _skillEvents;
+    OrderedSet<KeyCode> _heldSkillKeys;
     bool _maySwap = false;
 };
