@@ -50,12 +50,12 @@ PICTURE(CombatCanvasOnAPhone) {
 }
 
 PICTURE(HeroGauges) {
-    for (const std::string hero : {"nano_01", "reruz_02", "zudur_02", "zaziz_02"}) {
+    for (const std::string hero : {"nano_01", "dedoze_01", "rozozo_01", "verorov_01", "reruz_02", "zudur_02", "zaziz_02"}) {
         auto& gauge = Place<CharacterCustomUIBase>(hero + "_CustomUI");
-        gauge.SetMaxValue(hero == "zudur_02" ? 30 : 6);
-        gauge.SetValue(hero == "zudur_02" ? 21 : hero == "nano_01" ? 6 : 4);
+        gauge.SetMaxValue(hero == "zudur_02" ? 90 : 6);
+        gauge.SetValue(hero == "zudur_02" ? 64 : hero == "nano_01" ? 6 : 4);
     }
-    for (const std::string hero : {"ravav_01", "zuvuze_01"}) {
+    for (const std::string hero : {"ravav_01", "virezid_01", "zuvuze_01"}) {
         auto& slots = Place<SimpleStackCustomUI>(hero + "_CustomUI");
         slots.SetMaxCount(4);
         slots.SetCount(3);

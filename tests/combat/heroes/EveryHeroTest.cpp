@@ -1,4 +1,6 @@
 #include "combat/battle/hud/AutoButtonController.h"
+#include "combat/battle/hud/CombatPlayerDisplay.h"
+#include "combat/battle/hud/gauges/CharacterCustomUIBase.h"
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
@@ -124,15 +126,18 @@ TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
     hero.SuperArmorUnActive();
 
     AIModule& body = hero.This();  // another one may have taken over
+    const CharacterCustomUIBase* gauge = Battle().CombatPlayerDisplay()->GetCustomUI(GetParam().tid);
     for (const CharacterState slot : {Skill1, Skill2, Skill3, Skill4}) {
         Begin(body, slot);
         body.ChangeModule(partner, false);
         ASSERT_TRUE(WaitFor([&] { return !body.Active(); }, 15))
             << "stays on the field after " << NameOf(slot);
+        EXPECT_FALSE(gauge && gauge->ActiveSelf());
         body.SkillButtonInputUp(slot);
         partner.ChangeModule(body, false);
         ASSERT_TRUE(WaitFor([&] { return !partner.Active(); }, 15));
         EXPECT_FALSE(body.IsSkillActive());
+        EXPECT_TRUE(!gauge || gauge->ActiveSelf()) << "its gauge stays closed";
     }
     target.SetActiveInBattle(false);
     for (AIModule* monster : LiveMonsters()) monster->BuffValue(-1, -1, -1);

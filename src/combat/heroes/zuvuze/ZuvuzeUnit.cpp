@@ -22,6 +22,7 @@ void ZuvuzeUnit::PassiveInit() {
 void ZuvuzeUnit::OnSelectEvent() {
     auto* gauge = CustomUI<ZuvuzerCustomGaugeUI>();
     if (!gauge) return;
+    gauge->Show();
     gauge->SetMaxCount(_powerIndex);
     gauge->SetCount(ActiveCount);
 }

@@ -33,7 +33,7 @@ struct SummerZudurCustomUIStackImage {
     void PlayActiveEffect() const;
 };
 
-// A bar with a number, and marks that light up at the stacks from which the normal attack gets stronger.
+// A bar with a number, and marks that light up at the stacks from which the special skill gets stronger.
 class SummerZudurCustomUI final : public CharacterCustomGaugeUI {
 public:
     Ref<ExTMPUI> _stackText;
