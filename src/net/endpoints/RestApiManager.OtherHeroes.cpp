@@ -43,13 +43,13 @@ SharedList<SarnInfo> RebuildHeroes(const ServerMap& sections, std::string_view a
 
 // Those heroes that the opponent's defence names take their places in it.
 void SetEnemyTeam(const SharedList<SarnInfo>& heroes, const PvpConfig& config, const RankData& rank) {
-    constexpr int supporterPosition = 12;
     OrderedMap<int, std::shared_ptr<SarnInfo>> fighters;
     std::shared_ptr<SarnInfo> supporter;
     for (const auto& hero : heroes) {
         const auto slot = static_cast<int>(std::ranges::find(config.Team, hero->Tid) - config.Team.begin());
         if (slot == std::ssize(config.Team)) continue;
-        (ItemAt(config.Positions, slot) == supporterPosition ? supporter : fighters[slot]) = hero;
+        const bool supports = ItemAt(config.Positions, slot) == PvPTeam::SupporterPosition;
+        (supports ? supporter : fighters[slot]) = hero;
     }
     PvPTeam& enemy = *PlayerState().PvpInfo.EnemyTeam;
     enemy.SetConfig(config, rank);

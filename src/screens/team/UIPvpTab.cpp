@@ -39,13 +39,13 @@ void UIPvpTab::SetRedDot(int index, const std::string& mainOptionTid, int parent
 void UIPvpTierInfo::Show(const PvPTeam& side) {
     _pvpTier->ShowPvp(side.GetTier());
     _combatPowerTMP->SetText(ToText(side.CombatPower, "N0"));
-    _nameTMP->SetText(side.GetName());
+    _nameTMP->SetText(side.Name);
 }
 
 void UIPvpCharacter::Show(const std::string& tid, RectTransform& place) {
     SetActive(true);
     if (const auto* row = Tables().Character_PC_Table().TryGetData(tid))
         ExtensionMethod::SetSprite(*_portrait, row->char_icon_circle_01);
-    GetObject().SetParent(&place.GetObject());
+    GetObject().SetParent(&place.GetObject(), false);
     RectTransform::Of(GetObject()).SetAnchoredPosition({0, 0});
 }
