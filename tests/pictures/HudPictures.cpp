@@ -50,7 +50,8 @@ PICTURE(CombatCanvasOnAPhone) {
 }
 
 PICTURE(HeroGauges) {
-    for (const std::string hero : {"nano_01", "dedoze_01", "rozozo_01", "verorov_01", "reruz_02", "zudur_02", "zaziz_02"}) {
+    for (const std::string hero :
+         {"nano_01", "dedoze_01", "rozozo_01", "verorov_01", "reruz_02", "zudur_02", "zaziz_02"}) {
         auto& gauge = Place<CharacterCustomUIBase>(hero + "_CustomUI");
         gauge.SetMaxValue(hero == "zudur_02" ? 90 : 6);
         gauge.SetValue(hero == "zudur_02" ? 64 : hero == "nano_01" ? 6 : 4);

@@ -80,7 +80,7 @@ void CombatControllerBase::TheWorldEventStop() {
     SetFreeSkills(false);
 }
 
-// The two active skills cost nothing while the time stands still.
+// The two active skills, in both their forms, cost nothing while the time stands still.
 void CombatControllerBase::SetFreeSkills(bool free) {
     const std::string key = "thwworld1";
     for (const AIModule* hero : PlayerArray()) {
@@ -99,7 +99,8 @@ void CombatControllerBase::SetFreeSkills(bool free) {
 void CombatControllerBase::ShowSkillCosts(int step) const {
     const auto* buttons = SkillButtonController();
     if (!buttons || !_selectModule || GameManager::Instance()->IsPvp()) return;
-    for (const CharacterState slot : {CharacterState::Skill2, CharacterState::Skill3}) {
+    using enum CharacterState;
+    for (const CharacterState slot : {Skill2, Skill3, Skill7, Skill8}) {
         const SkillData* skill = _selectModule->GetSkillData(slot);
         const auto* row = skill ? skill->GetSkillTableData(step < 0 ? skill->PrograssIndex : step) : nullptr;
         if (SkillButton* button = row ? buttons->GetSkillButton(slot) : nullptr)

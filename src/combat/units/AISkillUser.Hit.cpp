@@ -187,7 +187,10 @@ void AISkillUser::Hited(const HitReport& report, const Skill_Hit_TableData& row)
 
     CombatControllerBase* battle = Battle();
     if (!battle) return;
-    const bool countsForCombo = report.linkCheck && CharType() == Consts::CHAR_TYPE::pc &&
+    // What only gives its own side a buff, as every dash does, strikes nobody.
+    const bool strikes = row.hit_use_type != Consts::HIT_USE_TYPE::buff_only ||
+                         row.apply_target == Consts::APPLY_TARGET::tg_enemy;
+    const bool countsForCombo = strikes && report.linkCheck && CharType() == Consts::CHAR_TYPE::pc &&
                                 (Focurs() || report.skill->Slot != SelectNormalSkill());
     if (countsForCombo && battle->CombatComboLink()) battle->CombatComboLink()->AddCombo(report.count);
     if (Focurs()) battle->AllPlayerAutoOffAttackOrder();

@@ -75,8 +75,8 @@ void Buff::SetCurrentBuffTime(float seconds) {
 }
 
 float Buff::Prograss() const {
-    if (BuffTableData().is_infinity == BuffKeepsNoTime) return 0;
-    return _buffTime > 0 ? _currentBuffTime / _buffTime : 1;
+    if (BuffTableData().is_infinity == BuffKeepsNoTime || _buffTime <= 0) return 0;
+    return _currentBuffTime / _buffTime;
 }
 
 bool Buff::IsBuffEnd() const {

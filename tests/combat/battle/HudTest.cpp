@@ -1,5 +1,6 @@
 #include "combat/battle/hud/AutoButtonController.h"
 #include "combat/battle/hud/CombatCanvas.h"
+#include "combat/battle/hud/CombatComboLink.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
 #include "combat/battle/hud/DashButton.h"
 #include "combat/battle/hud/DisplayUI.h"
@@ -240,6 +241,68 @@ TEST_F(HudTest, ASecondFormBringsItsOwnButtonsWhichAlsoComeBackAfterASwap) {
     Pass(1);
     ASSERT_TRUE(Battle().SelectCharacterSwap(0, true));
     EXPECT_THAT(shown(), testing::ElementsAre(Skill7, Skill8, Skill11));
+}
+
+TEST_F(HudTest, SecondFormsAreShownFreeInTheTimeStopAndCostAgainAfterIt) {
+    UseTeam({"CH_riza_01"}, 5);
+    Begin();
+    Touch(ButtonOf(Skill4));
+    const std::string cost = Reads(ButtonOf(Skill7), "displayDp");
+    Battle().TheWorldPointChange(1e6f);
+    Battle().TheWorldEvent();
+    EXPECT_EQ(Reads(ButtonOf(Skill7), "displayDp"), "0");
+    ASSERT_TRUE(WaitFor([] { return Clock::TimeScale() == 1; }, 60));
+    EXPECT_EQ(Reads(ButtonOf(Skill7), "displayDp"), cost);
+}
+
+TEST_F(HudTest, WhatIsLetGoInAPauseEndsWhenTheBattleGoesOn) {
+    UseTeam({"CH_noa_01", "CH_bangno_01"}, 5);
+    Begin(ControllerType::Keyboard);
+    const auto endsAfter = [](const std::function<void()>& letGo) {
+        Pass(0.5f);
+        EXPECT_TRUE(Battle().SelectModule()->IsSkillActive());
+        Battle().Pause(true);
+        letGo();
+        Frames(2);
+        Battle().Pause(false);
+        return WaitFor([] { return !Battle().SelectModule()->IsSkillActive(); }, 3);
+    };
+    Hero(0).SetDPByRate(100);
+    EXPECT_TRUE(ButtonOf(Skill3)._holdIcon->ActiveInHierarchy());
+    InputEvents::Key(Battle().GetStateToKeycode(Skill3), true);
+    EXPECT_TRUE(endsAfter([] { InputEvents::Key(Battle().GetStateToKeycode(Skill3), false); })) << "a charge";
+
+    Battle().SelectCharacterSwap(1, true);
+    Pass(2);
+    Hold(ButtonOf(Skill4));
+    EXPECT_TRUE(endsAfter([] { Lift(); })) << "an aim in slow motion";
+}
+
+TEST_F(HudTest, AChargeThatWasAimedAwayFromAMonsterStrikesThatWay) {
+    UseTeam({"CH_diziver_01"}, 5);
+    Begin();
+    const AIModule& goblin = StandingMonster("MN_kkaebi_01", {-2, 0, 0}, 50);
+    Hero(0).SetDPByRate(100);
+    Pass(1);
+    Hold(ButtonOf(Skill2), 1);
+    Hold(*Hud().Joystick, 0, {90, 0});
+    Pass(0.3f);
+    Lift(1);
+    Lift(0);
+    ASSERT_TRUE(WaitFor([] { return !Hero(0).IsSkillActive(); }));
+    EXPECT_GT((Hero(0).Rotation() * glm::vec3(0, 0, 1)).x, 0.9f);
+    EXPECT_EQ(goblin.HitPointWeight(), 1);
+}
+
+TEST_F(HudTest, BlowsCountAsAComboAndADashDoesNot) {
+    Begin();
+    const Object& counter = *Hud().CombatComboLink->_comboObj;
+    Touch(ButtonOf(Dash));
+    EXPECT_FALSE(WaitFor([&] { return counter.ActiveSelf(); }, 1));
+    StandingMonster("MN_kkaebi_01", {1, 0, 0}, 50);
+    Pass(1);
+    Touch(ButtonOf(Skill1));
+    EXPECT_TRUE(WaitFor([&] { return counter.ActiveSelf(); }, 1));
 }
 
 TEST_F(HudTest, AStrikersButtonShowsHisSpecialWhoeverIsPlayed) {

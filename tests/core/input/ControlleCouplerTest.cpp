@@ -130,9 +130,8 @@ TEST_F(ControlleCouplerTest, EveryControllerCanDoEverything) {
         coupler.InitControllerType(type);
         const ControllerData* keys = coupler.SelectControllerData();
         ASSERT_TRUE(keys) << NameOf(type);
-        for (const char* name :
-             {"skill1", "skill2", "skill3", "skill4", "linkskill1",
-              "linkskill2", "linkskill3", "linkskill4", "dash", "theWorld", "auto"})
+        for (const char* name : {"skill1", "skill2", "skill3", "skill4", "linkskill1", "linkskill2",
+                                 "linkskill3", "linkskill4", "dash", "theWorld", "auto"})
             EXPECT_NE(keys->GetKeyGroup(name)->KeyCode1, KeyCode::None) << NameOf(type) << " " << name;
         EXPECT_EQ(keys->_skill6.MainKey(), KeyCode::None) << "the blow of a swap comes only with a swap";
     }

@@ -5,6 +5,15 @@
 #include "tables/battle/BuffRows.h"
 #include "ui/widgets/ExImage.h"
 
+#include <algorithm>
+
+namespace {
+
+// Some buffs outlast their time.
+float ShadedShare(const Buff& buff) { return std::min(buff.Prograss(), 1.0f); }
+
+}  // namespace
+
 void BuffDisplayBase::Initialize(Buff& buff) {
     _buff = &buff;
     const bool isGood = buff.BuffTableData().buff_type == Consts::BUFF_TYPE::t_buff;
@@ -28,7 +37,7 @@ Routine BuffDisplayBase::DisplayRoutine() {
 }
 
 void BuffDisplayBase::Refresh(const Buff& buff) {
-    if (_dim) _dim->GetTransform().SetLocalScale({1, buff.Prograss(), 1});
+    if (_dim) _dim->GetTransform().SetLocalScale({1, ShadedShare(buff), 1});
 }
 
 void BuffUI::SubInitialize(const Buff& buff, Object& look) {
@@ -37,7 +46,7 @@ void BuffUI::SubInitialize(const Buff& buff, Object& look) {
 }
 
 void BuffUI::Refresh(const Buff& buff) {
-    if (_targetRect) _targetRect->SetSize({_maxSize, _maxSize * buff.Prograss()});
+    if (_targetRect) _targetRect->SetSize({_maxSize, _maxSize * ShadedShare(buff)});
     if (!_count) return;
     _count->SetActive(buff.CurrentReiterationCount() > 1);
     _count->SetText(std::to_string(buff.CurrentReiterationCount()));
