@@ -123,7 +123,7 @@ TEST(StageRepeatTest, TheSameSeedAndInputGiveTheSameBattleDrawnOrNot) {
     EXPECT_EQ(RepeatedGame().Play(FirstStage, 8, 7), course);
 }
 
-// Drawing a whole stage takes an optimised build; CONTRIBUTING.md says how to run this.
+// Drawing a whole stage takes a while: tools/check-balance runs this.
 TEST(StageRepeatTest, DISABLED_AlsoFromTheFirstFrameToTheEndOfABossStage) {
     const auto course = RepeatedGame().Play("stage_main_01_03", 180, std::nullopt);
     EXPECT_EQ(course.back(), "Victory");
