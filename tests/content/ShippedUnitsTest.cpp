@@ -1,5 +1,6 @@
 #include "support/game/Arena.h"
 #include "tables/TableManager.h"
+#include "tables/battle/Skill_Hit_Table.h"
 #include "tables/heroes/Character_Breakthrough_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
@@ -30,6 +31,13 @@ TEST_F(ShippedUnitsTest, EveryMonsterFindsItsNumbers) {
     // A drone has a row there too, but only its hero makes it.
     for (const auto& monster : Tables().Character_Monster_Table().DataArray())
         if (!monster.prefab_name.empty()) ExpectNoComplaint(monster.tid);
+}
+
+// Any unit may shoot one, so no unit's class knows what it needs.
+TEST_F(ShippedUnitsTest, EveryBlackHoleFindsItsTime) {
+    for (const auto& hit : Tables().Skill_Hit_Table().DataArray())
+        if (hit.projectile_prefab == "PR_black_hole")
+            EXPECT_THAT(hit.custome_float_arg, testing::Not(testing::IsEmpty())) << hit.tid;
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "combat/projectiles/AreaShieldProjectile.h"
 
+#include "combat/heroes/kit/HeroArgs.h"
 #include "combat/units/AIModule.h"
 #include "combat/units/UnitHelpers.h"
 #include "engine/physics/Collider.h"
@@ -61,9 +62,9 @@ void AreaShieldProjectile::DisableEvent() {
 
 void VadodivAreaShieldProjectile::PreShootEvent() {
     AreaShieldProjectile::PreShootEvent();
-    const Skill_Hit_TableData& row = *_skillHitTableData;
+    const HitArgs args(_skillHitTableData, Key());
     _awakened = _shooter->Breakthrough >= 6;
-    const float factor = _awakened && !row.breakthrough_float_arg.empty() ? row.breakthrough_float_arg[0] : 1;
-    _displayTime = (row.custome_float_arg.empty() ? _endTime : row.custome_float_arg[0]) * factor;
+    const float factor = _awakened ? args.Breakthrough(0, 1) : 1;
+    _displayTime = args.Custom(0, _endTime) * factor;
     _hitPoint *= factor;
 }

@@ -1,5 +1,6 @@
 #include "combat/projectiles/BlackHoleShootProjectile.h"
 
+#include "combat/heroes/kit/HeroArgs.h"
 #include "combat/units/AIModule.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/scene/SceneHelpers.h"
@@ -19,8 +20,7 @@ void BlackHoleFollow::OnTriggerLeft(Collider& other) { _aiModules.Remove(other.G
 
 void BlackHoleShootProjectile::SetHitTableData(int hitIndex) {
     HorizontalProjectile::SetHitTableData(hitIndex);
-    if (!_skillHitTableData->custome_float_arg.empty())
-        _blackHoleTime = _skillHitTableData->custome_float_arg[0];
+    _blackHoleTime = HitArgs(_skillHitTableData, Key()).Custom(0, _blackHoleTime);
 }
 
 void BlackHoleShootProjectile::ShootEvent() {

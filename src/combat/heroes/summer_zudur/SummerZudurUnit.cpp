@@ -34,6 +34,7 @@ void SummerZudurUnit::ReadRows() {
     const HitArgs passive = ArgsOf(Passive);
     _specialCountArr = ArgsOf(Skill4).CustomCounts();
     _stepPoint = ArgsOf(Skill1).CustomCounts();
+    ArgsOf(Skill4).Custom(static_cast<int>(_stepPoint.size()));  // one count for each step, and one for none
     if (!_stepPoint.empty()) _maxUseStack = _stepPoint.back();
     _awakenSpecialMaxMul = ArgsOf(Skill4).Breakthrough(0);
     _bubbleMulMaxValue = passive.Custom(0, _bubbleMulMaxValue);

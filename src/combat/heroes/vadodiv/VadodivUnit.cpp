@@ -5,6 +5,10 @@
 void VadodivUnit::SkillInit() {
     HeroUnit::SkillInit();
     SelectNormal(0);
+    // The roof reads these when it is raised; asking now has a missing one reported with the content.
+    const HitArgs roof = ArgsOf(CharacterState::Skill3);
+    roof.Custom(0);
+    roof.Breakthrough(0);
 }
 
 void VadodivUnit::SelectNormal(int index) {
