@@ -80,7 +80,8 @@ bool CombatController::SetNewSelectModule(bool force) {
     if (!force && hero.ChangeDisableSoon) {
         SetSelectModule(&hero);
     } else {
-        hero.ForceStopDissolve();
+        // In a skill he isn't fading out yet, and the skill may wait for a dissolve of its own.
+        if (!hero.IsSkillPlay()) hero.ForceStopDissolve();
         SelectCharacterSwap(hero.Index(), force);
     }
     return true;

@@ -50,10 +50,9 @@ void CombatControllerBase::ActiveLinkSkill(int index, bool fromAuto) {
     incoming.LinkReady = true;
     outgoing.ChangeModule(incoming, outgoing.Position(), fromAuto ? outgoing.Rotation() : NavigationRot(),
                           true);
-    if (incoming.SkillButtonInputDown(CharacterState::Skill6, true, fromAuto)) {
-        incoming.PerfectDefenseEnable();
-        incoming.ChangeRaady = true;
-    }
+    incoming.SkillButtonInputDown(CharacterState::Skill6, true, fromAuto);
+    // The skill's animation ends this defence, once. One that cools down plays none.
+    if (incoming.IsSkillActive() && !std::exchange(incoming.ChangeRaady, true)) incoming.PerfectDefenseEnable();
     incoming.LinkReady = false;
 }
 
@@ -67,6 +66,8 @@ void CombatControllerBase::ActiveStrikerSkill(int index) {
     _selectModule->StrikerShowModule(*striker, _selectModule->Position(), _selectModule->Rotation());
     striker->SkillButtonInputDown(CharacterState::Skill4);
     striker->LinkReady = false;
+    // One who refuses has no skill whose end would send him away.
+    if (!striker->IsSkillActive() && strike->SkillUseData.Possible()) striker->HideModule();
 }
 
 void CombatControllerBase::CreatCoolTimeData(int count) {

@@ -10,6 +10,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/object/Object.h"
+#include "engine/physics/CharacterMotor.h"
 
 #include <algorithm>
 
@@ -59,6 +60,8 @@ void AIModule::SetFocurs(bool focurs) {
 }
 
 void AIModule::SetUnitTimeScale(float scale) {
+    // A flight goes on at the same speed in its own time, or it would carry the unit over the walls.
+    if (Motor() && scale > 0 && _unitTimeScale > 0) Motor()->baseVelocity *= scale / _unitTimeScale;
     _unitTimeScale = scale;
     UnitTimeScaleUpdate();
 }

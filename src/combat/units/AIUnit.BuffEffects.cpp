@@ -189,7 +189,8 @@ void AIUnit::Restrain(BuffEffect effect) {
     BuffValue(restraint.move, restraint.attack, restraint.skill);
     if (restraint.interrupts) {
         const bool wasPlaying = IsSkillPlay();
-        ForceDisposeSkill(true, true);
+        // No animation would close a dash, or a step that it has not entered yet.
+        ForceDisposeSkill(true, !wasPlaying);
         if (wasPlaying) Play("Idle");
         _wasStoppedByBuff |= wasPlaying;
     } else if (effect == BuffEffect::groggy) {

@@ -59,6 +59,8 @@ void AIUnit::ClearTeam() {
 bool AIUnit::IsLivingTeamMember() const { return GetPlayState() != PlayState::Monster && !IsDead(); }
 
 void AIUnit::SelectEvent(ControllState) {
+    // It is called back while it fades out, and stays.
+    if (std::exchange(_isHiding, false)) ForceStopDissolve();
     if (!IsLivingTeamMember()) return;
     // One who is picked while he fades stays on the field.
     if (std::exchange(_isHiding, false)) ForceStopDissolve();
