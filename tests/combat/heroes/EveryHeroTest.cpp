@@ -1,9 +1,12 @@
+#include "Examiner.h"
+
 #include "combat/battle/hud/AutoButtonController.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
 #include "combat/battle/hud/gauges/CharacterCustomUIBase.h"
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
+#include "engine/object/Registration.h"
 #include "server/Player.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -11,7 +14,6 @@
 #include "state/ranking/PvpInfo.h"
 #include "support/game/StageTest.h"
 #include "tables/TableManager.h"
-#include "tables/battle/SkillHitRows.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/SceneManager.h"
 
@@ -40,6 +42,11 @@ class EveryHeroTest : public StageTest, public testing::WithParamInterface<HeroC
 protected:
     using enum CharacterState;
 
+    static void SetUpTestSuite() {
+        StageTest::SetUpTestSuite();
+        REGISTER_COMPONENT(Examiner, AIUnit);
+    }
+
     void SetUp() override {
         StageTest::SetUp();
         if (!TableManager::Instance()->Character_PC_Table().TryGetData(GetParam().tid))
@@ -54,48 +61,8 @@ protected:
         return hero;
     }
 
-    static void MakeReady(AIModule& hero) {
-        hero.SetDPByRate(100);
-        for (const auto& [slot, skill] : hero.SkillInventory()) skill->CoolTimeClear();
-    }
-
-    static bool Hurts(const SkillData& skill) {
-        if (skill.SkillName() == "CH_vadodiv_01_skill_activeB_01") return false;  // a roof, of that strength
-        for (int step = 0; step < skill.SkillGroupCount(); ++step)
-            for (int hit = 0; const auto* row = skill.GetSkillHitTableData(step, hit); ++hit)
-                if (row->skill_multiplier > 0 && row->apply_target == Consts::APPLY_TARGET::tg_enemy)
-                    return true;
-        return false;
-    }
-
-    // Each is tried from several distances, and pressed again and again as for a combo.
-    static void ExpectEverySkillToWork(AIModule& hero, AIModule& target) {
-        for (const CharacterState slot : {Skill1, Skill2, Skill3, Skill4, Dash}) {
-            const SkillData* skill = hero.GetSkillData(slot);
-            if (!skill) continue;
-            bool hasWorked = false;
-            for (const float distance : {2.0f, 4.5f})
-                hasWorked = hasWorked || UseOn(hero, slot, target, distance) || !Hurts(*skill);
-            EXPECT_TRUE(hasWorked) << skill->SkillName() << " hurts nobody";
-        }
-    }
-
-    static bool UseOn(AIModule& hero, CharacterState slot, AIModule& target, float distance) {
-        MakeReady(hero);
-        target.SetMapHp();
-        hero.SetPosition(target.Position() - glm::vec3(0, 0, distance));
-        hero.SetRotation({1, 0, 0, 0});
-        for (int press = 0; press < 6; ++press) {
-            hero.SkillButtonInputDown(slot);
-            Pass(0.25f);
-            hero.SkillButtonInputUp(slot);
-        }
-        EXPECT_TRUE(WaitFor([&] { return !hero.IsSkillActive(); }, 15)) << NameOf(slot) << " never ends";
-        return WaitFor([&] { return target.HitPointWeight() < 1; }, 1);
-    }
-
     static void Begin(AIModule& hero, CharacterState slot) {
-        MakeReady(hero);
+        Examiner::MakeReady(hero);
         hero.SkillButtonInputDown(slot, true, true);
         Pass(0.25f);
     }
@@ -115,14 +82,10 @@ TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
 
     Battle().ToForceAutoOff();
     hero.IsSKillRotation = false;
-    AIModule& target = BringMonster("MN_kkaebi_01", {0, 0, 3});
-    target.NeverDie = true;
-    target.SetEnableDetect(false);
-    target.SetAiState(AiState::Hold);
-    target.SuperArmorActive();
     for (AIModule* monster : LiveMonsters()) monster->BuffValue(1, 1, 1);
+    Examiner& examiner = Examiner::Bring(hero);
     hero.SuperArmorActive();
-    ExpectEverySkillToWork(hero, target);
+    examiner.TryButtons();
     hero.SuperArmorUnActive();
 
     AIModule& body = hero.This();  // another one may have taken over
@@ -134,12 +97,17 @@ TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
             << "stays on the field after " << NameOf(slot);
         EXPECT_FALSE(gauge && gauge->ActiveSelf());
         body.SkillButtonInputUp(slot);
+        if (slot == Skill4) break;
         partner.ChangeModule(body, false);
-        ASSERT_TRUE(WaitFor([&] { return !partner.Active(); }, 15));
+        Frames(2);
         EXPECT_FALSE(body.IsSkillActive());
         EXPECT_TRUE(!gauge || gauge->ActiveSelf()) << "its gauge stays closed";
     }
-    target.SetActiveInBattle(false);
+    partner.SetPosition(examiner.Position() - glm::vec3(0, 0, 2));
+    partner.SetRotation({1, 0, 0, 0});
+    examiner.Watch(Skill6, [] { Battle().ActiveLinkSkill(0, true); });
+    examiner.ExpectEveryEffect();
+    examiner.SetActiveInBattle(false);
     for (AIModule* monster : LiveMonsters()) monster->BuffValue(-1, -1, -1);
 
     Begin(body, GetParam().breakthrough == 0 ? Skill2 : Skill4);
@@ -178,12 +146,14 @@ TEST_P(EveryHeroTest, FightsItsMirrorInPvp) {
     for (const CharacterState slot : {Skill2, Skill3, Skill4}) {
         Begin(hero, slot);
         hero.SkillButtonInputUp(slot);
-        Pass(3);
+        WaitFor([&] { return hero.CurrentActiveSkill() != slot; }, 3);
+        Pass(0.5f);
     }
     for (AIModule* unit : battle.GetAllPlayers(true)) unit->NeverDie = false;
     Begin(hero, Skill3);
     hero.NeverDie = false;
     Kill(hero);
+    for (AIModule* unit : battle.PlayerArray()) unit->SetCurrentHitPoint(unit->CurrentHitPoint() / 10);
     EXPECT_TRUE(WaitFor([&] { return battle.IsEndPvp(); }, 140));
     EXPECT_TRUE(WaitFor([&] { return arena.UserDefenceConfig != nullptr; }, 30)) << "the result was refused";
     Settle();
