@@ -52,7 +52,8 @@ void CombatControllerBase::ActiveLinkSkill(int index, bool fromAuto) {
                           true);
     incoming.SkillButtonInputDown(CharacterState::Skill6, true, fromAuto);
     // The skill's animation ends this defence, once. One that cools down plays none.
-    if (incoming.IsSkillActive() && !std::exchange(incoming.ChangeRaady, true)) incoming.PerfectDefenseEnable();
+    if (incoming.IsSkillActive() && !std::exchange(incoming.ChangeRaady, true))
+        incoming.PerfectDefenseEnable();
     incoming.LinkReady = false;
 }
 

@@ -11,8 +11,8 @@
 #include "tables/battle/BuffRows.h"
 #include "tables/battle/SkillHitRows.h"
 
-#include <glm/geometric.hpp>
 #include <gmock/gmock.h>
+#include <glm/geometric.hpp>
 
 namespace examiner {
 namespace {
@@ -26,7 +26,8 @@ constexpr const char* Blocks = "blocks";
 constexpr const char* Moves = "moves";
 constexpr const char* ChangesButtons = "changes the buttons";
 
-// The skills whose scripts do something else than their hit rows say. No effect: the hero doesn't have it yet.
+// The skills whose scripts do something else than their hit rows say. No effect: the hero doesn't have it
+// yet.
 const struct {
     std::string_view skill;
     Examiner::Effects effects;
@@ -63,9 +64,7 @@ const struct {
          foe.Tap(Skill1);
      }},
     {"CH_shion_01_skill_activeB_01",
-     [](Examiner& foe) {
-         dynamic_cast<ShionUnit&>(foe.Hero()).AddThreadObject(foe, 1);
-     }},
+     [](Examiner& foe) { dynamic_cast<ShionUnit&>(foe.Hero()).AddThreadObject(foe, 1); }},
     {"CH_vadodiv_01_skill_normalB_01",
      [](Examiner& foe) {
          for (int blow = 0; blow < 10; ++blow) foe.HitToOther({.target = &foe.Hero(), .multiplier = 0.01f});
