@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "server/Routes.h"
+#include "server/routes/SharedRules.h"
 
 #include <chrono>
 
@@ -71,6 +72,7 @@ Reply GameServer::Dispatch(const Request& request) {
 
     const std::string publicKey = request.headers.Get("publickey");
     Call call(request, *_accounts.Document(publicKey), setting, _accounts);
+    EndPastBossSeasons(call);
     Reply reply = (*route)(call);
     _accounts.Save(publicKey, call.player.Document());
     return reply;

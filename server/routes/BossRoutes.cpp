@@ -1,5 +1,6 @@
 #include "engine/base/Sort.h"
 #include "server/Routes.h"
+#include "server/Season.h"
 #include "server/routes/SharedRules.h"
 #include "tables/PlainTables.h"
 #include "tables/battle/Stage_Table.h"
@@ -273,12 +274,27 @@ Reply ClaimScorePrizes(Call& call) {
 
 Reply ClaimTierPrize(Call& call) {
     const BossContent content = ContentOf(call);
-    const auto& season = RowOf(call.tables.Content_Season_Table(), content.season);
     const BossPrize* tier = TierOf(content, RankOf(call, content));
-    Require(tier && DateOf(season.season_verify) <= call.now, "No reward is waiting.");
+    Require(tier && Season::Present(call, content.season).verify <= call.now, "No reward is waiting.");
     call.player.Claim(content.rewardFamily, tier->tid);
     call.player.GrantGroup(tier->reward);
     return call.Rewarded();
+}
+
+// What the player has earned and not taken comes by mail. Then he begins anew.
+void EndSeason(Call& call, const BossContent& content) {
+    Record claimed = call.player.Section("rewardinfo");
+    const auto mail = [&](const BossPrize& prize) {
+        if (!claimed.Lists(content.rewardFamily, prize.tid)) call.player.Mail("post_reward", prize.reward);
+    };
+    if (const BossPrize* tier = TierOf(content, RankOf(call, content))) mail(*tier);
+    for (const BossPrize& prize : content.scorePrizes)
+        if (call.player.Section(content.section).Long("TS") >= prize.threshold) mail(prize);
+
+    claimed.Set(content.rewardFamily, Texts());
+    call.player.Private("bosses").Erase(content.section);
+    Record standing = call.player.Section(content.section);
+    for (const std::string& key : standing.Keys()) standing.Erase(key);
 }
 
 struct BossRanker {
@@ -343,6 +359,17 @@ Reply RefreshTickets(Call& call) {
 }
 
 }  // namespace
+
+void EndPastBossSeasons(Call& call) {
+    Record played = call.player.Private("seasons");
+    for (const auto id : {LEADERBOARDID::Total, LEADERBOARDID::Challenge, LEADERBOARDID::Trial}) {
+        const BossContent content = ContentOf(call, id);
+        if (!call.tables.Content_Season_Table().TryGetData(content.season)) continue;
+        const int present = Season::Present(call, content.season).number;
+        if (played.Int(content.season, present) < present) EndSeason(call, content);
+        played.Set(content.season, present);
+    }
+}
 
 void AddBossRoutes(Routes& routes) {
     routes.Add("total/getdata", [](Call& call) {

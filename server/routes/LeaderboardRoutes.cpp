@@ -1,4 +1,5 @@
 #include "server/Routes.h"
+#include "server/Season.h"
 #include "server/routes/SharedRules.h"
 #include "tables/content/Content_Season_Table.h"
 #include "tables/content/Profile_Trophy_Table.h"
@@ -16,24 +17,26 @@ constexpr std::pair<LEADERBOARDID, const char*> SeasonOfBoard[] = {
 
 Reply TellSeasonWindows(Call& call) {
     JsonObject windows;
-    for (const auto& [id, tid] : SeasonOfBoard)
-        if (const auto* season = call.tables.Content_Season_Table().TryGetData(tid))
-            windows[NameOf(id)] = JsonObject{{"openTime", DateOf(season->season_open).Ticks()},
-                                             {"closeTime", DateOf(season->season_close).Ticks()},
-                                             {"verifyTime", DateOf(season->season_verify).Ticks()},
-                                             {"nextOpenTime", DateOf(season->season_next_open).Ticks()},
-                                             {"version", season->season_number}};
+    for (const auto& [id, tid] : SeasonOfBoard) {
+        if (!call.tables.Content_Season_Table().TryGetData(tid)) continue;
+        const Season season = Season::Present(call, tid);
+        windows[NameOf(id)] = JsonObject{{"openTime", season.open.Ticks()},
+                                         {"closeTime", season.close.Ticks()},
+                                         {"verifyTime", season.verify.Ticks()},
+                                         {"nextOpenTime", season.nextOpen.Ticks()},
+                                         {"version", season.number}};
+    }
     return Result(std::move(windows));
 }
 
 Reply TellSeasons(Call& call) {
     JsonObject seasons;
     for (const auto& [id, tid] : SeasonOfBoard) {
-        const auto* row = call.tables.Content_Season_Table().TryGetData(tid);
-        if (!row) continue;
-        JsonObject season{{"season", row->season_number}};
+        if (!call.tables.Content_Season_Table().TryGetData(tid)) continue;
+        const int number = Season::Present(call, tid).number;
+        JsonObject season{{"season", number}};
         if (const auto* trophy = call.tables.Profile_Trophy_Table().GetData(id))
-            season["boss"].emplace_object()[std::to_string(row->season_number)] = trophy->tid;
+            season["boss"].emplace_object()[std::to_string(number)] = trophy->tid;
         seasons[tid] = std::move(season);
     }
     return call.Whole({}).With("seasoninfo", Typed(seasons));
@@ -42,9 +45,8 @@ Reply TellSeasons(Call& call) {
 }  // namespace
 
 void RequireOpenSeason(const Call& call, std::string_view seasonTid) {
-    const auto& season = RowOf(call.tables.Content_Season_Table(), seasonTid);
-    Require(DateOf(season.season_open) <= call.now && call.now < DateOf(season.season_close),
-            "The season is not open.");
+    const Season season = Season::Present(call, seasonTid);
+    Require(season.open <= call.now && call.now < season.close, "The season is not open.");
 }
 
 void AddLeaderboardRoutes(Routes& routes) {
@@ -54,7 +56,7 @@ void AddLeaderboardRoutes(Routes& routes) {
     routes.Add("leaderboard/update", [](Call& call) {
         return call.Whole({}).With("leaderboard", call.player.Data("leaderboard").Wire());
     });
-    // The tables hold one season of each board, so there is none before it.
+    // The rankings of past seasons are not kept.
     routes.Acknowledge({"leaderboard/getprevrankboard", "leaderboard/refreshseason"});
 
     routes.Add("leaderboard/addscore", [](Call&) { return Reply({}); });

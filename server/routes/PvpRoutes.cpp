@@ -1,9 +1,9 @@
 #include "engine/base/Sort.h"
 #include "server/Routes.h"
+#include "server/Season.h"
 #include "server/routes/SharedRules.h"
 #include "tables/PlainTables.h"
 #include "tables/battle/Stage_Table.h"
-#include "tables/content/Content_Season_Table.h"
 
 #include <algorithm>
 #include <numeric>
@@ -157,10 +157,6 @@ void DrawOpponents(Call& call) {
     for (const Contender& opponent : near) ArenaOf(call)["opponents"].Set(opponent.publicKey, int{NotFought});
 }
 
-const Content_Season_TableData& ArenaSeason(const Call& call) {
-    return RowOf(call.tables.Content_Season_Table(), "pvp_season");
-}
-
 Reply TellOpponents(const Call& call) {
     const Record arena = ArenaOf(call);
     JsonArray configs, ranks;
@@ -174,7 +170,7 @@ Reply TellOpponents(const Call& call) {
     Json result =
         Typed(JsonObject{{"daily", NextDay(call.now).Ticks()},
                          {"weekly", NextWeek(call.now).Ticks()},
-                         {"season", DateOf(ArenaSeason(call).season_close).Ticks()},
+                         {"season", Season::Present(call, "pvp_season").close.Ticks()},
                          {"UR", ToJson(arena.TextList("tiers"))},
                          {"battleList", JsonObject{{"S", ToJson(states)}, {"RT", arena.Long("refresh")}}}});
     Record members(result);

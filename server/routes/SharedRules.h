@@ -18,6 +18,8 @@ JsonObject SectionsOfHeroes(const Player& owner, const Texts& heroes, std::strin
 void UseHelper(Call& call, const std::string& lender, const std::string& slot);
 
 void RequireOpenSeason(const Call& call, std::string_view seasonTid);
+// Settles the player's standing in the raid, the challenge and the trial, if it is that of an earlier season.
+void EndPastBossSeasons(Call& call);
 // Refuses a player who couldn't pay for the stage.
 void RequireEntryCost(Player& player, const Stage_TableData& stage);
 // Pays for so many runs of a stage, and gives what winning them gives: rewards, experience for the account

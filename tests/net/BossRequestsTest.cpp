@@ -1,5 +1,6 @@
 #include "net/Replies.h"
 #include "state/ranking/BossInfo.h"
+#include "state/ranking/Leaderboards.h"
 #include "support/game/SignedInTest.h"
 
 namespace {
@@ -69,6 +70,41 @@ TEST_F(BossRequestsTest, TheTrialKeepsItsOwnRecordAndItsRewardsComeBackWithTheDa
     Skip(TimeSpan::FromDays(1));
     ASSERT_TRUE(Await(Session().RequestUserRefreshTicket()));
     EXPECT_TRUE(State().EnableGetRankReward(Id));
+}
+
+TEST_F(BossRequestsTest, ALaterSeasonBeginsAnewAndMailsWhatWasNotTaken) {
+    constexpr auto Id = LEADERBOARDID::Challenge;
+    const auto win = [&] {
+        return Session().RequestChallengeResult(Fight(Id, "challenge_boss_01_lv1", ResultType::Victory, 1000));
+    };
+    const LeaderboardSetting first = *State().Leaderboards.GetSetting(Id);
+    const auto rewardMails = [&] {
+        std::size_t count = 0;
+        Edit([&](server::Player& player) {
+            count = player.Section("postinfo")["PL"]["post_reward"].Keys().size();
+        });
+        return count;
+    };
+    const std::size_t mails = rewardMails();
+    ASSERT_TRUE(Await(win()));
+    ASSERT_TRUE(Await(Session().RequestTotalGetScoreReward(Id)));
+    ASSERT_TRUE(Await(Raid(ResultType::Defeat, 300, {"CH_noa_01"})));
+
+    Skip(first.CloseTime - State().NowTime() + TimeSpan::FromMinutes(1));
+    SignInAgain();
+    EXPECT_THAT(RefusalOf(win()), HasSubstr("not open"));
+
+    Skip(first.NextOpenTime - first.OpenTime + TimeSpan::FromDays(1));
+    SignInAgain();
+    EXPECT_EQ(State().Leaderboards.GetSetting(Id)->Version, first.Version + 2);
+    EXPECT_TRUE(State().Leaderboards.IsCanEnter(Id));
+    EXPECT_EQ(State().GetChallengeInfo(Id).TotalScore, 0);
+    EXPECT_EQ(State().GetChallengeInfo(Id).HighScore, 0);
+    EXPECT_THAT(State().TotalInfo.UsedTeam, testing::IsEmpty());
+    EXPECT_EQ(rewardMails(), mails + 1);  // for the rank alone
+    ASSERT_TRUE(Await(win()));
+    EXPECT_TRUE(Await(Session().RequestTotalGetScoreReward(Id)));
+    ExpectSameAfterSignIn();
 }
 
 TEST_F(BossRequestsTest, ARaidAddsUpItsTeamsUntilItIsGivenUp) {

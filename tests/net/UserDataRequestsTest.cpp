@@ -99,7 +99,9 @@ TEST_F(UserDataRequestsTest, AnAdvertisementPaysOnlySoOftenADay) {
 TEST_F(UserDataRequestsTest, TheSeasonsOfTheTablesAreOpen) {
     ASSERT_TRUE(Await(Session().RequestLeaderboardUpdate({LEADERBOARDID::PvP, LEADERBOARDID::Trial})));
     EXPECT_TRUE(State().Leaderboards.IsCanEnter(LEADERBOARDID::Trial));
-    EXPECT_EQ(State().SeasonInfo.GetSeasonInfo(LEADERBOARDID::PvP)->TrophyIds.Get(1), "trophy_pvp");
+    const SeasonData& arena = *State().SeasonInfo.GetSeasonInfo(LEADERBOARDID::PvP);
+    EXPECT_EQ(arena.Season, State().Leaderboards.GetSetting(LEADERBOARDID::PvP)->Version);
+    EXPECT_EQ(arena.TrophyIds.Get(arena.Season), "trophy_pvp");
 }
 
 TEST_F(UserDataRequestsTest, WhatNoScreenAsksIsAcknowledgedAndChangesNothing) {
