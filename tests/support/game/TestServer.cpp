@@ -54,9 +54,12 @@ void TestServer::Listen() {
 
 void TestServer::Step() {
     _server.SetTime(Clock::UtcNow());
-    if (const int frames = _listener ? _answered.exchange(0) : 1; frames > 0) return Frames(frames);
+    if (!_listener) return Frames(1);
     std::this_thread::sleep_for(std::chrono::microseconds(200));
     Frames(1, 0);
+    // A frame can take many replies. Their time passes before the test goes on, or its next requests would
+    // fall into the same second, and the game would take them for a flood.
+    while (const int frames = _answered.exchange(0)) Frames(frames);
 }
 
 std::string TestServer::LastCode() const {
