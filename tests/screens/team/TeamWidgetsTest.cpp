@@ -1,7 +1,9 @@
 #include "engine/content/Assets.h"
 #include "engine/ui/Canvas.h"
+#include "screens/team/UICharacterList.h"
 #include "screens/team/UICharacterSort.h"
 #include "state/heroes/CharacterInfo.h"
+#include "support/Built.h"
 #include "support/game/TapsTest.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/panels/StatText.h"
@@ -26,6 +28,21 @@ TEST_F(TeamWidgetsTest, TheChosenKeyChangesPlacesWithTheFirst) {
     EXPECT_EQ(TextOf(sort.GetObject(), "Caption"), "Level");
     Press(sort.GetObject(), "Current");
     EXPECT_EQ(TextOf(*sort.GetObject().Find("sortListObj/Third"), "Caption"), "Grade");
+}
+
+TEST_F(TeamWidgetsTest, AButtonSortsItsListByItsKey) {
+    Object& page = Built(R"({ "children": [{ "from": "UICharacterList", "name": "List" },
+        { "from": "team/ListButton", "name": "ByPower", "components": { "UICharacterListButton": { "parent": "List" } } }] })");
+    auto& list = *page.GetInChildren<UICharacterList>();
+    list.SetCellData(CharacterListContent::NONE);
+    const auto isByPower = [&] {
+        return std::ranges::is_sorted(list.Shown(), std::greater(), [](const auto& card) {
+            return State().CharacterInfo.GetSarn(card->Tid)->GetCombatPower();
+        });
+    };
+    ASSERT_FALSE(isByPower());
+    Press(page, "ByPower");
+    EXPECT_TRUE(isByPower());
 }
 
 TEST_F(TeamWidgetsTest, AGradeIsChosenByOneTapAndDroppedByTheNext) {

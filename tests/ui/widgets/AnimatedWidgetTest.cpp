@@ -1,9 +1,11 @@
+#include "engine/animation/ParticleEffect.h"
 #include "engine/content/ContentServer.h"
 #include "engine/net/FakeHttp.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Slider.h"
 #include "support/TestLog.h"
+#include "ui/panels/PotentialStatText.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/SpriteAnimation.h"
@@ -43,6 +45,18 @@ TEST_F(AnimatedWidgetTest, SpritesPlayOnceAtATime) {
     EXPECT_EQ(starts, 2);
     EXPECT_EQ(ends, 1) << "the second playback took the place of the first";
     TestLog::ExpectError("no asset");
+}
+
+TEST_F(AnimatedWidgetTest, TheEndOfAnAnimationMakesTheLayoutsCalls) {
+    Ship("Banner", R"({ "components": { "RectTransform": {}, "EndClearEvent": { "_endClearCallback": [
+                            { "target": "Sparks", "operation": "Play" }] } },
+                        "children": [{ "name": "Sparks", "components": { "ParticleEffect": {} } }] })");
+    auto& end = MakeWhole<EndClearEvent>("Banner");
+    auto& sparks = *end.GetInChildren<ParticleEffect>();
+    sparks.Stop();
+    ASSERT_FALSE(sparks.IsPlaying());
+    end.OnEnd();
+    EXPECT_TRUE(sparks.IsPlaying());
 }
 
 TEST_F(AnimatedWidgetTest, ABlinkFadesInShinesAndGoes) {

@@ -1,5 +1,6 @@
 #include "engine/ui/Font.h"
 #include "support/TestLog.h"
+#include "ui/panels/PotentialStatText.h"
 #include "ui/widgets/ExButton.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -8,6 +9,19 @@
 namespace {
 
 class TextWidgetTest : public WidgetTest {};
+
+TEST_F(TextWidgetTest, APotentialsEffectIsFilledWithItsRateAndItsAmount) {
+    tables.Give<StringTableCombiner>({{.tid = "str_ui_core_potential_name_2", .en = "Rest"},
+                                      {.tid = "str_ui_core_potential_desc_2", .en = "Heals {0}, up to {1}"}});
+    Speak(SystemLanguage::English);
+    const PotentialStatText::Amount rate{Consts::OPT_TYPE::rate, 1250}, amount{.value = 3000};
+    auto& line = MakeWhole<PotentialStatText>("PotentialStatText");
+    line.Show_detail(2, rate, amount);
+    EXPECT_EQ(TextOf(line.GetObject(), "statNameTMP"), "Rest");
+    EXPECT_EQ(TextOf(line.GetObject(), "statValueTMP"), "Heals 12.5%, up to 3,000");
+    line.Show(2, rate, amount);
+    EXPECT_EQ(TextOf(line.GetObject(), "statValueTMP"), "Rest : Heals 12.5%, up to 3,000");
+}
 
 TEST_F(TextWidgetTest, TextsFollowTheLanguageWithItsFont) {
     auto& text = Make<ExTMPUI>();
