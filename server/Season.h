@@ -13,8 +13,8 @@ class Call;
 struct Season {
     int number = 0;
     DateTime open;
-    DateTime close;     // no more fights
-    DateTime verify;    // the ranks pay
+    DateTime close;   // no more fights
+    DateTime verify;  // the ranks pay
     DateTime nextOpen;
 
     // The last one that has begun, or else the first.

@@ -75,7 +75,8 @@ TEST_F(BossRequestsTest, TheTrialKeepsItsOwnRecordAndItsRewardsComeBackWithTheDa
 TEST_F(BossRequestsTest, ALaterSeasonBeginsAnewAndMailsWhatWasNotTaken) {
     constexpr auto Id = LEADERBOARDID::Challenge;
     const auto win = [&] {
-        return Session().RequestChallengeResult(Fight(Id, "challenge_boss_01_lv1", ResultType::Victory, 1000));
+        return Session().RequestChallengeResult(
+            Fight(Id, "challenge_boss_01_lv1", ResultType::Victory, 1000));
     };
     const LeaderboardSetting first = *State().Leaderboards.GetSetting(Id);
     const auto rewardMails = [&] {

@@ -104,15 +104,16 @@ TEST_F(StageRequestsTest, DungeonsTakeTicketsThatComeBackTheNextDay) {
         return Session().RequestDungeonClear(
             {.resultType = result, .stageTid = "con_gold_01_lv1", .clearCount = runs}, nullptr);
     };
+    const int daily = State().GetAmount("i_resource_ticket");
     ASSERT_TRUE(Await(clear(ResultType::Victory, 1)));
-    ASSERT_TRUE(Await(clear(ResultType::Sweep, 4)));
+    ASSERT_TRUE(Await(clear(ResultType::Sweep, daily - 1)));
     RefusalOf(clear(ResultType::Victory, 1));
     EXPECT_TRUE(State().DungeonInfo.IsClear(CONTENTS_TYPE_ID::gold, "con_gold_01_lv1"));
     ExpectSameAfterSignIn();
 
     Skip(TimeSpan::FromDays(1));
     SignInAgain();
-    EXPECT_EQ(State().GetAmount("i_resource_ticket"), 5);
+    EXPECT_EQ(State().GetAmount("i_resource_ticket"), daily);
 }
 
 TEST_F(StageRequestsTest, TheEndlessRoadRanksThePlayerAmongOthers) {

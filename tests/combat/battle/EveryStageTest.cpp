@@ -16,12 +16,9 @@ namespace {
 
 // The stages are dealt out to several tests, which can then run side by side.
 constexpr int StageHands = 16;
-// The power that a floor of the endless road asks for is to last until the next boss.
-constexpr int FloorsOfAStretch = 5;
 
 class EveryStageTest : public StageTest, public testing::WithParamInterface<int> {
 protected:
-    // Of the endless road only the first floor of each stretch, from which the others are reached.
     static std::vector<const Stage_TableData*> Stages(int hand, bool eachSceneOnce) {
         using enum Consts::CONTENTS_TYPE_ID;
         std::vector<const Stage_TableData*> stages;
@@ -31,7 +28,6 @@ protected:
             if (stage.level_type == Consts::LEVEL_TYPE::story || stage.contents_type_id == pvp) continue;
             // These are played by hand and can't be lost: see PrologueTest.
             if (stage.stage_scene.starts_with("r_prologue_")) continue;
-            if (stage.contents_type_id == infinity && stage.stage_id % FloorsOfAStretch != 1) continue;
             if (!scenes.Add(stage.stage_scene) && eachSceneOnce) continue;
             if (index++ % StageHands == hand) stages.push_back(&stage);
         }
@@ -76,11 +72,10 @@ protected:
         Random::Seed(1);
         return Open(stage.stage_scene);
     }
-    static bool HasEndedStretch() {
-        return Script().IsInfinity() && Script().InfinifyIndex() + 1 >= _firstFloor + FloorsOfAStretch;
-    }
-    static bool IsOver() { return Script().IsEnd || HasEndedStretch(); }
-    static bool IsWon() { return HasEndedStretch() || Script().Result() == ResultType::Victory; }
+    // A run on the endless road goes on after its floor, but the next run can begin there, too.
+    static bool HasLeftFloor() { return Script().IsInfinity() && Script().InfinifyIndex() >= _firstFloor; }
+    static bool IsOver() { return Script().IsEnd || HasLeftFloor(); }
+    static bool IsWon() { return HasLeftFloor() || Script().Result() == ResultType::Victory; }
     static float LongestSeconds(const Stage_TableData& stage) {
         return stage.limit_time > 0 ? static_cast<float>(stage.limit_time) / 1000 + 5 : 300;
     }

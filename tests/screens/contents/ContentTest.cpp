@@ -2,13 +2,14 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "core/GameManager.h"
+#include "engine/base/Random.h"
 #include "ui/cells/ContentCell.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/widgets/UICategory.h"
 
 void ContentTest::SetUp() {
     TapsTest::SetUp();
-    Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
+    for (int number = 1; number <= 5; ++number) WinWithTheTeam(fmt::format("stage_main_01_{:02}", number));
     ASSERT_TRUE(SkipGreetings());
     ASSERT_TRUE(GoToLobby());
     Rest();
@@ -41,17 +42,19 @@ void ContentTest::TapsBelow(Object& where, const std::string& part) {
     Rest();
 }
 
-testing::AssertionResult ContentTest::WinsAndReturns(const std::string& stageTid) {
+testing::AssertionResult ContentTest::WinsAndReturns(const std::string& stageTid, Monsters monsters) {
     if (!WaitFor([] { return GameManager::CurrentBattle() != nullptr; }))
         return testing::AssertionFailure() << "No battle begins. " << ServerMessage().value_or("");
     if (State().EnterStageTid != stageTid)
         return testing::AssertionFailure() << "This is " << State().EnterStageTid;
 
-    const auto isOver = [] {
-        WeakenMonsters();
-        return InSight("UIResult");
+    Random::Seed(1);
+    const auto isOver = [&] {
+        if (monsters == Monsters::Weakened) WeakenMonsters();
+        return InSight("UIResult") || InSight("UIResultDefeat");
     };
-    if (!WaitFor(isOver, 400)) return testing::AssertionFailure() << "The battle isn't won.";
+    if (!WaitFor(isOver, 400) || !InSight("UIResult"))
+        return testing::AssertionFailure() << "The battle isn't won.";
     const auto showsRewards = [] {
         Tap("nextObj");
         return Seen("rewardListObj") && Seen("rewardListObj")->GetInChildren<ItemCell>(false);

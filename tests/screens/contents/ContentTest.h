@@ -8,13 +8,16 @@
 // A player in the lobby who has played the first chapter, so that all contents are open.
 class ContentTest : public TapsTest {
 protected:
+    enum class Monsters { AsShipped, Weakened };
+
     void SetUp() override;
 
     // From the lobby through the list of contents.
     void OpenContent(int tab, int place, const std::string& screen);
     [[nodiscard]] testing::AssertionResult Reaches(const std::string& screen);
     // After the tap that enters: wins the battle, sees its rewards and leaves its result.
-    [[nodiscard]] static testing::AssertionResult WinsAndReturns(const std::string& stageTid);
+    [[nodiscard]] static testing::AssertionResult WinsAndReturns(const std::string& stageTid,
+                                                                 Monsters monsters = Monsters::AsShipped);
 
     // Taps the cell that shows a record, or what has this name in it.
     template <class Cell>

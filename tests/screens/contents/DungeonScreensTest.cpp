@@ -88,7 +88,7 @@ TEST_F(DungeonScreensTest, ABossOnAPathOpensItsStageOnceTheOneBeforeIsBeaten) {
     Press(cell.GetObject(), "nodeRect");
     Rest();
     Taps({"uiCombatButton"});
-    EXPECT_TRUE(WinsAndReturns("con_relay_boss_01_lv1"));
+    EXPECT_TRUE(WinsAndReturns("con_relay_boss_01_lv1", Monsters::Weakened));
 }
 
 TEST_F(DungeonScreensTest, TheStarsOfTheChallengeRoadPayOnce) {
@@ -113,7 +113,7 @@ TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
     ASSERT_TRUE(Reaches("UIInfinity"));
     EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 8");
     Taps({"uiCombatButton"});
-    ASSERT_TRUE(WinsAndReturns("con_road_009"));
+    ASSERT_TRUE(WinsAndReturns("con_road_009", Monsters::Weakened));
 
     ASSERT_TRUE(Reaches("UIInfinity"));
     EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 10");

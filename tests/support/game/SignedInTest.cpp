@@ -1,4 +1,6 @@
 #include "support/game/SignedInTest.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/heroes/SarnTeamData.h"
 
 #include "app/Registration.h"
 #include "core/ManagerLoader.h"
@@ -121,6 +123,13 @@ void SignedInTest::Win(const std::vector<std::string>& stageTids) {
         ASSERT_TRUE(Await(isDungeon ? Session().RequestDungeonClear({ResultType::Victory, tid}, nullptr)
                                     : Session().RequestStageClear({ResultType::Victory, {1, 1, 1}, 1, tid})));
     }
+}
+
+void SignedInTest::WinWithTheTeam(const std::string& stageTid) {
+    auto team = State().OrganizationInfo.GetLastTeam(Consts::CONTENTS_TYPE_ID::stage_main)->GetTids();
+    std::erase(team, "");
+    ASSERT_TRUE(Await(Session().RequestStageEnter(stageTid, team)));
+    Win({stageTid});
 }
 
 void SignedInTest::Skip(TimeSpan time) {

@@ -48,6 +48,8 @@ protected:
     void Give(const server::Goods& goods);
     // Wins stages with all stars, through the requests of the game, with action points and tickets to spare.
     void Win(const std::vector<std::string>& stageTids);
+    // The same for a main stage, whose experience goes to the heroes of the last team.
+    void WinWithTheTeam(const std::string& stageTid);
     // Moves the calendars of game and server; no frame passes.
     void Skip(TimeSpan time);
 
