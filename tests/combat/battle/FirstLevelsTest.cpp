@@ -26,6 +26,9 @@ protected:
         }
         SignInAgain();
         State().OrganizationInfo.SelectedTeam = State().OrganizationInfo.GetLastTeam(stage.contents_type_id);
+        if (stage.stage_team_apply.empty()) return;
+        State().OrganizationInfo.SelectedTeam = std::make_shared<SarnTeamData>();
+        State().OrganizationInfo.SelectedTeam->SetStoryTeam(stage.stage_team_apply, true);
     }
 };
 
@@ -40,15 +43,14 @@ TEST_P(FirstLevelsTest, DISABLED_IsWonByAPlayerWhoHasJustOpenedIt) {
     EXPECT_TRUE(hasLeftFirstFloor() || Script().Result() == ResultType::Victory) << Situation();
 }
 
-INSTANTIATE_TEST_SUITE_P(Shipped, FirstLevelsTest,
-                         testing::Values("stage_sub_01_03_01", "con_elemental_red_lv1",
-                                         "con_elemental_green_lv1", "con_elemental_blue_lv1",
-                                         "con_elemental_purple_lv1", "con_gold_01_lv1", "con_exp_01_lv1",
-                                         "con_position_01_lv1", "con_position_02_lv1", "con_position_03_lv1",
-                                         "con_position_04_lv1", "con_relay_boss_01_lv1",
-                                         "con_relay_boss_02_lv1", "con_relay_boss_03_lv1", "con_cave_001",
-                                         "con_road_001", "challenge_01_lv1", "trial_01_lv1", "instance_total",
-                                         "event_moon_01"),
-                         [](const auto& test) { return test.param; });
+INSTANTIATE_TEST_SUITE_P(
+    Shipped, FirstLevelsTest,
+    testing::Values("stage_sub_01_03_01", "stage_character_noa_01", "con_elemental_red_lv1",
+                    "con_elemental_green_lv1", "con_elemental_blue_lv1", "con_elemental_purple_lv1",
+                    "con_gold_01_lv1", "con_exp_01_lv1", "con_position_01_lv1", "con_position_02_lv1",
+                    "con_position_03_lv1", "con_position_04_lv1", "con_relay_boss_01_lv1",
+                    "con_relay_boss_02_lv1", "con_relay_boss_03_lv1", "con_cave_001", "con_road_001",
+                    "challenge_01_lv1", "trial_01_lv1", "instance_total", "event_moon_01"),
+    [](const auto& test) { return test.param; });
 
 }  // namespace

@@ -53,7 +53,7 @@ TEST_F(AnimatedWidgetTest, TheEndOfAnAnimationMakesTheLayoutsCalls) {
                         "children": [{ "name": "Sparks", "components": { "ParticleEffect": {} } }] })");
     auto& end = MakeWhole<EndClearEvent>("Banner");
     auto& sparks = *end.GetInChildren<ParticleEffect>();
-    sparks.Stop();
+    sparks.Clear();
     ASSERT_FALSE(sparks.IsPlaying());
     end.OnEnd();
     EXPECT_TRUE(sparks.IsPlaying());
