@@ -80,14 +80,20 @@ void BuffObject::OnLateFrame() {
 
 void BuffAlphaObject::Init(const Wearing& wearing) {
     BuffObject::Init(wearing);
-    _fade.Restart(*this, Fade(wearing.buffTime));
+    _buffTime = wearing.buffTime;
+    _fade.Restart(*this, Fade());
 }
 
-Routine BuffAlphaObject::Fade(float buffTime) {
+void BuffAlphaObject::Renewal() {
+    BuffObject::Renewal();
+    _fade.Restart(*this, Fade());
+}
+
+Routine BuffAlphaObject::Fade() {
     const auto show = [this](float faded) {
         for (const Ref<Renderer>& renderer : _renderers) SetAlpha(*renderer, 1 - faded);
     };
     show(0);
-    co_await Seconds(buffTime * _triggerValue);
-    co_await Tween(buffTime * (1 - _triggerValue), Clock::DeltaTime, show);
+    co_await Seconds(_buffTime * _triggerValue);
+    co_await Tween(_buffTime * (1 - _triggerValue), Clock::DeltaTime, show);
 }

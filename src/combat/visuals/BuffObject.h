@@ -23,7 +23,7 @@ public:
     void Init(const Buff& buff, const std::string& effectKey, AIModule& target, bool useLifeTime);
     virtual void Init(const Wearing& wearing);
     // Plays it anew.
-    void Renewal();
+    virtual void Renewal();
     // Once for each Init; further calls do nothing.
     virtual void Dispose();
 
@@ -59,14 +59,16 @@ class BuffAlphaObject final : public BuffObject {
 public:
     using BuffObject::Init;
     void Init(const Wearing& wearing) override;
+    void Renewal() override;
 
     FIELDS(BuffAlphaObject, _renderers, _triggerValue)
 
 private:
-    Routine Fade(float buffTime);
+    Routine Fade();
 
     std::vector<Ref<Renderer>> _renderers;
     float _triggerValue = 0;  // the share of the time before the fade
+    float _buffTime = 0;
     RoutineSlot _fade;
 };
 

@@ -1,3 +1,4 @@
+#include "combat/battle/hud/CombatToLobby.h"
 #include "combat/battle/script/AiEventController.h"
 #include "combat/battle/script/CombatMapSupport.h"
 #include "combat/battle/script/EventControllerGenPrefab.h"
@@ -281,6 +282,26 @@ TEST_F(StageEventTest, AScriptedMonsterCastsWhatItIsToldWhateverTheCooldown) {
     };
     ASSERT_TRUE(WaitFor(hasCastThrice, 25)) << Situation();
     EXPECT_EQ(casts, std::vector(3, CharacterState::Skill4));
+}
+
+TEST_F(StageEventTest, SkippingABossEntranceGoesOnAndLeavesNoNameCard) {
+    for (const float watched : {0.15f, 1.0f}) {
+        SCOPED_TRACE(watched);
+        ASSERT_TRUE(Open("r_stage_main_01_03"));
+        Battle().PlayTimeLine("boss", [] { Say("over"); });
+        Pass(watched);
+        ASSERT_TRUE(Tap("SkipButton"));
+        EXPECT_THAT(Heard(), ElementsAre("over"));
+        Pass(0.5f);
+        EXPECT_FALSE(UIManager::Instance()->IsInSight("UIBossNamecard"));
+        EXPECT_FALSE(Tap("SkipButton"));
+    }
+}
+
+TEST_F(StageEventTest, TheWayOutOfABattleEndsInTheLobby) {
+    ASSERT_TRUE(Open("test_events"));
+    Object::Create("Leave").Add<CombatToLobby>().ToLooby();
+    EXPECT_TRUE(WaitFor([&] { return world.ActiveScene().Name() == "LobbyScene"; }));
 }
 
 TEST_F(StageEventTest, TimelinesFollowEachOtherAndAnUnknownOneIsPassedOver) {

@@ -1,4 +1,5 @@
 #include "combat/projectiles/SpawnParticle.h"
+#include "combat/visuals/BuffObject.h"
 #include "combat/visuals/CutSceneParts.h"
 #include "combat/visuals/ImageMenuController.h"
 #include "combat/visuals/IndicatorObject.h"
@@ -9,8 +10,10 @@
 #include "dev/BattleTools.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/animation/TimelinePlayer.h"
+#include "engine/base/Clock.h"
 #include "engine/object/Registration.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "support/Built.h"
 #include "support/game/Arena.h"
@@ -92,6 +95,34 @@ TEST_F(SmallParts, ATrailerCatchesUpWithItsParentAndASpinnerTurnsOnceInACycle) {
     EXPECT_THAT(PlaceOf(stage, "Trailer").x, testing::AllOf(testing::Gt(0.1f), testing::Lt(2)));
     Pass(4.95f);
     EXPECT_NEAR(stage.Find("Spinner")->GetTransform().EulerAngles().y, 90, 1);
+}
+
+TEST_F(SmallParts, AMarkerBobsInItsPlaceThroughPausesAndSlowMotion) {
+    const Transform& marker = Built(R"({ "components": { "ArrowAnimation": {} } })").GetTransform();
+    float highest = 0;
+    for (const float timeScale : {1.0f, 0.0f, 0.1f, 1.0f}) {
+        Clock::SetTimeScale(timeScale);
+        for (int frame = 0; frame < 100; ++frame) {
+            Frames(1);
+            highest = std::max(highest, std::abs(marker.Position().y));
+        }
+    }
+    EXPECT_NEAR(highest, 0.7f, 0.05f);
+}
+
+TEST_F(SmallParts, AFadingBuffEffectBeginsAnewWithItsBuff) {
+    Object& object = Built(R"({ "active": false, "components": {
+        "MeshRenderer": {}, "BuffAlphaObject": { "_renderers": ["."], "_triggerValue": 0.5 } } })");
+    auto& effect = *object.Get<BuffObject>();
+    const auto alpha = [&] { return object.Get<MeshRenderer>()->Overrides().Float("_Alpha"); };
+    effect.Init({.target = &Dummy("MN_kkaebi_01"), .buffTime = 2});
+    for (int round = 0; round < 2; ++round) {
+        Pass(0.9f);
+        EXPECT_EQ(alpha(), 1);
+        Pass(0.6f);
+        EXPECT_NEAR(alpha(), 0.5f, 0.11f);
+        effect.Renewal();
+    }
 }
 
 TEST_F(SmallParts, ParticlesStartAheadAndRunBackwards) {

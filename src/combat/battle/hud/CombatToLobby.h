@@ -7,6 +7,6 @@
 // For a button that leaves the battle's scene at once, without a result.
 class CombatToLobby final : public Component {
 public:
-    void ToLooby() { SceneManager::Instance()->ChangeSceneState(SceneState::NoneScene); }
+    void ToLooby() { SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene); }
     OPERATIONS(CombatToLobby, ToLooby)
 };

@@ -15,6 +15,8 @@
 #include "tables/heroes/Character_Monster_Table.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 namespace {
 
@@ -153,13 +155,12 @@ void EventControllerNode::CustomEventActive() {
     if (auto* event = holder ? holder->Get<EventControllerNodeCustomEvent>() : nullptr) event->CustomEvent();
 }
 
+// It goes by the time that has passed, so that it stands still in a pause and always comes back down.
 Routine ArrowAnimation::Bob() {
-    float step = 0.02f;
-    for (float elapsed = 0;; co_await NextFrame()) {
-        GetTransform().Translate({0, step, 0});
-        elapsed += Clock::DeltaTime();
-        if (elapsed <= _moveTime) continue;
-        step = -step;
-        elapsed = 0;
+    constexpr float unitsPerSecond = 1.2f;
+    for (float phase = 0, lifted = 0; _moveTime > 0; co_await NextFrame()) {
+        phase = std::fmod(phase + Clock::DeltaTime(), 2 * _moveTime);
+        const float lift = unitsPerSecond * (_moveTime - std::abs(phase - _moveTime));
+        GetTransform().Translate({0, lift - std::exchange(lifted, lift), 0});
     }
 }
