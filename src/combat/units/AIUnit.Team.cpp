@@ -62,8 +62,6 @@ void AIUnit::SelectEvent(ControllState) {
     // It is called back while it fades out, and stays.
     if (std::exchange(_isHiding, false)) ForceStopDissolve();
     if (!IsLivingTeamMember()) return;
-    // One who is picked while he fades stays on the field.
-    if (std::exchange(_isHiding, false)) ForceStopDissolve();
     BaseStopDistance();
     MoveStop();
     StopTeamCoroutine();
