@@ -432,6 +432,16 @@ TEST_F(ShippedTablesTest, EachFloorOfTheEndlessRoadHasItsStage) {
     EXPECT_EQ(named, floors);
 }
 
+// Whatever can be won again and again has its price. The challenge and the trial count their rewards of a
+// day.
+TEST_F(ShippedTablesTest, NoStageGivesItsRewardsWithoutAPriceOrALimit) {
+    using enum Consts::CONTENTS_TYPE_ID;
+    for (const auto& stage : Tables().Stage_Table().DataArray())
+        if (!stage.reward_01_info.empty() && stage.contents_type_id != challenge &&
+            stage.contents_type_id != trial)
+            EXPECT_TRUE(!stage.need_cost_type.empty() && stage.need_cost_value > 0) << stage.tid;
+}
+
 // The game looks only among the cleared floors of the challenge road.
 TEST_F(ShippedTablesTest, SuppliesGrowOnTheChallengeRoad) {
     const auto floors = Tables().Stage_Table().GetStages(Consts::CONTENTS_TYPE_ID::manjang);

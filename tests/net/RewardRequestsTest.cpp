@@ -170,12 +170,12 @@ TEST_F(RewardRequestsTest, SuppliesPileUpToTheLimitOfTheirLevel) {
     RefusalOf(Session().RequestSupplyGetReward({}));
     Skip(TimeSpan::FromMinutes(25));
     ASSERT_TRUE(Await(Session().RequestSupplyUpdate({})));
-    EXPECT_EQ(State().SupplyInfo.GetSupplyDatas(Consts::CONTENTS_TYPE_ID::manjang)->Get("i_gold"), 200);
+    EXPECT_EQ(State().SupplyInfo.GetSupplyDatas(Consts::CONTENTS_TYPE_ID::manjang)->Get("i_gold"), 100);
 
     Skip(TimeSpan::FromHours(11));
     const int gold = State().GetAmount("i_gold");
     ASSERT_TRUE(Await(Session().RequestSupplyGetReward({})));
-    EXPECT_EQ(State().GetAmount("i_gold"), gold + 60 * 100);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 60 * 50);
 }
 
 TEST_F(RewardRequestsTest, TheCollectionRewardsLevelsAndWholeGroups) {

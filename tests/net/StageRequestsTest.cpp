@@ -142,7 +142,7 @@ TEST_F(StageRequestsTest, BonusHeroesRaiseWhatAnEventStageGivesWhileTheEventRuns
                                   {"CH_shion_01", "CH_noa_01", "CH_dedoze_01"}};
     const int gold = State().GetAmount("i_gold");
     ASSERT_TRUE(Await(Session().RequestEventStoryClear(report)));
-    EXPECT_EQ(State().GetAmount("i_gold"), gold + 750 + 750 * 30 / 100);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 450 + 450 * 30 / 100);
     EXPECT_EQ(State().EventStoryInfo.GetStarAchievedCount(201, LEVEL_DIFFICULTY::normal), 2);
     ExpectSameAfterSignIn();
 
