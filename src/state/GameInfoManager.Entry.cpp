@@ -6,6 +6,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/object/World.h"
 #include "net/RestApiManager.h"
+#include "screens/store/popups/UIPopupPurchaseGoods.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/helpers/ContentHelpers.h"
@@ -61,7 +62,7 @@ bool CheckEntryCost(const Stage_TableData& stage) {
     constexpr Consts::TICKET_TYPE forSale[] = {i_resource_ticket, i_boss_ticket, i_pvp_ticket,
                                                i_action_point};
     if (std::ranges::count(forSale, ticket)) {
-        UIManager::Instance()->Show("UIPopupPurchaseGoods", {{UIOption::Tid, ticket}});
+        UIManager::Instance()->Show<UIPopupPurchaseGoods>({{UIOption::Tid, stage.need_cost_type}});
         return false;
     }
     const auto* item = Tables().Item_Table().TryGetData(stage.need_cost_type);

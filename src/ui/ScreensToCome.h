@@ -14,8 +14,7 @@ inline bool IsScreenToCome(std::string_view name) {
         "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo", "UIQuickEquipPresetUI",
         "UIUseCookPopup",
         // Stores and rewards
-        "UIEventQuest", "UIPopupPurchaseGoods", "UIPopupStoreItemBuy", "UIPost", "UIQuest", "UISeasonPass",
-        "UIStore",
+        "UIEventQuest", "UIPopupStoreItemBuy", "UIPost", "UIQuest", "UISeasonPass", "UIStore",
         // Other players
         "UIClan", "UIClanInfo", "UIClanMenu", "UIProfile", "UIPvP", "UIPvpReady", "UIUserProfile",
         // Stories

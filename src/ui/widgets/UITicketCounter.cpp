@@ -6,6 +6,7 @@
 #include "screens/items/UIPopupItemInfo.h"
 #include "screens/stage/info/UIStageInfo.h"
 #include "screens/store/UIStore.h"
+#include "screens/store/popups/UIPopupPurchaseGoods.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "tables/PlainTables.h"
@@ -92,7 +93,7 @@ void UITicketCounter::GoStore() {
 }
 
 void UITicketCounter::GoPurchasePopup() {
-    UIManager::Instance()->Show("UIPopupPurchaseGoods", {{UIOption::Tid, _ticketType}});
+    UIManager::Instance()->Show<UIPopupPurchaseGoods>({{UIOption::Tid, _ticketType}});
 }
 
 void UITicketCounter::OnClickTicketIcon() {

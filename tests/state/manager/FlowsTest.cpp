@@ -72,7 +72,7 @@ TEST_F(FlowsTest, AnEntryNeedsATeamAndItsPrice) {
     const int points = State().GetAmount("i_action_point");
     State().UpdateCurrency("i_action_point", 0);
     enter();
-    TestLog::TakeErrors("UIPopupPurchaseGoods");
+    EXPECT_TRUE(UIManager::Instance()->IsInSight("UIPopupPurchaseGoods"));
     EXPECT_EQ(asked, 0);
     State().UpdateCurrency("i_action_point", points);
     enter();

@@ -9,6 +9,7 @@
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/popups/EntryPopups.h"
 #include "screens/stage/popups/UIPopupSweep.h"
+#include "screens/store/popups/UIPopupPurchaseGoods.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"
@@ -116,7 +117,7 @@ void StageEntry::RestoreAutoMode() {
 void StageEntry::OfferSweep(const Stage_TableData& stage) {
     const auto ticket = Parse<Consts::TICKET_TYPE>(stage.need_cost_type);
     if (ticket && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
-        UIManager::Instance()->Show("UIPopupPurchaseGoods", {{UIOption::Tid, *ticket}});
+        UIManager::Instance()->Show<UIPopupPurchaseGoods>({{UIOption::Tid, stage.need_cost_type}});
     else
         UIManager::Instance()->Show<UIPopupSweep>({{UIOption::Tid, stage.tid}});
 }
