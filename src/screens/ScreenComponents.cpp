@@ -1,6 +1,7 @@
 #include "screens/ScreenComponents.h"
 
 void RegisterScreenComponents() {
+    RegisterCharacterScreenComponents();
     RegisterContentHubComponents();
     RegisterDungeonScreenComponents();
     RegisterLiberationComponents();

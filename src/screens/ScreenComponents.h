@@ -4,6 +4,7 @@
 void RegisterScreenComponents();
 
 // The lists of the sub-folders.
+void RegisterCharacterScreenComponents();
 void RegisterContentHubComponents();
 void RegisterDungeonScreenComponents();
 void RegisterLiberationComponents();

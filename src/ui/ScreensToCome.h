@@ -8,16 +8,37 @@
 inline bool IsScreenToCome(std::string_view name) {
     constexpr std::string_view names[] = {
         // Heroes
-        "UIAbilityBonus", "UIBook", "UICharacter", "UICharacterCollection", "UICharacterGuide",
-        "UIClassInfoPopup", "UIPopupCharacterIntroduction",
+        "UIAbilityBonus",
+        "UIBook",
+        "UICharacterCollection",
+        "UICharacterGuide",
+        "UIPopupCharacterIntroduction",
         // Items
-        "UICraft", "UICraftCook", "UIEquip", "UIInventory", "UIPopupItemInfo", "UIQuickEquipPresetUI",
+        "UICraft",
+        "UICraftCook",
+        "UIEquip",
+        "UIInventory",
+        "UIPopupItemInfo",
+        "UIQuickEquipPresetUI",
         "UIUseCookPopup",
         // Stores and rewards
-        "UIEventQuest", "UIPopupStoreItemBuy", "UIPost", "UIQuest", "UISeasonPass", "UIStore",
+        "UIEventQuest",
+        "UIPopupStoreItemBuy",
+        "UIPost",
+        "UIQuest",
+        "UISeasonPass",
+        "UIStore",
         // Other players
-        "UIClan", "UIClanInfo", "UIClanMenu", "UIProfile", "UIPvP", "UIPvpReady", "UIUserProfile",
+        "UIClan",
+        "UIClanInfo",
+        "UIClanMenu",
+        "UIProfile",
+        "UIPvP",
+        "UIPvpReady",
+        "UIUserProfile",
         // Stories
-        "UISarnTalk", "UIStoryList"};
+        "UISarnTalk",
+        "UIStoryList",
+    };
     return name.starts_with("UIMiniGame_") || std::ranges::count(names, name);
 }

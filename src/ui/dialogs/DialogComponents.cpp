@@ -40,5 +40,6 @@ void RegisterDialogComponents() {
     REGISTER_COMPONENT(UITMPTestPopup, UIBase);
     REGISTER_COMPONENT(UITouchtoStart, UIBase);
     REGISTER_COMPONENT(UITypeInfoPopup, UIBase);
+    REGISTER_COMPONENT(UIClassInfoPopup, UIBase);
     REGISTER_COMPONENT(UICacheClear, Component);
 }

@@ -7,6 +7,10 @@ class UISynergyInfoPopup final : public UIBase {
 public:
     void Show(const UIOptions&) override {}
 };
+class UIClassInfoPopup final : public UIBase {
+public:
+    void Show(const UIOptions&) override {}
+};
 class UITypeInfoPopup final : public UIBase {
 public:
     void Show(const UIOptions&) override {}

@@ -1,0 +1,15 @@
+#include "screens/character/UICharacterBase.h"
+
+#include "screens/character/UICharacter.h"
+#include "state/Shorthands.h"
+#include "state/heroes/CharacterInfo.h"
+
+using namespace shorthands;
+
+void UICharacterBase::Show(const std::string& tid) {
+    SetActive(true);
+    _characterTid = tid;
+    _charInfo = Player().CharacterInfo.GetSarn(tid);
+}
+
+UICharacter& UICharacterBase::Screen() const { return *GetInParent<UICharacter>(); }

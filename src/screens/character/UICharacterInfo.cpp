@@ -1,0 +1,137 @@
+#include "screens/character/UICharacterInfo.h"
+
+#include "core/text/TextHelpers.h"
+#include "engine/base/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "screens/character/UICharacter.h"
+#include "screens/character/UICharacterWidgets.h"
+#include "screens/team/UICharacterLimitIcon.h"
+#include "state/Shorthands.h"
+#include "state/heroes/CharacterInfo.h"
+#include "tables/heroes/Character_Awakening_Table.h"
+#include "tables/heroes/Character_Level_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "ui/helpers/AttributeHelpers.h"
+#include "ui/helpers/Shown.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/layout/UILayoutGroup.h"
+#include "ui/panels/StatText.h"
+#include "ui/panels/UIStatInfo.h"
+#include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIToggleButtonBase.h"
+
+using namespace shorthands;
+
+using UpgradeState = UI_CHARACTER_INFO_UPGRADE_STATE;
+
+void UICharacterStatusInfo::Init(const std::string& tid) {
+    const auto hero = Player().CharacterInfo.GetSarn(tid);
+    if (!hero) return;
+    _tid = tid;
+    const auto images = [](const auto& refs) {
+        std::vector<Image*> found;
+        for (const auto& image : refs) found.push_back(image);
+        return found;
+    };
+    Utils::UpdateGrade(images(_gradeBgImages), images(_gradeImages), hero->Grade);
+    if (hero->CharType == Consts::CHAR_TYPE::pc)
+        _expSlider->SetMax(static_cast<float>(Tables().Character_Level_Table().GetExp(hero->Level, 0)));
+    UpdateExpSlider();
+    _uiCharacterName->UpdateUI(tid);
+    if (_levelTMP)
+        _levelTMP->SetText(Format(ExtensionMethod::ToTableText("str_ui_char_level_001"), hero->Level));
+    _combatPowerTmp->SetText(ToText(hero->CombatPower, "N0"));
+    if (_uiCombatPowerLayoutGroup) _uiCombatPowerLayoutGroup->UpdateLayoutGroup();
+}
+
+void UICharacterStatusInfo::UpdateExpSlider() {
+    if (const auto hero = Player().CharacterInfo.GetSarn(_tid))
+        _expSlider->SetValue(static_cast<float>(hero->Exp));
+}
+
+void UICharacterInfo::Show(const std::string& tid) {
+    UICharacterBase::Show(tid);
+    if (tid.empty()) {
+        SetActive(false);
+        return UpdateStatusUI();
+    }
+    UpdateUI();
+    _charExistLayer->SetActive(_charInfo != nullptr);
+}
+
+void UICharacterInfo::Close() {
+    UICharacterBase::Close();
+    SetShown(_uiStatInfo, false);
+}
+
+void UICharacterInfo::UpdateUI() {
+    if (!_charInfo || !_charInfo->Row()) return UpdateStatusUI();
+    const Character_PC_TableData& row = *_charInfo->Row();
+    _charNameText->SetText(ExtensionMethod::ToTableText(row.str));
+    _awakeningIcon->UpdateAwakenIcon(_charInfo->Awakening);
+    ExtensionMethod::SetSprite(*_classIcon, ExtensionMethod::GetIconString(row.class_type));
+    if (_statusInfo) _statusInfo->Init(_characterTid);
+    UpdateStatusUI();
+    UpdateFavoriteUI();
+    const bool isAtCap = _charInfo->GetIsMaxLevel();
+    _levelUpdateState = !isAtCap                      ? UpgradeState::level
+                        : _charInfo->GetIsMaxAwaken() ? UpgradeState::end
+                                                      : UpgradeState::awaken;
+    UpdateButtonText(_levelUpdateState);
+}
+
+void UICharacterInfo::UpdateStatusUI() {
+    SetShown(_uiStatInfo, false);
+    UpdateStat(_charInfo != nullptr);
+}
+
+// The tables end long before the hundredth level that unowned heroes are shown at elsewhere.
+int UICharacterInfo::HighestLevel() const {
+    constexpr int ShownLevel = 100;
+    const auto* row = Tables().Character_PC_Table().TryGetData(_characterTid);
+    const int cap =
+        row ? Tables().Character_Awakening_Table().GetMaxLevel(row->class_type, row->character_style) : -1;
+    return cap > 0 ? std::min(ShownLevel, cap) : ShownLevel;
+}
+
+void UICharacterInfo::UpdateStat(bool isOwned) {
+    const int highest = HighestLevel();
+    _levelTMP->SetText(isOwned ? Format("{0} / {1}", _charInfo->Level, _charInfo->GetMaxLevel())
+                               : Format("{0} / {1}", highest, highest));
+    UpdateBasicStat(isOwned ? 0 : highest);
+    if (_layoutGroup) _layoutGroup->UpdateLayoutGroup();
+}
+
+void UICharacterInfo::UpdateBasicStat(int level) {
+    for (const auto& line : _statTextArr) line->UpdateUI(_characterTid, true, std::max(level, 1));
+}
+
+void UICharacterInfo::UpdateFavoriteUI() {
+    if (_favoriteImage && _charInfo) _favoriteImage->InitButton(_charInfo->IsFavorites, {});
+}
+
+void UICharacterInfo::UpdateButtonText(UpgradeState state) {
+    _submitButton->SetActive(state != UpgradeState::end);
+    _submitButtonText->SetText(ExtensionMethod::ToTableText(
+        state == UpgradeState::awaken ? "str_ui_char_rankup_01" : "str_ui_char_levelup_01"));
+}
+
+void UICharacterInfo::OnClickFavorite() {
+    if (!_favoriteImage || !_charInfo) return;
+    _charInfo->UpdateFavorite();
+    Screen().ChangeFavoriteCharacterInfo(
+        {{"key", _characterTid}, {"favorite", _charInfo->IsFavorites ? "1" : "0"}}, _characterTid);
+    UpdateUI();
+}
+
+void UICharacterInfo::OnClickDetailStat() {
+    if (_uiStatInfo) _uiStatInfo->Show(_characterTid);
+}
+
+void UICharacterInfo::OnClickSubmitButton() {
+    if (!_charInfo || _levelUpdateState == UpgradeState::end) return;
+    Screen().OnClickTabMenu(_levelUpdateState == UpgradeState::level ? CharacterMainMenuType::Growth
+                                                                     : CharacterMainMenuType::Awaken,
+                            false);
+}
