@@ -4,6 +4,7 @@
 #include "server/HttpListener.h"
 #include "server/Secrets.h"
 #include "tables/PlainTables.h"
+#include "tables/screens/Tutorial_Table.h"
 
 #include <algorithm>
 
@@ -40,7 +41,15 @@ std::string PasswordHashIn(const Request& request) {
 }
 
 Player NewPlayer(const Setting& setting) {
-    return Player::Create(RandomHex(6), RowOf(setting.tables.Account_Table(), StartingAccount), setting);
+    Player player =
+        Player::Create(RandomHex(6), RowOf(setting.tables.Account_Table(), StartingAccount), setting);
+    if (setting.hasPrologue) {
+        player.Account().Set("PI", 0);
+    } else {
+        for (const auto& step : setting.tables.Tutorial_Table().DataArray())
+            player.Account().Enlist("TCG", step.group_id);
+    }
+    return player;
 }
 
 }  // namespace

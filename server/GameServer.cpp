@@ -28,12 +28,13 @@ GameServer::GameServer(Options options)
     : _dice(options.seed),
       _accounts(std::move(options.folder)),
       _doorkeeper(_accounts, options.sendCode ? std::move(options.sendCode) : PrintCode),
-      _routes(std::make_unique<Routes>()) {}
+      _routes(std::make_unique<Routes>()),
+      _hasPrologue(options.hasPrologue) {}
 
 GameServer::~GameServer() = default;
 
 Setting GameServer::CurrentSetting() {
-    return {_tables, _dice, _heldTime.value_or(DeviceUtc()) + AheadOfUtc};
+    return {_tables, _dice, _heldTime.value_or(DeviceUtc()) + AheadOfUtc, _hasPrologue};
 }
 
 void GameServer::SetTime(DateTime utc) {

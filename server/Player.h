@@ -18,7 +18,8 @@ namespace server {
 struct Setting {
     const ServerTables& tables;
     Dice& dice;
-    DateTime now;  // by the server's clock
+    DateTime now;              // by the server's clock
+    bool hasPrologue = false;  // new players begin with it and with the tutorials
 };
 
 // Amounts of items by their tids.

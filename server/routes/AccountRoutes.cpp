@@ -5,7 +5,10 @@ namespace server {
 namespace {
 
 // The content lies beside the game, so there is no address to download it from. "1" switches a part off.
-Reply TellVersion(const Setting&) { return JsonObject{{"result", ""}, {"prologue", "1"}, {"tutorial", "1"}}; }
+Reply TellVersion(const Setting& setting) {
+    const char* off = setting.hasPrologue ? "0" : "1";
+    return JsonObject{{"result", ""}, {"prologue", off}, {"tutorial", off}};
+}
 
 Reply TellTime(const Setting& setting) {
     return Result(JsonObject{{"now", setting.now.Ticks()},

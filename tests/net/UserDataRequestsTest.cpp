@@ -11,7 +11,10 @@ namespace {
 
 using Consts::LEADERBOARDID;
 
-using UserDataRequestsTest = OverHttpTest;
+class UserDataRequestsTest : public OverHttpTest {
+protected:
+    UserDataRequestsTest() { isNewcomer = true; }
+};
 
 TEST_F(UserDataRequestsTest, TheProfileTakesWhatIsFreeOrOwned) {
     Give({{"i_icon_canna", 1}});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Log.h"
 #include "engine/object/Component.h"
 
 #include <functional>
@@ -23,4 +24,6 @@ public:
     void PrePlay();
     // Without new data it plays again what it has. When it answers false, nothing plays and no event runs.
     bool PlayStory(std::shared_ptr<StoryPlayData> data, bool firstDim);
+    // Ends the story that plays, if any, with its exit event.
+    void ForceStop() { NOT_BUILT(); }
 };

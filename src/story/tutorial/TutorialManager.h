@@ -21,6 +21,8 @@ public:
         NOT_BUILT();
         return true;
     }
+    // The tutorial counts as done.
+    void Skip() { NOT_BUILT(); }
     void Next() { NOT_BUILT(); }
     bool IsWaitInput() const { return false; }
 };

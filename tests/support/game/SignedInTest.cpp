@@ -12,6 +12,7 @@
 #include "net/ServerCanvas.h"
 #include "state/RedDotManager.h"
 #include "support/game/StateDigest.h"
+#include "support/game/StorySkipper.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/UIPopupAlert.h"
@@ -47,7 +48,7 @@ void SignedInTest::StartGame(const std::filesystem::path& accountFolder) {
     Screen::SetSize(1920, 1080);
     Clock::FreezeUtc(DateTime(2026, 6, 3, 3));
     ASSERT_TRUE(Assets::Current().OpenFolder("content"));
-    peer = std::make_unique<TestServer>(accountFolder);
+    peer = std::make_unique<TestServer>(accountFolder, isNewcomer);
 
     Object& managers = Object::Create("Managers");
     managers.SetActive(false);
@@ -57,6 +58,7 @@ void SignedInTest::StartGame(const std::filesystem::path& accountFolder) {
     ManagerLoader::Instance()->IsLoadEnd = true;
     ServerCanvas::SetUp();
     State().SetupSkillInfo();
+    if (!isNewcomer) StorySkipper::Start();
 }
 
 void SignedInTest::SignIn() {

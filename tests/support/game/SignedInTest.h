@@ -58,6 +58,9 @@ protected:
 
     World world;
     std::unique_ptr<TestServer> peer;
+    // Set it in a fixture's constructor to meet the prologue, the tutorials and all stories. Other players
+    // have done the first two, and skip what else begins.
+    bool isNewcomer = false;
 };
 
 // The same with real HTTP between game and server, for the tests of the requests themselves.

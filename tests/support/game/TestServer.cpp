@@ -15,13 +15,15 @@ constexpr std::string_view TestServerUrl = "http://server.test/";
 
 }  // namespace
 
-TestServer::TestServer(std::filesystem::path folder)
+TestServer::TestServer(std::filesystem::path folder, bool hasPrologue)
     : _server({.folder = std::move(folder),
                .seed = 1,
-               .sendCode = [this](const std::string&, const std::string& code) {
-                   const std::scoped_lock lock(_codeLock);
-                   _lastCode = code;
-               }}) {
+               .sendCode =
+                   [this](const std::string&, const std::string& code) {
+                       const std::scoped_lock lock(_codeLock);
+                       _lastCode = code;
+                   },
+               .hasPrologue = hasPrologue}) {
     ManagerLoader::Url = TestServerUrl;
     Http::SetReachable(true);
     Http::SetTransport([this, alive = std::weak_ptr(_alive)](const HttpRequest& sent, Answer answer) {

@@ -15,8 +15,9 @@ class HttpListener;
 // is the game's. Requests reach it without a socket, and are answered in the next frame.
 class TestServer {
 public:
-    // Accounts are kept in the folder, or in memory only.
-    explicit TestServer(std::filesystem::path folder = {});
+    // Accounts are kept in the folder, or in memory only. New players begin behind the prologue, with all
+    // tutorials done, unless a test is about these.
+    explicit TestServer(std::filesystem::path folder = {}, bool hasPrologue = false);
     ~TestServer();
 
     // From now on requests travel over real HTTP. `Sent` and `GoBetween` then see nothing.

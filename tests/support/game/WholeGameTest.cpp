@@ -6,6 +6,7 @@
 #include "engine/storage/Storage.h"
 #include "engine/ui/InputField.h"
 #include "support/game/LobbyTest.h"
+#include "support/game/StorySkipper.h"
 
 void WholeGameTest::SetUpTestSuite() { RegisterGame(); }
 
@@ -16,7 +17,8 @@ void WholeGameTest::Start() {
     Storage::Open(folder.Folder());
     Device::SetLanguage(SystemLanguage::French);
     Assets::Current().OpenFolder("content");
-    server = std::make_unique<TestServer>(folder.Folder() / "accounts");
+    server = std::make_unique<TestServer>(folder.Folder() / "accounts", isNewcomer);
+    if (!isNewcomer) StorySkipper::Start();
     world->LoadScene("IntroScene");
 }
 

@@ -36,4 +36,7 @@ protected:
     TempFolder folder;
     std::unique_ptr<World> world;
     std::unique_ptr<TestServer> server;
+    // Set it in a fixture's constructor to begin with the prologue. Other players have it behind them, with
+    // all tutorials, and skip what stories they meet.
+    bool isNewcomer = false;
 };

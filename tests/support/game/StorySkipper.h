@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+// Skips every story and tutorial as soon as it shows, so that a test gets on with what it is about.
+class StorySkipper : public Component {
+public:
+    // One for the current world, which lives through all its scenes.
+    static void Start();
+
+    void OnFrame() override;
+};
