@@ -59,8 +59,8 @@ Reply ClaimCollectionSteps(Call& call) {
                     "The heroes of this group haven't come so far yet.");
         call.player.Claim("HC", fmt::format("{}_{}", group, step));
         const int number = (step == 0 ? 1 : 3) + (members.size() > 2 ? 1 : 0);
-        const Define_TableData& reward = call.tables.Define(fmt::format("qn_relation_reward_{:02}", number));
-        call.player.Grant(reward.opt_01_str, Parse<int>(reward.opt_02_str).value_or(0));
+        call.player.GrantGroup(
+            call.tables.Define(fmt::format("qn_relation_reward_{:02}", number)).opt_01_str);
     }
     return call.Rewarded();
 }

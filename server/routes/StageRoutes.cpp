@@ -165,6 +165,8 @@ Reply ClearGuide(Call& call) {
     const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), call.request.Text("guideTid"));
     Require(stage.contents_type_id == CONTENTS_TYPE_ID::character_guide, "This is no guide.");
     Require(call.player.Section("guideinfo").Enlist("CL", stage.tid), "You have this reward already.");
+    for (const auto& guide : call.tables.Character_Guide_Table().DataArray())
+        if (guide.guide_stage == stage.tid) call.player.Claim("guide", guide.tid);
     WinStage(call, stage, {});
     return call.Rewarded().With("guideinfo", call.player.Section("guideinfo").Wire());
 }

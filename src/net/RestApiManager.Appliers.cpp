@@ -176,7 +176,8 @@ void RestApiManager::UpdateReward(JToken reply, bool showPopup, Done end) {
 
 void RestApiManager::UpdateReward(JToken entries, JToken reward, bool showPopup, Done end) {
     UpdateEntries(entries);
-    if (reward && showPopup) ShowRewards(Utils::ToRewardCellDatas(reward), end);
+    if (!reward || !showPopup) return;
+    if (const auto cells = Utils::ToRewardCellDatas(reward); !cells.empty()) ShowRewards(cells, end);
 }
 
 // The pop-up has room for one kind of thing: the first.

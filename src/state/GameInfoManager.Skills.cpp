@@ -21,7 +21,7 @@ GameInfoManager::SkillInfos GameInfoManager::SetupSkillInfo(const Skill_Table& s
     for (const auto& row : skills.DataArray()) {
         if (row.tid.empty()) continue;
         const auto before = IsInstance() ? Instance()->GetSkillInfo(row.tid, type) : nullptr;
-        infos.Add(row.tid, std::make_shared<SkillInfo>(row.tid, before ? before->Reinforce() : 1,
+        infos.Add(row.tid, std::make_shared<SkillInfo>(row.tid, before ? before->Reinforce() : 0,
                                                        before ? before->AddSkillLevelList() : nullptr, skills,
                                                        &reinforcements, editorMode));
     }

@@ -15,6 +15,7 @@
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Character_Table.h"
+#include "tables/heroes/Collection_Mission_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Reward_Table.h"
@@ -61,6 +62,7 @@ const struct {
     {"Character_Awakening.item*", {"Item.tid"}},
     {"Character_Guide.guide_reward", {"Reward.group_id"}},
     {"Character_Guide.guide_stage", {"Stage.tid"}},
+    {"Character_Guide.tid", {"Character_PC.tid"}},
     {"Character_LikeAbility.text_str_group_id", {"Record_Group.tid"}},
     {"Character_LikeAbility.tid", {"Character_PC.tid"}},
     {"Character_Monster.race", {"Tribe.tid"}},
@@ -382,7 +384,17 @@ TEST_F(ShippedTablesTest, RedDotsCanLight) {
     EXPECT_LT(Tables().Stage_Table().GetThemeIds(Consts::CONTENTS_TYPE_ID::stage_main).size(), 10);
     EXPECT_LT(Tables().SarnTalk_Room_Table().ArrayCount(), 10);
     EXPECT_LT(Tables().Store_Option_Table().ArrayCount(), 10);
-    EXPECT_LT(Tables().Collection_Character_Table().ArrayCount(), 10);
+    const auto& collection = Tables().Collection_Character_Table();
+    const auto& missions = Tables().Collection_Mission_Table();
+    for (const std::string& group : collection.GetGroupIds()) {
+        EXPECT_LT(collection.GetDataList(group).size(), 10u) << group;
+        for (const auto* member : collection.GetDataList(group))
+            for (const auto type :
+                 {Consts::MISSION_CLEAR_CONDITION_TYPE::level, Consts::MISSION_CLEAR_CONDITION_TYPE::awaken})
+                EXPECT_LT(missions.GetCharacterMissionTidsByType(group, member->character_tid, type).size(),
+                          10u)
+                    << member->tid;
+    }
 }
 
 // A stage's stars are counted under its own tid.

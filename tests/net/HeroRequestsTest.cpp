@@ -87,7 +87,7 @@ TEST_F(HeroRequestsTest, ASkillGetsItsOwnNewLevelForWhatTheScreenShows) {
                 HasSubstr("enough"));
     ExpectSameAfterSignIn();
     EXPECT_EQ(State().GetSkillInfo(row.skill_02)->Reinforce(), 1);
-    EXPECT_EQ(State().GetSkillInfo(row.skill_passive)->Reinforce(), 1);
+    EXPECT_EQ(State().GetSkillInfo(row.skill_passive)->Reinforce(), 0);
 }
 
 TEST_F(HeroRequestsTest, FavouritesCostumesAndGiftsAreKept) {

@@ -179,7 +179,7 @@ TEST_F(RewardRequestsTest, SuppliesPileUpToTheLimitOfTheirLevel) {
 }
 
 TEST_F(RewardRequestsTest, TheCollectionRewardsLevelsAndWholeGroups) {
-    RefusalOf(Session().RequestRewardGetCollecionMissionReward({"collection_canna_level"}));
+    RefusalOf(Session().RequestRewardGetCollecionMissionReward({"collection_canna_level_10"}));
     RefusalOf(Session().RequestRewardReceiveCollection("threads", {0}));
     Edit([](server::Player& player) {
         for (const char* hero : {"CH_canna_01", "CH_bangno_01", "CH_sinsi_01"}) player.AddHero(hero);
@@ -187,7 +187,7 @@ TEST_F(RewardRequestsTest, TheCollectionRewardsLevelsAndWholeGroups) {
     });
     EXPECT_EQ(State().CharacterInfo.GetSarn("CH_canna_01")->Level, 20);
     const int cash = State().GetAmount("i_cash");
-    ASSERT_TRUE(Await(Session().RequestRewardGetCollecionMissionReward({"collection_canna_level"})));
+    ASSERT_TRUE(Await(Session().RequestRewardGetCollecionMissionReward({"collection_canna_level_10"})));
     ASSERT_TRUE(Await(Session().RequestRewardReceiveCollection("threads", {0})));
     for (const int step : {0, 1, -1}) RefusalOf(Session().RequestRewardReceiveCollection("threads", {step}));
     EXPECT_GT(State().GetAmount("i_cash"), cash + 20);

@@ -7,6 +7,7 @@
 #include "state/progress/EventStoryInfo.h"
 #include "state/progress/GuideInfo.h"
 #include "state/progress/LiberationInfo.h"
+#include "state/progress/RewardInfo.h"
 #include "state/progress/StageInfo.h"
 #include "state/ranking/RankData.h"
 #include "state/ranking/RankerConfigs.h"
@@ -154,7 +155,8 @@ TEST_F(StageRequestsTest, AGuideRewardsOnce) {
     ASSERT_TRUE(Await(Session().RequestGuideClear("guide_CH_noa_01")));
     RefusalOf(Session().RequestGuideClear("guide_CH_noa_01"));
     EXPECT_TRUE(State().GuideInfo.IsClear("guide_CH_noa_01"));
-    EXPECT_EQ(State().GetAmount("i_piece_CH_noa_01"), 5);
+    EXPECT_EQ(State().GetAmount("i_piece_CH_noa_01"), 10);
+    EXPECT_FALSE(State().RewardInfo.IsReceivable(RewardType::guide, "CH_noa_01"));
     ExpectSameAfterSignIn();
 }
 

@@ -134,13 +134,14 @@ TEST_F(SkillTableTest, DescriptionsShowTheValuesOfTheirTokens) {
     }
 
     tables.Give<Skill_Reinforce_Table>(
-        {{.tid = "base_1", .group_id = "base", .multiplier_multiply = 2, .multiplier_add = 100}});
+        {{.tid = "base_1", .group_id = "base", .multiplier_multiply = 2, .multiplier_add = 100},
+         {.tid = "base_2", .group_id = "base", .multiplier_multiply = 4}});
     const auto& step = *tables.Skill_Table()["CH_a_01_skill_normal_01"];
     const auto text = [&](std::string_view token, int reinforce) {
         return ReserveInfo(token).GetUpdateDesc(step, reinforce);
     };
-    EXPECT_EQ(text("[@mul]", 0), "<color=#df606c>124%</color>");
-    EXPECT_EQ(text("[@s20]", 1), "<color=#df606c>250%</color>");
+    EXPECT_EQ(text("[@mul]", 0), "<color=#df606c>250%</color>");
+    EXPECT_EQ(text("[@s20]", 1), "<color=#df606c>498%</color>");
     EXPECT_EQ(text("[@col]", 1), "<color=#df606c>2</color>");
     EXPECT_EQ(text("[@name]", 1), "");
 

@@ -243,7 +243,7 @@ def draw(d, look, with_body=True):
     (draw_hero if look.is_hero else draw_monster)(d, look, with_body)
 
 
-def draw_portraits(model, colour):
+def draw_portraits(model, colour, is_costume):
     look = Look(model)
     stem = model.stem.removeprefix("MDL_")
 
@@ -258,7 +258,7 @@ def draw_portraits(model, colour):
     bust.save(model.with_name(f"{stem}.bust.svg"))
 
     shard = polygon([(-70, -84), (30, -102), (100, -30), (78, 74), (-18, 102), (-100, 34)])
-    for kind, outline in [("round", oval(0, 0, 100))] + [("piece", shard)] * stem.startswith("CH_"):
+    for kind, outline in [("round", oval(0, 0, 100))] + [("piece", shard)] * (stem.startswith("CH_") and not is_costume):
         small = Drawing(160, 160, "-108 -108 216 216", 2.4)
         small.flat(outline, small.gradient(dark(colour, 0.55), colour))
         small.line(outline, light(colour, 0.55), 7)
@@ -271,11 +271,14 @@ def main():
     rows = tables()
     styles = {row["tid"]: row.get("character_style", "none")
               for row in rows["Character_PC_Table"] + rows["Character_Monster_Table"]}
+    costumes = {row["costume_art_01"]: styles[row["costume_character"]] for row in rows["Costume_Table"]
+                if row["costume_art_01"] not in styles}
     for model in sorted(CONTENT.glob("units/*/MDL_*.json")):
         # A machine is made of no shared parts, and has no face.
         is_figure = "parts" in read(model).get("components", {}).get("Figure", {}).get("design", {})
         if is_figure and (len(sys.argv) == 1 or model.parent.name in sys.argv):
-            draw_portraits(model, ATTRIBUTES[styles.get(model.stem.removeprefix("MDL_"), "none")])
+            tid = model.stem.removeprefix("MDL_")
+            draw_portraits(model, ATTRIBUTES[(styles | costumes).get(tid, "none")], tid in costumes)
 
 
 if __name__ == "__main__":

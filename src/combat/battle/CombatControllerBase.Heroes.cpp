@@ -3,10 +3,12 @@
 #include "combat/battle/hud/AutoButtonController.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
 #include "combat/battle/hud/SkillButtonController.h"
+#include "combat/figures/Figure.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/ResourceManager.h"
+#include "engine/content/Template.h"
 #include "engine/navigation/PathFollower.h"
 #include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
@@ -26,6 +28,19 @@ AIModule* CombatControllerBase::CreateUnit(const std::string& templateName, Obje
     return unit;
 }
 
+namespace {
+
+// A costume needs no unit of its own: the hero's unit puts on its figure.
+void PutOnCostume(AIModule& hero, const std::string& heroTid) {
+    const std::string own = "MDL_" + heroTid, worn = ExtensionMethod::ToCostumeKey(own, heroTid);
+    Figure* figure = worn == own ? nullptr : hero.GetInChildren<Figure>();
+    const auto costume = figure ? Assets::Current().Load<Template>(worn) : nullptr;
+    const Figure* look = costume ? costume->Root().Get<Figure>() : nullptr;
+    if (look) figure->Wear(look->design);
+}
+
+}  // namespace
+
 AIModule* CombatControllerBase::CreateHero(SarnInfo& record, bool wearsCostume, Object* parent) {
     const auto* row = TableManager::Instance()->CharacterTableCombiner().GetData(record.Tid);
     if (!row || !record.RuntimeStat) {
@@ -35,6 +50,7 @@ AIModule* CombatControllerBase::CreateHero(SarnInfo& record, bool wearsCostume, 
     AIModule* hero = CreateUnit(
         wearsCostume ? ExtensionMethod::ToCostumeKey(row->prefab_name, record.Tid) : row->prefab_name,
         parent);
+    if (hero && wearsCostume) PutOnCostume(*hero, record.Tid);
     if (hero) GiveStats(*hero, record);
     return hero;
 }

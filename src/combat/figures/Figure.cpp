@@ -32,6 +32,14 @@ const FigureDesign& Figure::Whole() {
     return *_whole;
 }
 
+void Figure::Wear(const FigureDesign& costume) {
+    design = costume;
+    _whole.reset();
+    _limbs.clear();
+    _hasMeshes = false;
+    Whole();
+}
+
 Object* Figure::Joint(const std::string& name) {
     Whole();
     return _limbs.Get(name).joint;

@@ -18,6 +18,8 @@ public:
     FIELDS(Figure, design)
 
     const FigureDesign& Whole();
+    // Another look with the same joints: a costume. The animator keeps the clips that it has.
+    void Wear(const FigureDesign& costume);
     // "Head", "WeaponR"; none for a joint that the body doesn't have.
     Object* Joint(const std::string& name);
     // The tracks of a clip, for an animator on this object or above it.

@@ -23,7 +23,7 @@ std::shared_ptr<SkillInfo> FindSkillInfo(const std::string& skillName) {
     if (GameInfoManager::IsInstance())
         if (auto info = GameInfoManager::Instance()->GetSkillInfo(skillName)) return info;
     const TableManager& tables = *TableManager::Instance();
-    return std::make_shared<SkillInfo>(skillName, 1, nullptr, tables.Skill_Table(),
+    return std::make_shared<SkillInfo>(skillName, 0, nullptr, tables.Skill_Table(),
                                        &tables.Skill_Reinforce_Table(), true);
 }
 

@@ -153,11 +153,12 @@ int AISkillUser::TotalWeight() const {
     return total;
 }
 
-// A hero's record gets the rows' own choices for the slots of which it has none yet.
+// The choices that the player saved hold; for slots without one a hero's record gets the rows' own.
 void AISkillUser::CustomeKeyInit() {
     if (GameInfoManager::IsInstance())
         _ownedHero = GameInfoManager::Instance()->CharacterInfo.GetSarn(_tableKey);
     if (!_ownedHero) return;
+    if (_ownedHero->CustomeSkillKey.empty()) _ownedHero->LoadCustomeSkillKey();
     for (const auto& [slot, skill] : _skillInventory) {
         if (_ownedHero->CustomeSkillKey.Contains(slot)) continue;
         for (int step = 0; const Skill_TableData* row = skill->GetSkillTableData(step); ++step)

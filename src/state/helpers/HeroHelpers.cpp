@@ -3,6 +3,7 @@
 #include "core/Cases.h"
 #include "core/GameManager.h"
 #include "core/text/TextHelpers.h"
+#include "engine/content/Assets.h"
 #include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
 #include "tables/TableManager.h"
@@ -20,7 +21,11 @@ std::string ExtensionMethod::ToCostumeKey(const std::string& resourceid, const s
     const auto hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(characterTid);
     if (!hero || hero->CostumeTid.empty()) return resourceid;
     const auto* costume = TableManager::Instance()->Costume_Table().TryGetData(hero->CostumeTid);
-    return costume ? boost::replace_all_copy(resourceid, characterTid, costume->costume_art_01) : resourceid;
+    if (!costume) return resourceid;
+    const std::string key = boost::replace_all_copy(resourceid, characterTid, costume->costume_art_01);
+    // Where the hero has something and the costume doesn't, it keeps its own.
+    const Assets& assets = Assets::Current();
+    return assets.Exists(resourceid) && !assets.Exists(key) ? resourceid : key;
 }
 
 std::string ExtensionMethod::GetOrgnizationString(std::string_view tid) {

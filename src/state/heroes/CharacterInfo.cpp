@@ -26,6 +26,7 @@ void CharacterInfo::UpdateCharacter(JToken characterInfo, const std::string& arg
             SetSaRnInfoDict(tid, ServerMap::Of(hero).Token(), argument);
     });
     Player().RewardInfo.UpdateCharacterCollectionReddot();
+    UpdateCharacterRedDot();
 }
 
 void CharacterInfo::SetSaRnInfoDict(const std::string& tid, JToken info, const std::string& argument) {

@@ -93,7 +93,7 @@ void SkillInfo::UpdateSkillReinforceData() {
     std::string_view group = first.skill_reinforce_link;
     if (group.empty()) group = first.skill_connect_group;
     if (group.empty()) group = "base";
-    _reinforceData = _skillReinforceTable->GetReinforceData(group, Reinforce());
+    _reinforceData = _skillReinforceTable->GetReinforceData(group, Reinforce() + 1);
 }
 
 int SkillInfo::AddSkillLevel() const {
@@ -161,7 +161,7 @@ int SkillInfo::Reinforced(int multiplier) const {
 float SkillInfo::GetSkillReinforceMultiplier() const {
     const int rows = _skillReinforceTable ? _skillReinforceTable->ArrayCount() : 0;
     if (rows == 0) return 1;
-    return _skillReinforceTable->GetDataByIndex(std::clamp(TotalSkillReinforce(), 1, rows) - 1)
+    return _skillReinforceTable->GetDataByIndex(std::clamp(TotalSkillReinforce(), 0, rows - 1))
         ->multiplier_multiply;
 }
 

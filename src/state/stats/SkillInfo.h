@@ -50,7 +50,8 @@ public:
     const Skill_TableData* GetSkillData(int index) const;
     int SkillCount() const { return static_cast<int>(_skillDatas.size()); }
 
-    // A swap skill has the level of the skill that its hero's row links it to.
+    // How often it has been raised: 0 is the first level. A swap skill has the level of the skill that its
+    // hero's row links it to.
     int Reinforce() const;
     void SetReinforce(int reinforce);
     // With the extra levels, which passive skills don't get.

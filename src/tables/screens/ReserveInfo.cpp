@@ -34,10 +34,10 @@ std::string ReserveInfo::UpdateMul(const Skill_TableData& step, int reinforce) c
     const std::string& group = step.skill_connect_group;
     auto [value, isPercent, isReinforce] =
         TableManager::Instance()->Skill_Table().GetConnectSkillMultiplier(group, _type);
-    if (isReinforce && reinforce >= 1 && !group.empty()) {
+    if (isReinforce && !group.empty()) {
         const auto& reinforces = TableManager::Instance()->Skill_Reinforce_Table();
         const auto* row = reinforces.TryGetData(group);
-        if (!row) row = reinforces.GetReinforceData("base", reinforce);
+        if (!row) row = reinforces.GetReinforceData("base", reinforce + 1);
         if (row)
             value = SaturatingCast(static_cast<float>(row->multiplier_add) +
                                    row->multiplier_multiply * static_cast<float>(value));

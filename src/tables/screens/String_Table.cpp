@@ -10,5 +10,5 @@ std::string String_Table::GetSkillDesc(const Skill_TableData& skill) const {
     const auto steps = TableManager::Instance()->Skill_Table().GetReinforceSkills(skill.tid);
     const auto* player = GameInfoManager::Instance();
     const auto record = player ? player->GetSkillInfo(skill.tid) : nullptr;
-    return DescribeSkill(steps.empty() ? skill : *steps.front(), record ? record->Reinforce() : 1);
+    return DescribeSkill(steps.empty() ? skill : *steps.front(), record ? record->Reinforce() : 0);
 }

@@ -130,11 +130,11 @@ TEST_F(HeroEquipmentTest, SetsGiveTheirBonusWhileTheyAreComplete) {
     Send(Ari, R"({"L": 2, "EL0": ["wise1", "wise2", "wise3", "stout4", "stout5", "stout6"]})");
     EXPECT_EQ(AttackOf(ari), 150);
     EXPECT_FLOAT_EQ(ari.RuntimeStat->Current_Defence(), 50 + 16 + 110 * 0.2f);
-    EXPECT_EQ(SkillOfAri("_normal")->TotalSkillReinforce(), 2);
+    EXPECT_EQ(SkillOfAri("_normal")->TotalSkillReinforce(), 1);
 
     ari.AllUnEquipToNoServer(0);
     EXPECT_EQ(ari.RuntimeStat->Current_Defence(), 50);
-    EXPECT_EQ(SkillOfAri("_normal")->TotalSkillReinforce(), 1);
+    EXPECT_EQ(SkillOfAri("_normal")->TotalSkillReinforce(), 0);
 }
 
 TEST_F(HeroEquipmentTest, AnotherPlayersHeroLeavesThePlayersSkillsAlone) {
@@ -148,7 +148,7 @@ TEST_F(HeroEquipmentTest, AnotherPlayersHeroLeavesThePlayersSkillsAlone) {
         EXPECT_EQ(AttackOf(rival), 120);
     }
     EXPECT_EQ(SkillOfAri("_normal", SkillContentType::pvp)->TotalSkillReinforce(), 3);
-    EXPECT_EQ(SkillOfAri("_normal")->TotalSkillReinforce(), 1);
+    EXPECT_EQ(SkillOfAri("_normal")->TotalSkillReinforce(), 0);
 }
 
 TEST_F(HeroEquipmentTest, RecommendsWholeSetsFirstAndNothingThatOthersWear) {

@@ -22,7 +22,7 @@ TEST_F(SarnInfoTest, TakesWhatARecordHasAndKeepsTheRest) {
     std::vector<int> levels;
     for (const char* skill : {"_passive", "_normal", "_activeA", "_activeB", "_special", "_swap"})
         levels.push_back(SkillOfAri(skill)->Reinforce());
-    EXPECT_THAT(levels, ElementsAre(2, 3, 4, 1, 6, 4)) << "the lowest grade has no third skill";
+    EXPECT_THAT(levels, ElementsAre(2, 3, 4, 0, 6, 4)) << "the lowest grade has no third skill";
 
     EXPECT_EQ(Send(Ari, record).CombatPower, 810);
     EXPECT_FALSE(ari.IsLevelUp);
@@ -163,19 +163,19 @@ TEST_F(SarnInfoTest, AffectionUnlocksTheProfileAndTheMemorials) {
 }
 
 TEST_F(SarnInfoTest, SkillRecordsKeepTheirLevelsThroughARebuild) {
-    player.SetSkillReinforce(std::string(Ari) + "_activeA", 2);
+    player.SetSkillReinforce(std::string(Ari) + "_activeA", 1);
     for (const char* skill : {"_activeA", "_passive"}) SkillOfAri(skill)->IncreaseSkillLevel("set", 3);
     player.SetupSkillInfo();
 
     const auto active = SkillOfAri("_activeA");
     active->AddCoolTimeAddtiveValue("haste", 0.8f, true);
     EXPECT_FLOAT_EQ(active->GetCoolTime(), 6.2f);
-    EXPECT_EQ(active->TotalSkillReinforce(), 5);
+    EXPECT_EQ(active->TotalSkillReinforce(), 4);
     EXPECT_EQ(active->GetSkillReinforceMultiplier(), 1.5f);
-    EXPECT_EQ(SkillOfAri("_swap")->TotalSkillReinforce(), 5);
-    EXPECT_EQ(SkillOfAri("_passive")->TotalSkillReinforce(), 1);
-    EXPECT_EQ(SkillOfAri("_activeA", SkillContentType::pvp)->TotalSkillReinforce(), 1);
-    EXPECT_EQ(player.GetSkillInfo("CH_bo_01_swap")->Reinforce(), 1) << "it is linked to itself";
+    EXPECT_EQ(SkillOfAri("_swap")->TotalSkillReinforce(), 4);
+    EXPECT_EQ(SkillOfAri("_passive")->TotalSkillReinforce(), 0);
+    EXPECT_EQ(SkillOfAri("_activeA", SkillContentType::pvp)->TotalSkillReinforce(), 0);
+    EXPECT_EQ(player.GetSkillInfo("CH_bo_01_swap")->Reinforce(), 0) << "it is linked to itself";
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace {
 
 constexpr SkillForms StanceSkills[] = {{CharacterState::Skill2, CharacterState::Skill7},
                                        {CharacterState::Skill3, CharacterState::Skill8}};
-// What each level of her special above the first adds to the damage of the stance's skills.
+// What each raise of her special adds to the damage of the stance's skills.
 constexpr float StanceDamagePerLevel = 0.05f;
 
 }  // namespace
@@ -23,7 +23,7 @@ void RizaUnit::PassiveInit() {
         info.AddCoolTimeAddtiveValue("awaken", ArgsOf(CharacterState::Skill4).Breakthrough(0, 1), true);
         special->UpdateMaxCoolTime();
     }
-    const auto levels = static_cast<float>(std::max(info.Reinforce() - 1, 0));
+    const auto levels = static_cast<float>(std::max(info.Reinforce(), 0));
     for (const SkillForms& forms : StanceSkills)
         if (SkillData* skill = GetSkillData(forms.other))
             skill->CusomMultiply += levels * StanceDamagePerLevel;
