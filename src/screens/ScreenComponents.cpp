@@ -16,4 +16,5 @@ void RegisterScreenComponents() {
     RegisterStoreScreenComponents();
     RegisterTeamScreenComponents();
     RegisterItemScreenComponents();
+    RegisterEquipmentScreenComponents();
 }

@@ -20,3 +20,4 @@ void RegisterStoreScreenComponents();
 void RegisterTeamScreenComponents();
 void RegisterSocialScreenComponents();
 void RegisterItemScreenComponents();
+void RegisterEquipmentScreenComponents();

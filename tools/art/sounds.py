@@ -166,6 +166,7 @@ SOUNDS = {
     "sounds/sfx_change_character": (0.5, lambda: together((hiss(600, 4000, 0.3, 6, 0.12),), (chime([79, 86], 0.05, 0.3), 0.12, 0.5))),
     "sounds/sfx_equip_reinforce_start": (0.5, lambda: together(*((bell(93, 0.3), i * 0.3) for i in range(3)))),
     "sounds/sfx_equip_reinforce_success": (0.55, lambda: chime([79, 84, 88, 91], 0.08)),
+    "sounds/sfx_ui_equip_tuning": (0.5, lambda: together(*((bell(74 + 5 * i, 0.2), i * 0.07) for i in range(4)), (bell(96, 0.5), 0.3, 0.6))),
     "sounds/sfx_gauge_complete": (0.45, lambda: chime([79, 84, 91], 0.06, 0.6)),
     "sounds/sfx_eventcontroller_complete_02": (0.45, lambda: chime([72, 79, 84], 0.09, 0.8)),
     "sounds/sfx_boss_warning": (0.7, lambda: echo(together(*((sound, i * 0.45) for i in range(3) for sound in (thud(70, 0.6), bell(45, 0.6), bell(51, 0.6)))))),

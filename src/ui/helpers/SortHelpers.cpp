@@ -8,14 +8,13 @@
 #include "screens/items/UICraftCellData.h"
 #include "screens/items/UIUseCookItemCellData.h"
 #include "screens/social/UIUserProfileImageCellData.h"
-#include "state/GameInfoManager.h"
+#include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "state/heroes/SarnTeamData.h"
 #include "state/items/EquipInfo.h"
 #include "state/items/ItemInfo.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/items/Equipment_Table.h"
@@ -30,13 +29,12 @@
 #include <functional>
 #include <tuple>
 
+using namespace shorthands;
+
 namespace {
 
 using Consts::CharacterSortType;
 using Consts::INVENTORY_FILTER_SORT_OPTION;
-
-const TableManager& Tables() { return *TableManager::Instance(); }
-GameInfoManager& Player() { return *GameInfoManager::Instance(); }
 
 // What has no row is sorted as one that is empty.
 template <class Row>

@@ -18,8 +18,10 @@
 #include "ui/widgets/MeshTMPLocalize.h"
 #include "ui/widgets/NumberCounter.h"
 #include "ui/widgets/SpriteAnimation.h"
+#include "ui/widgets/UIAmount.h"
 #include "ui/widgets/UIBlinkAnimation.h"
 #include "ui/widgets/UICategory.h"
+#include "ui/widgets/UICheckBox.h"
 #include "ui/widgets/UIContentLcok.h"
 #include "ui/widgets/UICounter.h"
 #include "ui/widgets/UIDataLoadBg.h"
@@ -76,4 +78,7 @@ void RegisterWidgetComponents() {
     REGISTER_COMPONENT(UIMenuEvent, Component);
     REGISTER_COMPONENT(UIHamburger, UIBase);
     REGISTER_COMPONENT(UIPass, Component);
+    REGISTER_COMPONENT(UIAmount, Component);
+    REGISTER_COMPONENT(UICheckBox, Component);
+    REGISTER_COMPONENT(UICheckStatBox, UICheckBox);
 }
