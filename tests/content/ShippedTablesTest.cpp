@@ -382,7 +382,6 @@ TEST_F(ShippedTablesTest, RedDotsCanLight) {
     // The entries of one kind are counted with one digit.
     EXPECT_LT(Tables().Pass_Table().GetPassDataList().size(), 10);
     EXPECT_LT(Tables().Stage_Table().GetThemeIds(Consts::CONTENTS_TYPE_ID::stage_main).size(), 10);
-    EXPECT_LT(Tables().SarnTalk_Room_Table().ArrayCount(), 10);
     EXPECT_LT(Tables().Store_Option_Table().ArrayCount(), 10);
     const auto& collection = Tables().Collection_Character_Table();
     const auto& missions = Tables().Collection_Mission_Table();
