@@ -199,7 +199,7 @@ public:
     RestRequest ChangeCharacterOption(Text heroTid, int slot, EquipRebalanceOptionMode mode,
                                       OnOption done = {});
 
-    // The growth of equipment. `overCount` says that more batches of the same decomposition follow.
+    // The growth of equipment, and what is left of it when it is taken apart.
     using OnLevel = std::function<void(int reinforce)>;
     RestRequest ReinforceEquipment(Text uuid, const ItemEntries& items, const ItemEntries& stacked,
                                    const Tids& uuids, OnLevel done = {});
@@ -207,15 +207,16 @@ public:
     RestRequest ChangeLinkOption(Text uuid, EquipRebalanceOptionMode mode, OnOption done = {});
     RestRequest LinkEquipment(Text uuid, Text heroTid, Done done = {});
     RestRequest UnLinkEquipment(Text uuid, Done done = {});
-    RestRequest DecompositionEquipment(const Tids& items, const Tids& uuids, bool overCount, Done done = {});
+    RestRequest DecompositionEquipment(const Tids& items, const Tids& uuids, bool showReward,
+                                       OnReply done = {});
     RestRequest SetCardMainOption(Text cardUuid, Text option1, Text option2, Done done = {});
 
     // Infinity packs and the inventory.
     RestRequest AddInfinityPack(Text equipmentTid, OnReply done = {});
     RestRequest ReinforceInfinityPack(Text uuid, const ItemEntries& items, OnLevel done = {});
     RestRequest InfinityPackUuidIssuance(Text packTid, int preset, Text heroTid, int slot, OnUuid done = {});
-    RestRequest DecompositionInfinityPack(const Tids& items, const Tids& uuids, bool overCount,
-                                          Done done = {});
+    RestRequest DecompositionInfinityPack(const Tids& items, const Tids& uuids, bool showReward,
+                                          OnReply done = {});
     RestRequest ChangeinventoryItem(const std::vector<std::pair<std::string, int>>& items, Done done = {});
 
     // Clans.
@@ -481,9 +482,7 @@ private:
     ReplyAction Rewards(Popup popup, Done end = {});
     static ReplyAction Mail(std::initializer_list<std::string_view> path, bool isClear = false);
     static void ShowRewards(const SharedList<ItemCellData>& cells, const Done& end = {});
-    // Adds the rewards of one batch of a decomposition to those gathered, and shows them after the last.
-    ReplyAction Decomposition(SharedList<ItemCellData>& gathered, const Tids& uuids, bool overCount,
-                              Done done);
+    ReplyAction Decomposition(const Tids& uuids, bool showReward, OnReply done);
     // The text of the field "questdata".
     std::string QuestField(const std::vector<QuestCondition>& conditions, Text customKey = {});
 
@@ -511,7 +510,4 @@ private:
     int _initCount = 0;
     int _completedCount = 0;
     RoutineSlot _heartbeat;
-
-    SharedList<ItemCellData> _changeEquipSavedData;
-    SharedList<ItemCellData> _changeInfinityPackSavedData;
 };

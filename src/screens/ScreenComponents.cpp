@@ -16,5 +16,7 @@ void RegisterScreenComponents() {
     RegisterStoreScreenComponents();
     RegisterTeamScreenComponents();
     RegisterItemScreenComponents();
+    RegisterInventoryComponents();
+    RegisterItemDetailComponents();
     RegisterEquipmentScreenComponents();
 }

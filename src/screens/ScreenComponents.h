@@ -20,4 +20,6 @@ void RegisterStoreScreenComponents();
 void RegisterTeamScreenComponents();
 void RegisterSocialScreenComponents();
 void RegisterItemScreenComponents();
+void RegisterInventoryComponents();
+void RegisterItemDetailComponents();
 void RegisterEquipmentScreenComponents();

@@ -147,7 +147,7 @@ TEST_F(EquipmentRequestsTest, WhatIsDecomposedOrSoldBecomesItsRewards) {
     ASSERT_TRUE(Await(Session().UpdateEquiptmentDatas({{"key", Uuid(Shield)}, {"lock", "1"}}, "", 0)));
     EXPECT_THAT(RefusalOf(Session().DecompositionEquipment({}, {Uuid(Shield)}, false)), HasSubstr("locked"));
 
-    Session().DecompositionEquipment({Stacked, Stacked}, {}, true);
+    Session().DecompositionEquipment({Stacked, Stacked}, {}, false);
     ASSERT_TRUE(Await(Session().DecompositionEquipment({}, {Uuid(Sword)}, false)));
     ASSERT_TRUE(Await(Session().DecompositionInfinityPack({}, {Uuid(Pack)}, false)));
     ASSERT_TRUE(Await(Session().ChangeinventoryItem({{"i_cook_rice_01", 3}})));

@@ -2,11 +2,7 @@
 #include "core/Call.h"
 #include "engine/base/Numbers.h"
 #include "net/endpoints/GrowthReplies.h"
-#include "state/helpers/RewardHelpers.h"
 #include "state/items/AllEquipInfo.h"
-#include "ui/cells/ItemCellData.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -154,36 +150,27 @@ RestRequest RestApiManager::AddInfinityPack(Text equipmentTid, OnReply done) {
                 read.Then(done));
 }
 
-ReplyAction RestApiManager::Decomposition(SharedList<ItemCellData>& gathered, const Tids& uuids,
-                                          bool overCount, Done done) {
-    return [=, this, &gathered](JToken reply) {
+ReplyAction RestApiManager::Decomposition(const Tids& uuids, bool showReward, OnReply done) {
+    return [=, this](JToken reply) {
         if (const JToken entries = At(reply, {"result", "server"}); !entries || !entries->is_array()) return;
-        for (const auto& cell : Utils::ToRewardCellDatas(At(reply, {"result", "reward"}))) {
-            if (const auto same = std::ranges::find(gathered, cell->Tid, &ItemCellData::Tid);
-                same != gathered.end())
-                (*same)->AddRewardAmount(cell->RewardAmount);
-            else
-                gathered.push_back(cell);
-        }
-        UpdateReward(reply, false);
-        if (!overCount) ShowRewards(std::exchange(gathered, {}));
+        UpdateReward(reply, showReward);
         for (const auto& uuid : uuids) PlayerState().RemoveEquipment(uuid);
-        Call(done);
+        Call(done, reply);
     };
 }
 
-RestRequest RestApiManager::DecompositionEquipment(const Tids& items, const Tids& uuids, bool overCount,
-                                                   Done done) {
+RestRequest RestApiManager::DecompositionEquipment(const Tids& items, const Tids& uuids, bool showReward,
+                                                   OnReply done) {
     return Post(Needs::Init, "userequipment/decompositionequipment",
                 {{"equipments", CountsAsJson(items)}, {"uuids", ToIndentedJson(uuids)}},
-                Decomposition(_changeEquipSavedData, uuids, overCount, std::move(done)));
+                Decomposition(uuids, showReward, std::move(done)));
 }
 
-RestRequest RestApiManager::DecompositionInfinityPack(const Tids& items, const Tids& uuids, bool overCount,
-                                                      Done done) {
+RestRequest RestApiManager::DecompositionInfinityPack(const Tids& items, const Tids& uuids, bool showReward,
+                                                      OnReply done) {
     return Post(Needs::Init, "userinfinitypack/decompositioninfinitypack",
                 {{"infinitypacks", CountsAsJson(items)}, {"uuids", ToIndentedJson(uuids)}},
-                Decomposition(_changeInfinityPackSavedData, uuids, overCount, std::move(done)));
+                Decomposition(uuids, showReward, std::move(done)));
 }
 
 RestRequest RestApiManager::ChangeinventoryItem(const std::vector<std::pair<std::string, int>>& items,

@@ -78,7 +78,7 @@ public:
     bool isSelect = false;
 
     FIELDS(UIFilterButtonBase, _selectColor, _unSelectColor, _selectImage)
-    OPERATIONS(UIFilterButtonBase, Toggle)
+    OPTIONAL_OPERATIONS(UIFilterButtonBase, Toggle)
 
 protected:
     Colour _selectColor{1};

@@ -172,6 +172,16 @@ SharedList<ItemCellData> Utils::ToRewardCellDatas(JToken reward) {
     return cells;
 }
 
+void Utils::AddRewardCells(SharedList<ItemCellData>& list, const SharedList<ItemCellData>& more) {
+    for (const auto& cell : more) {
+        const auto same = std::ranges::find(list, cell->Tid, &ItemCellData::Tid);
+        if (same == list.end() || ExtensionMethod::IsEquip(cell->ItemType))
+            list.push_back(cell);
+        else
+            (*same)->AddRewardAmount(cell->RewardAmount);
+    }
+}
+
 std::vector<SharedList<ItemCellData>> Utils::ToSweepRewardCellDatas(JToken response) {
     std::vector<SharedList<ItemCellData>> runs;
     ForEachSource(Member(Member(response, "result"), "reward"),

@@ -24,6 +24,9 @@ using ExtensionMethod::JToken;
 // The "reward" of a reply: a tile for each piece of equipment, one for all that is stacked. Rewards for the
 // first time come first.
 SharedList<ItemCellData> ToRewardCellDatas(JToken reward);
+// Adds the rewards of another reply to a list. Equipment keeps a tile for each piece, all else goes on that
+// of its kind.
+void AddRewardCells(SharedList<ItemCellData>& list, const SharedList<ItemCellData>& more);
 // The rewards of each run of a sweep.
 std::vector<SharedList<ItemCellData>> ToSweepRewardCellDatas(JToken response);
 // The levels of season passes.

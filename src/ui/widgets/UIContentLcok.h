@@ -21,7 +21,7 @@ public:
 
     // Runs after the cover has said why.
     void AddClickAction(std::function<void()> action) { _closeAction = std::move(action); }
-    void OnClickLockObject();
+    virtual void OnClickLockObject();
 
     void OnEnabled() override { ContentStateUpdate(); }
 
@@ -30,8 +30,8 @@ public:
 
 protected:
     Ref<Object> _lockBtn;  // the cover
+    bool _isOpen = false;
 
 private:
-    bool _isOpen = false;
     std::function<void()> _closeAction;
 };
