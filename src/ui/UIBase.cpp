@@ -43,6 +43,7 @@ void UIBase::Open(const UIOptions& options, const std::string& uiName) {
 void UIBase::ShowTopMenu() {
     UIManager* screens = UIManager::Instance();
     if (_uiType != UIType::Full || !screens) return;
+    if (!_useTopMenu) return screens->Close<UITopMenu>();
     screens->Show<UITopMenu>({{UIOption::List, _ticketType},
                               {UIOption::Index, GetObject().Layer()},
                               {UIOption::Transform, _topMenuParent.Get()},

@@ -50,7 +50,8 @@ public:
     void Open(const UIOptions& options, const std::string& uiName);
     void OnClickClose() { Close(true); }
 
-    // The bar over a `Full` screen; other screens have none and ignore these.
+    // The bar over a `Full` screen; other screens have none and ignore these. A `Full` screen without
+    // `_useTopMenu` puts away the one of the screen before.
     void ShowTopMenu();
     void UpdateTopMenu(Consts::HELP_LOCATION_TYPE helpLocation, std::vector<std::string> ticketTypes);
     void SetParentTopMenu(Object& parent);
@@ -68,7 +69,7 @@ public:
     RectTransform& Rect() const;
     bool IsHide = false;
 
-    FIELDS(UIBase, _useEscClose, _needCached, _ticketType, _helpLocationType, _fadeTime, _uiType)
+    FIELDS(UIBase, _useEscClose, _needCached, _ticketType, _helpLocationType, _fadeTime, _uiType, _useTopMenu)
     OPTIONAL_FIELDS(UIBase, _topMenuParent)
     OPTIONAL_OPERATIONS(UIBase, OnClickClose)
 
@@ -81,6 +82,7 @@ protected:
     Ref<Object> _topMenuParent;  // none: the top canvas
     float _fadeTime = 0.5f;      // how long a `Full` screen takes to appear out of black
     UIType _uiType = UIType::None;
+    bool _useTopMenu = true;  // off: a `Full` screen with ways out of its own, which nobody leaves by "home"
 
 private:
     std::string _uiName;

@@ -9,6 +9,7 @@
 #include "state/GameInfoManager.h"
 #include "ui/SceneManager.h"
 #include "ui/ScreensToCome.h"
+#include "ui/screens/UITopMenu.h"
 
 namespace {
 
@@ -144,10 +145,13 @@ void UIManager::Close(UIBase& screen, bool needCached) {
 void UIManager::ShowBelow() {
     ForgetGone();
     UIBase* below = TopFullUI();
-    if (below)
+    if (below) {
         below->Display();
-    else
+        below->ShowTopMenu();
+    } else {
         DisplayDefaultUI();
+        Close<UITopMenu>();
+    }
     for (const auto& entry : std::vector(_uiStack)) {
         UIBase* screen = entry->Screen();
         if (!screen || !screen->IsHide) continue;
@@ -244,13 +248,14 @@ void UIManager::GoBack() {
         entry->Close();
         return RemoveUIStack(entry);
     }
-    if (UIBase* full = TopFullUI()) full->GoBack();
+    UIBase* const full = TopFullUI();
+    if (full) full->GoBack();
     if (scene == SceneState::CombatScene) return;
     ForgetGone();
-    if (UIBase* full = TopFullUI()) return full->Refresh();
+    if (UIBase* below = TopFullUI()) return below->Refresh();
     EndSilence();
     DisplayDefaultUI();
-    if (const UIBase* menu = GetUIByName("UITopMenu"); menu && menu->ActiveSelf()) GoHome();
+    if (full) GoHome();
 }
 
 void UIManager::GoHome() {
@@ -269,5 +274,5 @@ void UIManager::GoHome() {
         // Before the player has signed in there is no home to go to.
         SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
     }
-    if (UIBase* menu = GetUIByName("UITopMenu"); menu && menu->ActiveSelf()) menu->Close(true);
+    Close<UITopMenu>();
 }

@@ -33,6 +33,10 @@ class FleetingScreen : public TestScreen<UIType::Full> {
 public:
     FleetingScreen() { _needCached = false; }
 };
+class GameScreen : public TestScreen<UIType::Full> {
+public:
+    GameScreen() { _useTopMenu = false; }
+};
 class FirstPopup : public UIPopup {};
 class SecondPopup : public UIPopup {};
 
@@ -45,6 +49,7 @@ protected:
         REGISTER_COMPONENT(OtherFullScreen, UIBase);
         REGISTER_COMPONENT(PanelScreen, UIBase);
         REGISTER_COMPONENT(FleetingScreen, UIBase);
+        REGISTER_COMPONENT(GameScreen, UIBase);
         REGISTER_COMPONENT(FirstPopup, UIPopup);
         REGISTER_COMPONENT(SecondPopup, UIPopup);
     }
@@ -191,6 +196,30 @@ TEST_F(UIManagerTest, TheTopMenuBelongsToTheFullScreenInFront) {
     Press(menu->GetObject(), "OnClickBack");
     EXPECT_THAT(Seen(), ElementsAre("HomeScreen"));
     EXPECT_FALSE(screens->GetUI<UITopMenu>());
+}
+
+// Not only the back key ends a screen: many close themselves when their work is done.
+TEST_F(UIManagerTest, TheTopMenuFollowsAScreenThatClosesItself) {
+    screens->Show<FullScreen>()->UpdateTopMenu(Consts::HELP_LOCATION_TYPE::char_info, {"i_gold"});
+    screens->Show<OtherFullScreen>()->Close();
+    EXPECT_TRUE(screens->GetUI<UITopMenu>()->GetObject().FindDescendant("OnClickHelperMenu")->ActiveSelf());
+    screens->GetUI<FullScreen>()->Close();
+    EXPECT_FALSE(screens->GetUI<UITopMenu>());
+    EXPECT_THAT(Seen(), ElementsAre("HomeScreen"));
+}
+
+TEST_F(UIManagerTest, AScreenWithoutTheTopMenuPutsItAwayAndGivesItBack) {
+    screens->Show<FullScreen>();
+    screens->Show<GameScreen>();
+    EXPECT_FALSE(screens->GetUI<UITopMenu>());
+    screens->GoBack();
+    EXPECT_TRUE(screens->GetUI<UITopMenu>());
+    screens->GoBack();
+    screens->Show<GameScreen>();
+    screens->GoBack();
+    EXPECT_FALSE(screens->GetUI<UITopMenu>());
+    EXPECT_THAT(Seen(), ElementsAre("HomeScreen"));
+    EXPECT_EQ(screens->GetUI<HomeScreen>()->refreshes, 2) << "as after any other screen";
 }
 
 TEST_F(UIManagerTest, CanvasesKeepTheDesignOnWideAndNarrowScreens) {

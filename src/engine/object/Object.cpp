@@ -37,6 +37,7 @@ Object& Object::MakeDetached(std::string name, Scene& scene, Object* parent) {
 void Object::Attach(Object* parent) {
     _parent = parent;
     (parent ? parent->_children : _scene->_roots).push_back(this);
+    _transform.Changed();
 }
 
 void Object::Detach() {
@@ -124,7 +125,6 @@ void Object::SetParent(Object* parent, bool keepWorldPose) {
     Detach();
     if (parent && parent->_scene != _scene) MoveToScene(*parent->_scene);
     Attach(parent);
-    _transform.Changed();
     if (keepWorldPose) {
         _transform.SetPosition(position);
         _transform.SetRotation(rotation);
@@ -197,6 +197,7 @@ Component& Object::Add(const ComponentClass& componentClass) {
     if (auto* placement = dynamic_cast<Placement*>(component)) {
         placement->Begin(_transform._localPosition);
         _transform._placement = placement;
+        _transform.Changed();  // its pose may have been read before
     }
     if (_active) {
         component->CreateOnce();

@@ -55,6 +55,7 @@ Canvas::~Canvas() = default;
 
 void Canvas::OnEnabled() {
     RectTransform::Of(GetObject());
+    GetTransform().Changed();  // what lies below it may have been measured before
     UiSystem::Current().Add(*this);
 }
 

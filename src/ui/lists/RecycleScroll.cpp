@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Scrollbar.h"
 #include "ui/lists/PlainLists.h"
@@ -15,6 +16,19 @@ namespace {
 
 // Of cells that nobody has laid out, along the list.
 constexpr float PlainCellLength = 150;
+
+// The narrowest and the widest window that a list has cells for: a tablet and a wide monitor.
+constexpr float WindowShapes[] = {4 / 3.0f, 21 / 9.0f};
+
+// How much a rectangle grows when the whole screen grows by 1.
+glm::vec2 ShareOfScreen(const RectTransform& inner) {
+    glm::vec2 share(1);
+    for (const RectTransform* rect = &inner; rect; rect = rect->Parent()) {
+        if (rect->Parts().canvas && rect->Parts().canvas->IsRoot()) return share;
+        share *= rect->AnchorMax() - rect->AnchorMin();
+    }
+    return glm::vec2(0);
+}
 
 }  // namespace
 
@@ -33,23 +47,92 @@ void RecycleScroll::Init(int pullCount) {
     if (!FindParts() || !_cellObj) return;  // whoever asks for the cells says which class to make
 
     _cellSize = RectTransform::Of(*_cellObj).Size() * _cellScale;
-    if (_lineCount <= 0) FitLines();
-    _showMaxCount = Step() > 0 ? _lineCount * SaturatingCast(ViewLength() / Step()) : 0;
-    CreateCells(pullCount == -1 ? _showMaxCount + 2 * _scrollCount * _lineCount : pullCount);
-    _isInit = !_cells.empty();
-    _startIndex = 0;
-    _endIndex = std::max(static_cast<int>(_cells.size()) - 1, 0);
+    const int across = 1 - Axis().Index();
+    if (_lineCount <= 0) {
+        _fillsLines = true;
+        _leastSpacing = _spacing[across];
+    }
+    _fillsBreadth =
+        !_fillsLines && _lineCount == 1 && std::abs(_cellSize[across] - BreadthIn(View().Size())) < 1;
+    CreateCells(pullCount == -1 ? LargestNeed() : pullCount);
+    _isInit = !_madeCells.empty();
+    FitView();
+    StartRing();
     LayOutScrollbar();
 }
 
-// As many cells as fit side by side, spread over the whole breadth.
-void RecycleScroll::FitLines() {
-    const int across = 1 - Axis().Index();
+// What a line of cells has room for.
+float RecycleScroll::BreadthIn(glm::vec2 view) const {
     const glm::vec2 padding(_padding.Left + _padding.Right, _padding.Top + _padding.Bottom);
-    const float room = (View().Size() - padding)[across];
-    const float cell = std::max(_cellSize[across], 1.0f);
-    _lineCount = std::max(SaturatingCast((room + _spacing[across]) / (cell + _spacing[across])), 1);
-    if (_lineCount > 1) _spacing[across] = (room - cell) / static_cast<float>(_lineCount - 1) - cell;
+    return (view - padding)[1 - Axis().Index()];
+}
+
+RecycleScroll::Grid RecycleScroll::GridFor(glm::vec2 view) const {
+    const ScrollAxis axis = Axis();
+    const int across = 1 - axis.Index();
+    Grid grid{.lineCount = _lineCount, .spacing = _spacing[across]};
+    if (_fillsLines) {
+        // As many cells as fit side by side, spread over the whole breadth.
+        const float room = BreadthIn(view);
+        const float cell = std::max(_cellSize[across], 1.0f);
+        grid.spacing = _leastSpacing;
+        grid.lineCount = std::max(SaturatingCast((room + _leastSpacing) / (cell + _leastSpacing)), 1);
+        if (grid.lineCount > 1) grid.spacing = (room - cell) / static_cast<float>(grid.lineCount - 1) - cell;
+    }
+    if (Step() > 0) grid.fittingCells = grid.lineCount * SaturatingCast(view[axis.Index()] / Step());
+    grid.neededCells = grid.fittingCells + 2 * _scrollCount * grid.lineCount;
+    return grid;
+}
+
+int RecycleScroll::LargestNeed() const {
+    const RectTransform& view = View();
+    int most = GridFor(view.Size()).neededCells;
+    const Canvas* canvas = view.GetObject().GetInParent<Canvas>();
+    if (!canvas) return most;
+    const glm::vec2 screen = RectTransform::Of(canvas->Root().GetObject()).Size();
+    const glm::vec2 design = canvas->Root().ReferenceSize();
+    for (const float shape : WindowShapes) {
+        const glm::vec2 other = glm::max(design, glm::vec2(design.y * shape, design.x / shape));
+        const glm::vec2 growth = ShareOfScreen(view) * glm::max(other - screen, 0.0f);
+        most = std::max(most, GridFor(view.Size() + growth).neededCells);
+    }
+    return most;
+}
+
+// Lays the list out for the size that its view has now.
+void RecycleScroll::FitView() {
+    const int across = 1 - Axis().Index();
+    const glm::vec2 view = View().Size();
+    const Grid grid = GridFor(view);
+    _lineCount = grid.lineCount;
+    _spacing[across] = grid.spacing;
+    _showMaxCount = grid.fittingCells;
+    if (_fillsBreadth) _cellSize[across] = std::max(BreadthIn(view), 1.0f);
+
+    // Only whole lines can go round.
+    const int made = static_cast<int>(_madeCells.size());
+    const int used = _askedCount == -1 ? std::min(grid.neededCells, made / _lineCount * _lineCount) : made;
+    _cells.assign(_madeCells.begin(), _madeCells.begin() + used);
+    _cellSizes.assign(_cells.size(), _cellSize);
+    for (int slot = 0; slot < made; ++slot) {
+        ScrollCell& cell = *_madeCells[static_cast<std::size_t>(slot)];
+        if (slot >= used) {
+            cell.SetActive(false);
+            cell.UpdateDateIndex(-1);
+        }
+        if (_fillsBreadth) {
+            glm::vec2 size = cell.Rect().SizeDelta();
+            size[across] = _cellSize[across] / _cellScale;
+            cell.Rect().SetSizeDelta(size);
+        }
+    }
+    _fittedTo = view;
+}
+
+void RecycleScroll::StartRing() {
+    _startIndex = 0;
+    _endIndex = std::max(static_cast<int>(_cells.size()) - 1, 0);
+    Refresh();
 }
 
 bool RecycleScroll::FindParts() {
@@ -96,8 +179,7 @@ void RecycleScroll::CreateCells(int count) {
         if (auto* cell = child->Get<ScrollCell>()) present.push_back(cell);
 
     const std::string name = _cellObj->Name();
-    _cells.clear();
-    _cellSizes.assign(static_cast<std::size_t>(std::max(count, 0)), _cellSize);
+    _madeCells.clear();
     for (int slot = 0; slot < count; ++slot) {
         const bool isNew = slot >= std::ssize(present);
         auto* cell =
@@ -116,9 +198,8 @@ void RecycleScroll::CreateCells(int count) {
         rect.SetAnchors({0, 1}, {0, 1});
         rect.SetPivot({0, 1});
         rect.SetSizeDelta(size);
-        rect.SetAnchoredPosition(GridPosition(slot));
         cell->UpdateDateIndex(slot);
-        _cells.emplace_back(cell);
+        _madeCells.emplace_back(cell);
     }
 }
 
@@ -169,15 +250,14 @@ void RecycleScroll::ActivateCells(int dataCount) {
     SetDataCount(dataCount);
     _smoothScroll.Stop();
     SetEnableMovement(false);
+    if (View().Size() != _fittedTo) FitView();
 
     if (dataCount > _showMaxCount)
         SetContentLength(LengthOf(dataCount) + EndPadding());
     else
         ContentRect()->SetSizeDelta({0, 0});
     Axis().Scroll(*ContentRect(), 0);
-    _startIndex = 0;
-    _endIndex = Slot(-1);
-    Refresh();
+    StartRing();
     UpdateMovementType();
     UpdateScrollbar();
 

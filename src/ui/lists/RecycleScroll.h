@@ -22,6 +22,9 @@ class Scrollbar;
 //
 // It stands beside a scroll view, hangs its content at the top left and listens to it. Without a cell to copy
 // it takes the template that is named like the class of the cells.
+//
+// Columns and cells follow the size of the view whenever the records are shown anew. The cells for other
+// shapes of the window are made at once, since the screen sets all of them up at the start.
 class RecycleScroll final : public Component {
 public:
     ENUM_IN_CLASS(Direction, Vertical = 0, Horizontal = 1)
@@ -123,7 +126,18 @@ private:
     void SetDataCount(int dataCount);
 
     bool FindParts();
-    void FitLines();
+    // How the cells fill a view of some size.
+    struct Grid {
+        int lineCount = 1;
+        int fittingCells = 0;
+        int neededCells = 0;
+        float spacing = 0;  // between the cells of a line
+    };
+    Grid GridFor(glm::vec2 view) const;
+    float BreadthIn(glm::vec2 view) const;
+    void FitView();
+    void StartRing();
+    int LargestNeed() const;
     void NeedCells(const std::type_info& cellClass);
     void CreateCells(int count);
     int Slot(int number) const;
@@ -158,7 +172,13 @@ private:
     int _askedCount = -1;
     int _showMaxCount = 0;
     int _totalCellDataCount = 0;
-    // The cells form a ring: each keeps its slot, and the list begins in one slot and ends in the one before.
+    bool _fillsLines = false;    // as many cells in a line as fit
+    float _leastSpacing = 0;     // then: between them
+    bool _fillsBreadth = false;  // a cell is as broad as the list
+    glm::vec2 _fittedTo{0};
+    std::vector<Ref<ScrollCell>> _madeCells;
+    // The cells in use form a ring: each keeps its slot, and the list begins in one slot and ends in the one
+    // before.
     std::vector<Ref<ScrollCell>> _cells;
     std::vector<glm::vec2> _cellSizes;
     int _startIndex = 0;

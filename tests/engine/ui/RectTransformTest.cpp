@@ -29,6 +29,20 @@ TEST_F(RectTransformTest, FollowsItsParentAtOnceAlsoWhileHidden) {
     ExpectNear(line.WorldCorners()[2], {740, 290});
 }
 
+// Things are often measured while a screen is still being put together.
+TEST_F(RectTransformTest, IsRightAlthoughItsPoseWasReadBefore) {
+    Object& late = Object::Create("late", &canvas->GetObject());
+    late.GetTransform().Position();
+    EXPECT_EQ(late.Add<RectTransform>().Size(), glm::vec2(100));
+
+    Object& root = Object::Create("root");
+    const RectTransform& fill = RectTransform::Of(Object::Create("fill", &root));
+    RectTransform::Of(root).Size();
+    root.Add<Canvas>();
+    ExpectNear(RectTransform::Of(root).Size(), {1920, 960});
+    ExpectNear(fill.GetTransform().Position(), {500, 250});
+}
+
 TEST_F(RectTransformTest, SharesOnePoseWithTheTransform) {
     RectTransform& panel = Add("panel", {-200, 0}, {100, 100});
     RectTransform& icon = Add("icon", {0, 0}, {20, 20}, &panel.GetObject());

@@ -129,6 +129,61 @@ TEST_F(RecycleScrollTest, EveryPlaceShowsItsRecords) {
     }
 }
 
+// The window can take another shape while the list lives, and the screen keeps the cells that it has set up.
+TEST_F(RecycleScrollTest, ColumnsAndRowsFollowTheWindow) {
+    canvas->SetMatch(1);
+    Object& object = Make(R"({ "name": "List", "components": {
+        "RectTransform": { "anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0] }, "Image": {},
+        "ScrollView": { "content": "Content" },
+        "RecycleScroll": { "_cellObj": "Cell", "_spacing": [10, 10], "_lineCount": 0 } },
+        "children": [ { "name": "Content", "components": { "RectTransform": {} } },
+            { "name": "Cell", "active": false, "components": {
+                "RectTransform": { "sizeDelta": [90, 90] }, "NumberCell": {} } } ] })");
+    list = object.Get<RecycleScroll>();
+    list->Init();
+    cells = list->GetCellToList<NumberCell>();
+    const auto seen = [&] {
+        const glm::vec2 view = RectTransform::Of(list->GetObject()).Size();
+        std::set<int> records;
+        for (const auto& cell : cells) {
+            if (!cell->ActiveInHierarchy()) continue;
+            const glm::vec2 place =
+                cell->Rect().AnchoredPosition() * glm::vec2(1, -1) - glm::vec2(0, Scrolled());
+            EXPECT_LE(place.x + 90, view.x + 0.1f) << "record " << cell->shown << " is out of reach";
+            if (place.y + 90 > 0 && place.y < view.y) EXPECT_TRUE(records.insert(cell->shown).second);
+        }
+        return records;
+    };
+    // Pixels, and how many columns and rows of cells that gives.
+    const struct {
+        int width;
+        int height;
+        int columns;
+        int rows;
+    } windows[] = {{1000, 500, 10, 5}, {665, 500, 6, 5}, {1160, 500, 11, 5}, {1000, 500, 10, 5}};
+    for (const auto& window : windows) {
+        SCOPED_TRACE(window.width);
+        Screen::SetSize(window.width, window.height);
+        Frame();
+        list->ActivateCells(200);
+        Frame();
+        EXPECT_EQ(std::ssize(seen()), window.columns * window.rows);
+        list->FocusLine(1000, 0, true);
+        Frame();
+        EXPECT_THAT(seen(), testing::Contains(199));
+    }
+}
+
+// Lines that take the whole breadth keep doing so.
+TEST_F(RecycleScrollTest, BroadCellsStayAsBroadAsTheList) {
+    MakeList(R"(, "_padding": { "Left": 100, "Right": 110 })");
+    for (const float width : {400.0f, 250.0f}) {
+        RectTransform::Of(list->GetObject()).SetWidth(width);
+        list->ActivateCells(10);
+        EXPECT_EQ(cells[2]->Rect().Width(), width - 210);
+    }
+}
+
 TEST_F(RecycleScrollTest, ALongJumpShowsOnlyWhatIsSeen) {
     MakeList();
     list->ActivateCells(5000);
