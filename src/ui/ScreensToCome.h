@@ -18,7 +18,7 @@ inline bool IsScreenToCome(std::string_view name) {
         "UICraftCook",
         "UIEquip",
         "UIInventory",
-        "UIPopupItemInfo",
+
         "UIQuickEquipPresetUI",
         "UIUseCookPopup",
         // Stores and rewards
