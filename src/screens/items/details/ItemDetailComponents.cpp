@@ -7,9 +7,11 @@
 #include "screens/items/details/UIItemPopupNavigation.h"
 #include "screens/items/details/UIOptionResult.h"
 #include "screens/items/details/UIPopupEquipmentInfo.h"
+#include "screens/items/details/UIPopupSelectStat.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/panels/ItemStatText.h"
+#include "ui/panels/UIEquipStatText.h"
 #include "ui/widgets/ExTMPUI.h"
 
 void RegisterItemDetailComponents() {
@@ -32,4 +34,5 @@ void RegisterItemDetailComponents() {
 
     REGISTER_COMPONENT(UIOptionResult, Component);
     REGISTER_COMPONENT(UIPopupEquipmentInfo, Component);
+    REGISTER_COMPONENT(UIPopupSelectStat, UIPopup);
 }
