@@ -80,6 +80,25 @@ Reply AwakenHero(Call& call) {
     return call.Entries();
 }
 
+constexpr int TuningSlots = 5;
+
+std::string TuningKey(int slot) { return "CO" + std::to_string(slot); }
+
+std::vector<OptionChoice> TuningChoices(const Call& call, const NamedHero& hero) {
+    std::vector<OptionChoice> choices;
+    for (const auto& option : call.tables.Character_SubOption_Table().DataArray())
+        if (option.retune_subtype == Consts::CHAR_SUBTYPE::none ||
+            std::ranges::count(hero.row.char_subtype, option.retune_subtype))
+            choices.emplace_back(option);
+    return choices;
+}
+
+// Slots count from 1.
+bool IsTuningOpen(const Call& call, const NamedHero& hero, int slot) {
+    const int unlock = call.tables.Character_Breakthrough_Table().GetSlotUnlockBreakthrough(slot - 1);
+    return unlock >= 0 && hero.record.Int("B") >= unlock;
+}
+
 Reply BreakThrough(Call& call) {
     NamedHero hero(call);
     const int level = NextStep(call, "breakthrough", hero.record.Int("B"));
@@ -90,6 +109,10 @@ Reply BreakThrough(Call& call) {
     else
         call.player.Pay(hero.row.str_item_piece_tid, step->piece_cost);
     hero.record.Set("B", level);
+    // The game takes a slot without an option for a locked one.
+    for (int slot = 1; slot <= TuningSlots; ++slot)
+        if (IsTuningOpen(call, hero, slot) && ItemAt(hero.record.TextList(TuningKey(slot)), 0).empty())
+            RollOption(call, hero.record, TuningKey(slot), TuningChoices(call, hero));
     call.player.CountQuests(Consts::QUEST_CONDITION_TYPE::CharacterAwaken);
     return call.Entries();
 }
@@ -119,17 +142,10 @@ Reply RaiseSkill(Call& call) {
 }
 
 Reply TuneHero(Call& call) {
-    constexpr int slots = 5;
     const NamedHero hero(call);
-    const int slot = call.request.Count("slot", slots);
-    const int unlock = call.tables.Character_Breakthrough_Table().GetSlotUnlockBreakthrough(slot - 1);
-    Require(unlock >= 0 && hero.record.Int("B") >= unlock, "This slot is still locked.");
-    std::vector<OptionChoice> choices;
-    for (const auto& option : call.tables.Character_SubOption_Table().DataArray())
-        if (option.retune_subtype == Consts::CHAR_SUBTYPE::none ||
-            std::ranges::count(hero.row.char_subtype, option.retune_subtype))
-            choices.emplace_back(option);
-    RerollOption(call, hero.record, "CO" + std::to_string(slot), choices, "qn_char_tuning_item");
+    const int slot = call.request.Count("slot", TuningSlots);
+    Require(IsTuningOpen(call, hero, slot), "This slot is still locked.");
+    RerollOption(call, hero.record, TuningKey(slot), TuningChoices(call, hero), "qn_char_tuning_item");
     return CostsAndRecord(call, "characterinfo", hero.row.tid);
 }
 

@@ -2,6 +2,10 @@
 
 void RegisterScreenComponents() {
     RegisterCharacterScreenComponents();
+    RegisterAffectionTabComponents();
+    RegisterEquipTabComponents();
+    RegisterGrowthComponents();
+    RegisterLimitComponents();
     RegisterContentHubComponents();
     RegisterDungeonScreenComponents();
     RegisterLiberationComponents();
@@ -19,4 +23,5 @@ void RegisterScreenComponents() {
     RegisterInventoryComponents();
     RegisterItemDetailComponents();
     RegisterEquipmentScreenComponents();
+    RegisterTuningComponents();
 }

@@ -4,7 +4,12 @@
 void RegisterScreenComponents();
 
 // The lists of the sub-folders.
+void RegisterAffectionTabComponents();
 void RegisterCharacterScreenComponents();
+void RegisterEquipTabComponents();
+void RegisterGrowthComponents();
+void RegisterLimitComponents();
+void RegisterTuningComponents();
 void RegisterContentHubComponents();
 void RegisterDungeonScreenComponents();
 void RegisterLiberationComponents();

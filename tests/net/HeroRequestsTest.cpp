@@ -60,7 +60,8 @@ TEST_F(HeroRequestsTest, BreakthroughsOpenASlotWhoseOptionCanBeRolledKeptAndRais
     EXPECT_EQ(std::pair(Hero().Breakthrough(), State().GetAmount(pieces)), std::pair(2, 2));
     EXPECT_FALSE(Hero().IsBreakthroughAble());
 
-    EXPECT_THAT(RefusalOf(Session().ChangeCharacterOption(Noa, 1, fix)), HasSubstr("no option"));
+    ASSERT_FALSE(Hero().GetRebalanceOption(0)->IsEmpty());
+    EXPECT_TRUE(Hero().GetRebalanceOption(1)->IsEmpty());
     std::vector<RolledOption> rolls;
     for (const auto mode : {all, fix, fixup})
         ASSERT_TRUE(Await(Session().ChangeCharacterOption(

@@ -406,6 +406,7 @@ ICONS = {
                                                              {"pvp": "sword", "trial": "flame"}.get(kind, "skull")),
     "IC_i_Awaken_Jewel_(.*)": lambda d, tier: gem(d, TIERS[tier.lower()]),
     r"IC_equip_0(\d)_(\w+)": lambda d, slot, family: equipment(d, int(slot) - 1, family),
+    "IC_IP_Empty": lambda d: badge(d, "#586080", "spark", polygon(around(50, 50, 47, 6))),
     "IC_infinity_([a-z]+).*": lambda d, kind: badge(d, *PACKS[kind], polygon(around(50, 50, 47, 6))),
     r"IC_tier_(?:rank_)?(\d+)": lambda d, number: crest(d, min(int(number) - 1, 3)),
     r"IC_supplies_(\d+)": lambda d, number: chest(d, [WOOD, "#4868A8", "#A83848"][rank(number)], RANKS[rank(number)]),
@@ -447,7 +448,7 @@ NAMED_BY_CODE = [
     *(f"UI_Total_Difficulty_{level}" for level in BOSS_LEVELS),
     *(f"UI_Contents_{tab}_Icon" for tab in CONTENT_TABS),
     *(f"UI_Tdeco_field{chapter}" for chapter in (1, 2, 3)),
-    "IC_event_bonus",
+    "IC_event_bonus", "IC_IP_Empty",
     *(form.format(name) for name in ATTRIBUTES for form in
       ("UI_ic_ele_{}", "UI_ic_ele_mini_{}", "UI_ic_mb_{}", "UI_type_{}_ability", "UI_type_{}_small", "UI_type_{}_big")),
     *(form.format(tier) for tier in ("R", "SR", "SSR") for form in

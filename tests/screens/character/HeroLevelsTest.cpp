@@ -1,0 +1,140 @@
+#include "screens/character/HeroScreenTest.h"
+
+#include "scenes/lobby/LobbyController.h"
+#include "scenes/lobby/hero/UICharacterModelViewer.h"
+#include "screens/team/UICharacterListViewer.h"
+#include "tables/heroes/Character_Awakening_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+
+namespace {
+
+using HeroLevelsTest = HeroScreenTest;
+
+TEST_F(HeroLevelsTest, TwentyPelletsLeadFromTheListOfHeroesToLevelEleven) {
+    Taps({"OnClickCharacter"});
+    const auto card = [&]() -> const Object& {
+        for (const auto* cell : world.Find("scroll")->GetAllInChildren<UICharacterListViewerCell>(false))
+            if (TextOf(cell->GetObject(), "nameText") == "Noa") return cell->GetObject();
+        throw std::runtime_error("Noa is not in the list");
+    };
+    EXPECT_TRUE(EventSystem::Current()->Tap(const_cast<Object&>(card())));
+    Rest();
+    Taps({"submitButton", "OnClickAutoSelect"});
+    EXPECT_EQ(TextOf(*world.Find("Growth"), "levelTMP"), "11");
+    EXPECT_EQ(TextOf(*world.Find("Growth")->Find("Cost"), "Value"), "1,000");
+
+    const int gold = State().GetAmount("i_gold");
+    EXPECT_TRUE(Tap("OnClickReinforce"));
+    Tap("OnClickReinforce");
+    Rest();
+    EXPECT_EQ(peer->CountOf("usercharacter/addexppellet"), 1);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold - 1000);
+    const Object& result = *world.Find("levelLayout");
+    EXPECT_EQ(TextOf(result, "beforeLevelText") + " to " + TextOf(result, "levelText"), "1 to 11");
+    EXPECT_EQ(TextOf(*result.Find("Attack"), "Before") + " to " + TextOf(*result.Find("Attack"), "After"),
+              "320.0 to 450.0");
+    Taps({"OnClickClose"});
+
+    // One step back is the hero's information, the next one the list.
+    Back();
+    EXPECT_EQ(UIManager::Instance()->GetUI<UICharacter>()->TabType(), Page::Info);
+    Back();
+    EXPECT_THAT(TextOf(card(), "levelText"), testing::HasSubstr("11"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroLevelsTest, ATeamsPageShowsWhatAMemberHasBecome) {
+    UIManager::Instance()->Show("UITeam", {{UIOption::Tid, "stage_main_01_01"}});
+    Rest();
+    Taps({"Place1"});
+    TapsHero(Noa);
+    Taps({"detailButtonObj", "submitButton", "OnClickAutoSelect", "OnClickReinforce", "OnClickClose"});
+    PressKey(KeyCode::Escape);
+    Back();
+    EXPECT_THAT(TextOf(*world.Find("card"), "levelText"), testing::HasSubstr("11"));
+}
+
+TEST_F(HeroLevelsTest, AHeroAtTheHighestLevelAwakensOnceTheMaterialsAreThere) {
+    Edit([](server::Player& player) { player.Hero(Noa).Set("L", 20); });
+    ASSERT_TRUE(GoToLobby());
+    OrderedMap<std::string, int> price =
+        TableManager::Instance()->Character_Awakening_Table().GetMaterialData(Hero().GetCharacterClassType(),
+                                                                              Hero().GetAttribute(), 0);
+    ASSERT_FALSE(price.empty());
+    const auto [essence, count] = *price.begin();
+    price.Set(essence, count - 1);
+    Give(price);
+    Give({{"i_gold", 1'000'000}});
+    ASSERT_TRUE(GoToLobby());
+
+    Open();
+    EXPECT_EQ(TextOf(*world.Find("submitButton"), "Caption"), "Awaken");
+    Taps({"submitButton", "OnClickAwaken"});
+    ExpectToast("str_ui_stage_failed_enoughmaterials");
+    EXPECT_EQ(peer->CountOf("usercharacter/awakening"), 0);
+
+    Give({{essence, 1}});
+    ASSERT_TRUE(GoToLobby());
+    Open(Page::Awaken);
+    Taps({"OnClickAwaken"});
+    EXPECT_EQ(Hero().GetMaxLevel(), 30);
+    Taps({"OnClickClose"});
+    EXPECT_EQ(TextOf(*world.Find("Info")->Find("Level"), "Value"), "20 / 30");
+    EXPECT_TRUE(world.Find("Extras")->ActiveInHierarchy() && world.Find("submitButton")->ActiveInHierarchy());
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroLevelsTest, PagesThatHaveNothingToDoForAHeroGoBackToTheInformation) {
+    Edit([](server::Player& player) { player.Hero(Noa).Set("L", 20); });
+    ASSERT_TRUE(GoToLobby());
+    for (const Page page : {Page::Growth, Page::Awaken}) {
+        const std::string other = page == Page::Growth ? Noa : "CH_shion_01";
+        UICharacter& screen = Open(page, page == Page::Growth ? "CH_shion_01" : Noa);
+        EXPECT_EQ(screen.TabType(), page);
+        screen.OnClickInfoCharacterCell(other);
+        EXPECT_EQ(screen.TabType(), Page::Info);
+        EXPECT_TRUE(world.Find("Extras")->ActiveInHierarchy());
+    }
+    // A hero that the player doesn't have is shown as strong as it can become.
+    Open(Page::Growth, "CH_canna_01");
+    EXPECT_EQ(TextOf(*world.Find("Info")->Find("Level"), "Value"), "50 / 50");
+    EXPECT_FALSE(world.Find("submitButton"));
+}
+
+TEST_F(HeroLevelsTest, WithoutTheServerNothingIsSpentAndTheChoiceStays) {
+    Open(Page::Growth);
+    Taps({"OnClickAutoSelect"});
+    Refuse("usercharacter/addexppellet");
+    Taps({"OnClickReinforce"});
+    AcceptRefusal();
+    EXPECT_EQ(Hero().Level, 1);
+    EXPECT_EQ(TextOf(*world.Find("Growth"), "levelTMP"), "11");
+}
+
+TEST_F(HeroLevelsTest, AFavouriteIsKeptAndOneThatCouldNotBeSentIsNone) {
+    for (const bool isRefused : {true, false}) {
+        if (isRefused) Refuse("usercharacter/updatecharacterdatas");
+        Open();
+        Taps({"favoriteImage"});
+        EXPECT_TRUE(Hero().IsFavorites);
+        Back();
+        if (isRefused) AcceptRefusal();
+        EXPECT_EQ(Hero().IsFavorites, !isRefused);
+    }
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroLevelsTest, TheLobbyGetsItsHeroBackHoweverSoonTheScreenCloses) {
+    const Object* own = LobbyController::Instance()->Character();
+    const std::string name = own->Name();
+    UIManager::Instance()->Show<UICharacter>({{UIOption::Tid, "CH_shion_01"}})->Close();
+    Pass(2);
+    EXPECT_EQ(LobbyController::Instance()->Character()->Name(), name);
+    EXPECT_EQ(world.FindComponents<UICharacterModelViewer>(true).size(), 1u);
+    Open(Page::Info, "CH_shion_01").Close();
+    Pass(2);
+    EXPECT_EQ(LobbyController::Instance()->Character()->Name(), name);
+    EXPECT_TRUE(LobbyController::Instance()->Character()->ActiveInHierarchy());
+}
+
+}  // namespace

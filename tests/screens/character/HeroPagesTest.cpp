@@ -1,0 +1,146 @@
+#include "screens/character/HeroScreenTest.h"
+
+#include "core/audio/AudioManager.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "state/items/AllEquipInfo.h"
+#include "state/items/EquipInfo.h"
+#include "tables/TableManager.h"
+#include "tables/heroes/Character_Breakthrough_Table.h"
+
+namespace {
+
+using Consts::ITEM_TYPE;
+
+class HeroPagesTest : public HeroScreenTest {
+protected:
+    void GiveAndOpen(const server::Goods& goods, Page page) {
+        Give(goods);
+        ASSERT_TRUE(GoToLobby());
+        Open(page);
+    }
+};
+
+TEST_F(HeroPagesTest, PiecesPayForABreakthroughThatOpensATuningOption) {
+    const int opensAt = TableManager::Instance()->Character_Breakthrough_Table().GetSlotUnlockBreakthrough(0);
+    ASSERT_EQ(opensAt, 2);
+    GiveAndOpen({{Hero().Row()->str_item_piece_tid, 25}}, Page::Limit);
+    for (int level = 1; level <= opensAt; ++level) {
+        Taps({"OnClickQuickSelectButton", "OnClickLimitBreak"});
+        ExpectToast("str_ui_stage_failed_enoughmaterials");
+        Taps({"matPieceCell", "OnClickLimitBreak"});
+        EXPECT_EQ(Hero().Breakthrough(), level);
+        Back();
+        Back();
+    }
+    EXPECT_EQ(peer->CountOf("usercharacter/breakthrough"), opensAt);
+    EXPECT_FALSE(Hero().IsBreakthroughAble());
+    Open().Close();
+    Rest();
+    EXPECT_FALSE(world.Find("OnClickCharacter")->Find("RedDot")->GetInChildren<Image>(false));
+    EXPECT_FALSE(Hero().GetRebalanceOption(0)->IsEmpty());
+    EXPECT_TRUE(Hero().GetRebalanceOption(1)->IsEmpty());
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroPagesTest, ABreakthroughLeftOpenIsNeverPaidForAnotherHero) {
+    GiveAndOpen({{"i_char_breakthrough_01", 100}}, Page::Limit);
+    Taps({"OnClickQuickSelectButton"});
+    UIManager::Instance()->GetUI<UICharacter>()->OnClickInfoCharacterCell("CH_canna_01");
+    EXPECT_FALSE(world.Find("OnClickLimitBreak"));
+    EXPECT_FALSE(world.Find("Slot1"));
+}
+
+TEST_F(HeroPagesTest, ARunOfTuningEndsWhenItIsRefusedOrLeftAndTheNextOneStarts) {
+    Edit([](server::Player& player) { player.Hero(Noa).Set("B", 1); });
+    Give({{Hero().Row()->str_item_piece_tid, 100}, {"i_equip_option_change_01", 50}});
+    ASSERT_TRUE(Await(Session().BreakthroughCharacter(Noa, 2, "")));
+    ASSERT_TRUE(GoToLobby());
+    Open(Page::rebalance);
+    Taps({"Slot2"});
+    EXPECT_FALSE(world.Find("rebalanceMainPopup"));
+    Taps({"Slot1"});
+    // Nothing is as good as the best roll.
+    world.Find("targetOptionSlider")->Get<Slider>()->SetValue(1);
+    const auto rolls = [&] { return 50 - State().GetAmount("i_equip_option_change_01"); };
+    const auto startThree = [&] { Taps({"OnClickPlus", "OnClickPlus", "OnClickSubmitButton"}); };
+
+    startThree();
+    EXPECT_TRUE(world.Find("rebalanceProgressPopup"));
+    Refuse("usercharacter/changecharacteroption");
+    Pass(1.5f);
+    Settle();
+    AcceptRefusal();
+    EXPECT_EQ(rolls(), 1);
+    EXPECT_FALSE(world.Find("rebalanceProgressPopup"));
+    EXPECT_TRUE(InSight("UIEquipReinforceResultUI"));  // of the one roll that was answered
+    UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
+
+    startThree();
+    UIManager::Instance()->GetUI<UICharacter>()->OnClickTabMenu(Page::Info, true);
+    Pass(3);
+    EXPECT_EQ(rolls(), 2);
+    EXPECT_FALSE(InSight("UIEquipReinforceResultUI"));
+
+    Open(Page::rebalance);
+    Taps({"Slot1"});
+    world.Find("targetOptionSlider")->Get<Slider>()->SetValue(1);
+    startThree();
+    Pass(3);
+    EXPECT_EQ(rolls(), 5);
+    EXPECT_TRUE(InSight("UIEquipReinforceResultUI"));
+}
+
+TEST_F(HeroPagesTest, TheRecommendationDressesAHeroWithOneRequestOrLeavesHimAsHeIs) {
+    server::Goods pieces;
+    for (const char* slot : {"01", "02", "03", "04", "05", "06"})
+        pieces.Set(std::string("equip_") + slot + "_aries_t0", 1);
+    GiveAndOpen(pieces, Page::Equip);
+    Taps({"OnClickShowRecommendPopupButton", "ForStages"});
+    EXPECT_EQ(peer->CountOf("usercharacter/equiptotals"), 1);
+    EXPECT_EQ(Hero().GetEquipments().size(), 7u);  // with the pack that everybody has
+    EXPECT_TRUE(world.Find("statLayer"));
+    const float dressed = Hero().GetOnlyEquipStat().Get(Consts::STAT_APPLY::attack);
+    EXPECT_GT(dressed, 0);
+
+    Refuse("usercharacter/equiptotals");
+    Taps({"OnClickAllUnEquipButton"});
+    AcceptRefusal();
+    EXPECT_EQ(Hero().GetOnlyEquipStat().Get(Consts::STAT_APPLY::attack), dressed);
+
+    Taps({"Preset1"});
+    EXPECT_EQ(peer->CountOf("usercharacter/updatepreset"), 0);
+    Taps({"Preset2"});
+    EXPECT_TRUE(Hero().GetEquipments().empty() && world.Find("statNoEquipLayer"));
+    Taps({"Preset1", "OnClickAllUnEquipButton"});
+    EXPECT_TRUE(Hero().GetEquipments().empty());
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTheirPage) {
+    Open(Page::LikeAbility);
+    Taps({"Slot1"});
+    EXPECT_FALSE(world.Find("recordPopup"));
+    Taps({"Special"});
+    ExpectToast("str_ui_special_reacition_unlock_msg");
+
+    for (const int level : {3, 10}) {
+        Edit([&](server::Player& player) { player.Section("likeabilityinfo")[Noa].Set("L", level); });
+        ASSERT_TRUE(GoToLobby());
+        Open(Page::LikeAbility);
+        Taps({"Slot1"});
+        EXPECT_TRUE(world.Find("recordPopup"));
+        Back();
+        Taps({"Special"});
+        EXPECT_EQ(Hero().GetSpecialTouch(), level == 10 ? 1 : 0);
+    }
+
+    Taps({"VoiceTab", "voiceSlotPrefab"});
+    const std::string voice = "sfx_CH_noa_01_v_welcome_01";
+    EXPECT_FALSE(AudioManager::Instance()->GetAudioPoolData(voice)->HasEnded());
+    Taps({"ProfileTab"});
+    const AudioPoolData* player = AudioManager::Instance()->GetAudioPoolData(voice);
+    EXPECT_TRUE(!player || player->HasEnded());
+}
+
+}  // namespace
