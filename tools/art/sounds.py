@@ -175,6 +175,26 @@ SOUNDS = {
     "sounds/sfx_ui_attendance_open_01": (0.45, lambda: chime([79, 83, 86, 91], 0.09, 0.9)),
     "sounds/sfx_lobby_portal_open_001": (0.5, lambda: echo(together((hiss(300, 2500, 1.4, 2, 0.7),), (chime([69, 76, 81], 0.2, 1.2), 0.7, 0.6)))),
     "sounds/sfx_airborne_fall_to_ground_001": (0.6, lambda: thud(90, 0.4)),
+    # Stories
+    "sounds/bgm_story_calm": (0.45, lambda: music(21, 62, MAJOR, [0, -2, 1, -1], 66, "")),
+    "sounds/bgm_story_tense": (0.5, lambda: music(23, 50, MINOR, [0, 0, 1, -1], 96, "D...r...")),
+    # The arena, the messenger
+    "sounds/sfx_pvp_start_01": (0.65, lambda: echo(together((thud(90, 0.6),), (bell(69, 1.2), 0.05, 0.6), (thud(90, 0.6), 0.3), (bell(76, 1.6), 0.35, 0.7)))),
+    "sounds/sfx_pvp_sarn_spawn_01": (0.5, lambda: together((hiss(400, 3500, 0.35, 5, 0.15),), (thud(140, 0.3), 0.25))),
+    "sounds/sfx_ui_likeability": (0.45, lambda: chime([76, 81, 85, 88], 0.09, 0.7)),
+    # Minigames
+    "sounds/bgm_flappybird": (0.5, lambda: music(31, 67, MAJOR, [0, 1, -1, 0], 126, "D...r...")),
+    "sounds/bgm_minigame": (0.5, lambda: music(33, 60, MINOR, [0, -1, 1, 0], 132, "D.r.D.r.")),
+    "sounds/bgm_snake": (0.5, lambda: music(35, 64, MAJOR, [0, 0, 1, -1], 108, "D...r...")),
+    "sounds/sfx_flappybird_jump_01": (0.35, lambda: tone(420, 900, 0.14, 12)),
+    "sounds/sfx_flappybird_item_01": (0.45, lambda: chime([84, 88, 91, 96], 0.05, 0.4)),
+    "sounds/sfx_shaft_ready": (0.45, lambda: together((bell(76, 0.4),), (bell(76, 0.4), 0.5))),
+    "sounds/sfx_shaft_start": (0.55, lambda: chime([76, 88], 0.05, 0.9)),
+    "sounds/sfx_shaft_jump": (0.4, lambda: tone(240, 900, 0.3, 7)),
+    "sounds/sfx_shaft_thorn": (0.5, lambda: together((hiss(3800, 1800, 0.12, 30),), (tone(300, 140, 0.25, 12), 0.03))),
+    "sounds/sfx_shaft_landing": (0.3, lambda: thud(170, 0.14)),
+    "sounds/sfx_shaft_laser": (0.4, lambda: together((tone(1400, 200, 0.5, 5),), (hiss(3000, 600, 0.5, 8), 0, 0.5))),
+    "sounds/sfx_shaft_heal": (0.45, lambda: chime([79, 84, 88], 0.07, 0.5)),
 }
 for n in 1, 2, 3:
     SOUNDS |= {
