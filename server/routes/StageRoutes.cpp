@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/base/Sort.h"
 #include "server/Routes.h"
 #include "server/routes/SharedRules.h"
@@ -99,6 +100,17 @@ Reply EnterStage(Call& call) {
     return Result("ok");
 }
 
+// The battle has been won with him, so a helper who can't be counted any more doesn't spoil it.
+void CountHelperOfWin(Call& call) {
+    if (!call.request.Has("helperPublicKey")) return;
+    try {
+        UseHelper(call, call.request.Text("helperPublicKey"), call.request.Text("helperSlotKey"));
+    } catch (const Refusal& refusal) {
+        Log::Info("The win in {} counts without its helper: {}", call.request.Text("selectStage"),
+                  refusal.what());
+    }
+}
+
 Reply ClearStage(Call& call) {
     const Record entry = call.player.Private("entry");
     const std::string tid =
@@ -108,8 +120,7 @@ Reply ClearStage(Call& call) {
     if (!outcome.isWon) return call.Rewarded();
     WinStage(call, stage, entry.Text("stage") == tid ? entry.TextList("team") : Texts(), outcome.runs,
              outcome.isSweep);
-    if (call.request.Has("helperPublicKey"))
-        UseHelper(call, call.request.Text("helperPublicKey"), call.request.Text("helperSlotKey"));
+    CountHelperOfWin(call);
     RecordClear(call, stage, outcome);
     if (stage.contents_type_id == CONTENTS_TYPE_ID::stage_main) RecordBest(call, stage);
     AdvanceLiberation(call, stage);

@@ -69,7 +69,9 @@ bool GameManager::IsPureCombatState() const {
     if ((tutorial && tutorial->isTutorialing) || IsStoryActive()) return false;
     if (IsPvp())
         return _combatControllerPvP && !_combatControllerPvP->IsPause() && !_combatControllerPvP->IsEndPvp();
-    return _combatController && !_combatController->IsPause() && !_combatController->IsEndStage;
+    // A stage is over before its end has been shown, while the heroes cheer.
+    return _combatController && !_combatController->IsPause() && !GameInfoManager::Instance()->IsEndStage &&
+           !_combatController->IsEndStage;
 }
 
 void GameManager::EnableUseController(bool enable, bool waitForController) {

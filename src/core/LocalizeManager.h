@@ -13,8 +13,8 @@ class Font;
 struct Sprite;
 struct String_TableData;
 
-// The player's language: turns text ids into texts and sprite ids into sprites, and keeps the font. Widgets
-// hear of a new font.
+// Translates: turns text ids into texts of the player's language and sprite ids into sprites, and keeps the
+// font. Widgets hear of a new font.
 class LocalizeManager : public Singleton<LocalizeManager> {
 public:
     void SettingDirect() override;

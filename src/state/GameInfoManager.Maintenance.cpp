@@ -20,9 +20,14 @@ void GameInfoManager::SetCehckMaintenanceEvent(Action callback) {
         _maintenancePoll.Stop();
         TakeMaintenanceWindow();
         if (MaintenanceInfo.IsExist()) {
-            Session().RequestGetNowTimeNoLogin(Guard(this, [this] {
+            const auto countDown = [this] {
                 if (NowTime() < _mEndTime && !_maintenanceCountdown.Running())
                     _maintenanceCountdown.Restart(*this, CheckMaintenanceTime());
+            };
+            // One that is over may be announced for a while; the next one is still to be noticed.
+            Session().RequestGetNowTimeNoLogin(Guard(this, countDown)).WhenEnded(Guard(this, [this](bool) {
+                if (!_maintenanceCountdown.Running())
+                    _maintenancePoll.Restart(*this, CheckIsMaintenanceExit());
             }));
         } else {
             _maintenancePoll.Restart(*this, CheckIsMaintenanceExit());

@@ -49,6 +49,17 @@ void ShowDefeatScreen(const Stage_TableData& stage, UIOptions options) {
     UIManager::Instance()->Show<UIResultDefeat>(options);
 }
 
+// The result screens are the only ways out of a battle. Without an answer there is none, and the server has
+// told the player why: he goes home.
+void LeaveIfRefused(const RestRequest& request) {
+    request.WhenEnded([](bool answered) {
+        const UIManager* screens = UIManager::Instance();
+        if (answered || !screens || SceneManager::Current() != SceneState::CombatScene) return;
+        if (!screens->GetUI<UIResult>() && !screens->GetUI<UIResultDefeat>())
+            SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+    });
+}
+
 std::array<int, 3> FirstThreeStars(const std::vector<int>& stars) {
     return {ItemAt(stars, 0), ItemAt(stars, 1), ItemAt(stars, 2)};
 }
@@ -135,18 +146,19 @@ void GameInfoManager::ResultStage(const ResultData& result, const Stage_TableDat
     const auto shown = std::make_shared<StageResutlData>(result, result.GetAchieveStarCount(deaths));
     const SarnTeamData team = TeamThatFought();
     SaveLastEntered(stage);
-    Session().RequestStageClear({.resultType = result.ResultType,
-                                 .stars = FirstThreeStars(shown->Stars),
-                                 .stageTid = stage.tid,
-                                 .helperPublicKey = team.GetHelperKey(),
-                                 .helperSlotKey = team.GetHelperSlot()},
-                                Guard(this, [this, shown, team](JToken reply) {
-                                    UpdateTeamPreset(shown->StageTid, team);
-                                    ShowResultScreen(shown, reply);
-                                    StageInfo.OnClearStage.Raise(shown->StageTid);
-                                    Session().UpdateLevelUPPopup(Member(reply, "result"));
-                                    CheckOpenUI(shown->StageTid);
-                                }));
+    const auto cleared = [this, shown, team](JToken reply) {
+        UpdateTeamPreset(shown->StageTid, team);
+        ShowResultScreen(shown, reply);
+        StageInfo.OnClearStage.Raise(shown->StageTid);
+        Session().UpdateLevelUPPopup(Member(reply, "result"));
+        CheckOpenUI(shown->StageTid);
+    };
+    LeaveIfRefused(Session().RequestStageClear({.resultType = result.ResultType,
+                                                .stars = FirstThreeStars(shown->Stars),
+                                                .stageTid = stage.tid,
+                                                .helperPublicKey = team.GetHelperKey(),
+                                                .helperSlotKey = team.GetHelperSlot()},
+                                               Guard(this, cleared)));
 }
 
 void GameInfoManager::ResultDungeon(const ResultData& result, const Stage_TableData& stage) {
@@ -165,23 +177,26 @@ void GameInfoManager::ResultDungeon(const ResultData& result, const Stage_TableD
         if (content == CONTENTS_TYPE_ID::manjang) DungeonInfo.UpdateStarRewardStates(content);
         if (!goesOn) ShowResultScreen(std::make_shared<StageResutlData>(result), reply);
     };
-    Session().RequestDungeonClear(report, ranker ? &*ranker : nullptr, Guard(this, cleared));
+    const RestRequest request =
+        Session().RequestDungeonClear(report, ranker ? &*ranker : nullptr, Guard(this, cleared));
+    if (!goesOn) LeaveIfRefused(request);
 }
 
 void GameInfoManager::ResultEventStory(const ResultData& result, const Stage_TableData& stage, int deaths) {
     const auto shown =
         std::make_shared<EventStageResultData>(result, result.GetAchieveStarCount(deaths),
                                                Tables().Event_Story_Table().GetEventData(stage.theme_id).tid);
-    Session().RequestEventStoryClear({.resultType = result.ResultType,
-                                      .stars = FirstThreeStars(shown->Stars),
-                                      .stageTid = stage.tid,
-                                      .eventStoryTid = shown->EventGroupId,
-                                      .team = result.Team},
-                                     Guard(this, [this, shown](JToken reply) {
-                                         ShowResultScreen(shown, reply);
-                                         StageInfo.OnClearStage.Raise(shown->StageTid);
-                                         Session().UpdateLevelUPPopup(Member(reply, "result"));
-                                     }));
+    const auto cleared = [this, shown](JToken reply) {
+        ShowResultScreen(shown, reply);
+        StageInfo.OnClearStage.Raise(shown->StageTid);
+        Session().UpdateLevelUPPopup(Member(reply, "result"));
+    };
+    LeaveIfRefused(Session().RequestEventStoryClear({.resultType = result.ResultType,
+                                                     .stars = FirstThreeStars(shown->Stars),
+                                                     .stageTid = stage.tid,
+                                                     .eventStoryTid = shown->EventGroupId,
+                                                     .team = result.Team},
+                                                    Guard(this, cleared)));
 }
 
 void GameInfoManager::ResultCharacterGuide(const ResultData& result) {
@@ -190,10 +205,11 @@ void GameInfoManager::ResultCharacterGuide(const ResultData& result) {
         UIManager::Instance()->Show<UIResult>({{UIOption::Data, shown}});
         return;
     }
-    Session().RequestGuideClear(result.StageTid, Guard(this, [this, shown](JToken reply) {
-                                    GuideInfo.UpdateReddotDatas();
-                                    ShowResultScreen(shown, reply);
-                                }));
+    const auto cleared = [this, shown](JToken reply) {
+        GuideInfo.UpdateReddotDatas();
+        ShowResultScreen(shown, reply);
+    };
+    LeaveIfRefused(Session().RequestGuideClear(result.StageTid, Guard(this, cleared)));
 }
 
 void GameInfoManager::ResultChallenge(const ResultData& result, const Stage_TableData& stage) {
@@ -207,12 +223,11 @@ void GameInfoManager::ResultChallenge(const ResultData& result, const Stage_Tabl
     report.topDamages.assign(result.TopDamage.begin(), result.TopDamage.end());
     report.combatPower = result.CombatPower;
     report.quests = Session().GetStageQuestDatas(stage.tid, false);
-    Session().RequestChallengeResult(
-        report, Guard(this, [this, result, id = report.id, tid = report.tid](JToken reply) {
-            SetActiveContentReddot();
-            ShowResultScreen(std::make_shared<TotalResultData>(result, tid, GetChallengeInfo(id).Score),
-                             reply);
-        }));
+    const auto counted = [this, result, id = report.id, tid = report.tid](JToken reply) {
+        SetActiveContentReddot();
+        ShowResultScreen(std::make_shared<TotalResultData>(result, tid, GetChallengeInfo(id).Score), reply);
+    };
+    LeaveIfRefused(Session().RequestChallengeResult(report, Guard(this, counted)));
 }
 
 void GameInfoManager::ResultTotal(const ResultData& result, const Stage_TableData& stage) {
@@ -221,22 +236,23 @@ void GameInfoManager::ResultTotal(const ResultData& result, const Stage_TableDat
     if (const RuntimeStat* boss = BossStats(stage))
         report.damage = SaturatingCast(static_cast<float>(report.maxHp) - boss->CurrentHp -
                                        static_cast<float>(TotalInfo.Damage));
-    Session().RequestTotalResult(
-        report, Guard(this, [this, result, stage = &stage, tid = report.tid](JToken reply) {
-            SetActiveContentReddot();
-            if (result.ResultType == ResultType::Victory)
-                return ShowResultScreen(std::make_shared<TotalResultData>(result, tid, TotalInfo.Score),
-                                        reply);
-            const float seconds = static_cast<float>(stage->limit_time / 1000) - result.RemainTime;
-            ShowDefeatScreen(*stage, {{UIOption::Time, seconds}});
-        }));
+    const auto counted = [this, result, stage = &stage, tid = report.tid](JToken reply) {
+        SetActiveContentReddot();
+        if (result.ResultType == ResultType::Victory)
+            return ShowResultScreen(std::make_shared<TotalResultData>(result, tid, TotalInfo.Score), reply);
+        const float seconds = static_cast<float>(stage->limit_time / 1000) - result.RemainTime;
+        ShowDefeatScreen(*stage, {{UIOption::Time, seconds}});
+    };
+    LeaveIfRefused(Session().RequestTotalResult(report, Guard(this, counted)));
 }
 
 void GameInfoManager::ResultPrologue(const Stage_TableData& stage) {
     using Step = ::AccountInfo::PrologueStep;
     const bool isFirst = stage.tid == "prologue_01";
     AccountInfo.PrograssIndex = isFirst ? Step::PrologueSequnece2 : Step::PrologueSequnece4;
-    Session().SetPrograssIndex([isFirst](JToken) {
+    // The story goes on also when the step could not be saved: the next one is saved over it.
+    Session().SetPrograssIndex({}).WhenEnded([isFirst](bool answered) {
+        if (!answered && SceneManager::Current() != SceneState::CombatScene) return;
         GameManager::Instance()->CacheStoryName = isFirst ? "S01_00_P02" : "S01_00_P04";
         SceneManager::Instance()->ChangeSceneState(SceneState::PrologueSequence);
     });

@@ -1,5 +1,6 @@
 #include "state/GameInfoManager.h"
 #include "core/TimeHelpers.h"
+#include "core/TimerManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Sort.h"
 #include "net/RestApiManager.h"
@@ -81,13 +82,20 @@ void GameInfoManager::StoreRefresh(bool isActive) {
     SetContentStoreRefresh();
     OnStoreRefreshEvent.Clear();
     IsAddEvent = false;
-    Session().RequestBaseGetTime(Guard(this, [this, isActive] {
+    const auto refresh = [this, isActive] {
         Session().ResponseStoreAllRefreshStore(std::exchange(_contentStoreList, {}), true,
                                                Guard(this, [this, isActive](JToken) {
                                                    Session().CheckIsWeeklyRefresh();
                                                    if (isActive) RefreshStoreAction();
                                                }));
         SetRefreshDailyTimer();
+    };
+    Session().RequestBaseGetTime(Guard(this, refresh)).WhenEnded(Guard(this, [this, isActive](bool answered) {
+        if (answered || !Session().isLogin) return;
+        constexpr int secondsToNextTry = 60;
+        TimerManager::Instance()->StartStopwatchEvent(
+            TimerKey::RefreshDayTimer, secondsToNextTry,
+            Guard(this, [this, isActive] { StoreRefresh(isActive); }));
     }));
 }
 

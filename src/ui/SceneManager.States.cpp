@@ -71,6 +71,7 @@ void SceneManager::AddLobbyEvents(SceneData& lobby) {
         if (ManagerLoader* loader = ManagerLoader::Instance()) loader->CanOpenUIGameClose = true;
         UIManager::Instance()->Show<UILobby>({{UIOption::Bool, std::exchange(IsGoContent, false)}});
         GameInfoManager::Instance()->EnteredLobby = true;
+        GameInfoManager::Instance()->IsDaily = false;  // whoever comes home begins the new day there
         _actionPoints.Restart(*this, RefillActionPoints());
     });
     lobby.OnSceneUnLoad.Add(this, [this](SceneState next) {

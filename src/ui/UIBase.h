@@ -37,7 +37,7 @@ public:
     void OnCreated() override;
     // Once, after the screen was made and before it is first shown.
     virtual void Init();
-    // The back key on a `Full` screen.
+    // The back key.
     virtual void GoBack() { Close(true); }
     virtual void Close(bool needCached = true);
     // Out of sight, but still open: a new `Full` screen does this to those below.

@@ -245,7 +245,10 @@ void UIManager::GoBack() {
     ForgetGone();
     if (!IsBattle(scene) && scene != SceneState::IntroScene && (!_defaultUi || IsDefault())) return GoHome();
     if (const auto entry = EntryToClose()) {
-        entry->Close();
+        if (UIBase* screen = entry->Screen())
+            screen->GoBack();
+        else
+            entry->Close();
         return RemoveUIStack(entry);
     }
     UIBase* const full = TopFullUI();

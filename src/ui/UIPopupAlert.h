@@ -17,6 +17,7 @@ class UIPopupAlert final : public UIPopup {
 public:
     void Show(const UIOptions& options) override;
     void Close(bool needCached) override;
+    void GoBack() override { OnClickExit(); }
 
     void OnClickOk();
     void OnClickCancel();

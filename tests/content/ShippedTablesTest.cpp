@@ -517,4 +517,16 @@ TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {
     }
 }
 
+// Some hits take the place of others after a breakthrough.
+TEST_F(ShippedTablesTest, ASkillPromisesWhatItDeals) {
+    const std::pair<const char*, int> cases[] = {{"CH_dedoze_01_skill_activeB", 20000},
+                                                 {"CH_canna_01_skill_activeB", 26000},
+                                                 {"CH_vidovi_01_skill_activeA", 2600},
+                                                 {"CH_vidovi_01_skill_special", 95000}};
+    for (const auto& [group, dealt] : cases)
+        EXPECT_EQ(Tables().Skill_Table().GetConnectSkillMultiplier(group, ReserveInfo::DescType::Mul).Value,
+                  dealt)
+            << group;
+}
+
 }  // namespace

@@ -37,7 +37,7 @@
 #include "ui/panels/UIAccountInfo.h"
 #include "ui/panels/UIStageBuff.h"
 #include "ui/panels/UIStatInfo.h"
-#include "ui/screens/CounterTips.h"
+#include "ui/screens/CounterPanels.h"
 #include "ui/screens/UIRewardList.h"
 #include "ui/widgets/MenuButtons.h"
 #include "ui/widgets/UICounter.h"

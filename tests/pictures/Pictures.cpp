@@ -34,6 +34,17 @@ void TakeAskedSize() {
     Screen::SetSize(std::stoi(size), std::stoi(size.substr(size.find('x') + 1)));
 }
 
+// Layouts follow the window at once, so a test need not be played again for each.
+void CheckInWindowsOfEveryShape(const std::string& name) {
+    const glm::ivec2 asked(Screen::Width(), Screen::Height());
+    for (const glm::ivec2 size : {glm::ivec2(1600, 1200), glm::ivec2(1920, 1200), asked}) {
+        Screen::SetSize(size.x, size.y);
+        Frames(2, 0);
+        for (const std::string& flaw : FlawsInSight())
+            ADD_FAILURE() << name << " at " << size.x << "x" << size.y << ": " << flaw;
+    }
+}
+
 // Drawing is slow without a graphics card, so there is a window only for this frame.
 void SavePicture(const std::string& path) {
     std::string problem;
@@ -93,7 +104,7 @@ void Pictures::Take(const std::string& step) {
         test.test_suite_name() == std::string("Pictures") ? test.name() : Asked("SARN_TEMPLATE");
     std::ranges::replace(name, '/', '_');
     if (!step.empty()) name += "_" + step;
-    for (const std::string& flaw : FlawsInSight()) ADD_FAILURE() << name << ": " << flaw;
+    CheckInWindowsOfEveryShape(name);
     if (const std::string folder = Asked("SARN_PICTURES"); !folder.empty())
         SavePicture(fmt::format("{}/{}.png", folder, name));
 }

@@ -1,6 +1,9 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Selectable.h"
+#include "state/heroes/OrganizationInfo.h"
 #include "support/game/TapsTest.h"
+#include "tables/TableManager.h"
+#include "tables/battle/Stage_Table.h"
 #include "ui/SceneManager.h"
 
 #include <deque>
@@ -98,6 +101,44 @@ TEST_P(RandomPlayerTest, MeetsNoErrorAndAlwaysFindsTheLobbyAgain) {
             Step();
             ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
         }
+        ASSERT_TRUE(FindsHome()) << Trail();
+        Rest();
+    }
+}
+
+// A season may end while he fights, or the server's disk be full.
+TEST_P(RandomPlayerTest, FindsTheLobbyThoughHisResultsAreRefused) {
+    using enum Consts::CONTENTS_TYPE_ID;
+    constexpr Consts::CONTENTS_TYPE_ID contents[] = {stage_main, gold,  event_main,      challenge,
+                                                     total,      trial, character_guide, manjang};
+    int refused = 0;
+    peer->GoBetween = [&](const server::Request& request, TestServer::Answer answer) {
+        static const std::set<std::string> results = {"userdata/stageclear",   "userdata/dungeonclear",
+                                                      "eventstory/clear",      "userguide/clear",
+                                                      "total/challengeresult", "total/result"};
+        if (!results.contains(request.path)) return answer(peer->Ask(request));
+        ++refused;
+        answer({401, R"({"message": "This season is over."})"});
+    };
+    OrganizationInfo& teams = State().OrganizationInfo;
+    const Stage_Table& stages = TableManager::Instance()->Stage_Table();
+    for (const int battle : {GetParam(), GetParam() + 3}) {
+        const Consts::CONTENTS_TYPE_ID content = contents[battle % std::ssize(contents)];
+        SCOPED_TRACE(NameOf(content));
+        teams.SelectedTeam = teams.GetLastTeam(stage_main);
+        QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(AutoControllState::AllAuto));
+        State().LoadStageScene(*stages.GetDatas(content).front());
+        ASSERT_TRUE(WaitFor([] {
+            const CombatControllerBase* begun = GameManager::CurrentBattle();
+            return begun && begun->UseController() == ControllType::CanUse;
+        }));
+        const int before = refused;
+        EXPECT_TRUE(WaitFor(
+            [&] {
+                if (GameManager::CurrentBattle()) WeakenMonsters();
+                return refused > before;
+            },
+            240));
         ASSERT_TRUE(FindsHome()) << Trail();
         Rest();
     }

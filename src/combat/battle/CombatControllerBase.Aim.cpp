@@ -25,6 +25,7 @@ void CombatControllerBase::StartAim(AimRequest request, float heroSpeed) {
     _aim.clock = 0;
     _aim.request = std::move(request);
     _aim.isActive = true;
+    _aim.isKeyHeld = AimKeys() && AimKeys()->KeyPress();
     UpdateUserSkillInput(AimBlocker, true);
     TimeScaleManual(AimTimeScale, heroSpeed, AimTimeScale);
     if (_selectModule) _aim.direction = _selectModule->LastPivotRotate;
@@ -45,8 +46,11 @@ void CombatControllerBase::UpdateAim() {
     ShowHoldSlider(true, _aim.prograss);
     if (_aim.clock > _aim.request.maxTime) TimeSclaeEventStop(true);
     if (_selectModule) _aim.direction = _selectModule->LastPivotRotate;
-    if (const KeyCodeGroup* keys = AimKeys(); keys && keys->KeyUp())
-        Call(std::exchange(_aim.request.callback, nullptr));
+    const KeyCodeGroup* keys = AimKeys();
+    if (!keys) return;
+    // In a pause nobody sees the key go up.
+    const bool wasHeld = std::exchange(_aim.isKeyHeld, keys->KeyPress());
+    if (keys->KeyUp() || (wasHeld && !keys->KeyPress())) Call(std::exchange(_aim.request.callback, nullptr));
 }
 
 const KeyCodeGroup* CombatControllerBase::AimKeys() const {

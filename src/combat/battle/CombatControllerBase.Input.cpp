@@ -71,7 +71,22 @@ InputEventData CombatControllerBase::SkillBinding(CharacterState input) {
         return input == CharacterState::Skill1 ? _selectModule->SelectNormalSkill()
                                                : _selectModule->SelectSkillState(input);
     };
-    return {[this, slot] { SkillActive(slot()); }, [this, slot] { SkillUnActive(slot()); }};
+    // When the hero has changed meanwhile, the release still reaches the one who was pressed.
+    struct Press {
+        Ref<AIModule> hero;
+        CharacterState slot;
+    };
+    const auto press = std::make_shared<Press>();
+    const auto down = [this, slot, press] {
+        *press = {_selectModule, slot()};
+        SkillActive(press->slot);
+    };
+    const auto up = [this, slot, press] {
+        const Ref<AIModule> hero = std::exchange(press->hero, nullptr);
+        if (hero && hero != _selectModule) hero->SkillButtonInputUp(press->slot);
+        SkillUnActive(slot());
+    };
+    return {down, up};
 }
 
 ControlleCoupler::SkillEvents CombatControllerBase::KeyBindings(const ControllerData& keys, bool isPad) {

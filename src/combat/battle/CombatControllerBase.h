@@ -468,6 +468,7 @@ private:
         float prograss = 0;
         glm::vec3 direction{0};  // as the camera sees it
         Ref<NavigationArrow> arrow;
+        bool isKeyHeld = false;  // the one whose release fires
     };
     struct Dim {
         bool isSkillDim = false;

@@ -18,13 +18,16 @@ using ExtensionMethod::ToSkillMultiplier;
 
 namespace {
 
-// The player's own record, or one of the first level for a skill that he doesn't have.
-std::shared_ptr<SkillInfo> FindSkillInfo(const std::string& skillName) {
-    if (GameInfoManager::IsInstance())
-        if (auto info = GameInfoManager::Instance()->GetSkillInfo(skillName)) return info;
+// The player's own record, or a plain one for a skill that he doesn't have. Heroes write into it what their
+// breakthroughs bring, so an opponent's hero gets another one of the same level.
+std::shared_ptr<SkillInfo> FindSkillInfo(const std::string& skillName, bool isOpponents) {
+    const auto known =
+        GameInfoManager::IsInstance() ? GameInfoManager::Instance()->GetSkillInfo(skillName) : nullptr;
+    if (known && !isOpponents) return known;
     const TableManager& tables = *TableManager::Instance();
-    return std::make_shared<SkillInfo>(skillName, 0, nullptr, tables.Skill_Table(),
-                                       &tables.Skill_Reinforce_Table(), true);
+    return std::make_shared<SkillInfo>(skillName, known ? known->Reinforce() : 0,
+                                       known ? known->AddSkillLevelList() : nullptr, tables.Skill_Table(),
+                                       &tables.Skill_Reinforce_Table(), !known);
 }
 
 float SlotCostFactor(CharacterState slot, const RuntimeStat& stats) {
@@ -78,7 +81,7 @@ void SkillData::SetSkillName(std::string skillName) {
 
     _hasPanel = row->skill_type == Consts::SKILL_TYPE::s_special;
     _endMode = row->cooltime_end_mode;
-    _skillInfo = FindSkillInfo(_skillName);
+    _skillInfo = FindSkillInfo(_skillName, Master && Master->IsPvPEnemy);
     UpdateMaxCoolTime();
     if (const CombatControllerBase* battle = GameManager::CurrentBattle();
         battle && Slot == CharacterState::Dash)

@@ -96,6 +96,9 @@ void AIUnit::ReportHostileHit(const AIModule& attacker) {
     if (row && _tribeTableData && _tribeTableData->HasHostile(row->race)) AiController->OnEnterAttack();
 }
 
+// With 1,000 attack, a skill of 150 % strikes a target with 5,000 defence, which lets half of it through, for
+// 750. With 50 % critical damage, a critical blow does 1,125. Colours and bonuses change that, and chance by
+// 3 %.
 DamageResult AIUnit::CalculateDamage(AIModule& attacker, float multiplier, const CustomDamageData& custom) {
     const RuntimeStat& theirs = attacker.Stats();
     const RuntimeStat& own = Stats();

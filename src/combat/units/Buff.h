@@ -67,7 +67,8 @@ public:
     // Whether cures and dispels that go by level can end it.
     bool HasLevel = false;
 
-    // In seconds. Some buffs keep no time, and some keep it only for show.
+    // How long a stun or any other effect lasts, in seconds. Some buffs keep no time, and some keep it only
+    // for show.
     float BuffTime() const { return _buffTime; }
     void SetForceUpdateBuffTime(float buffTime);
     float CurrentBuffTime() const { return _currentBuffTime; }

@@ -13,7 +13,8 @@ namespace DamageRules {
 // All bonuses and reductions of the final damage as one factor. `party` is the attacker's team.
 float FinishFactor(const AIModule& attacker, const AIModule& target, std::span<AIModule* const> party,
                    bool isPvp);
-// What penetration leaves of the target's defence, and the share of a blow that gets past so much.
+// What penetration leaves of the target's defence, and the share of a blow that gets past so much: half of it
+// past 5,000, a third past 10,000.
 float Defence(const RuntimeStat& target, float penetration);
 float ShareThrough(float defence);
 

@@ -1,6 +1,9 @@
 #include "tables/battle/Skill_Table.h"
 #include "tables/battle/SkillHitRows.h"
 
+#include <algorithm>
+#include <span>
+
 namespace {
 
 struct Description {
@@ -137,28 +140,50 @@ constexpr Description descriptions[] = {
     {"CH_devorevo_01_skill_normal", "0.0 0.1 1.0 1.1"},
 };
 
+// Skills with hits that take the place of others after a breakthrough. "[@mul]" adds up those before it.
+constexpr Description firstForms[] = {
+    {"CH_canna_01_skill_activeB", "0.0 0.1"}, {"CH_dedoze_01_skill_activeA", "0.0 0.1"},
+    {"CH_dedoze_01_skill_activeB", "0.0"},    {"CH_dedoze_01_skill_special", "0.0 0.2 0.4"},
+    {"CH_vidovi_01_skill_activeA", "0.0"},
+};
+
+const Description* FindGroup(std::span<const Description> list, std::string_view connectGroup) {
+    const auto found = std::ranges::find(list, connectGroup, &Description::connectGroup);
+    return found == list.end() ? nullptr : &*found;
+}
+
+// Takes the first word off a text.
+std::string_view TakeWord(std::string_view& text) {
+    const auto end = std::min(text.find(' '), text.size());
+    const std::string_view word = text.substr(0, end);
+    text.remove_prefix(std::min(end + 1, text.size()));
+    return word;
+}
+
 }  // namespace
 
 SkillDescValue Skill_Table::GetConnectSkillMultiplier(std::string_view connectGroup,
                                                       ReserveInfo::DescType type) const {
     if (const auto value = GetSkillMultiplier(connectGroup, type)) return *value;
     SkillDescValue sum;
+    if (const Description* form = FindGroup(firstForms, connectGroup)) {
+        for (std::string_view hits = form->values; !hits.empty();)
+            sum.Value += ValueOf(connectGroup, TakeWord(hits)).Value;
+        return sum;
+    }
     for (const auto* step : GetConnectSkills(connectGroup)) sum.Value += step->GetTotalSkillMultiplier();
     return sum;
 }
 
 std::optional<SkillDescValue> Skill_Table::GetSkillMultiplier(std::string_view connectGroup,
                                                               ReserveInfo::DescType type) const {
-    const auto description =
-        std::find_if(std::begin(descriptions), std::end(descriptions),
-                     [&](const Description& one) { return one.connectGroup == connectGroup; });
-    if (description == std::end(descriptions)) return std::nullopt;
+    const Description* description = FindGroup(descriptions, connectGroup);
+    if (!description) return std::nullopt;
 
     std::string_view values = description->values;
     for (int i = static_cast<int>(type) - static_cast<int>(ReserveInfo::DescType::S1); i >= 0; --i) {
-        const auto end = std::min(values.find(' '), values.size());
-        if (i == 0 && end > 0) return ValueOf(connectGroup, values.substr(0, end));
-        values.remove_prefix(std::min(end + 1, values.size()));
+        const std::string_view value = TakeWord(values);
+        if (i == 0 && !value.empty()) return ValueOf(connectGroup, value);
     }
     return SkillDescValue();
 }

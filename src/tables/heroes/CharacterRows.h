@@ -147,7 +147,7 @@ struct CharacterTableExtension {
     std::string spawn_fx;
     float spawn_fx_scale = 0.0f;
     int grade = 0;
-    int level_display = 0;  // level on the boss bar
+    int level_display = 0;  // 1: the boss bar keeps the level of a boss secret
     float dp_charge_damage_value = 0.0f;
     float dp_charge_damage_limit = 0.0f;
     float mn_power = 0.0f;

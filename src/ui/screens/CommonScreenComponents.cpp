@@ -9,7 +9,7 @@
 #include "ui/UIPopupAlert.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/screens/AlertInfo.h"
-#include "ui/screens/CounterTips.h"
+#include "ui/screens/CounterPanels.h"
 #include "ui/screens/DimController.h"
 #include "ui/screens/FadeController.h"
 #include "ui/screens/LoadingCanvas.h"

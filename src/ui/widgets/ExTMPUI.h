@@ -11,8 +11,8 @@
 // long one sticks out over the letters beside it. Ruby: the letters make room for it.
 ENUM(RubyShowType, Base, Ruby)
 
-// The game's text widget. It can show a text of the text table by itself, in the player's language and its
-// font, takes the width that the text needs, and writes reading aids over Japanese words.
+// The game's text widget. It translates: given an id of the text table, it shows the text in the player's
+// language and its font. It takes the width that the text needs, and writes reading aids over Japanese words.
 //
 // It follows the font of the language when its own one is left out or is named "FakeFont".
 class ExTMPUI : public Text {

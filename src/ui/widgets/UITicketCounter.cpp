@@ -14,7 +14,7 @@
 #include "tables/items/Item_Table.h"
 #include "ui/UIManager.h"
 #include "ui/helpers/WidgetHelpers.h"
-#include "ui/screens/CounterTips.h"
+#include "ui/screens/CounterPanels.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/NumberCounter.h"
 

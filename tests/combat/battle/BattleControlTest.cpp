@@ -72,6 +72,19 @@ TEST_F(BattleControlTest, SkillKeysWorkOnlyWhileNobodyBlocksThem) {
     EXPECT_EQ(Battle().GetIndexToChangeKeycode(4), KeyCode::None);
 }
 
+TEST_F(BattleControlTest, ASwapKeyThatIsLetGoInAPauseSwapsAfterIt) {
+    Begin();
+    Hold(KeyCode::Alpha2);
+    ASSERT_TRUE(Battle().ActiveTimeScaleEvent());
+    Battle().Pause(true);
+    Hold(KeyCode::Alpha2, false);
+    Frames(3);
+    Battle().Pause(false);
+    Frames(2);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(Selected(), 1);
+}
+
 TEST_F(BattleControlTest, ASwapIsAimedInSlowMotionAndCoolsDown) {
     Begin();
     EXPECT_FALSE(Hero(1).Active());

@@ -27,6 +27,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Slider.h"
+#include "engine/window/Screen.h"
 #include "state/Shorthands.h"
 #include "support/game/StageTest.h"
 #include "tables/battle/Buff_Table.h"
@@ -303,6 +304,31 @@ TEST_F(HudTest, BlowsCountAsAComboAndADashDoesNot) {
     Pass(1);
     Touch(ButtonOf(Skill1));
     EXPECT_TRUE(WaitFor([&] { return counter.ActiveSelf(); }, 1));
+}
+
+TEST_F(HudTest, EverythingIsInReachInAWindowOfAnyShape) {
+    for (const glm::ivec2 size : {glm::ivec2(1600, 1200), glm::ivec2(1280, 800), glm::ivec2(2400, 1080)}) {
+        SCOPED_TRACE(size.x);
+        Screen::SetSize(size.x, size.y);
+        Begin();
+        const auto middle = [&](const Component& widget) {
+            const auto corners = RectTransform::Of(widget.GetObject()).WorldCorners();
+            return glm::vec2(corners[0] + corners[2]) / 2.0f / glm::vec2(size);
+        };
+        const glm::vec2 attack = middle(ButtonOf(Skill1)), stick = middle(*Battle().Joystick());
+        EXPECT_TRUE(attack.x > 0.7f && attack.x < 1 && attack.y > 0 && attack.y < 0.4f) << attack.x;
+        EXPECT_TRUE(stick.x > 0 && stick.x < 0.3f && stick.y > 0 && stick.y < 0.4f) << stick.x;
+    }
+}
+
+TEST_F(HudTest, TheRoadCheersForAMomentOnly) {
+    Begin();
+    UICombatInfinity& road = *Hud().UICombatInfinity;
+    road.SetActive(true);
+    road.Clear("con_road_002");
+    EXPECT_TRUE(road._nextObj->ActiveSelf());
+    Pass(3);
+    EXPECT_FALSE(road._nextObj->ActiveSelf());
 }
 
 TEST_F(HudTest, AStrikersButtonShowsHisSpecialWhoeverIsPlayed) {

@@ -50,6 +50,19 @@ TEST_F(MishapsTest, VirezidsRideEndsThoughSheIsSwappedOutAndCalledBackInIt) {
     }
 }
 
+TEST_F(MishapsTest, AButtonThatIsLetGoAfterASwapFreesTheHeroWhomItHeld) {
+    ASSERT_NO_FATAL_FAILURE(Begin("CH_vedodudir_02"));
+    const KeyCode key = Battle().GetStateToKeycode(Skill2);
+    Battle().ForceSkillActive(key);
+    Pass(0.3f);
+    ASSERT_TRUE(Hero(0).IsPress(Skill2));
+    Hero(0).ChangeModule(Hero(1), false);
+    Pass(0.3f);
+    Battle().ForceSkillUnActive(key);
+    EXPECT_FALSE(Hero(0).IsPress(Skill2));
+    EXPECT_TRUE(WaitFor([] { return !Hero(0).Active(); }, 5));
+}
+
 TEST_F(MishapsTest, ASwapSkillThatCoolsDownGivesNoDefence) {
     ASSERT_NO_FATAL_FAILURE(Begin("CH_noa_01"));
     Hero(1).GetSkillData(Skill6)->CoolTimeOnly();

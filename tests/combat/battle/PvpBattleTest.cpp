@@ -1,5 +1,6 @@
 #include "combat/battle/pvp/CombatControllerPvPLine.h"
 #include "combat/battle/pvp/PvPController.h"
+#include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/base/Clock.h"
@@ -9,6 +10,7 @@
 #include "server/Player.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/ranking/PvpInfo.h"
+#include "state/stats/SkillInfo.h"
 #include "support/game/StageTest.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -67,6 +69,19 @@ TEST_F(PvpBattleTest, AStrongTeamWinsAndTheServerIsTold) {
     EXPECT_GT(Arena().GetRemainTime(), 0);
     EXPECT_EQ(Outcome(), PvpBattleData::Won);
     EXPECT_TRUE(UIManager::Instance()->GetUIByName("UIPvpResult"));
+}
+
+TEST_F(PvpBattleTest, WhatAHeroMakesOfHisSkillsDoesNotHelpHisLikeOnTheOtherSide) {
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
+    *State().PvpInfo.EnemyTeam = *State().PvpInfo.MyTeam;
+    ASSERT_NO_FATAL_FAILURE(Load());
+    const auto cooldown = [](bool isEnemy) -> SkillInfo& {
+        return *Arena().GetAllPlayers(isEnemy)[0]->GetSkillData(CharacterState::Skill2)->GetSkillInfo();
+    };
+    const float before = cooldown(true).GetCoolTime();
+    cooldown(false).AddCoolTimeAddtiveValue("test", 0.5f, true);
+    EXPECT_LT(cooldown(false).GetCoolTime(), before);
+    EXPECT_EQ(cooldown(true).GetCoolTime(), before);
 }
 
 TEST_F(PvpBattleTest, TheStatisticsShareOneScaleAndHonourOnlyTheAttacker) {

@@ -59,6 +59,18 @@ TEST_F(StageBattleTest, OnlyTheFirstEndCounts) {
     EXPECT_EQ(PlayToTheEnd(5), ResultType::TimeOut);
 }
 
+// "Give up" or "Restart" would lose the win.
+TEST_F(StageBattleTest, TheBackKeyPausesNoStageThatIsWon) {
+    EnterTheFight();
+    Script().OnEndStage(ResultType::Victory);
+    Frames(3);
+    ASSERT_FALSE(Battle().IsEndStage) << "the heroes still cheer";
+    EXPECT_FALSE(GameManager::Instance()->IsPureCombatState());
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(Battle().IsPause());
+    EXPECT_EQ(PlayToTheEnd(10), ResultType::Victory);
+}
+
 TEST_F(StageBattleTest, APausedBattleStandsStillAndCanBeLeft) {
     EnterTheFight();
     const float step = Clock::PhysicsStep();

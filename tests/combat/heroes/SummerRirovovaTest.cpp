@@ -37,6 +37,16 @@ TEST_F(SummerRirovovaTest, ALongerChargeStrikesMoreOftenAndLaterEverySecondOneIs
     EXPECT_EQ(HitsAfter(rirovova, target, Skill2, 0.2f), 7);
 }
 
+TEST_F(SummerRirovovaTest, ALongFrameBringsAllRanksOfAFullCharge) {
+    AIUnit &rirovova = Rirovova(0), &target = CountedTarget();
+    MakeReady(rirovova, Skill4);
+    rirovova.SkillButtonInputDown(Skill4);
+    Frames(1, 2.5f);
+    rirovova.SkillButtonInputUp(Skill4);
+    EXPECT_TRUE(WaitFor([&] { return !rirovova.IsSkillActive(); }, 10));
+    EXPECT_EQ(hits, 10) << Lost(target);
+}
+
 TEST_F(SummerRirovovaTest, OnlyUnderTheBuffsOfAChargedSpecialDoHerHitsWeaken) {
     constexpr std::string_view weakness = "debuff_vedodudir_02_awaken_passive";
     AIUnit &rirovova = Rirovova(6), &target = Target();

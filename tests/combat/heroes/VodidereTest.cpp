@@ -56,6 +56,22 @@ TEST_P(VodidereTest, WhenSheComesOntoTheFieldWithAHealInMindSheFightsOn) {
     EXPECT_TRUE(WaitFor([&] { return Lost(target) > 0; }, 5));
 }
 
+TEST_P(VodidereTest, APressThatIsRefusedLeavesHerChaseAlone) {
+    battle->TestAwaken = GetParam();
+    AIUnit &vodidere = Spawn("CH_vodidere_01"), &target = Target({0, 0, 11});
+    battle->SetSelectModule(&vodidere);
+    vodidere.SetAiState(AiState::Automatic);
+    vodidere.SetMainTarget(&target, true);
+    for (const CharacterState slot : {Skill2, Skill3, Dash})
+        for (int stack = 0; stack < 3; ++stack) vodidere.GetSkillData(slot)->CoolTimeOnly();
+    EXPECT_TRUE(WaitFor(
+        [&] {
+            for (const CharacterState slot : {Skill2, Skill3, Dash}) vodidere.SkillButtonInputDown(slot);
+            return Lost(target) > 0;
+        },
+        8));
+}
+
 INSTANTIATE_TEST_SUITE_P(Breakthrough, VodidereTest, testing::Values(0, 1));
 
 TEST_F(HeroTest, VodideresWhirlpoolsStrengthenHerAndStayOpenWhileSheStirsThem) {

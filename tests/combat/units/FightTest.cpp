@@ -43,6 +43,18 @@ TEST_F(FightTest, AMonsterWakesNoticesThePartyAndTakesTheNearest) {
     EXPECT_FALSE(goblin.GetTargetObjects().Contains(&near));
 }
 
+TEST_F(FightTest, AMonsterThatIsStunnedInItsHidingIsAwakeAfterwards) {
+    AIUnit& bangno = Dummy("CH_bangno_01", {0, 0, 60});
+    AIUnit& goblin = Spawn("MN_kkaebi_01");
+    Pass(0.2f);
+    ASSERT_EQ(goblin.GetCharacterState(), CharacterState::Wait);
+    bangno.ApplySkill(
+        {.skill = bangno.GetSkillData(CharacterState::Skill4), .target = &goblin, .aggro = 100});
+    ASSERT_FALSE(goblin.BuffPassMove());
+    EXPECT_TRUE(goblin.IsFirstDetect);
+    EXPECT_EQ(goblin.MainTarget(), &bangno);
+}
+
 TEST_F(FightTest, HeroesJoinInOnTheTargetOfThePlayedOneUnlessForced) {
     AIUnit& helper = Spawn("CH_canna_01");
     AIUnit& hero = Played("CH_noa_01");

@@ -4,6 +4,7 @@
 #include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/storage/SaveFile.h"
+#include "net/ServerCanvas.h"
 #include "screens/stage/popups/ProgressPopups.h"
 #include "state/RedDotManager.h"
 #include "state/account/AccountInfo.h"
@@ -45,6 +46,13 @@ protected:
         result.Team = State().OrganizationInfo.SelectedTeam->GetTids();
         State().Result(result, {});
         Settle();
+    }
+    // The server refuses what begins like this from now on.
+    void Refuse(std::string_view path) {
+        peer->GoBetween = [this, path](const server::Request& request, TestServer::Answer answer) {
+            const bool isRefused = request.path.starts_with(path);
+            answer(isRefused ? HttpReply{401, R"({"message": "This season is over."})"} : peer->Ask(request));
+        };
     }
     // The server tells of a maintenance from now on; 0 calls it off.
     void Announce(int minutesAhead) {
@@ -250,10 +258,34 @@ TEST_F(FlowsTest, ThePrologueGoesOnWithItsStoryOnceTheServerKnows) {
     EXPECT_EQ(SceneManager::Current(), SceneState::PrologueSequence);
 }
 
+// A season may end while the battle lasts. Without a result screen the player needs another way out.
+TEST_F(FlowsTest, ARefusedResultLeadsHome) {
+    const struct {
+        Consts::CONTENTS_TYPE_ID content;
+        const char* path;
+    } cases[] = {{Consts::CONTENTS_TYPE_ID::stage_main, "userdata/stageclear"},
+                 {Consts::CONTENTS_TYPE_ID::gold, "userdata/dungeonclear"},
+                 {Consts::CONTENTS_TYPE_ID::event_main, "eventstory/clear"},
+                 {Consts::CONTENTS_TYPE_ID::character_guide, "userguide/clear"},
+                 {Consts::CONTENTS_TYPE_ID::challenge, "total/challengeresult"},
+                 {Consts::CONTENTS_TYPE_ID::total, "total/result"}};
+    for (const auto& [content, path] : cases) {
+        SCOPED_TRACE(path);
+        Refuse(path);
+        SceneManager::Instance()->sceneState = SceneState::CombatScene;
+        Report(TableManager::Instance()->Stage_Table().GetDatas(content).front()->tid, ResultType::Victory);
+        ASSERT_EQ(ServerMessage(), "This season is over.");
+        EXPECT_EQ(SceneManager::Current(), SceneState::CombatScene);
+        ServerCanvas::Current()->OpenAlert()->OnClickOk();
+        EXPECT_EQ(SceneManager::Current(), SceneState::LobbyScene);
+    }
+}
+
 TEST_F(FlowsTest, ANewDayRefillsAtOnceAndIsToldAfterTheBattle) {
     State().UpdateCurrency("i_boss_ticket", 0);
     const DateTime reset = State().DailyResetTime;
     Skip(reset - ExtensionMethod::ServerNow());
+    State().NowResetTime = reset;
     State().SetRefreshDailyTimer();
     SceneManager::Instance()->sceneState = SceneState::CombatScene;
     PassAndSettle(19);
@@ -268,6 +300,47 @@ TEST_F(FlowsTest, ANewDayRefillsAtOnceAndIsToldAfterTheBattle) {
     EXPECT_TRUE(IsOpen("UIPopupAlert") && !State().IsDaily);
 }
 
+// Whatever closes the notice, it leads home: it may stand where the result of a battle would have been.
+TEST_F(FlowsTest, TheNoticeOfANewDayHasNoDeadEnd) {
+    using Way = std::function<void(UIPopupAlert&)>;
+    for (const Way& close : {Way([](UIPopupAlert& notice) { notice.OnClickOk(); }),
+                             Way([](UIPopupAlert& notice) { notice.OnClickExit(); }),
+                             Way([](UIPopupAlert& notice) { notice.OnClickClosed(); }),
+                             Way([](UIPopupAlert&) { UIManager::Instance()->GoBack(); })}) {
+        SceneManager::Instance()->sceneState = SceneState::PvPScene;
+        State().SetupResetTimeEvent();
+        State().InvokeResetTimeEvent(false);
+        Settle();
+        EXPECT_FALSE(IsOpen("UIPopupAlert")) << "a battle of the arena is played to its end, too";
+        State().IsDailyInitialization();
+        auto* notice = UIManager::Instance()->GetUI<UIPopupAlert>();
+        ASSERT_TRUE(notice);
+        close(*notice);
+        EXPECT_EQ(SceneManager::Current(), SceneState::LobbyScene);
+        EXPECT_FALSE(notice->ActiveSelf());
+    }
+}
+
+// The device's clock may be wrong, and the server busy at midnight.
+TEST_F(FlowsTest, ANewDayBeginsWhenTheServerSaysSo) {
+    SceneManager::Instance()->sceneState = SceneState::CombatScene;
+    State().DailyResetTime = ExtensionMethod::ServerNow().AddHours(-1);
+    State().NowResetTime = State().DailyResetTime - TimeSpan::FromSeconds(std::int64_t{30});
+    State().SetRefreshDailyTimer();
+    PassAndSettle(48);
+    EXPECT_FALSE(State().IsDaily);
+
+    Refuse("base/gettime");
+    PassAndSettle(4);
+    EXPECT_TRUE(State().IsDaily);
+    ASSERT_TRUE(ServerMessage());
+    ServerCanvas::Current()->OpenAlert()->OnClickOk();
+    peer->GoBetween = nullptr;
+    State().DailyResetTime = {};
+    PassAndSettle(62);
+    EXPECT_GT(State().DailyResetTime, ExtensionMethod::ServerNow()) << "it was asked again";
+}
+
 TEST_F(FlowsTest, AMaintenanceStopsTheGameOnlyWhenItBegins) {
     Announce(61);
     PassAndSettle(61);
@@ -276,6 +349,9 @@ TEST_F(FlowsTest, AMaintenanceStopsTheGameOnlyWhenItBegins) {
     Announce(0);
     PassAndSettle(61);
     EXPECT_EQ(ServerMessage(), std::nullopt) << "it was called off";
+    Announce(-180);
+    PassAndSettle(61);
+    EXPECT_EQ(ServerMessage(), std::nullopt) << "it is over, and the next one is still to be noticed";
 
     Announce(3);
     EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }, 200));

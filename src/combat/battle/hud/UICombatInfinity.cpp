@@ -1,6 +1,8 @@
 #include "combat/battle/hud/UICombatInfinity.h"
 
 #include "core/text/TextHelpers.h"
+#include "engine/base/Clock.h"
+#include "engine/ui/Canvas.h"
 #include "state/Shorthands.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/items/Item_Table.h"
@@ -18,12 +20,26 @@ void UICombatInfinity::Show(const Stage_TableData* stage) {
 }
 
 void UICombatInfinity::Clear(const std::string& stageTid) {
+    _next.Stop();
     _nextObj->SetActive(false);
     const Stage_TableData* stage = shorthands::Tables().Stage_Table().TryGetData(stageTid);
     if (!stage) return;
     ShowReward(stage->first_reward_clear);
     UpdateLevel(stage->stage_id);
+    _next.Restart(*this, ShowNext());
+}
+
+Routine UICombatInfinity::ShowNext() {
+    constexpr float shownSeconds = 2, fadeSeconds = 0.5f;
     _nextObj->SetActive(true);
+    const Ref<CanvasGroup> look = _nextObj->Get<CanvasGroup>();
+    if (look) look->alpha = 1;
+    co_await Seconds(shownSeconds);
+    for (float left = fadeSeconds; look && left > 0; left -= Clock::DeltaTime()) {
+        look->alpha = left / fadeSeconds;
+        co_await NextFrame();
+    }
+    _nextObj->SetActive(false);
 }
 
 void UICombatInfinity::UpdateLevel(int level) { ExtensionMethod::ToTableArgs(*_levelTMP, {level}); }

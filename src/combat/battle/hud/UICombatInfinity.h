@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
+#include "engine/object/Routine.h"
 
 #include <string>
 #include <vector>
@@ -28,4 +29,10 @@ public:
     void ShowReward(const std::vector<std::string>& rewardTids);
     void CloseReward();
     OPERATIONS(UICombatInfinity, CloseReward)
+
+private:
+    // Cheers the player on for a moment.
+    Routine ShowNext();
+
+    RoutineSlot _next;
 };

@@ -45,6 +45,7 @@ void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken rep
                                         {{UIOption::EnumType, change}, {UIOption::Tid, tier}});
         });
     UIManager::Instance()->Show<UIPvpResult>(options);
+    GameInfoManager::Instance()->IsDailyInitialization();
 }
 
 }  // namespace

@@ -28,17 +28,19 @@ bool NoCastUnit::SkillButtonInputDown(CharacterState slot, bool force, bool from
     SkillButtonPress.Set(slot, true);
     if (!TakesPress(slot)) return false;
     const bool isDash = slot == CharacterState::Dash;
-    if (!isDash)
-        TakeOverFromComputer(slot);
-    else if (!IsNoCast(slot))
-        MoveStop();
     AiStateSwipeDelayReset();
     if (!isDash) _onInputDownEvent.OnCustomEvent(slot);
+    _isPressed = true;
     SkillSelectAndActive(slot, force);
+    _isPressed = false;
     return !isDash;
 }
 
 void NoCastUnit::TakeOverFromComputer(CharacterState slot) {
+    if (slot == CharacterState::Dash) {
+        if (!IsNoCast(slot)) MoveStop();
+        return;
+    }
     if (GetPlayState() != PlayState::Player || GetControllState() != ControllState::Selected || !Battle())
         return;
     if (slot == CharacterState::Skill9 && Battle()->AutoControllMode() == AutoControllState::AllAuto) return;
@@ -51,6 +53,7 @@ void NoCastUnit::SkillActive(CharacterState slot, bool stateChange) {
     if (!skill) return;
     skill->UseTargetQuaternion = false;
     skill->TargetQuaternion = {1, 0, 0, 0};
+    if (std::exchange(_isPressed, false)) TakeOverFromComputer(slot);
     SkillFire(slot, stateChange);
 }
 

@@ -29,4 +29,6 @@ protected:
 
 private:
     void TakeOverFromComputer(CharacterState slot);
+
+    bool _isPressed = false;  // a press is being answered; one that is refused changes nothing
 };

@@ -23,13 +23,16 @@ Routine PreChargeSkillData::Charge(float disCountChargeTime, std::function<void(
     _selectRank = -1;
     CurrentChargeTime = disCountChargeTime;
     HeroEffects::Switch(ChargeStartEffect, true);
-    while (CurrentChargeTime < MaxChargeTime) {
+    while (true) {
+        // A long frame can bring more than one rank.
+        for (int next = _selectRank + 1;
+             next < std::ssize(ChargeRank) && CurrentChargeTime >= ChargeRank[next].ChargeValue; ++next) {
+            _selectRank = next;
+            HeroEffects::Switch(ChargeRank[next].ChargeEffect, true);
+        }
+        if (CurrentChargeTime >= MaxChargeTime) break;
         co_await NextFrame();
         CurrentChargeTime += _master->UnitDeltaTime();
-        const int next = _selectRank + 1;
-        if (next == std::ssize(ChargeRank) || CurrentChargeTime < ChargeRank[next].ChargeValue) continue;
-        _selectRank = next;
-        HeroEffects::Switch(ChargeRank[next].ChargeEffect, true);
     }
     if (_selectRank >= 1) HeroEffects::Switch(ChargeRank[_selectRank - 1].ChargeEffect, false);
     if (onFull) onFull();

@@ -125,6 +125,7 @@ void VerorovUnit::SummonDrone() {
 }
 
 void VerorovUnit::SetUpDrone(VerorovDroneUnit& drone, bool isOut) {
+    drone.IsPvPEnemy = IsPvPEnemy;
     drone.Init();
     drone.SummonInit(*this);
     drone.SetActiveInBattle(isOut);
@@ -132,7 +133,6 @@ void VerorovUnit::SetUpDrone(VerorovDroneUnit& drone, bool isOut) {
     drone.SetRotation(Rotation());
     drone.Group = Group;
     drone.IsPlayerTeam = IsPlayerTeam;
-    drone.IsPvPEnemy = IsPvPEnemy;
     drone.OnHit.Add(this, [this](bool counts) {
         if (counts) OnDroneHit(_attackGaugeChargeValue);
     });

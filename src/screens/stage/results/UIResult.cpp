@@ -238,6 +238,10 @@ void UIResult::OnClickContinue() {
     const Stage_TableData* next = NextStage();
     if (!next) return;
     if (next->contents_type_id == CONTENTS_TYPE_ID::manjang) return Player().OnEnterDungeon(next->tid);
+    // A borrowed hero fights one battle.
+    OrganizationInfo& teams = Player().OrganizationInfo;
+    if (StageEntry::HasHelper()) teams.SelectedTeam = teams.GetLastTeam(next->contents_type_id);
+    if (!StageEntry::CheckTeam()) return;
     Session().RequestStageEnter(next->tid, Player().OrganizationInfo.GetTeam()->GetTids(),
                                 [next] { Player().OnEnterDungeon(next->tid, {}, true); });
 }

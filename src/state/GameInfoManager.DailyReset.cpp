@@ -2,6 +2,7 @@
 #include "core/TimerManager.h"
 #include "core/consts/App.h"
 #include "core/text/TextHelpers.h"
+#include "engine/base/Numbers.h"
 #include "net/RestApiManager.h"
 #include "scenes/lobby/UILobby.h"
 #include "state/Shorthands.h"
@@ -14,10 +15,13 @@
 
 using namespace shorthands;
 
+// The server says when its day ends: ours at midnight of its own clock, nine hours ahead of UTC
+// (`server/Calendar.h`).
+
 namespace {
 
 // The server is given this long to begin the day before it is asked.
-constexpr float SecondsAfterReset = 20;
+constexpr int SecondsAfterReset = 20;
 constexpr float SecondsAfterPush = 10;
 
 std::string DailyPushPost() { return NameOf(Consts::PUSH_POST_TYPE::p_push_1); }
@@ -33,9 +37,10 @@ void BeginDayInLobby() {
 
 void GameInfoManager::SetRefreshDailyTimer() {
     SetupResetTimeEvent();
-    TimerManager::Instance()->StartStopwatchEvent(TimerKey::RefreshDayTimer, DailyResetTime,
-                                                  Guard(this, [this] { InvokeResetTimeEvent(true); }),
-                                                  SecondsAfterReset);
+    // Both times are the server's: the device's clock may be wrong.
+    const int seconds = SaturatingCast((DailyResetTime - NowResetTime).TotalSeconds());
+    TimerManager::Instance()->StartStopwatchEvent(TimerKey::RefreshDayTimer, seconds + SecondsAfterReset,
+                                                  Guard(this, [this] { InvokeResetTimeEvent(true); }));
 }
 
 void GameInfoManager::SetupResetTimeEvent() {
@@ -59,7 +64,7 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
     session.GetLikeAbilityData();
     SetContentsTIcketsRedDot();
 
-    if (SceneManager::Current() != SceneState::CombatScene && !IsDrawing) IsDailyInitialization();
+    if (!IsBattle(SceneManager::Current()) && !IsDrawing) IsDailyInitialization();
 }
 
 void GameInfoManager::IsDailyInitialization() {
@@ -79,7 +84,7 @@ void GameInfoManager::DailyInitialization(bool /*isDaily*/) {
     using ExtensionMethod::ToTableText;
     screens->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK,
                        ToTableText("str_ui_info_popup_title"), ToTableText("str_ui_reset_time_01"), {}, {},
-                       false, true, BeginDayInLobby, {}, BeginDayInLobby);
+                       false, true, BeginDayInLobby, {}, BeginDayInLobby, BeginDayInLobby);
 }
 
 DateTime GameInfoManager::GetRecieveTimeLimit(DateTime now) {

@@ -1,4 +1,4 @@
-#include "ui/screens/CounterTips.h"
+#include "ui/screens/CounterPanels.h"
 
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
