@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "screens/character/HeroWidgets.h"
 #include "screens/character/UICharacter.h"
 #include "screens/character/UICharacterInfo.h"
 #include "screens/character/UICharacterWidgets.h"
@@ -21,6 +22,12 @@ void RegisterCharacterScreenComponents() {
     REGISTER_COMPONENT(UICharacterMenuTab, Component);
     REGISTER_COMPONENT(UICharacterModelTouchBox, Component);
     REGISTER_COMPONENT(UICharacterName, Component);
+    REGISTER_COMPONENT(UICharacterExp, Component);
+    REGISTER_COMPONENT(UICharacterMenu, Component);
+    REGISTER_COMPONENT(UICharacterLevel, Component);
+    REGISTER_COMPONENT(UICharacterLevelUpStatText, Component);
+    REGISTER_COMPONENT(UICharacterMainOptionUI, Component);
+    REGISTER_COMPONENT(UIMyeongbuIllust, Component);
     REGISTER_COMPONENT(UICharacterBase, Component);
     REGISTER_COMPONENT(UICharacterStatusInfo, Component);
     REGISTER_COMPONENT(UICharacterInfo, UICharacterBase);

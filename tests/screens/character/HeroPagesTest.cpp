@@ -6,6 +6,7 @@
 #include "state/items/AllEquipInfo.h"
 #include "state/items/EquipInfo.h"
 #include "tables/TableManager.h"
+#include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Breakthrough_Table.h"
 
 namespace {
@@ -40,6 +41,36 @@ TEST_F(HeroPagesTest, PiecesPayForABreakthroughThatOpensATuningOption) {
     EXPECT_FALSE(world.Find("OnClickCharacter")->Find("RedDot")->GetInChildren<Image>(false));
     EXPECT_FALSE(Hero().GetRebalanceOption(0)->IsEmpty());
     EXPECT_TRUE(Hero().GetRebalanceOption(1)->IsEmpty());
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroPagesTest, WhatTheServerRefusesCostsNothingAndCanBeTriedAgain) {
+    Edit([](server::Player& player) {
+        player.Hero(Noa).Set("L", 20);
+        player.Grant({{"i_char_breakthrough_01", 10}, {"i_gold", 100'000}});
+        for (const auto& [tid, count] : TableManager::Instance()->Character_Awakening_Table().GetMaterialData(
+                 Hero().GetCharacterClassType(), Hero().GetAttribute(), 0))
+            player.Grant(tid, count);
+    });
+    ASSERT_TRUE(GoToLobby());
+    const int gold = State().GetAmount("i_gold");
+    for (const auto& [page, request, button] :
+         {std::tuple{Page::Awaken, "usercharacter/awakening", "OnClickAwaken"},
+          std::tuple{Page::Limit, "usercharacter/breakthrough", "OnClickLimitBreak"}}) {
+        Open(page);
+        if (page == Page::Limit) Taps({"OnClickQuickSelectButton"});
+        Refuse(request);
+        Taps({button});
+        AcceptRefusal();
+        EXPECT_FALSE(InSight("UIReinforceResultUI"));
+        EXPECT_EQ(Hero().Awakening + Hero().Breakthrough(), page == Page::Awaken ? 0 : 1);
+        Taps({button});
+        EXPECT_TRUE(InSight("UIReinforceResultUI"));
+        Back();
+    }
+    EXPECT_LT(State().GetAmount("i_gold"), gold);
+    Taps({"OnClickHome"});
+    EXPECT_TRUE(InSight("UILobby"));
     ExpectSameAfterSignIn();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/object/Registration.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "screens/character/growth/AwakenWidgets.h"
 #include "screens/character/growth/UICharacterAwaken.h"
 #include "screens/character/growth/UICharacterGrowth.h"
 #include "screens/character/growth/UIExpItemSlot.h"
@@ -20,4 +21,8 @@ void RegisterGrowthComponents() {
     REGISTER_COMPONENT(UICharacterGrowth, UICharacterBase);
     REGISTER_COMPONENT(UICharacterAwaken, UICharacterBase);
     REGISTER_COMPONENT(UIReinforceResultUI, UIBase);
+    REGISTER_COMPONENT(UICharacterAwakenNode, Component);
+    REGISTER_COMPONENT(UICharacterAwakenDescPopup, Component);
+    REGISTER_COMPONENT(UICharacterAwakenIcon, Component);
+    REGISTER_COMPONENT(UICharacterAwakenStrikerEffectDesc, Component);
 }
