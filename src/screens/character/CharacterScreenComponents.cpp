@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "screens/character/CameraProp.h"
 #include "screens/character/HeroWidgets.h"
 #include "screens/character/UICharacter.h"
 #include "screens/character/UICharacterInfo.h"
@@ -28,6 +29,7 @@ void RegisterCharacterScreenComponents() {
     REGISTER_COMPONENT(UICharacterLevelUpStatText, Component);
     REGISTER_COMPONENT(UICharacterMainOptionUI, Component);
     REGISTER_COMPONENT(UIMyeongbuIllust, Component);
+    REGISTER_COMPONENT(CameraProp, Component);
     REGISTER_COMPONENT(UICharacterBase, Component);
     REGISTER_COMPONENT(UICharacterStatusInfo, Component);
     REGISTER_COMPONENT(UICharacterInfo, UICharacterBase);

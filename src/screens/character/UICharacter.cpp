@@ -135,6 +135,8 @@ void UICharacter::WithViewer(ViewerAction action) {
 void UICharacter::ShowCharacterModelViewer(bool isOn, std::function<void()> callback) {
     if (!isOn && !_characterModelViewer && !_isLoadingViewer) return;
     WithViewer([isOn, callback = std::move(callback)](UICharacterModelViewer& viewer) {
+        // The lobby may stand elsewhere since the last time.
+        if (isOn && !viewer.ActiveSelf()) viewer.CameraInitSetting();
         isOn ? viewer.Show() : viewer.Close();
         if (isOn) viewer.InitCamera();
         Call(callback);
@@ -194,6 +196,10 @@ void UICharacter::UpdateInfoLayer(bool isShowFirst) {
     for (const auto& group : _extraTabHideObjectArr) group.SetActive(!IsBelowInfo(tab));
     UpdateRedDot();
     UpdateUI();
+}
+
+void UICharacter::Redraw() {
+    if (ActiveInHierarchy() && !_selectedCharTid.empty()) UpdateInfoLayer(true);
 }
 
 void UICharacter::UpdateRedDot() {

@@ -57,6 +57,8 @@ public:
     void OnClickInfoCharacterCell(const std::string& tid);
     void UpdateCharacter(const std::string& tid);
     void UpdateUI();
+    // A reply has changed the hero after the player went on to another page.
+    void Redraw();
     // Lit while the player can pay for the hero's next breakthrough.
     void UpdateRedDot();
     // Notes changes of a hero, with its id under "key", that go to the server when the screen closes.

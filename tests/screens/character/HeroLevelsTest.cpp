@@ -1,5 +1,7 @@
 #include "screens/character/HeroScreenTest.h"
 
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/hero/UICharacterModelViewer.h"
 #include "screens/team/UICharacterListViewer.h"
@@ -135,6 +137,45 @@ TEST_F(HeroLevelsTest, TheLobbyGetsItsHeroBackHoweverSoonTheScreenCloses) {
     Pass(2);
     EXPECT_EQ(LobbyController::Instance()->Character()->Name(), name);
     EXPECT_TRUE(LobbyController::Instance()->Character()->ActiveInHierarchy());
+}
+
+TEST_F(HeroLevelsTest, OneFingerTurnsTheHeroAndTwoZoom) {
+    Open();
+    const auto yaw = [&] { return world.Find("cameraPivotRot")->GetTransform().EulerAngles().y; };
+    const auto drag = [&](int finger, glm::vec2 from, glm::vec2 to) {
+        for (const float share : {0.3f, 0.6f, 1.0f}) {
+            InputEvents::TouchMoved(finger, from + (to - from) * share);
+            Frames(1);
+        }
+    };
+    const auto press = [&](int finger, glm::vec2 at) {
+        InputEvents::TouchDown(finger, at);
+        Frames(1);
+    };
+    const auto lift = [&](int finger) {
+        InputEvents::TouchUp(finger);
+        Frames(1);
+    };
+    const glm::vec2 left{800, 500}, right{1000, 500};
+    const float straight = yaw();
+    press(0, left);
+    drag(0, left, right);
+    lift(0);
+    Pass(1);
+    const float turned = yaw();
+    EXPECT_GT(std::abs(turned - straight), 1);
+
+    const float wide = Camera::Main()->fieldOfView;
+    press(0, left);
+    press(1, right);
+    drag(1, right, right + glm::vec2(150, 0));
+    EXPECT_LT(Camera::Main()->fieldOfView, wide);
+    // What is left of a pinch turns nothing.
+    lift(1);
+    drag(0, left, right);
+    lift(0);
+    Pass(1);
+    EXPECT_NEAR(yaw(), turned, 0.1f);
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "core/audio/AudioManager.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "scenes/lobby/LobbyController.h"
+#include "scenes/lobby/hero/TouchAreaController.h"
 #include "state/items/AllEquipInfo.h"
 #include "state/items/EquipInfo.h"
 #include "tables/TableManager.h"
@@ -163,7 +165,17 @@ TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTh
         EXPECT_TRUE(world.Find("recordPopup"));
         Back();
         Taps({"Special"});
-        EXPECT_EQ(Hero().GetSpecialTouch(), level == 10 ? 1 : 0);
+        // The lobby's hero greets the player accordingly.
+        const bool isSpecial = level == 10;
+        EXPECT_EQ(Hero().GetSpecialTouch(), isSpecial ? 1 : 0);
+        const auto greetsSpecially = [] {
+            const auto& lobby = *LobbyController::Instance()->TouchAreaController();
+            return lobby.GetInteractionData(true, "")->interaction_parents_type ==
+                   Consts::INTERACTION_PARENTS_TYPE::special;
+        };
+        int times = 0;
+        for (int greeting = 0; greeting < 30; ++greeting) times += greetsSpecially();
+        EXPECT_EQ(times > 0, isSpecial);
     }
 
     Taps({"VoiceTab", "voiceSlotPrefab"});

@@ -14,7 +14,7 @@
 void RegisterEquipTabComponents() {
     REGISTER_COMPONENT(UICharacterEquipItem, Component);
     REGISTER_COMPONENT(UICharacterEquipActiveSetUI, Component);
-    REGISTER_COMPONENT(UICharacterEquipObject, Component);
+    REGISTER_COMPONENT(UICharacterEquipObject, CameraProp);
     REGISTER_COMPONENT(UICharacterEquipDetailStatPopup, Component);
     REGISTER_COMPONENT(UIRecommendEquipPopupButton, Component);
     REGISTER_COMPONENT(UIRecommendEquipPopup, Component);

@@ -3,7 +3,6 @@
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Format.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/Image.h"
 #include "state/helpers/ItemHelpers.h"
@@ -33,21 +32,6 @@ void UICharacterEquipActiveSetUI::SetEffectText(const Equipment_Set_TableData* s
     if (!set) return;
     _setEffectName->SetText(ExtensionMethod::ToTableText(set->set_effect_str));
     _setEffectDesc->SetText(ExtensionMethod::ToTableText(set->set_effect_str_desc));
-}
-
-void UICharacterEquipObject::Show() {
-    SetActive(true);
-    Camera* camera = Camera::Main();
-    if (!camera) return;
-    GetObject().SetParent(&camera->GetObject(), false);
-    GetTransform().SetLocalPosition(_localPos);
-    GetTransform().SetLocalEulerAngles(_localRot);
-    GetTransform().SetLocalScale(_localScale);
-}
-
-void UICharacterEquipObject::Close() {
-    GetObject().SetParent(nullptr);
-    SetActive(false);
 }
 
 void UICharacterEquipObject::UpdateInfinityPackData(const EquipInfo* pack) {

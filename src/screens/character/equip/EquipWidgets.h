@@ -1,8 +1,7 @@
 #pragma once
 
 #include "core/consts/Item.h"
-#include "engine/base/Fields.h"
-#include "engine/object/Object.h"
+#include "screens/character/CameraProp.h"
 
 #include <functional>
 #include <memory>
@@ -50,19 +49,14 @@ private:
     Ref<Object> _noActiveLayer;
 };
 
-// The hero's infinity pack, which floats before the main camera.
-class UICharacterEquipObject final : public Component {
+// The hero's infinity pack, which floats before the camera.
+class UICharacterEquipObject final : public CameraProp {
 public:
-    void Show();
-    void Close();
     void UpdateInfinityPackData(const EquipInfo* pack);
 
-    FIELDS(UICharacterEquipObject, _localPos, _localRot, _localScale, _packSprite, _tierTMP, _upgradeTMP)
+    FIELDS(UICharacterEquipObject, _packSprite, _tierTMP, _upgradeTMP)
 
 private:
-    glm::vec3 _localPos{-0.09f, 0, 1};
-    glm::vec3 _localRot{45, -30, -17};
-    glm::vec3 _localScale{0.07f};
     Ref<SpriteRenderer> _packSprite;
     Ref<ExTMPUI> _tierTMP;
     Ref<ExTMPUI> _upgradeTMP;

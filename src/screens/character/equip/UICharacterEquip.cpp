@@ -1,6 +1,5 @@
 #include "screens/character/equip/UICharacterEquip.h"
 
-#include "core/ResourceManager.h"
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "screens/character/UICharacter.h"
@@ -36,7 +35,7 @@ void UICharacterEquip::ClosePopups() {
 void UICharacterEquip::Show(const std::string& tid) {
     UICharacterBase::Show(tid);
     ClosePopups();
-    if (EquipDirectorObject()) _equipDirectObject->Show();
+    if (EquipDirectorObject()) _equipDirectObject->Hang();
     UpdateUI();
 }
 
@@ -80,10 +79,7 @@ void UICharacterEquip::UpdateRuntimeStat() {
 }
 
 UICharacterEquipObject* UICharacterEquip::EquipDirectorObject() {
-    if (!_equipDirectObject)
-        if (Object* made = ResourceManager::Instance()->Create("UICharacterEquipObject"))
-            _equipDirectObject = made->Get<UICharacterEquipObject>();
-    return _equipDirectObject;
+    return CameraProp::Needed(_equipDirectObject, "UICharacterEquipObject");
 }
 
 void UICharacterEquip::CloseEquipDirectorObject() {

@@ -86,7 +86,7 @@ void UICharacterAwaken::AwakenSucess() {
                                                       {UIOption::Int, CapAt(step - 1)},
                                                       {UIOption::Int2, CapAt(step)},
                                                       {UIOption::Value, step}});
-    if (ActiveInHierarchy()) OnClickBackButton();
+    ActiveInHierarchy() ? OnClickBackButton() : Screen().Redraw();
 }
 
 void UICharacterAwaken::OnClickBackButton() { Screen().OnClickTabMenu(CharacterMainMenuType::Info, true); }

@@ -186,7 +186,7 @@ void UICharacterGrowth::ReinforceSuccess(int beforeLevel, const Stats& beforeSta
                                                           {UIOption::After, BasicStats()},
                                                           {UIOption::Int, _charInfo->Level},
                                                           {UIOption::Data, beforeLevel}});
-    if (ActiveInHierarchy()) UpdateUI();
+    ActiveInHierarchy() ? UpdateUI() : Screen().Redraw();
 }
 
 void UICharacterGrowth::OnClickBackButton() { Screen().OnClickTabMenu(CharacterMainMenuType::Info, true); }

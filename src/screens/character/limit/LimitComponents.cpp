@@ -11,7 +11,7 @@
 #include "ui/widgets/ExTMPUI.h"
 
 void RegisterLimitComponents() {
-    REGISTER_COMPONENT(UICharacterLimitObject, Component);
+    REGISTER_COMPONENT(UICharacterLimitObject, CameraProp);
     REGISTER_COMPONENT(UICharacterLimitSlot, Component);
     REGISTER_COMPONENT(UICharacterLimitbreakDetailPopup, Component);
     REGISTER_COMPONENT(UICharacterLimitbreak, UICharacterBase);

@@ -1,31 +1,15 @@
 #include "screens/character/limit/UICharacterLimitObject.h"
 
 #include "engine/base/Clock.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 void UICharacterLimitObject::Show(int level) {
-    SetActive(true);
+    Hang();
     _selected = None;
     UpdateUI(level);
-    PosInit();
-}
-
-void UICharacterLimitObject::Close() {
-    GetObject().SetParent(nullptr);
-    SetActive(false);
-}
-
-void UICharacterLimitObject::PosInit() {
-    Camera* camera = Camera::Main();
-    if (!camera) return;
-    GetObject().SetParent(&camera->GetObject(), false);
-    GetTransform().SetLocalPosition(_localPos);
-    GetTransform().SetLocalEulerAngles(_localRot);
-    GetTransform().SetLocalScale(_localScale);
     _pivotMoveCo.Stop();
     const View whole = _vectorDict.Get(None);
     _pivot->GetTransform().SetLocalPosition(whole.Pos);

@@ -1,17 +1,16 @@
 #pragma once
 
 #include "engine/animation/Curve.h"
-#include "engine/base/Fields.h"
 #include "engine/base/Ordered.h"
-#include "engine/object/Object.h"
+#include "screens/character/CameraProp.h"
 
 #include <vector>
 
 class Renderer;
 
 // The totem beside the page of breakthroughs. It has a part for each level, which is lit once the level is
-// reached, and comes closer to show the one that the player looks at. It hangs on the main camera.
-class UICharacterLimitObject final : public Component {
+// reached, and comes closer to show the one that the player looks at.
+class UICharacterLimitObject final : public CameraProp {
 public:
     static constexpr int None = -1;
 
@@ -22,7 +21,6 @@ public:
     };
 
     void Show(int level);
-    void Close();
     // Lights as many parts as levels.
     void UpdateUI(int level);
     // Marks one part, or none.
@@ -30,17 +28,12 @@ public:
     // Glides to one part, or back to the whole.
     void PivotMove(int slotIndex);
 
-    FIELDS(UICharacterLimitObject, _localPos, _localRot, _localScale, _meshDict, _pivot, _vectorDict,
-           _animCurve)
+    FIELDS(UICharacterLimitObject, _meshDict, _pivot, _vectorDict, _animCurve)
 
 private:
-    void PosInit();
     void UpdateLook() const;
     Routine Move(View target);
 
-    glm::vec3 _localPos{0, 0.11f, 0.16f};
-    glm::vec3 _localRot{7.7f, 0.835f, 0};
-    glm::vec3 _localScale{0.3f, 0.3f, 0.08f};
     OrderedMap<int, std::vector<Ref<Renderer>>> _meshDict;
     Ref<Object> _pivot;
     OrderedMap<int, View> _vectorDict;  // by the part; -1 is the whole

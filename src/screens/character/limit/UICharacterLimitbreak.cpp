@@ -1,7 +1,6 @@
 #include "screens/character/limit/UICharacterLimitbreak.h"
 
 #include "core/Call.h"
-#include "core/ResourceManager.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
@@ -60,10 +59,7 @@ void UICharacterLimitbreak::OnClickQuickSelectButton() {
 }
 
 UICharacterLimitObject* UICharacterLimitbreak::LimitObject() {
-    if (!_limitObject)
-        if (Object* made = ResourceManager::Instance()->Create("UICharacterLimitObject"))
-            _limitObject = made->Get<UICharacterLimitObject>();
-    return _limitObject;
+    return CameraProp::Needed(_limitObject, "UICharacterLimitObject");
 }
 
 void UICharacterLimitbreak::CloseLimitObject() {

@@ -102,7 +102,8 @@ void UICharacterLimitbreakDetailPopup::SuccessLimitBreak() {
         {{UIOption::EnumType, ReinforceUIType::Limit},
          {UIOption::Value, EffectOfBreakthrough(_selectCharInfo->Tid, level - 1)}});
     Call(OnLimitSuccessCallback);
-    if (auto* screen = GetInParent<UICharacter>()) screen->UpdateRedDot();
+    if (auto* screen = GetInParent<UICharacter>())
+        ActiveInHierarchy() ? screen->UpdateRedDot() : screen->Redraw();
     UpdateUI();
 }
 
