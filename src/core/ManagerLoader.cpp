@@ -18,6 +18,7 @@
 #include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "state/GameInfoManager.h"
 #include "state/RedDotManager.h"
+#include "story/player/SequenceManager.h"
 #include "story/tutorial/TutorialManager.h"
 #include "tables/TableManager.h"
 #include "ui/SceneManager.h"
@@ -206,6 +207,7 @@ Routine ManagerLoader::StartOver() {
 Routine ManagerLoader::RenewAccountManagers() {
     const ServerType serverType = RestApiManager::Instance()->serverType;
     if (LobbyController* lobby = LobbyController::Instance()) lobby->Clear();
+    if (auto* story = World::Current().FindComponent<SequenceManager>()) story->Drop();
     Clock::SetTimeScale(1);  // a battle may have left it at a standstill
 
     Object& managers = GetObject();

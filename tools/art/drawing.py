@@ -133,7 +133,8 @@ def read(file):
 def tables():
     """All rows by table; each row has the "folder" of the file that it stands in."""
     found = defaultdict(list)
-    files = [(file, {file.stem: read(file)["rows"]}) for file in sorted(CONTENT.glob("tables/*.json"))]
+    sheets = sorted(CONTENT.glob("tables/*.json")) + sorted(CONTENT.glob("stories/*.json"))
+    files = [(file, {file.stem: read(file)["rows"]}) for file in sheets]
     files += [(file, read(file)) for file in sorted(CONTENT.glob("**/rows.json"))]
     for file, sheets in files:
         for name, rows in sheets.items():

@@ -9,6 +9,7 @@ figure makes of its own shapes, with a colour if need be, or another look of the
 The words are the keys of EXTRAS, HAIR and MOODS. The head's middle is (0, 0), and its radius about 50.
 """
 import re
+import subprocess
 import sys
 
 from drawing import *
@@ -41,6 +42,24 @@ MOODS = {
     "sly": (6, 2, "M-6 39Q3 41 9 34"),
     "shy": (1, -6, "M-3 39Q0 41 3 39"),
 }
+
+
+# The faces of the large portraits: how the eyes look ("open", or how they are shut), how far the upper lid comes down
+# and the brows slant beside the usual face, how large the iris is, where it looks, the mouth, and how red the cheeks are.
+FACES = {
+    "normal": ("open", 0, 0, 1, 0, None, 0.7),
+    "smile": ("open", 1, -2, 1, 0, "M-10 34Q0 37 10 34Q8 47 0 47Q-8 47-10 34Z", 0.9),
+    "smile2": ("happy", 0, -3, 1, 0, "M-11 33Q0 37 11 33Q9 49 0 49Q-9 49-11 33Z", 1),
+    "sad": ("open", 4, -9, 0.95, 0, "M-6 42Q0 36 6 42", 0.5),
+    "surprised": ("open", -4, -3, 0.8, 0, "M-5 39Q-5 32 0 32Q5 32 5 39Q5 47 0 47Q-5 47-5 39Z", 0.7),
+    "fear": ("open", -2, -10, 0.66, 0, "M-9 42Q-6 34-2 38T5 37T10 41", 0.3),
+    "agonize": ("tight", 0, -8, 1, 0, "M-9 41l4-4l5 4l5-4l4 4", 0.9),
+    "embarrassed": ("open", 3, -6, 1, 5, "M-6 40Q-3 36 0 39T6 38", 1.3),
+    "angry": ("open", 4, 9, 0.9, 0, "M-8 42Q0 33 8 42L6 45Q0 40-6 45Z", 0.8),
+    "eyes1": ("open", 12, 0, 1, 0, None, 0.7),
+    "eyes2": ("shut", 0, 0, 1, 0, None, 0.7),
+}
+SHUT = {"happy": "M9 20Q23 4 38 19", "shut": "M9 17Q23 27 38 17", "tight": "M10 10L34 17L10 25"}
 
 
 def pair(path, relief=0.28):
@@ -190,7 +209,52 @@ def draw_hero_face(d, look):
     return slant
 
 
-def draw_hero(d, look, with_body):
+def draw_expression(d, look, name):
+    """The face of a large portrait, with more to see than in the small ones."""
+    usual_lid, usual_slant, usual_mouth = MOODS[look.last_of(MOODS, "bright")]
+    eyes, lid, slant, size, aside, mouth, blush = FACES[name]
+    mouth, top = mouth or usual_mouth, 1 + lid + (usual_lid if lid < 10 else 0)
+    shade = dark(look["skin"], 0.2)
+    d.solid("M-48-10Q-50 26-32 42Q-14 56 0 57Q14 56 32 42Q50 26 48-10Q46-50 0-50Q-46-50-48-10Z", look["skin"], 0.06)
+    d.flat("M-48-10Q-46 4-40 2Q0-14 40 2Q46 4 48-10Q46-50 0-50Q-46-50-48-10Z", shade, 0.45)
+    for side in (-1, 1):
+        with d.moved(f"scale({side} 1)"):
+            d.flat(oval(32, 33, 10, 5.5), look["blush"], min(blush, 1))
+            for x in (27, 32, 37) if blush > 1 else ():
+                d.line(f"M{x} 35l3-5", dark(look["blush"], 0.3), 1)
+            if eyes != "open":
+                d.line(SHUT[eyes], INK, 3.4)
+                if eyes == "shut":
+                    d.line("M36 18l5 3M32 21l3 4", INK, 1.8)
+                continue
+            white = f"M10 {top + 7}Q22 {top - 5} 37 {top + 6}Q38 26 24 28Q11 27 10 {top + 7}Z"
+            d.flat(white, "#FFFFFF")
+            d.flat(f"M10 {top + 7}Q22 {top - 5} 37 {top + 6}L36 {top + 10}Q22 {top + 1} 11 {top + 11}Z", "#C8CCE4", 0.8)
+            x, y = 23 + side * aside, max((top + 29) / 2, 17)
+            tall = min((27 - top) / 2, 13) * size
+            iris = d.gradient(dark(look["eyes"], 0.65), look["eyes"], light(look["eyes"], 0.55))
+            d.flat(oval(x, y, 9.8 * size, tall), dark(look["eyes"], 0.72))
+            d.flat(oval(x, y, 8.9 * size, tall * 0.94), iris)
+            d.flat(oval(x, y - 1, 4 * size, tall * 0.45), dark(look["eyes"], 0.82))
+            d.flat(oval(x, y + tall * 0.6, 4.6 * size, tall * 0.2), light(look["eyes"], 0.75), 0.7)
+            d.flat(f"M8 {top + 8}Q20 {top - 8} 37 {top + 2}L43 {top - 1}L39 {top + 11}Q24 {top - 3} 8 {top + 8}Z", INK)
+            d.line(f"M13 {top + 1}Q23 {top - 8} 36 {top - 2}", dark(look["skin"], 0.35), 0.9)
+            d.line("M30 27Q36 25 37 20", dark(look["skin"], 0.55), 1)
+    for x in (-23, 23) if eyes == "open" and lid < 10 else ():
+        d.flat(oval(x - 4 + aside, 9 + max(top, 0), 3.4 * size) + oval(x + 4 + aside, 22, 1.6), "#FFFFFF")
+    d.line("M-1 29q1.5 1.5 3 0", dark(look["skin"], 0.4), 1.4)
+    if mouth.endswith("Z"):
+        d.flat(mouth, "#A83C4C")
+        if name.startswith("smile"):
+            d.flat("M-8 35Q0 38 8 35L7 38Q0 40-7 38Z", "#FFFFFF")
+            d.flat(oval(0, 45, 5, 2.6), "#F08C94")
+    d.line(mouth, "#7A3440", 1.5)
+    if name == "fear":
+        d.flat("M-44-20H44V2H-44Z", d.gradient(("#5060A0", 0.5), ("#5060A0", 0)))
+    return usual_slant + slant
+
+
+def draw_hero(d, look, with_body, face=None):
     style = look.last_of(HAIR, "Cap")
     behind, fringe = HAIR[style]
     look.draw_extras(d, BEHIND)
@@ -201,7 +265,7 @@ def draw_hero(d, look, with_body):
         pair(behind)(d, dark(look["hair"], 0.16))
     if with_body:
         draw_clothes(d, look)
-    slant = draw_hero_face(d, look)
+    slant = draw_expression(d, look, face) if face else draw_hero_face(d, look)
     d.solid("M-54 22Q-70-62 0-63Q70-62 54 22" + fringe + "Z", look["hair"], 0.18)
     d.flat("M-40-34Q0-56 40-34L34-30L28-37L20-33L12-41L2-35L-8-41L-18-33L-26-38L-33-30Z", look["shine"], 0.8)
     for _ in d.both_sides():
@@ -215,7 +279,8 @@ def draw_hero(d, look, with_body):
     look.draw_extras(d, FRONT)
 
 
-def draw_monster(d, look, with_body):
+def draw_monster(d, look, with_body, face=None):
+    eyes, lid, slant = FACES[face or "normal"][:3]
     look.draw_extras(d, BEHIND)
     if with_body:
         width = 84 if "Giant" in look.words else 52
@@ -223,24 +288,58 @@ def draw_monster(d, look, with_body):
         d.flat(oval(0, 140, width * 0.55, 56), look.colours.get("belly", light(look["skin"], 0.25)), 0.8)
     d.solid(box(-54, -54, 108, 112, 36) if "Giant" in look.words else oval(0, 2, 58, 54), look["skin"])
     for _ in d.both_sides():
-        if "Button" in look.words:
-            d.flat(oval(22, 8, 7, 10), INK)
+        if eyes != "open":
+            d.line(SHUT[eyes], INK, 4)
+        elif "Button" in look.words:
+            d.flat(oval(22, 8, 7, max(10 - lid, 2)), INK)
             d.flat(oval(20, 4, 2.6), "#FFFFFF")
             d.flat(oval(36, 24, 10, 6), look["blush"], 0.8)
         else:
             d.solid("M8 8L42-8Q46 18 26 19Q12 18 8 8Z", look["eyes"], 0.2)
             d.flat(oval(25, 8, 4, 8), INK)
-            d.solid("M4 4L46-20L48-9L7 10Z", look["brow"])
+            if lid > 10:
+                d.solid("M8 8L42-8Q45 4 26 12Q12 12 8 8Z", look["skin"], 0.1)
+            d.solid(f"M4 {4 + slant / 2:g}L46{-20 - slant / 2:g}L48{-9 - slant / 2:g}L7 {10 + slant / 2:g}Z", look["brow"])
     if "Fangs" in look.words:
         d.solid("M-28 30Q0 38 28 30Q20 52 0 52Q-20 52-28 30Z", "#5A1C2C")
         pair("M10 34L22 32L16 46Z", 0.1)(d, "#FFFFFF")
     else:
-        d.line("M-8 30Q0 38 8 30")
+        d.line({"sad": "M-8 34Q0 27 8 34", "angry": "M-8 34Q0 27 8 34", "surprised": oval(0, 33, 5, 6), "fear": "M-9 33Q-4 28 0 32T9 32",
+                "smile": "M-12 28Q0 42 12 28", "smile2": "M-12 28Q0 42 12 28"}.get(face, "M-8 30Q0 38 8 30"))
     look.draw_extras(d, FRONT)
 
 
-def draw(d, look, with_body=True):
-    (draw_hero if look.is_hero else draw_monster)(d, look, with_body)
+def draw(d, look, with_body=True, face=None):
+    (draw_hero if look.is_hero else draw_monster)(d, look, with_body, face)
+
+
+def draw_layers(model, look):
+    """The large portrait of stories: the whole bust, and beside it a cell for each face, to be laid over it. A cell has
+    all that is to be seen there, so no layer shows through another."""
+    scale, left, top, width, height = 900 / 220, 229, 368, 442, 312
+    name = model.stem.removeprefix("MDL_")
+    sheet = Drawing(900 + 3 * width, 4 * height, outline=1.25)
+    sprites = {"body0": [0, 0, 900, 1230]}
+    cells = [(0, 0, 0, 0, 900, 1230, "normal")]
+    for i, face in enumerate(FACES):
+        x, y = 900 + i % 3 * width, i // 3 * height
+        cells.append((x, y, left, top, width, height, face))
+        sprites[face] = [x, y, width, height]
+    for x, y, from_x, from_y, cell_width, cell_height, face in cells:
+        # A picture inside the picture shows no more than its own area.
+        sheet.body.append(f'<svg x="{x}" y="{y}" width="{cell_width}" height="{cell_height}" '
+                          f'viewBox="{from_x / scale - 110:.3f} {from_y / scale - 112:.3f} {cell_width / scale:.3f} {cell_height / scale:.3f}">')
+        draw(sheet, look, face=face)
+        sheet.body.append("</svg>")
+    folder = model.parent
+    png = subprocess.run(["rsvg-convert"], input=sheet.text().encode(), capture_output=True, check=True).stdout
+    subprocess.run(["cwebp", "-quiet", "-q", "70", "-m", "6", "-alpha_q", "80", "-o", folder / f"{name}_layers.webp", "--", "-"],
+                   input=png, check=True)
+    rows = ",\n".join(f'        "{key}": {area}' for key, area in sprites.items())
+    (folder / f"{name}_layers.json").write_text(
+        f'// Written by tools/art/portraits.py.\n{{\n    "picture": "{name}_layers.webp",\n    "sprites": {{\n{rows}\n    }}\n}}\n')
+    (folder / f"{name}_Sequence.json").write_text(
+        f'// Written by tools/art/portraits.py.\n{{ "from": "parts/StoryPortrait", "components": {{ "SequenceCharacter": {{ "_layers": "{name}_layers" }} }} }}\n')
 
 
 def draw_portraits(model, colour, is_costume):
@@ -267,8 +366,15 @@ def draw_portraits(model, colour, is_costume):
         small.save(model.with_name(f"{stem}.{kind}.svg"))
 
 
+def speakers():
+    """All heroes, and the monsters that have something to say in a story."""
+    said = "".join(file.read_text() for file in CONTENT.glob("stories/*.json"))
+    return lambda name: name.startswith("CH_") or f'"{name}"' in said
+
+
 def main():
     rows = tables()
+    speaks = speakers()
     styles = {row["tid"]: row.get("character_style", "none")
               for row in rows["Character_PC_Table"] + rows["Character_Monster_Table"]}
     costumes = {row["costume_art_01"]: styles[row["costume_character"]] for row in rows["Costume_Table"]
@@ -279,6 +385,8 @@ def main():
         if is_figure and (len(sys.argv) == 1 or model.parent.name in sys.argv):
             tid = model.stem.removeprefix("MDL_")
             draw_portraits(model, ATTRIBUTES[(styles | costumes).get(tid, "none")], tid in costumes)
+            if speaks(tid) and tid not in costumes:
+                draw_layers(model, Look(model))
 
 
 if __name__ == "__main__":

@@ -1,10 +1,14 @@
 #pragma once
 
-#include "engine/base/Log.h"
 #include "engine/object/Component.h"
 
-// Plays the story that its scene is there for.
-class SceneSequnecePlayer : public Component {
+// Plays the stories of the prologue, each of which leads into a battle, another story or the lobby. The
+// server knows how far the player has come; he goes on only when it has answered.
+class SceneSequnecePlayer final : public Component {
 public:
-    void StartSequnece() { NOT_BUILT(); }
+    // The story that `GameManager::CacheStoryName` names.
+    void StartSequnece();
+
+private:
+    void GoOn();
 };

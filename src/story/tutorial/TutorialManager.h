@@ -1,28 +1,64 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "engine/base/Log.h"
 
 #include <functional>
 #include <string>
+#include <vector>
 
-// Guides a new player through the game.
+class TutorialTarget;
+class UITutorial;
+struct KeyCodeGroup;
+struct Tutorial_TableData;
+
+// Guides a new player through the game, step by step, with the rows of `Tutorial_Table`. A tutorial is a
+// group of steps. Each waits until the screen is open that it is about, says something, points at a widget,
+// and ends when the player has done what it asks for.
+//
+// The tutorials that start by themselves do so in the lobby, in the order of the table and each once; a step
+// says when the server is told. Others are started by a battle's script or by a `TutorialExecuter` on a
+// screen.
 class TutorialManager : public Singleton<TutorialManager> {
 public:
-    bool isTutorialing = false;  // while a tutorial runs
+    void InitializeDirect() override { RegisterInstance(); }
+    void SettingDirect() override;
 
-    // `ended` runs when the whole group of steps is done.
-    void StartTutorial(const std::string& /*groupId*/, const std::function<void()>& ended) {
-        NOT_BUILT();
-        if (ended) ended();
-    }
-    // As long as none can be played, none holds anything back.
-    bool IsClear(const std::string& /*groupId*/) const {
-        NOT_BUILT();
-        return true;
-    }
+    bool isTutorialing = false;  // a step shows, or the next one of the same tutorial is awaited
+
+    // Takes the place of the tutorial that runs. `ended` runs once, however the tutorial ends: it was done,
+    // skipped or replaced, or there is none of this name.
+    void StartTutorial(const std::string& groupId, std::function<void()> ended = {});
     // The tutorial counts as done.
-    void Skip() { NOT_BUILT(); }
-    void Next() { NOT_BUILT(); }
-    bool IsWaitInput() const { return false; }
+    void Skip();
+    void StopTutorial();
+    // The step is done.
+    void Next() { _isNext = true; }
+    // In the frame in which a step begins, the key that it asks for doesn't end it yet.
+    bool IsWaitInput() const { return _isWaitInput; }
+
+    bool IsClear(const std::string& groupId) const;
+    // Starts the first tutorial that waits for the player, unless it is the one that has just ended.
+    void ExecuteTutorial(const std::string& justEnded = {});
+
+    void OnFrame() override;
+
+private:
+    Routine TutorialRoutine(std::vector<std::string> tids);
+    Routine WaitForConditions(const Tutorial_TableData& row);
+    Routine ClearTutorial(std::string groupId);
+    Routine ExecuteBehaviour(const Tutorial_TableData& row, UITutorial& overlay);
+    Routine PointAt(const Tutorial_TableData& row, UITutorial& overlay);
+    Routine SkipRoutine(std::string groupId);
+    void EndBehaviour(const Tutorial_TableData& row);
+    void End();
+    bool HasDone(const Tutorial_TableData& row) const;
+
+    std::string _groupId;
+    std::function<void()> _onCompleted;
+    bool _isNext = false;
+    bool _isWaitInput = false;
+    const Tutorial_TableData* _step = nullptr;  // the one that shows
+    Ref<TutorialTarget> _target;
+    RoutineSlot _tutorialRoutine;
+    RoutineSlot _skip;
 };

@@ -7,6 +7,7 @@
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
+#include "state/account/AccountName.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -18,13 +19,6 @@ namespace {
 void ShowSpeaker(Image& portrait, const std::string& heroTid) {
     if (const auto* hero = Tables().Character_PC_Table().TryGetData(heroTid))
         ExtensionMethod::SetSprite(portrait, hero->char_icon_square_01);
-}
-
-std::string WithAccountName(std::string line, const std::string& name) {
-    constexpr std::string_view place = "[@account]";
-    for (std::size_t at = 0; (at = line.find(place, at)) != line.npos; at += name.size())
-        line.replace(at, place.size(), name);
-    return line;
 }
 
 }  // namespace
@@ -79,7 +73,7 @@ void SequenceLogCell::UpdateCellData(int dataIndex) {
     const std::string& account = Player().AccountInfo.Name;
     const bool isNamed = account != RestApiManager::Instance()->publicKey;
     const std::string speaker = !line->IsPlayer ? ToTableText(line->Tid) : isNamed ? account : "???";
-    const std::string words = WithAccountName(ToTableText(line->Text_id), account);
+    const std::string words = WithAccountName(ToTableText(line->Text_id));
     for (const auto& label : {_name, _userName}) label->SetText(speaker);
     for (const auto& label : {_text, _userText}) label->SetText(words);
     RebuildLayout(Rect());

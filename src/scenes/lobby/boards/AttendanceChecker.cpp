@@ -50,10 +50,10 @@ Routine AttendanceChecker::Show() {
     const TutorialManager& tutorials = *TutorialManager::Instance();
     if (!screens.IsInSight("UILobby") || tutorials.isTutorialing) co_return;
     while (screens.UILoading() && screens.UILoading()->ActiveInHierarchy()) co_await NextFrame();
-    if (tutorials.isTutorialing) co_return;
 
     if (!_due) co_await CollectDueEvents();
     while (!_due->empty()) {
+        if (tutorials.isTutorialing) co_return;
         const Event_TableData& event = *_due->front();
         _due->pop_front();
         // A full screen stops this routine, and the player may leave the lobby from there.
