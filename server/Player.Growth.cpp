@@ -18,7 +18,6 @@ using Consts::QUEST_CONDITION_TYPE;
 constexpr int PiecesForASecondHero = 10;
 constexpr int EquipmentSlots = 6;
 constexpr int SkillsOfAHero = 5;
-constexpr int PrologueEnd = 7;
 
 // A new player can enter every content without forming a team first.
 constexpr const char* FirstPresets[] = {"Stage_1",     "Manjang_1",  "Element_1",   "Gold_1",

@@ -38,6 +38,7 @@ int Climb(Record record, std::int64_t exp, int limit, const std::function<int(in
 class Player {
 public:
     static constexpr std::size_t HeroesOfATeam = 3;
+    static constexpr int PrologueEnd = 7;  // the step of those who have it behind them
 
     Player(Json document, const Setting& setting);
     // A new account with what its row gives it.

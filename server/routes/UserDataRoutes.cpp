@@ -53,7 +53,10 @@ Reply SetPicture(Call& call, std::string_view key, ITEM_ETC_SUBGROUP kind, std::
 }
 
 Reply SetPrologueStep(Call& call) {
-    call.player.Account().Set("PI", call.request.Int("prograssindex"));
+    const int step = call.request.Int("prograssindex");
+    Require(step >= call.player.Account().Int("PI") && step <= Player::PrologueEnd,
+            "The prologue doesn't go back.");
+    call.player.Account().Set("PI", step);
     return call.Changed();
 }
 
@@ -69,6 +72,7 @@ Reply SaveTeams(Call& call) {
 
 Reply ClearTutorial(Call& call) {
     const std::string group = call.request.Text("groupId");
+    Require(call.tables.Tutorial_Table().Contains(group), "There is no such tutorial.");
     if (!call.player.Account().Enlist("TCG", group)) return call.Changed();
     for (const auto& step : call.tables.Tutorial_Table().DataArray())
         if (step.group_id == group) call.player.GrantGroup(step.tutorial_reward);

@@ -3,6 +3,7 @@
 #include "engine/object/Registration.h"
 
 void RegisterStoryComponents() {
+    RegisterStoryListComponents();
     RegisterStoryPlayerComponents();
     RegisterTutorialComponents();
 }

@@ -4,5 +4,6 @@
 void RegisterStoryComponents();
 
 // The lists of the sub-folders.
+void RegisterStoryListComponents();
 void RegisterStoryPlayerComponents();
 void RegisterTutorialComponents();

@@ -38,7 +38,6 @@ inline bool IsScreenToCome(std::string_view name) {
         "UIUserProfile",
         // Stories
         "UISarnTalk",
-        "UIStoryList",
     };
     return name.starts_with("UIMiniGame_") || std::ranges::count(names, name);
 }

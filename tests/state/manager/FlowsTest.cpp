@@ -252,6 +252,7 @@ TEST_F(FlowsTest, ALevelOfSuppliesIsAnnouncedOnlyWhenItRises) {
 }
 
 TEST_F(FlowsTest, ThePrologueGoesOnWithItsStoryOnceTheServerKnows) {
+    Edit([](server::Player& player) { player.Account().Set("PI", 0); });
     Report("instance_prologue_01", ResultType::Victory);
     EXPECT_EQ(peer->Last("userdata/setprograssindex").Text("prograssindex"), "6");
     EXPECT_EQ(GameManager::Instance()->CacheStoryName, "S01_00_P04");

@@ -52,8 +52,11 @@ protected:
             const CombatControllerBase* battle = GameManager::CurrentBattle();
             return battle && battle != before && battle->UseController() == holder;
         };
-        return WaitFor([&] { return isHeldBy(ControllType::StageEnter); }) &&
-               WaitFor([&] { return isHeldBy(ControllType::CanUse); });
+        if (!WaitFor([&] { return isHeldBy(ControllType::StageEnter); })) return false;
+        if (!WaitFor([&] { return isHeldBy(ControllType::CanUse); })) return false;
+        // Some stages begin with a story, which is skipped.
+        Pass(0.3f);
+        return WaitFor([] { return !GameManager::Instance()->IsStoryActive(); });
     }
 
     [[nodiscard]] bool Opens(const std::string& screen, float longestSeconds = 20) {

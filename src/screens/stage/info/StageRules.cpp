@@ -4,8 +4,10 @@
 #include "core/Cases.h"
 #include "core/GameManager.h"
 #include "core/text/TextHelpers.h"
+#include "net/RestApiManager.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
+#include "state/helpers/RewardHelpers.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/progress/EventStoryInfo.h"
 #include "state/progress/StageInfo.h"
@@ -15,6 +17,8 @@
 #include "tables/content/Total_Table.h"
 #include "tables/content/Trial_Table.h"
 #include "tables/items/Item_Table.h"
+#include "ui/UIManager.h"
+#include "ui/cells/ItemCellData.h"
 #include "ui/cells/RankedTables.h"
 
 using namespace shorthands;
@@ -97,4 +101,20 @@ void StageRules::PlayStory(const Stage_TableData& stage, std::function<void()> w
             if (*hasBegun) Call(watched);
         });
     if (!plays) Toast("str_content_update_lock_01");
+}
+
+void StageRules::WatchStory(const Stage_TableData& stage, std::function<void()> cleared) {
+    const auto isNew = [tid = stage.tid] { return !Player().StageInfo.IsClear(tid); };
+    if (isNew() && Player().InventoryIsFullInStage(stage)) return Toast("str_stage_play_deny_01");
+    PlayStory(stage, [isNew, tid = stage.tid, cleared = std::move(cleared)] {
+        if (!isNew()) return;
+        Session().RequestStageClear({.resultType = ResultType::Victory, .stageTid = tid}, [=](JToken reply) {
+            // The request has booked the rewards already.
+            std::vector<ItemCellData> rewards;
+            const JToken given = ExtensionMethod::Member(ExtensionMethod::Member(reply, "result"), "reward");
+            for (const auto& reward : Utils::ToRewardCellDatas(given)) rewards.push_back(*reward);
+            if (!rewards.empty()) UIManager::Instance()->ShowRewardItem(rewards);
+            Call(cleared);
+        });
+    });
 }

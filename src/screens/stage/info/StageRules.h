@@ -47,5 +47,8 @@ std::string CostName(const Stage_TableData& stage);
 // Plays the story of a story stage. `watched` runs at its end, and never for a story that could not be
 // played; the player is told of that.
 void PlayStory(const Stage_TableData& stage, std::function<void()> watched);
+// The same for a story that counts as a stage: the first time is reported, and its rewards are shown.
+// `cleared` runs after that, and not when the player reads it again.
+void WatchStory(const Stage_TableData& stage, std::function<void()> cleared);
 
 }  // namespace StageRules

@@ -4,23 +4,19 @@
 #include "core/text/TextHelpers.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
-#include "net/RestApiManager.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/info/UIStageInfo.h"
 #include "screens/stage/maps/ChapterCell.h"
 #include "state/Shorthands.h"
-#include "state/helpers/RewardHelpers.h"
 #include "state/progress/StageInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/UIManager.h"
-#include "ui/cells/ItemCellData.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
 using Consts::LEVEL_TYPE;
-using ExtensionMethod::Member;
 using ExtensionMethod::ToTableArgs;
 
 namespace {
@@ -131,24 +127,10 @@ void StageItemCell::OnClickStage() {
 }
 
 void StageItemCell::PlayStory() {
-    const auto isNew = [stage = _data] { return !Player().StageInfo.IsClear(stage->tid); };
-    if (isNew() && Player().InventoryIsFullInStage(*_data)) return Toast("str_stage_play_deny_01");
-
-    const std::function<void()> showCleared = Guard(this, [this] {
+    StageRules::WatchStory(*_data, Guard(this, [this] {
         CheckThisStageAllClear();
         Call(_storyClearCallback);
-    });
-    StageRules::PlayStory(*_data, [isNew, showCleared, tid = _data->tid] {
-        if (!isNew()) return;
-        Session().RequestStageClear({.resultType = ResultType::Victory, .stageTid = tid}, [=](JToken reply) {
-            // The request has booked the rewards already.
-            std::vector<ItemCellData> rewards;
-            for (const auto& reward : Utils::ToRewardCellDatas(Member(Member(reply, "result"), "reward")))
-                rewards.push_back(*reward);
-            if (!rewards.empty()) UIManager::Instance()->ShowRewardItem(rewards);
-            showCleared();
-        });
-    });
+    }));
 }
 
 void StageItemCell::OnClickDimdStage() {
