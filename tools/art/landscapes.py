@@ -34,8 +34,20 @@ VIEWS = {
     "ember": View(("#280C1C", "#98302C", "#FFA050"), "#240C14", (1300, 470), front="crags"),
     "gloom": View(("#0C0820", "#402470", "#A878C8"), "#140C28", (1280, 270), night=True, front="crags"),
     "gold": View(("#8C5C48", "#F0B060", "#FFF0B8"), "#583418", (1500, 430)),
+    # Places of the stories
+    "fair at dusk": View(("#3C2C64", "#B85C80", "#FFBC80"), "#2C1C38", (1750, 520), front="fair"),
+    "fair at night": View(("#0C1238", "#24407C", "#7C90C8"), "#10122C", (1790, 250), night=True, front="fair"),
+    "fair at midnight": View(("#04060F", "#0C1638", "#30447C"), "#080A18", (420, 210), night=True, front="fair"),
+    "fair at dawn": View(("#5C70AC", "#C4B0CC", "#FFE0C4"), "#3C3C5C", (700, 600), front="fair"),
+    "market": View(("#180C34", "#542860", "#D87C50"), "#1C0C28", (2100, 240), night=True, front="fair"),
+    "tree": View(("#101C48", "#38609C", "#A4C8DC"), "#0C1C30", (1900, 260), night=True, front="tree"),
+    "wood": View(("#1C3838", "#4C7C68", "#B8D0A0"), "#0C2024", (1500, 240), front="forest"),
+    "gate": View(("#4C80C0", "#A8C8E8", "#F8ECD4"), "#28483C", (760, 300)),
 }
-NAMES = [("market|chapter_normal_02", "isles"), ("seadragon", "dawn"), ("chapter_hard", "ember"),
+NAMES = [("story_fair_dusk", "fair at dusk"), ("story_fair_night", "fair at night"),
+         ("story_fair_midnight", "fair at midnight"), ("story_fair_dawn", "fair at dawn"), ("story_auction", "market"),
+         ("story_wishing", "tree"), ("story_totem_wood", "wood"), ("story_valley_gate", "gate"),
+         ("market|chapter_normal_02", "isles"), ("seadragon", "dawn"), ("chapter_hard", "ember"),
          ("red|arena|pvp|jangseung|relay_boss_01", "ember"), ("green|forest|seonang|position_03", "forest"),
          ("blue|trial|position_01", "snow"), ("purple|boss|total|threads", "gloom"), ("gold|attendance", "gold"),
          ("road|challenge|cave", "isles"), ("moon|story|prologue", "night"), ("valley|main|default|training", "day"),
@@ -134,7 +146,63 @@ def paint_middle(d, view, chance):
             d.flat(oval(view.sun[0] + chance.gauss(0, 40 + 2 * i), 806 + 4 * i, chance.uniform(20, 90), 1.5), "#FFFFFF", 0.5)
 
 
+def lantern(d, x, y, size, colour):
+    d.glow(x, y, round(size * 4.5), colour, 0.55)
+    d.flat(oval(x, y, size, round(size * 1.2)), d.gradient(light(colour, 0.6), colour))
+    d.flat(box(x - size * 0.5, y - size * 1.35, size, size * 0.3) + box(x - size * 0.5, y + size * 1.05, size, size * 0.3), "#3C2028")
+
+
+def paint_fair(d, view, chance):
+    """Stalls with their signs and awnings, lanterns on strings, and rows of benches before them."""
+    land, lamp = view.land, "#FFC060"
+    d.flat(box(0, 900, WIDTH, 180), d.gradient(mix(land, lamp, 0.16), land))
+    for i in range(9):
+        x, width, top = i * 292 - 30, 262, 640 + chance.randint(-30, 20) + 16 * abs(4 - i)
+        wood, cloth = mix(land, WOOD, 0.4), mix(land, chance.choice(["#E05068", "#4C8CD0", "#E8B040", "#6CB070"]), 0.62)
+        d.flat(box(x + 14, top + 40, width - 28, 930 - top), d.gradient(mix(wood, lamp, 0.35), wood))
+        d.glow(x + width // 2, top + 130, 170, lamp, 0.7)
+        d.flat(box(x, top + 170, width, 34), light(wood, 0.15))
+        for _ in range(7):
+            d.flat(oval(x + chance.randint(30, width - 30), top + 160, chance.randint(10, 18)), mix(land, chance.choice(["#E87848", "#F0D070", "#C84868"]), 0.7))
+        for stripe in range(6):
+            left = x - 14 + stripe * (width + 28) / 6
+            d.flat(f"M{left + 12:.0f} {top - 34}h{(width - 20) / 6:.0f}L{left + (width + 28) / 6:.0f} {top + 46}q{-(width + 28) / 12:.0f} 34 {-(width + 28) / 6:.0f} 0Z",
+                   cloth if stripe % 2 else mix(land, PAPER, 0.72))
+        d.flat(box(x + 54, top - 104, width - 108, 56, 8), mix(land, PAPER, 0.55))
+    for row, (height, sag, size) in enumerate([(330, 120, 17), (210, 150, 24)]):
+        for span in range(3):
+            left, width = span * 900 - 80 - 300 * row, 900
+            d.line(f"M{left} {height}q{width / 2:.0f} {2 * sag} {width} 0", mix(land, "#000000", 0.3), 3)
+            for i in range(1, 8):
+                share = i / 8
+                lantern(d, round(left + width * share), round(height + 4 * sag * share * (1 - share) + size * 1.5), size,
+                        chance.choice(["#FFB450", "#FF8C5C", "#FFD070"]))
+    for y, width in (1000, 150), (1052, 190):
+        seats = "".join(box(x, y, width, 14, 4) + box(x + 16, y + 12, 12, 34) + box(x + width - 28, y + 12, 12, 34)
+                        for x in range(-20, WIDTH, width + 46))
+        d.flat(seats, mix(land, "#000000", 0.35))
+
+
+def paint_tree(d, view, chance):
+    """The wishing tree, hung with ribbons."""
+    land, leaf = view.land, mix(view.land, "#5CB090", 0.45)
+    d.flat(below(ridge(chance, 960, 24, 0.3)), d.gradient(mix(land, "#5CB090", 0.2), land))
+    for x, y, radius in (1280, 210, 430), (830, 300, 330), (1740, 290, 340), (1040, 90, 300), (1540, 80, 300), (560, 400, 210), (2010, 390, 220):
+        d.flat("".join(oval(x + dx, y + dy, radius * 0.42) for dx, dy in around(0, 0, radius * 0.62, 9)) + oval(x, y, radius * 0.75),
+               d.gradient(light(leaf, 0.18), leaf, mix(leaf, land, 0.7)))
+    trunk = "M1090 980Q1190 800 1170 560Q1080 430 900 380L930 350Q1110 380 1220 450Q1240 330 1180 200L1230 190Q1300 320 1310 440Q1420 360 1640 330L1660 366Q1480 410 1390 560Q1380 800 1490 980Q1400 950 1360 990Q1300 940 1240 990Q1180 950 1090 980Z"
+    d.flat(trunk, d.gradient(mix(land, WOOD, 0.35), mix(land, WOOD, 0.55), land))
+    for _ in range(64):
+        x, y = chance.randint(480, 2080), chance.randint(300, 560)
+        length, colour = chance.randint(60, 150), chance.choice(["#E85868", "#F0D070", "#F4F0E8", "#6CA8E8", "#80C890"])
+        d.line(f"M{x} {y}q{chance.randint(-26, 26)} {length // 2} {chance.randint(-14, 14)} {length}", mix(land, colour, 0.75), chance.choice([5, 7, 9]))
+    for _ in range(46):
+        d.glow(chance.randint(300, 2260), chance.randint(240, 960), chance.randint(8, 20), "#D8FFE8", 0.9)
+
+
 def paint_near(d, view, chance):
+    if view.front in ("fair", "tree"):
+        return (paint_fair if view.front == "fair" else paint_tree)(d, view, chance)
     haze, land = view.sky[-1], view.land
     eyes = "#BCD8FF" if view.night else light(haze)
     if view.front == "isles":
