@@ -6,6 +6,7 @@
 #include "state/Shorthands.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/progress/StageInfo.h"
+#include "support/game/StorySkipper.h"
 #include "support/game/TapsTest.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/SceneManager.h"
@@ -53,10 +54,7 @@ protected:
             return battle && battle != before && battle->UseController() == holder;
         };
         if (!WaitFor([&] { return isHeldBy(ControllType::StageEnter); })) return false;
-        if (!WaitFor([&] { return isHeldBy(ControllType::CanUse); })) return false;
-        // Some stages begin with a story, which is skipped.
-        Pass(0.3f);
-        return WaitFor([] { return !GameManager::Instance()->IsStoryActive(); });
+        return WaitFor([&] { return isHeldBy(ControllType::CanUse); }) && StorySkipper::WaitForOpening();
     }
 
     [[nodiscard]] bool Opens(const std::string& screen, float longestSeconds = 20) {

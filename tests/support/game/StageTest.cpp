@@ -6,6 +6,7 @@
 #include "state/account/AccountInfo.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
+#include "support/game/StorySkipper.h"
 #include "ui/SceneManager.h"
 
 void StageTest::SetUp() {
@@ -50,7 +51,7 @@ bool StageTest::WaitForBeginning() {
     if (!WaitFor([&] { return isHeldBy(ControllType::StageEnter); })) return false;
     if (!WaitFor([&] { return !isHeldBy(ControllType::StageEnter); })) return false;
     Frames(1);
-    return true;
+    return StorySkipper::WaitForOpening();
 }
 
 std::optional<ResultType> StageTest::PlayToTheEnd(float longestSeconds) {

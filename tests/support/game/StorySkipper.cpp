@@ -1,16 +1,26 @@
 #include "support/game/StorySkipper.h"
 
+#include "core/GameManager.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
+#include "state/GameInfoManager.h"
 #include "story/player/SequenceManager.h"
 #include "story/tutorial/TutorialManager.h"
+#include "support/Play.h"
 
 void StorySkipper::Start() {
     if (!ComponentClass::Find("StorySkipper")) REGISTER_COMPONENT(StorySkipper, Component);
     Object& object = Object::Create("StorySkipper");
     object.Add<StorySkipper>();
     World::Current().MakePersistent(object);
+}
+
+bool StorySkipper::WaitForOpening() {
+    const std::string& stage = GameInfoManager::Instance()->EnterStageTid;
+    if (stage != "stage_main_01_01" && stage != "stage_main_02_01") return true;
+    const auto plays = [] { return GameManager::Instance()->IsStoryActive(); };
+    return !WaitFor(plays, 1) || WaitFor([&] { return !plays(); });
 }
 
 void StorySkipper::OnFrame() {
