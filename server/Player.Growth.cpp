@@ -90,10 +90,7 @@ void Player::AddHero(const std::string& tid) {
     Record hero = Section("characterinfo")[tid];
     hero.Set("L", 1);
     for (const char* key : {"E", "CE", "B", "A", "F", "SE"}) hero.Set(key, 0);
-    // The passive skill comes first and has its level; the others count how often they were raised.
-    std::vector<int> skillLevels(SkillsOfAHero, 0);
-    skillLevels.front() = 1;
-    hero.Set("SL", skillLevels);
+    hero.Set("SL", std::vector<int>(SkillsOfAHero, 0));  // how often each skill was raised
     for (const char* preset : {"EL0", "EL1"}) hero.Set(preset, Texts(EquipmentSlots));
     for (const char* preset : {"IPL0", "IPL1"}) hero.Set(preset, Texts(1));
     hero.Set("CT", "");

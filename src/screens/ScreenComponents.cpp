@@ -6,8 +6,10 @@ void RegisterScreenComponents() {
     RegisterEquipTabComponents();
     RegisterGrowthComponents();
     RegisterLimitComponents();
+    RegisterSkillTabComponents();
     RegisterContentHubComponents();
     RegisterDungeonScreenComponents();
+    RegisterHeroesScreenComponents();
     RegisterLiberationComponents();
     RegisterRankedScreenComponents();
     RegisterEventScreenComponents();

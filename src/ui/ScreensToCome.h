@@ -7,12 +7,6 @@
 // Whoever builds one takes it off this list.
 inline bool IsScreenToCome(std::string_view name) {
     constexpr std::string_view names[] = {
-        // Heroes
-        "UIAbilityBonus",
-        "UIBook",
-        "UICharacterCollection",
-        "UICharacterGuide",
-        "UIPopupCharacterIntroduction",
         // Items
         "UICraft",
         "UICraftCook",

@@ -431,6 +431,7 @@ ICONS = {
     "UI_itemback_(.*)": lambda d, grade: tile(d, {"normal": "#8890A8", "magic": "#58B868", "rare": TIERS["r"],
                                                   "unique": TIERS["sr"], "legend": GOLD}[grade]),
     "UI_Intro_Flag_(..)": flag,
+    "UI_Empty": lambda d: None,
     "UI_EskillSlot_empty|UI_ingame_item": lambda d: sign(d, "spark", "#F0F4FF", 0.8),
     "UI_ic_stat_(.*)": lambda d, stat: sign(d, {"attack": "sword", "vitality": "heart"}.get(stat, "shield"), WHITE),
     "UI_poten_([a-z]+)2?": lambda d, root: d.solid(oval(50, 50, 46), POTENTIALS[root]),
@@ -466,7 +467,7 @@ NAMED_BY_CODE = [
     *(f"UI_Content_Rank_{place}" for place in (1, 2, 3)),
     *(f"UI_ic_stat_{stat}" for stat in ("attack", "defense", "vitality")),
     *(f"icon_ui_element_{name}" for name in ATTRIBUTES),
-    "UI_EskillSlot_empty", "UI_ingame_item", "Pvp_None", "UI_StageNode_Boss", "UI_StageNode_Story",
+    "UI_Empty", "UI_EskillSlot_empty", "UI_ingame_item", "Pvp_None", "UI_StageNode_Boss", "UI_StageNode_Story",
 ]
 
 

@@ -16,6 +16,8 @@
 #include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "state/GameInfoManager.h"
 #include "state/helpers/HeroHelpers.h"
+#include "tables/TableManager.h"
+#include "tables/heroes/Costume_Table.h"
 #include "ui/UIManager.h"
 #include "ui/helpers/Shown.h"
 
@@ -238,7 +240,10 @@ void LobbyController::InitCharacterPosition() {
 
 void LobbyController::EndTempCharacterMode() {
     if (_saveLobbyCharacterKey.empty()) return;
-    ShowCharacter(HeroModels::ArtOf(std::exchange(_saveLobbyCharacterKey, {})), true, {}, false);
+    // The hero may have changed clothes meanwhile.
+    const std::string art = HeroModels::ArtOf(std::exchange(_saveLobbyCharacterKey, {}));
+    const std::string hero = TableManager::Instance()->Costume_Table().GetOriginalTid(art);
+    ShowCharacter(hero.empty() ? art : hero, true, {}, false);
 }
 
 void LobbyController::SetMainCamera(const lobbyCameraSetting& preset) {

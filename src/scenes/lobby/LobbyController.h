@@ -73,6 +73,7 @@ public:
     // Between these two, others may show whom they like.
     void StartTempCharacterMode() { _saveLobbyCharacterKey = _lastCharacterKey; }
     void EndTempCharacterMode();
+    bool IsTempCharacterMode() const { return !_saveLobbyCharacterKey.empty(); }
     void AdllInteractionSoundOff();
     Object* Character() const { return _character; }
     ::TouchAreaController* TouchAreaController() const { return _touchAreaController; }

@@ -1,0 +1,167 @@
+#include "screens/heroes/costumes/UISkinPage.h"
+
+#include "core/TimeHelpers.h"
+#include "core/text/TextHelpers.h"
+#include "engine/base/DateTime.h"
+#include "engine/ui/Image.h"
+#include "net/RestApiManager.h"
+#include "scenes/lobby/LobbyController.h"
+#include "screens/stage/popups/SmallPopups.h"
+#include "state/Shorthands.h"
+#include "state/heroes/CharacterInfo.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "tables/heroes/Costume_Table.h"
+#include "ui/UIManager.h"
+#include "ui/cells/SkinListCell.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
+
+using ExtensionMethod::ToTableText;
+
+namespace {
+
+bool IsOwnClothes(const Costume_TableData& costume) { return costume.cosutume_grade == "default"; }
+
+// A costume without an end is for sale at any time; the others come with a season pass while it runs.
+bool IsInSeasonPass(const Costume_TableData& costume) {
+    const auto end = DateTime::ParseExact(costume.end_time, "MM/dd/yyyy HH:mm");
+    return end && ExtensionMethod::GetRemainTime(*end).Ticks() > 10;
+}
+
+}  // namespace
+
+bool UISkinPage::IsWearing(const Costume_TableData& costume) {
+    if (IsOwnClothes(costume)) return Player().CharacterInfo.GetSarn(costume.costume_character) != nullptr;
+    return costume.cosutume_grade == "cash" && !costume.coustume_item_groupid.empty() &&
+           Player().GetAmount(costume.coustume_item_groupid) > 0;
+}
+
+void UISkinPage::Init() {
+    UIBase::Init();
+    _scroll->Init();
+    _cells = _scroll->GetCellToList<SkinListCell>();
+    for (const auto& cell : _cells) cell->SetCellDatas(_cellDatas);
+}
+
+void UISkinPage::Show(const UIOptions& options) {
+    _characterTid = options.Get(UIOption::Tid).Get<std::string>();
+    _showData = options.Get(UIOption::Data).Get<const Costume_TableData*>();
+    _isHideBtn = options.Get(UIOption::Bool).Get<bool>();
+    UIManager::Instance()->Show<UISkinPageBG>({{UIOption::Tid, _characterTid}});
+    LobbyController* lobby = LobbyController::Instance();
+    _hasLobbyHero = lobby && !lobby->IsTempCharacterMode();
+    if (_hasLobbyHero) lobby->StartTempCharacterMode();
+    SetCostumeLists();
+    if (lobby) lobby->SwithCamera(true);
+}
+
+void UISkinPage::Close(bool needCached) {
+    if (LobbyController* lobby = LobbyController::Instance()) {
+        lobby->SwithCamera(false);
+        lobby->AdllInteractionSoundOff();
+        if (std::exchange(_hasLobbyHero, false)) lobby->EndTempCharacterMode();
+    }
+    UIManager::Instance()->Close<UISkinPageBG>();
+    UIBase::Close(needCached);
+}
+
+// It begins with the costume that it was asked for or with the one that is worn: whichever comes later.
+void UISkinPage::SetCostumeLists() {
+    const auto hero = Player().CharacterInfo.GetSarn(_characterTid);
+    const auto& costumes = Tables().Costume_Table().GetDatas(_characterTid);
+    _cellDatas.clear();
+    int first = 0;
+    for (const Costume_TableData* costume : costumes) {
+        const bool isWorn = hero && !hero->CostumeTid.empty() && hero->CostumeTid == costume->tid;
+        if (isWorn || (_showData && _showData->tid == costume->tid))
+            first = static_cast<int>(_cellDatas.size());
+        _cellDatas.push_back(std::make_shared<SkinListCellData>(
+            SkinListCellData{costume, false, [this](const Costume_TableData& chosen, int index, bool isHeld) {
+                                 UpdateSkinInfo(chosen, index, isHeld);
+                             }}));
+    }
+    _selectData = nullptr;
+    _scroll->ActivateCells(static_cast<int>(costumes.size()));
+    _confirmBtn->SetActive(!costumes.empty() && !_isHideBtn);
+    if (const auto* costume = ItemAt(costumes, first)) UpdateSkinInfo(*costume, first, IsWearing(*costume));
+}
+
+void UISkinPage::UpdateSkinInfo(const Costume_TableData& costume, int index, bool isHeld) {
+    _selectData = &costume;
+    _selectIsHold = isHeld;
+    const std::string name = ToTableText(costume.costume_name);
+    _nameTMP->SetText(name.empty() ? costume.tid + " 코스튬" : name);
+    _descTMP->SetText(ToTableText(costume.costume_desc));
+    for (int place = 0; const auto& record : _cellDatas) record->IsSelect = place++ == index;
+    _scroll->UpdateAllActivedCellData();
+    _detailBtnObj->SetActive(!costume.costume_illust.empty());
+    UpdateSkinState();
+    if (LobbyController* lobby = LobbyController::Instance()) {
+        lobby->SetCharacter(costume.costume_art_01, true);
+        lobby->ActiveDissolve(true);
+    }
+    if (auto* background = UIManager::Instance()->GetUIInSight<UISkinPageBG>())
+        background->SetCharacterImg(costume.costume_icon);
+}
+
+void UISkinPage::UpdateSkinState() {
+    const auto hero = Player().CharacterInfo.GetSarn(_characterTid);
+    const bool isWorn = hero && (hero->CostumeTid.empty() ? IsOwnClothes(*_selectData)
+                                                          : hero->CostumeTid == _selectData->tid);
+    _costumeState = !hero || !_selectIsHold ? COSTUME_STATE::nothold
+                    : isWorn                ? COSTUME_STATE::wearing
+                                            : COSTUME_STATE::wear;
+    const char* label = _costumeState == COSTUME_STATE::nothold   ? "str_ui_costume_button_06"
+                        : _costumeState == COSTUME_STATE::wearing ? "str_ui_costume_button_01"
+                                                                  : "str_ui_costume_button_05";
+    _onBtnTMP->SetText(ToTableText(label));
+}
+
+void UISkinPage::OnClickConfirm() {
+    if (!_selectData) return;
+    if (_costumeState == COSTUME_STATE::wear) return Wear();
+    if (_costumeState == COSTUME_STATE::wearing) return Toast("str_ui_costume_errer_01");
+    GoToStore();
+}
+
+void UISkinPage::Wear() {
+    if (!_change.Ended()) return;
+    _change = Session().RequestCharacterSetCostume(_selectData->tid, Guard(this, [this] {
+                                                       Toast("str_ui_costume_errer_02");
+                                                       UpdateSkinState();
+                                                       _scroll->UpdateAllActivedCellData();
+                                                   }));
+}
+
+void UISkinPage::GoToStore() const {
+    // One's own clothes come with the hero.
+    if (IsOwnClothes(*_selectData)) return Toast("str_ui_costume_errer_03");
+    UIManager& screens = *UIManager::Instance();
+    const auto openStore = [&](const char* shelf) {
+        screens.Show("UIStore", {{UIOption::Index, "cash"}, {UIOption::Tid, shelf}});
+    };
+    if (_selectData->end_time.empty())
+        openStore("store_costume_01");
+    else if (IsInSeasonPass(*_selectData))
+        screens.Show("UISeasonPass");
+    else
+        openStore("store_character_01");
+}
+
+void UISkinPage::OnClickShowDetail() {
+    if (_selectData && !_selectData->costume_illust.empty())
+        UIManager::Instance()->Show<UIPopupSkinIllust>({{UIOption::Name, _selectData->costume_illust}});
+}
+
+void UISkinPageBG::Show(const UIOptions& options) {
+    const auto* hero =
+        Tables().Character_PC_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
+    if (hero) _characterName->SetText(ToTableText(hero->str));
+}
+
+void UISkinPageBG::SetCharacterImg(const std::string& sprite) {
+    ExtensionMethod::SetSprite(*_characterImg, sprite);
+}
