@@ -11,6 +11,9 @@ inline bool IsScreenToCome(std::string_view name) {
         "UICraft",
         "UICraftCook",
         "UIEquip",
+        "UIInventory",
+
+        "UIQuickEquipPresetUI",
         "UIUseCookPopup",
         // Stores and rewards
         "UIEventQuest",

@@ -1,6 +1,7 @@
 #include "pictures/Pictures.h"
 
 #include "screens/character/UICharacter.h"
+#include "screens/character/growth/UIReinforceResultUI.h"
 #include "support/game/LobbyTest.h"
 #include "ui/dialogs/PlaceholderScreens.h"
 
@@ -38,6 +39,59 @@ PICTURE(HeroPages) {
         Pass(1);
         Take(std::string(NameOf(page)) + "_more");
     }
+}
+
+PICTURE(GrownHero) {
+    Edit([](server::Player& player) {
+        player.Hero("CH_noa_01").Set("L", 20);
+        player.Section("likeabilityinfo")["CH_noa_01"].Set("L", 8);
+        for (const char* slot : {"01", "02", "03", "04", "05", "06"})
+            player.Grant(std::string("equip_") + slot + "_aries_t2", 1);
+    });
+    ASSERT_TRUE(GoToLobby());
+    using Page = CharacterMainMenuType;
+    const auto show = [&](Page page) {
+        Show<UICharacter>({{UIOption::Tid, "CH_noa_01"}, {UIOption::EnumType, page}});
+        Pass(1);
+    };
+    show(Page::Awaken);
+    Take("awaken");
+    show(Page::LikeAbility);
+    ASSERT_TRUE(Tap("VoiceTab"));
+    Frames(2);
+    ASSERT_TRUE(Tap("voiceSlotPrefab"));
+    Pass(0.5f);
+    Take("voice");
+    ASSERT_TRUE(Tap("Slot2"));
+    Pass(0.5f);
+    Take("record");
+    show(Page::Equip);
+    ASSERT_TRUE(Tap("OnClickShowRecommendPopupButton"));
+    Frames(2);
+    ASSERT_TRUE(Tap("ForStages"));
+    Settle();
+    Pass(0.5f);
+    Take("outfit");
+    ASSERT_TRUE(Tap("OnClickShowDetailStat"));
+    Pass(0.5f);
+}
+
+PICTURE(UIReinforceResultUI) {
+    const auto show = [&](ReinforceUIType type, UIOptions options) {
+        options.Set(UIOption::EnumType, type);
+        Show<UIReinforceResultUI>(options);
+        Pass(0.5f);
+    };
+    show(ReinforceUIType::Level, {{UIOption::Current, std::vector{320.0f, 300.0f, 3200.0f}},
+                                  {UIOption::After, std::vector{450.0f, 410.0f, 4450.0f}},
+                                  {UIOption::Data, 1},
+                                  {UIOption::Int, 11}});
+    Take("level");
+    show(ReinforceUIType::Awaken, {{UIOption::Int, 20}, {UIOption::Int2, 30}, {UIOption::Value, 1}});
+    Take("awaken");
+    show(ReinforceUIType::Skill, {{UIOption::Name, "CH_noa_01_skill_activeA_01"}});
+    Take("skill");
+    show(ReinforceUIType::Limit, {{UIOption::Value, "str_breakthrough_stats"}});
 }
 
 PICTURE(UIClassInfoPopup) { Show<UIClassInfoPopup>(); }

@@ -80,6 +80,12 @@ void UICharacterLikeabilityCon::OnClickGiveGiftBtn() {
         Session().RequestCharacterAddLikeAbility(_characterTid, gifts, Guard(this, [this] { UpdateUI(); }));
 }
 
+void UICharacterLikeabilityCon::OnClickItem(int index) {
+    const auto gifts = Tables().Character_LikeAbility_Table().GetGiftItemList(_characterTid);
+    if (index >= 0 && index < std::ssize(gifts))
+        MaterialValueChanged(gifts[static_cast<std::size_t>(index)].ItemExpValue);
+}
+
 void UICharacterLikeabilityCon::PlusExp(int exp) {
     if (_prevLaExp > _needTotalExp) {
         for (const auto& gift : _giftItems) gift->Disable();

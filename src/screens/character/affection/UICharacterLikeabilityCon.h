@@ -50,6 +50,8 @@ public:
     void Close() { SetActive(false); }
     void UpdateUI();
     void OnClickGiveGiftBtn();
+    // One of a gift, counted from 0, for layouts without slots.
+    void OnClickItem(int index);
 
     // What gift cells add and take back.
     void PlusExp(int exp);

@@ -4,7 +4,6 @@
 #include "screens/items/UIPopupItemInfo.h"
 #include "screens/items/details/ItemPopup.h"
 #include "screens/items/details/ItemPopupCells.h"
-#include "screens/items/details/UIHopaeReinforceEffect.h"
 #include "screens/items/details/UIItemPopupNavigation.h"
 #include "screens/items/details/UIOptionResult.h"
 #include "screens/items/details/UIPopupEquipmentInfo.h"
@@ -33,7 +32,6 @@ void RegisterItemDetailComponents() {
     REGISTER_COMPONENT(ItemPopupNavigationCell, ScrollCell);
     REGISTER_COMPONENT(ItemPopupNavigationCellLock, UIContentLcok);
 
-    REGISTER_COMPONENT(UIHopaeReinforceEffect, Component);
     REGISTER_COMPONENT(UIOptionResult, Component);
     REGISTER_COMPONENT(UIPopupEquipmentInfo, Component);
     REGISTER_COMPONENT(UIPopupSelectStat, UIPopup);
