@@ -65,17 +65,18 @@ Reply ClaimCollectionSteps(Call& call) {
     return call.Rewarded();
 }
 
-// A random box holds one row of its group, a single one all of them.
+// A random box holds one row of its group, a single one all of them. With one row there is nothing to choose.
 Reply OpenBoxes(Call& call) {
     const Item_TableData& box = RowOf(call.tables.Item_Table(), call.request.Text("itemTid"));
     const int count = call.request.Count("useCount", MostBoxesAtOnce);
     call.player.Pay(box.tid, count);
-    if (box.item_use_effect == ITEM_USE_EFFECT::single) {
+    const auto& contents = call.tables.Reward_Table().GetDatas(box.item_use_effect_value);
+    const bool hasNoChoice = box.item_use_effect == ITEM_USE_EFFECT::choice && contents.size() == 1;
+    if (box.item_use_effect == ITEM_USE_EFFECT::single || hasNoChoice) {
         call.player.GrantGroup(box.item_use_effect_value, "Item", count);
         return call.Rewarded();
     }
     Require(box.item_use_effect == ITEM_USE_EFFECT::random, "This can't be opened.");
-    const auto& contents = call.tables.Reward_Table().GetDatas(box.item_use_effect_value);
     for (int i = 0; i < count; ++i)
         if (const auto* row = call.dice.Pick(contents, &Reward_TableData::weight_value))
             call.player.Grant(row->item_tid, call.dice.Between(row->item_min, row->item_max));

@@ -11,9 +11,6 @@ inline bool IsScreenToCome(std::string_view name) {
         "UICraft",
         "UICraftCook",
         "UIEquip",
-        "UIInventory",
-
-        "UIQuickEquipPresetUI",
         "UIUseCookPopup",
         // Stores and rewards
         "UIEventQuest",

@@ -10,6 +10,7 @@
 #include "tables/battle/Skill_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
+#include "tables/content/Event_Story_Table.h"
 #include "tables/heroes/Breakthrough_Skill_Table.h"
 #include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
@@ -17,6 +18,7 @@
 #include "tables/heroes/Collection_Character_Table.h"
 #include "tables/heroes/Collection_Mission_Table.h"
 #include "tables/items/Item_Table.h"
+#include "tables/items/Navi_Table.h"
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Option_Table.h"
@@ -137,7 +139,7 @@ const struct {
     {"Minigame_Mission.minigame_reward", {"Reward.group_id"}},
     {"Minigame_Shaft.minigame_group", {"Minigame.minigame_group"}},
     {"Minigame_Snake.minigame_group", {"Minigame.minigame_group"}},
-    {"Navi.tid", {"Item.tid"}},
+    {"Navi.tid", {"Equipment.tid", "InfinityPack.tid", "Item.tid"}},
     {"Navi_Quest.connect_quest_id", {"Quest.tid"}},
     {"Navi_Quest.next_tid", {"Navi_Quest.tid"}},
     {"Navi_Quest.quest_reward", {"Reward.group_id"}},
@@ -527,6 +529,38 @@ TEST_F(ShippedTablesTest, ASkillPromisesWhatItDeals) {
         EXPECT_EQ(Tables().Skill_Table().GetConnectSkillMultiplier(group, ReserveInfo::DescType::Mul).Value,
                   dealt)
             << group;
+}
+
+// Costumes, trophies and tokens say it themselves.
+TEST_F(ShippedTablesTest, ThePlayerIsToldWhereEachRewardIsFound) {
+    using enum Consts::ITEM_TYPE;
+    using Consts::ITEM_NAVI_SORT_TYPE;
+    const TableManager& tables = *TableManager::Instance();
+    const Navi_Table& ways = tables.Navi_Table();
+    std::set<std::string> lost;
+    for (const auto& reward : tables.Reward_Table().DataArray()) {
+        const auto* item = tables.Item_Table().TryGetData(reward.item_tid);
+        const bool isHeld = !item || item->item_type == currency || item->item_type == consumables ||
+                            item->item_type == stuff || item->item_type == character_coin;
+        if (isHeld && !ways.ContainsNaviData(reward.item_tid)) lost.insert(reward.item_tid);
+    }
+    EXPECT_THAT(lost, testing::IsEmpty()) << "add a row to Navi_Table.json";
+
+    for (const auto& row : ways.DataArray())
+        for (const NaviTypeValuePair& way : ways.GetNaviDataList(row.tid)) {
+            const std::string& value = way.Value;
+            const bool leadsSomewhere =
+                way.Type == ITEM_NAVI_SORT_TYPE::content ? tables.Content_Table().TryGetData(value) != nullptr
+                : way.Type == ITEM_NAVI_SORT_TYPE::store
+                    ? tables.Store_Option_Table().TryGetData(value) != nullptr
+                : way.Type == ITEM_NAVI_SORT_TYPE::event_main
+                    ? !tables.Event_Story_Table().GetEventData(std::stoi(value)).tid.empty()
+                : way.Type == ITEM_NAVI_SORT_TYPE::change
+                    ? std::set<std::string>{"hopae", "consumables", "currency", "cook_inventory"}.contains(
+                          value)
+                    : true;
+            EXPECT_TRUE(leadsSomewhere) << row.tid << ": " << NameOf(way.Type) << " " << value;
+        }
 }
 
 }  // namespace

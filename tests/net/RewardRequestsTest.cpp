@@ -146,7 +146,7 @@ TEST_F(RewardRequestsTest, TheDailyMailComesOnceADay) {
 }
 
 TEST_F(RewardRequestsTest, BoxesAreUsedUpForWhatTheyHold) {
-    Give({{"i_box_choice_01", 3}, {"i_box_gold_01", 2}});
+    Give({{"i_box_choice_01", 2}, {"i_box_gold_01", 1}});
     const auto pieces = State().AllEquipInfos.EquipInfos.size();
     const int gold = State().GetAmount("i_gold");
     ASSERT_TRUE(Await(Session().RequestRewardUseRandomBox("i_box_equip_01", 3, false)));

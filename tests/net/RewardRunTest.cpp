@@ -39,7 +39,6 @@ TEST_F(RewardRunTest, ManyRequestsKeepTheirPaceAndGiveOneList) {
 }
 
 TEST_F(RewardRunTest, ARefusalEndsTheRunWithWhatWasGivenByThen) {
-    Give({{"i_box_gold_01", 1}});
     for (const bool isAnyLeft : {true, false}) {
         const int sent = peer->CountOf("userreward/userandombox");
         OpenOneByOne(3);

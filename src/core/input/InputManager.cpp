@@ -8,6 +8,7 @@
 #include "core/input/CursorController.h"
 #include "engine/object/World.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/InputField.h"
 #include "engine/window/Screen.h"
 #include "scenes/lobby/UILobby.h"
 #include "scenes/lobby/UIMenu.h"
@@ -33,6 +34,12 @@ CombatControllerBase* RunningBattle() {
     return game->CombatController() ? game->CombatController() : game->CombatControllerPvp();
 }
 
+bool IsTyping() {
+    const auto* events = EventSystem::Current();
+    const auto* field = events && events->Selected() ? events->Selected()->Get<InputField>() : nullptr;
+    return field && field->Selected();
+}
+
 bool IsShown(const UIBase* screen) { return screen && screen->ActiveInHierarchy(); }
 
 }  // namespace
@@ -52,6 +59,8 @@ void InputManager::OnFrame() {
         const auto typed = ParseKeyCode(std::string_view(Input::TypedText()).substr(0, 1));
         InputKey(typed.value_or(KeyCode::Escape));
     }
+    if (Input::KeyDown(KeyCode::I) && SceneManager::Current() == SceneState::LobbyScene && !IsTyping())
+        InputKey(KeyCode::I);
     for (const auto& [key, event] : OrderedMap(_keyEventDic))
         if (event.owner && event.run && Input::KeyDown(key)) event.run();
 }

@@ -4,6 +4,8 @@
 #include "screens/equipment/UICharacterRebalanceTargetOptionPopup.h"
 #include "screens/equipment/UIEquipRebalancePopup.h"
 #include "screens/equipment/UIEquipReinforceResultUI.h"
+#include "screens/equipment/UIEquipmentTierFilter.h"
+#include "screens/items/inventory/UIInventoryFilter.h"
 #include "ui/cells/UIEquipAwakenIcon.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/lists/RecycleScroll.h"
@@ -12,6 +14,7 @@
 #include "ui/widgets/ExTMPUI.h"
 
 void RegisterEquipmentScreenComponents() {
+    REGISTER_COMPONENT(UIEquipmentTierFilter, Component);
     REGISTER_COMPONENT(UIEquipReinforceResultUI, UIBase);
     REGISTER_COMPONENT(UIEquipRebalancePopup, Component);
     REGISTER_COMPONENT(UICharacterRebalanceTargetOptionPopup, Component);

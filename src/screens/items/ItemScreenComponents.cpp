@@ -1,12 +1,20 @@
 #include "engine/object/Registration.h"
 #include "screens/ScreenComponents.h"
 #include "screens/items/DecompositionRewardCell.h"
-#include "screens/items/UIInventory.h"
-#include "screens/items/UIPopupUseBox.h"
+#include "screens/items/UICraftBg.h"
+#include "screens/items/UIQuickEquipPresetUI.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/UITeamSlot.h"
+#include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIToggleButtonBase.h"
 
 void RegisterItemScreenComponents() {
-    REGISTER_COMPONENT(UIInventory, UIBase);
     REGISTER_COMPONENT(DecompositionRewardCell, ScrollCell);
-    REGISTER_COMPONENT(UIPopupUseBox, UIPopup);
+    REGISTER_COMPONENT(UIQuickEquipPresetUI, UIPopup);
+    REGISTER_COMPONENT(UIQuickEquipPresetCharacterCell, Component);
+    REGISTER_COMPONENT(UIQuickEquipPresetCharacterCellEquipCell, Component);
+    REGISTER_COMPONENT(CraftRoom, UIBase);
+    REGISTER_COMPONENT(UICraftBg, CraftRoom);
+    REGISTER_COMPONENT(UICraftCookBg, CraftRoom);
+    REGISTER_COMPONENT(UICraftRoraRoomBg, CraftRoom);
 }

@@ -48,6 +48,7 @@ protected:
 TEST_F(InputManagerTest, TheBackKeyAsksBeforeTheGameEnds) {
     EXPECT_EQ(Opened(KeyCode::Escape), "UIPopupGameClose");
     EXPECT_EQ(Opened(KeyCode::Escape, "i"), "UIInventory");
+    EXPECT_EQ(Opened(KeyCode::I, "i"), "UIInventory");
     Device::SetPlatform(DevicePlatform::Desktop);
     EXPECT_EQ(Opened(KeyCode::Escape), "UIMenu");
 

@@ -4,6 +4,7 @@
 #include "screens/items/UIPopupItemInfo.h"
 #include "screens/items/details/ItemPopup.h"
 #include "screens/items/details/ItemPopupCells.h"
+#include "screens/items/details/UIHopaeReinforceEffect.h"
 #include "screens/items/details/UIItemPopupNavigation.h"
 #include "screens/items/details/UIOptionResult.h"
 #include "screens/items/details/UIPopupEquipmentInfo.h"
@@ -32,6 +33,7 @@ void RegisterItemDetailComponents() {
     REGISTER_COMPONENT(ItemPopupNavigationCell, ScrollCell);
     REGISTER_COMPONENT(ItemPopupNavigationCellLock, UIContentLcok);
 
+    REGISTER_COMPONENT(UIHopaeReinforceEffect, Component);
     REGISTER_COMPONENT(UIOptionResult, Component);
     REGISTER_COMPONENT(UIPopupEquipmentInfo, Component);
     REGISTER_COMPONENT(UIPopupSelectStat, UIPopup);

@@ -1,8 +1,10 @@
 #include "screens/items/inventory/InventoryFilterData.h"
 
 #include "state/Shorthands.h"
+#include "state/items/EquipInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/items/Equipment_Table.h"
+#include "tables/items/Item_Table.h"
 #include "ui/cells/ItemCellData.h"
 
 #include <algorithm>
@@ -52,6 +54,20 @@ void InventoryFilterDataList::Toggle(const InventoryFilterData& data) {
 
 bool InventoryFilterDataList::Contains(const InventoryFilterData& data) const {
     return VisitKind(*this, data, [](const auto& values, auto value) { return IsIn(values, value); });
+}
+
+bool InventoryFilterDataList::Passes(const ItemCellData& entry) const {
+    if (!ItemTypeList.empty() && !IsIn(ItemTypeList, entry.ItemType)) return false;
+    const auto* item = Tables().Item_Table().TryGetData(entry.Tid);
+    if (item) return CookTypeList.empty() || IsIn(CookTypeList, item->item_use_effect_value == "0" ? 0 : 1);
+
+    const auto* row = Tables().Equipment_Table().TryGetData(entry.Tid);
+    if (row && !SetEffectList.empty() && !IsIn(SetEffectList, row->equip_attribute)) return false;
+    if (EquipStateList.empty()) return true;
+    const auto piece = entry.NoUUIDEquip ? entry.NoUUIDEquip : Player().GetEquipInfo(entry.Uid);
+    using enum Consts::EQUIP_FILTER_TYPE;
+    return piece && (piece->IsLock || !IsIn(EquipStateList, islock)) &&
+           (!piece->Belonging.empty() || !IsIn(EquipStateList, engrave));
 }
 
 SharedList<ItemCellData> InventoryFilterDataList::GetEquipDecompositionFilterData(

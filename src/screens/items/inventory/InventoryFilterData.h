@@ -39,6 +39,8 @@ struct InventoryFilterDataList {
     // Adds what a button stands for, or takes it out again.
     void Toggle(const InventoryFilterData& data);
     bool Contains(const InventoryFilterData& data) const;
+    // Whether an entry of the inventory stays in the list.
+    bool Passes(const ItemCellData& entry) const;
     // The equipment and packs of the chosen sets that are no higher than the chosen tier.
     SharedList<ItemCellData> GetEquipDecompositionFilterData(
         const SharedList<ItemCellData>& originData) const;

@@ -1,0 +1,266 @@
+#include "screens/items/UIInventory.h"
+
+#include "engine/input/Input.h"
+#include "engine/ui/InputField.h"
+#include "net/ServerCanvas.h"
+#include "screens/equipment/UIEquipmentTierFilter.h"
+#include "screens/items/UIPopupUseBox.h"
+#include "state/items/AllEquipInfo.h"
+#include "support/game/TapsTest.h"
+#include "ui/UIPopupAlert.h"
+#include "ui/cells/ChoiceItemCell.h"
+#include "ui/cells/ItemCell.h"
+#include "ui/screens/UIRewardList.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr const char* Sword = "equip_01_aries_t0";
+constexpr const char* Stone = "i_equip_reinforce_01";
+
+class InventoryTest : public TapsTest {
+protected:
+    // A name may stand in more than one place: on a screen, or below an object.
+    static Object* Sees(std::string_view name, std::string_view below) {
+        const UIBase* screen = UIManager::Instance()->GetUIByName(std::string(below));
+        if (const Object* where = screen ? &screen->GetObject() : World::Current().Find(below))
+            for (const auto* part : where->GetAllInChildren<RectTransform>(false))
+                if (part->Name() == name) return &part->GetObject();
+        return nullptr;
+    }
+    void TapsIn(std::string_view below, std::string_view name) {
+        Object* part = Sees(name, below);
+        EXPECT_TRUE(part && EventSystem::Current()->Tap(*part)) << name << " in " << below;
+        Rest();
+    }
+    static std::string Says(std::string_view below, std::string_view name) {
+        const Object* part = Sees(name, below);
+        return part ? part->Get<Text>()->GetText() : "";
+    }
+
+    static std::vector<ItemCell*> TilesIn(std::string_view list) {
+        const Object* where = World::Current().Find(list);
+        return where && where->ActiveInHierarchy() ? where->GetAllInChildren<ItemCell>(false)
+                                                   : std::vector<ItemCell*>();
+    }
+    static std::vector<ItemCell*> Tiles() { return TilesIn("recycleScroll"); }
+    void TapsTile(const std::string& tid) {
+        for (ItemCell* tile : Tiles())
+            if (tile->Record()->Tid == tid) {
+                EXPECT_TRUE(EventSystem::Current()->Tap(tile->GetObject())) << tid;
+                return Rest();
+            }
+        ADD_FAILURE() << "there is no " << tid;
+    }
+    // The amounts on the list of rewards, which is closed then.
+    std::vector<std::string> Given() {
+        Pass(1.5f);
+        std::vector<std::string> amounts;
+        const auto* list = UIManager::Instance()->GetUIInSight<UIRewardList>();
+        if (list)
+            for (const ItemCell* tile : list->GetObject().GetAllInChildren<ItemCell>(false))
+                amounts.push_back(TextOf(tile->GetObject(), "rewardAmountTMP"));
+        UIManager::Instance()->Close<UIRewardList>();
+        Rest();
+        return amounts;
+    }
+    int Sent(std::string_view path) const { return peer->CountOf(path); }
+};
+
+TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
+    Taps({"OnClickInventory"});
+    EXPECT_EQ(Says("UIInventory", "equipMaxCountText"), "1 / 300");
+    Taps({"EquipmentTab"});
+    EXPECT_EQ(Says("UIInventory", "equipMaxCountText"), "3 / 300");
+    EXPECT_EQ(Tiles().size(), 3u);
+    for (int again = 0; again < 2; ++again) {
+        TapsTile(Sword);
+        EXPECT_EQ(std::ranges::count_if(Tiles(), &ItemCell::Selected), 1);
+        EXPECT_EQ(Says("equipmentInfo", "itemNameTMP"), "Aries gear 1");
+    }
+    Taps({"Slot3"});
+    EXPECT_EQ(Tiles().size(), 1u);
+    EXPECT_FALSE(Sees("equipmentInfo", "UIInventory"));
+    Taps({"Slot0"});
+
+    const auto filter = [this](std::initializer_list<std::string_view> taps) {
+        TapsIn("filterButtons", "Filter");
+        for (const auto name : taps) TapsIn("filterPopup", name);
+        return Tiles().size();
+    };
+    EXPECT_EQ(filter({"set2", "OnClickSubmit"}), 0u);
+    EXPECT_EQ(filter({"OnClickClear", "OnClickSubmit"}), 3u);
+    EXPECT_EQ(filter({"set2"}), 3u);
+    PressKey(KeyCode::Escape);
+    EXPECT_EQ(filter({"set1", "OnClickSubmit"}), 3u);
+
+    Taps({"Materials"});
+    TapsTile(Stone);
+    EXPECT_EQ(Says("itemInfo", "haveAmountText"), "Owned: 10");
+    Taps({"Dishes"});
+    EXPECT_EQ(Tiles().size(), 1u);
+}
+
+TEST_F(InventoryTest, BoxesAreOpenedTwentyAtATimeAndShowOneList) {
+    const auto opens = [this](std::initializer_list<std::string_view> taps) {
+        Taps({"Consumables"});
+        TapsTile("i_box_equip_01");
+        Taps({"OnClickUseButton"});
+        for (const auto name : taps) TapsIn("UIPopupUseBox", name);
+        EXPECT_TRUE(Tap("OnClickUseBox"));
+        Tap("OnClickUseBox");
+        Rest();
+    };
+    Taps({"OnClickInventory"});
+    opens({"OnClickPlus", "OnClickPlus"});
+    EXPECT_EQ(Given().size(), 3u);
+    EXPECT_EQ(State().GetAmount("i_box_equip_01"), 0);
+    EXPECT_FALSE(InSight("UIPopupUseBox"));
+    ExpectSameAfterSignIn();
+
+    Give({{"i_box_equip_01", 45}});
+    UIManager::Instance()->GetUI<UIInventory>()->RefreshTab();
+    const int sent = Sent("userreward/userandombox");
+    opens({"OnClickMax"});
+    EXPECT_FALSE(Given().empty());
+    EXPECT_EQ(Sent("userreward/userandombox") - sent, 3);
+    EXPECT_EQ(State().GetAmount("i_box_equip_01"), 0);
+}
+
+TEST_F(InventoryTest, OneThingIsChosenForEachBox) {
+    Give({{"i_box_choice_01", 1}});
+    Taps({"OnClickInventory", "Consumables"});
+    TapsTile("i_box_choice_01");
+    Taps({"OnClickUseButton"});
+    TapsIn("UIPopupUseBox", "OnClickUseBox");
+    ExpectToast("str_box_errer_01");
+    const auto choices = World::Current().Find("choiceScroll")->GetAllInChildren<ChoiceItemCell>(false);
+    for (const ChoiceItemCell* choice : choices)
+        if (choice->Record()->ItemId == "i_essence_red_02" || choice->Record()->ItemId == "i_essence_blue_02")
+            Press(choice->GetObject(), "OnClickPlus");
+    EXPECT_EQ(Says("UIPopupUseBox", "counterTMP"), "2/2");
+    EXPECT_TRUE(Sees("PlusCover", "choiceScroll"));
+    TapsIn("UIPopupUseBox", "OnClickUseBox");
+    EXPECT_THAT(Given(), ElementsAre("x3", "x3"));
+    EXPECT_EQ(State().GetAmount("i_essence_blue_02"), 3);
+}
+
+TEST_F(InventoryTest, EquipmentIsTakenApartAndItemsAreSold) {
+    const int stones = State().GetAmount(Stone), gold = State().GetAmount("i_gold");
+    Taps({"OnClickInventory", "EquipmentTab", "decompositionToggleButton"});
+    TapsTile(Sword);
+    EXPECT_EQ(TilesIn("rewardScroll").size(), 1u);
+    Taps({"decompositionSubmitObj", "OnClickOk"});
+    EXPECT_EQ(Given().size(), 1u);
+    EXPECT_EQ(State().GetAmount(Stone), stones + 1);
+    EXPECT_EQ(Tiles().size(), 2u);
+    EXPECT_FALSE(Sees("decompositionSubmitObj", "UIInventory"));
+
+    const std::string locked = Tiles()[0]->Record()->Uid, tid = Tiles()[0]->Record()->Tid;
+    TapsTile(tid);
+    TapsIn("equipmentInfo", "OnClickLock");
+    EXPECT_TRUE(State().GetEquipInfo(locked)->IsLock);
+    Taps({"decompositionToggleButton"});
+    TapsTile(tid);
+    ExpectToast("str_ui_inventory_sales_impossibility_01");
+    EXPECT_THAT(TilesIn("matScroll"), IsEmpty());
+    EXPECT_EQ(std::ranges::count_if(Tiles(), &ItemCell::Selected), 0);
+
+    Taps({"Materials", "decompositionToggleButton"});
+    TapsTile(Stone);
+    PressKey(KeyCode::Escape);
+    EXPECT_THAT(TilesIn("matScroll"), IsEmpty());
+    TapsTile(Stone);
+    for (int more = 0; more < 3; ++more) TapsIn("decompositionAmountPopup", "OnClickPlus");
+    TapsIn("decompositionAmountPopup", "OnClickSubmitButton");
+    const auto rewards = TilesIn("rewardScroll");
+    ASSERT_EQ(rewards.size(), 1u);
+    EXPECT_EQ(TextOf(rewards[0]->GetObject(), "customValueTMP"), "80");
+    Taps({"decompositionSubmitObj", "OnClickOk"});
+    EXPECT_EQ(Given().size(), 1u);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 80);
+    EXPECT_EQ(State().GetAmount(Stone), stones + 1 - 4);
+    ExpectSameAfterSignIn();
+}
+
+// Fifty pieces go with one request.
+TEST_F(InventoryTest, AHeapOfOldEquipmentGivesOneListAlsoWhenTheServerStops) {
+    Give({{"equip_01_aries_t1", 120}});
+    int refusals = 0;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        const bool isSecond = request.path == "userequipment/decompositionequipment" &&
+                              Sent("userequipment/decompositionequipment") > 1 && refusals < 3;
+        if (isSecond) ++refusals;
+        answer(isSecond ? HttpReply{401, R"({"message": "no"})"} : peer->Ask(request));
+    };
+    const auto dismantlesTier = [this](int tier) {
+        Taps({"decompositionToggleButton", "batchDecompositionButtonObj"});
+        auto& tiers = *World::Current().Find("decompositionBatchPopup")->Get<UIEquipmentTierFilter>();
+        tiers.UpdateFilterList(InventoryFilterData(Consts::EQUIP_GRADE{tier}));
+        TapsIn("decompositionBatchPopup", "OnClickSubmit");
+        Taps({"decompositionSubmitObj", "OnClickOk"});
+        Pass(1);
+    };
+    Taps({"OnClickInventory", "EquipmentTab"});
+    dismantlesTier(1);
+    ASSERT_TRUE(ServerMessage());
+    ServerCanvas::Current()->OpenAlert()->OnClickOk();
+    EXPECT_THAT(Given(), ElementsAre("x144"));
+    EXPECT_EQ(refusals, 3);
+    EXPECT_EQ(State().AllEquipInfos.EquipInfos.size(), 74u);
+
+    dismantlesTier(1);
+    EXPECT_THAT(Given(), ElementsAre("x219"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(InventoryTest, NothingIsLostWhenTheServerIsGone) {
+    const int stones = State().GetAmount(Stone);
+    Taps({"OnClickInventory", "Materials", "decompositionToggleButton"});
+    TapsTile(Stone);
+    TapsIn("decompositionAmountPopup", "OnClickSubmitButton");
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+    Taps({"decompositionSubmitObj"});
+    EXPECT_TRUE(Tap("OnClickOk"));
+    EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+    EXPECT_EQ(State().GetAmount(Stone), stones);
+    EXPECT_FALSE(InSight("UIRewardList"));
+}
+
+TEST_F(InventoryTest, AnItemLeadsToThePlaceThatGivesIt) {
+    Give({{"i_essence_red_01", 1}});
+    const auto asks = [this] {
+        Taps({"OnClickInventory", "Materials"});
+        TapsTile("i_essence_red_01");
+        TapsIn("itemInfo", "OnClickNavButton");
+    };
+    asks();
+    TapsIn("itemInfo", "lockBtn");
+    ExpectToast(State().StageLockMessage("lock_resource"));
+    Taps({"OnClickHome"});
+
+    Win({"stage_main_01_01", "stage_main_01_02"});
+    ASSERT_TRUE(GoToLobby());
+    asks();
+    TapsIn("itemInfo", "shortcutButtonObject");
+    EXPECT_TRUE(InSight("UIElementalDungeon"));
+    EXPECT_FALSE(InSight("UIInventory"));
+    Taps({"OnClickHome"});
+    EXPECT_TRUE(InSight("UILobby"));
+}
+
+TEST_F(InventoryTest, AKeyOpensAndClosesTheBag) {
+    PressKey(KeyCode::I);
+    EXPECT_TRUE(InSight("UIInventory"));
+    PressKey(KeyCode::I);
+    EXPECT_FALSE(InSight("UIInventory"));
+    auto& field = Object::Create("field").Add<InputField>();
+    EventSystem::Current()->Select(&field.GetObject());
+    PressKey(KeyCode::I);
+    EXPECT_FALSE(InSight("UIInventory"));
+}
+
+}  // namespace
