@@ -14,6 +14,7 @@ namespace fs = std::filesystem;
 Accounts::Accounts(fs::path folder) : _folder(std::move(folder)) {
     if (_folder.empty()) return;
     Storage::MakePrivateFolder(_folder);
+    if (!(_lock = Storage::Lock(_folder))) throw AccountsInUse();
     for (const std::string& name : ListFiles(_folder))
         if (name.ends_with(".json")) Load(_folder / name);
 }

@@ -1,20 +1,29 @@
 #pragma once
 
+#include "engine/storage/Storage.h"
 #include "server/Record.h"
 
 #include <filesystem>
+#include <memory>
 #include <optional>
+#include <stdexcept>
 
 namespace server {
 
 // The row of the account table from which new players start. All its other rows are made-up players.
 inline constexpr std::string_view StartingAccount = "start";
 
+// Another game on this device uses the folder of the accounts.
+struct AccountsInUse : std::runtime_error {
+    AccountsInUse() : std::runtime_error("the accounts are in use") {}
+};
+
 // The documents of all accounts, by their public keys. Each has a file that only its owner can read. A file
 // that is damaged is reported and put aside under another name.
 class Accounts {
 public:
-    // Without a folder they live in memory only.
+    // Without a folder they live in memory only. Nobody else may use the folder at the same time, as each
+    // would write over what the other has won: then this throws `AccountsInUse`.
     explicit Accounts(std::filesystem::path folder);
 
     const Json* Document(std::string_view publicKey) const { return _documents.Find(publicKey); }
@@ -28,6 +37,7 @@ private:
     void Load(const std::filesystem::path& file);
 
     std::filesystem::path _folder;
+    std::shared_ptr<Storage::FolderLock> _lock;
     OrderedMap<std::string, Json> _documents;
 };
 

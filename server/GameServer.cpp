@@ -11,6 +11,8 @@ namespace {
 
 // The client shows the message of this status and goes on; after any other failure it can only quit.
 constexpr int Refused = 401;
+// A client sends one request at a time and repeats it at once.
+constexpr std::size_t MostRepliesKept = 16;
 
 void PrintCode(const std::string& address, const std::string& code) {
     fmt::print(stderr, "The code for {} is {}.\n", address, code);
@@ -66,16 +68,33 @@ Reply GameServer::Answer(const Request& request) {
 Reply GameServer::Dispatch(const Request& request) {
     const Setting setting = CurrentSetting();
     if (const auto open = _routes->FindOpen(request.path)) return open(setting);
-    if (auto reply = _doorkeeper.Answer(request, setting)) return std::move(*reply);
+    if (auto reply = Once("", request, [&] { return _doorkeeper.Answer(request, setting); }))
+        return std::move(*reply);
     if (auto refusal = _doorkeeper.TurnAway(request, setting.now)) return std::move(*refusal);
     const Routes::Route* route = _routes->Find(request.path);
     Require(route, "The server doesn't know this request.");
 
     const std::string publicKey = request.headers.Get("publickey");
-    Call call(request, *_accounts.Document(publicKey), setting, _accounts);
-    EndPastBossSeasons(call);
-    Reply reply = (*route)(call);
-    _accounts.Save(publicKey, call.player.Document());
+    return *Once(publicKey, request, [&] {
+        Call call(request, *_accounts.Document(publicKey), setting, _accounts);
+        EndPastBossSeasons(call);
+        Reply reply = (*route)(call);
+        _accounts.Save(publicKey, call.player.Document());
+        return reply;
+    });
+}
+
+std::optional<Reply> GameServer::Once(const std::string& sender, const Request& request,
+                                      const std::function<std::optional<Reply>()>& answer) {
+    const std::string id = request.headers.Get("requestid");
+    if (id.empty()) return answer();
+    const std::string order = request.path + ' ' + sender + ' ' + id;
+    for (const auto& [known, reply] : _given)
+        if (known == order) return reply;
+    std::optional<Reply> reply = answer();
+    if (!reply || reply->status != 200) return reply;
+    _given.emplace_back(order, *reply);
+    if (_given.size() > MostRepliesKept) _given.pop_front();
     return reply;
 }
 

@@ -2,6 +2,7 @@
 
 #include "server/Doorkeeper.h"
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -35,6 +36,11 @@ public:
 
 private:
     Reply Dispatch(const Request& request);
+    // What `answer` says, or what it has said to the same order before: a client that gets no reply repeats
+    // its request with the same "requestid", and must not pay twice. Refusals, which change nothing, are not
+    // kept.
+    std::optional<Reply> Once(const std::string& sender, const Request& request,
+                              const std::function<std::optional<Reply>()>& answer);
     Setting CurrentSetting();
 
     std::mutex _busy;
@@ -43,6 +49,7 @@ private:
     Accounts _accounts;
     Doorkeeper _doorkeeper;
     std::unique_ptr<const Routes> _routes;
+    std::deque<std::pair<std::string, Reply>> _given;  // the last replies, by their orders
     std::optional<DateTime> _heldTime;
     const bool _hasPrologue;
 };

@@ -68,7 +68,8 @@ HttpListener::HttpListener(std::function<Reply(const Request&)> answer)
         else
             response.status = 400;
     });
-    _http->new_task_queue = [] { return new httplib::ThreadPool(2); };
+    // A connection that stays silent, such as one that a browser opens ahead, holds up a thread for a while.
+    _http->new_task_queue = [] { return new httplib::ThreadPool(8); };
     _http->set_tcp_nodelay(true);
     // A connection that is kept open would hold up the end of the game, and a new one costs nothing here.
     _http->set_keep_alive_max_count(1);

@@ -1,5 +1,7 @@
 #include "server/Record.h"
 
+#include "server/Request.h"
+
 #include "engine/base/Numbers.h"
 
 #include <algorithm>
@@ -38,21 +40,30 @@ auto ListIn(const Json* typed, Read read) {
 
 }  // namespace
 
-Json Typed(const Json& plain) {
+namespace {
+
+constexpr int DeepestRecord = 16;
+
+Json TypedWithin(const Json& plain, int levelsLeft) {
+    Require(levelsLeft > 0, "This is nested too deeply.");
     if (const JsonObject* members = plain.if_object()) {
         JsonObject map;
-        for (const auto& member : *members) map[member.key()] = Typed(member.value());
+        for (const auto& member : *members) map[member.key()] = TypedWithin(member.value(), levelsLeft - 1);
         return Wrap("M", std::move(map));
     }
     if (const JsonArray* items = plain.if_array()) {
         JsonArray list;
-        for (const Json& item : *items) list.push_back(Typed(item));
+        for (const Json& item : *items) list.push_back(TypedWithin(item, levelsLeft - 1));
         return Wrap("L", std::move(list));
     }
     if (plain.is_bool()) return Wrap("N", plain.get_bool() ? "1" : "0");
     if (plain.is_number()) return Wrap("N", Json(WriteJson(plain)));
     return Wrap("S", plain.is_string() ? plain : Json(""));
 }
+
+}  // namespace
+
+Json Typed(const Json& plain) { return TypedWithin(plain, DeepestRecord); }
 
 std::string TextIn(const Json& typed) { return std::string(Written(&typed, "S")); }
 double NumberIn(const Json& typed) { return Parse<double>(Written(&typed, "N")).value_or(0); }

@@ -15,7 +15,8 @@ using JsonArray = boost::json::array;
 using Texts = std::vector<std::string>;
 
 // Plain JSON in the form that goes on the wire: objects become {"M": …}, lists {"L": …}, texts {"S": …} and
-// numbers {"N": "3"}.
+// numbers {"N": "3"}. What is nested deeper than any of the game's records refuses the request: a document
+// can only be read again down to some depth.
 Json Typed(const Json& plain);
 
 // One map in a document that is kept in that form. A record is only a path, so it stays good whatever else

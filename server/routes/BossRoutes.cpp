@@ -139,8 +139,9 @@ void RewardWins(Call& call, const BossContent& content, const Boss& boss, int ru
         if (left <= 0) return;
         today.Add(content.section, runs);
     }
-    WinStage(call, RowOf(call.tables.Stage_Table(), boss.stage), call.request.Read<Texts>("team"), runs,
-             isSweep);
+    Stage_TableData stage = RowOf(call.tables.Stage_Table(), boss.stage);
+    if (content.IsRaid() && !isSweep) stage.need_cost_value = 0;  // paid for with its first fight
+    WinStage(call, stage, call.request.Read<Texts>("team"), runs, isSweep);
 }
 
 // An attempt that has come to its end.
@@ -187,7 +188,9 @@ int AtLeastZero(const Call& call, std::string_view field) { return std::max(call
 
 Reply EnterBoss(Call& call) {
     const BossContent content = ContentOf(call);
-    RequireEntryCost(call.player, RowOf(call.tables.Stage_Table(), BossOf(call, content).stage));
+    const Boss& boss = BossOf(call, content);
+    const bool isOpenRaid = content.IsRaid() && call.player.Section(content.section).Text("T") == boss.tid;
+    if (!isOpenRaid) RequireEntryCost(call.player, RowOf(call.tables.Stage_Table(), boss.stage));
     call.player.Private("bosses").Set("clanName", call.request.Text("clanName"));
     return Result("ok");
 }
@@ -214,19 +217,21 @@ void AppendTo(Record record, std::string_view key, const Json& plain) {
     record.Put(key, std::move(list));
 }
 
-// One team of a raid has fought. The raid ends with a win, or with a result without a team: the player has
-// given up, or the game has found that his time is over.
+// One team of a raid has fought. The first pays for the whole raid. The raid ends with a win, or with a
+// result without a team: the player has given up, or the game has found that his time is over.
 Reply EndRaidFight(Call& call) {
     const BossContent content = ContentOf(call, LEADERBOARDID::Total);
     const Boss& boss = BossOf(call, content);
     Record raid = call.player.Section(content.section), kept = BestOf(call, content);
+    const auto team = call.request.Read<Texts>("team");
     if (raid.Text("T") != boss.tid) {
+        const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), boss.stage);
+        if (!team.empty()) call.player.Pay(stage.need_cost_type, stage.need_cost_value);
         CloseRaid(raid);
         raid.Set("T", boss.tid);
         raid.Set("ET", EpochMilliseconds(call.now + LengthOfARaid));
         kept.Set("levels", Texts());
     }
-    const auto team = call.request.Read<Texts>("team");
     if (!team.empty()) {
         for (const Json& used : raid.Find("UT")->at("L").as_array())
             for (const Json& hero : used.at("L").as_array())

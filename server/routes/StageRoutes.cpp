@@ -111,11 +111,19 @@ void CountHelperOfWin(Call& call) {
     }
 }
 
+// Each content has its own request, with its own limits.
+void RequireContent(const Stage_TableData& stage, std::initializer_list<CONTENTS_TYPE_ID> contents) {
+    Require(std::ranges::count(contents, stage.contents_type_id) > 0,
+            "This stage can't be cleared like this.");
+}
+
 Reply ClearStage(Call& call) {
     const Record entry = call.player.Private("entry");
     const std::string tid =
         call.request.Has("selectStage") ? call.request.Text("selectStage") : entry.Text("stage");
     const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), tid);
+    using enum CONTENTS_TYPE_ID;
+    RequireContent(stage, {stage_main, stage_sub, stage_character, story_main});
     const Outcome outcome = OutcomeOf(call, stage);
     if (!outcome.isWon) return call.Rewarded();
     WinStage(call, stage, entry.Text("stage") == tid ? entry.TextList("team") : Texts(), outcome.runs,
@@ -208,6 +216,8 @@ void RecordFloor(Call& call, const Stage_TableData& floor) {
 
 Reply ClearDungeon(Call& call) {
     const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), call.request.Text("stageTid"));
+    using enum CONTENTS_TYPE_ID;
+    RequireContent(stage, {manjang, elemental, gold, exp, relay_boss, content_class, infinity});
     const Outcome outcome = OutcomeOf(call, stage);
     if (!outcome.isWon) return call.Rewarded();
     WinStage(call, stage, call.request.Read<Texts>("team"), outcome.runs, outcome.isSweep);

@@ -9,6 +9,8 @@
 #include "engine/storage/Storage.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
+#include "scenes/intro/IntroTexts.h"
+#include "server/Accounts.h"
 #include "server/GameServer.h"
 #include "server/HttpListener.h"
 
@@ -138,6 +140,23 @@ private:
         [this](const server::Request& request) { return _server.Answer(request); }};
 };
 
+bool StartServer(std::optional<OwnServer>& server) {
+    try {
+        server.emplace();
+        return true;
+    } catch (const server::AccountsInUse&) {
+        return false;
+    }
+}
+
+End TellOfTheOtherGame(const Options& options) {
+    const std::string message = IntroText("str_ui_already_running", Device::Language());
+    Log::Error("{}", message);
+    if (options.window && options.picture.empty() && options.frames == 0)
+        Window::ShowMessage("Sarn", message);
+    return End::Failed;
+}
+
 End Play(const Options& options) {
     constexpr const char* firstScene = "IntroScene";
     World world;
@@ -152,10 +171,10 @@ End Play(const Options& options) {
     Device::SetLaunchLink(options.link);
     Storage::Open(Storage::DefaultFolder());
     std::optional<OwnServer> ownServer;
-    if (options.server.empty())
-        ownServer.emplace();
-    else
+    if (!options.server.empty())
         ManagerLoader::Url = options.server + (options.server.ends_with('/') ? "" : "/");
+    else if (!StartServer(ownServer))
+        return TellOfTheOtherGame(options);
     const auto window = OpenWindow(options);
     if (window && options.picture.empty()) {
         Device::ConnectToDesktop();

@@ -98,6 +98,7 @@ void RestQueue::Rest(const Data& data) {
     if (data->isRateCounted) CheckRequestState();
     RestData::Fields headers = data->withSession ? _session.headers() : RestData::Fields();
     for (const auto& [name, value] : data->headers) headers.Set(name, value);
+    headers.Set("requestid", data->id);
     Http::Send(
         {.address = ManagerLoader::Url + data->path, .headers = std::move(headers), .form = data->body},
         Guard(this, [this, data](const HttpReply& reply) { OnReply(data, reply); }));

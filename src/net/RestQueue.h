@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Guid.h"
 #include "engine/base/Ordered.h"
 #include "engine/object/Routine.h"
 #include "net/ReplyAction.h"
@@ -25,6 +26,8 @@ struct RestData {
     bool withSession = false;  // its headers are added, as they are at each attempt
     bool isRateCounted = true;
 
+    // Every attempt carries it, so that the server can tell a repetition from a second order.
+    std::string id = NewGuid();
     RestRequest request = RestRequest::Pending();
     int restCount = 0;          // attempts so far
     int networkRetryCount = 0;  // alerts in a row that there is no network

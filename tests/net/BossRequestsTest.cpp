@@ -109,6 +109,7 @@ TEST_F(BossRequestsTest, ALaterSeasonBeginsAnewAndMailsWhatWasNotTaken) {
 }
 
 TEST_F(BossRequestsTest, ARaidAddsUpItsTeamsUntilItIsGivenUp) {
+    const int tickets = State().GetAmount("i_boss_ticket");
     ASSERT_TRUE(Await(Raid(ResultType::Defeat, 300, {"CH_noa_01"})));
     EXPECT_THAT(RefusalOf(Raid(ResultType::Defeat, 300, {"CH_noa_01"})), HasSubstr("only once"));
     ASSERT_TRUE(Await(Raid(ResultType::TimeOut, 200, {"CH_shion_01"})));
@@ -121,6 +122,7 @@ TEST_F(BossRequestsTest, ARaidAddsUpItsTeamsUntilItIsGivenUp) {
     EXPECT_EQ(State().TotalInfo.Tid, "");
     EXPECT_THAT(State().TotalInfo.UsedTeam, testing::IsEmpty());
     EXPECT_EQ(State().TotalInfo.Score, 500);
+    EXPECT_EQ(State().GetAmount("i_boss_ticket"), tickets - 1) << "one for the whole raid";
 }
 
 }  // namespace

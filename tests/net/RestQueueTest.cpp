@@ -104,6 +104,25 @@ TEST_F(RestQueueTest, EndsTheGameAfterThreeFailuresOfAnyKindButARefusal) {
     }
 }
 
+// The connection breaks after the server has done what it was asked.
+TEST_F(RestQueueTest, ALostReplyMakesNoSecondOrder) {
+    Give({{"i_box_equip_01", 5}});
+    for (const HttpReply& damage :
+         {HttpReply{}, HttpReply{200, "{\"resu"}, HttpReply{401, R"({"message": "Verification Failed."})"}}) {
+        const int boxes = State().GetAmount("i_box_equip_01");
+        bool isLost = false;
+        peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+            const HttpReply reply = peer->Ask(request);
+            const bool isOrder = request.path != "account/renewal";
+            answer(isOrder && !std::exchange(isLost, true) ? damage : reply);
+        };
+        EXPECT_TRUE(Await(Session().RequestRewardUseRandomBox("i_box_equip_01", 1, true)));
+        EXPECT_EQ(State().GetAmount("i_box_equip_01"), boxes - 1);
+    }
+    peer->GoBetween = {};
+    ExpectSameAfterSignIn();
+}
+
 TEST_F(RestQueueTest, GoesOnAfterARefusalAndAfterAReplyThatCannotBeRead) {
     const RestRequest refused = Session().RequestUserDataSetNation("atlantis", [] { ADD_FAILURE(); });
     AnswerWith("base/gettime", {200, R"({"result": {}})"});

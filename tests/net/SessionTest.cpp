@@ -5,6 +5,8 @@
 #include "net/ServerCanvas.h"
 #include "state/account/AccountInfo.h"
 #include "state/heroes/CharacterInfo.h"
+#include "state/progress/DungeonInfo.h"
+#include "state/ranking/RankerConfigs.h"
 #include "support/TempFolder.h"
 #include "support/game/SignedInTest.h"
 #include "ui/UIPopupAlert.h"
@@ -46,7 +48,8 @@ protected:
 TEST_F(SessionTest, ANewGuestGetsTheStartingAccount) {
     SignIn();
     const server::Request& login = peer->Last("account/login");
-    EXPECT_EQ(login.headers, (RestApiManager::Fields{{"loginkey", "NewUser"}}));
+    EXPECT_THAT(KeysOf(login.headers), testing::ElementsAre("loginkey", "requestid"));
+    EXPECT_EQ(login.headers.Get("loginkey"), "NewUser");
     EXPECT_EQ(login.form, (RestApiManager::Fields{{"logintype", "GUEST"}}));
     EXPECT_EQ(Session().CompletedCount(), 28);
     EXPECT_EQ(Session().InitCount(), 0);
@@ -128,13 +131,36 @@ TEST_F(SessionTest, WhatWasAnsweredOutlivesTheServer) {
     EXPECT_EQ(State().AccountInfo.About, "still here");
 }
 
+// Otherwise each would write over what the other has won.
+TEST_F(SessionTest, TwoGamesNeverShareTheirAccounts) {
+    EXPECT_THROW(TestServer(accounts.Folder()), server::AccountsInUse);
+    RestartServer();
+    SignIn();
+}
+
+TEST_F(SessionTest, WhatIsSentCannotSpoilTheAccountsFile) {
+    SignIn();
+    const InfinityConfig config{.Name = "Me", .Team = {"CH_noa_01"}, .Levels = {1}};
+    ASSERT_TRUE(Await(Session().RequestDungeonClear({ResultType::Victory, "con_road_001"}, &config)));
+    server::Request request = peer->Last("userdata/dungeonclear");
+    request.form.Set("stageTid", "con_road_002");
+    request.form.Set("infinityConfig", R"({"Team": )" + std::string(60, '[') + std::string(60, ']') + "}");
+    request.headers.Remove("requestid");
+    EXPECT_EQ(peer->Ask(request).status, 401);
+    RestartServer();
+    SignIn();
+    EXPECT_TRUE(State().DungeonInfo.IsClear(Consts::CONTENTS_TYPE_ID::infinity, "con_road_001"));
+}
+
 TEST_F(SessionTest, ADamagedAccountIsPutAside) {
     SignIn();
     accounts.Write(AccountFile().filename(), R"({"M": {"datainfo": )");
     RestartServer();
     TestLog::ExpectError("damaged");
-    ASSERT_EQ(ListFiles(accounts.Folder()).size(), 1u);
-    EXPECT_EQ(ReadWholeFile(accounts.Folder() / ListFiles(accounts.Folder())[0]), R"({"M": {"datainfo": )");
+    auto aside = ListFiles(accounts.Folder());
+    std::erase(aside, "lock");
+    ASSERT_EQ(aside.size(), 1u);
+    EXPECT_EQ(ReadWholeFile(accounts.Folder() / aside[0]), R"({"M": {"datainfo": )");
     EXPECT_FALSE(std::filesystem::exists(AccountFile()));
 }
 

@@ -53,6 +53,14 @@ TEST_F(StageRequestsTest, AClearIsPaidForAndRewardedAndItsFirstRewardComesOnce) 
     ExpectSameAfterSignIn();
 }
 
+// Bosses have their limits, and a prologue or a dungeon is won in another way.
+TEST_F(StageRequestsTest, EachContentIsClearedByItsOwnRequest) {
+    for (const char* tid : {"challenge_01_lv1", "instance_total", "instance_prologue_01", "con_gold_01_lv1"})
+        RefusalOf(Session().RequestStageClear({ResultType::Victory, {1, 1, 1}, 1, tid}));
+    for (const char* tid : {"trial_01_lv1", "stage_main_01_01", "event_moon_01"})
+        RefusalOf(Session().RequestDungeonClear({ResultType::Victory, tid}, nullptr));
+}
+
 TEST_F(StageRequestsTest, ASweepNeedsAClearAndItsWholePrice) {
     const auto sweep = [](int runs, RestApiManager::OnReply done = {}) {
         return Session().RequestStageClear({ResultType::Sweep, {}, runs, "stage_main_01_01"}, done);

@@ -109,48 +109,52 @@ TEST_F(UserDataRequestsTest, TheSeasonsOfTheTablesAreOpen) {
 
 TEST_F(UserDataRequestsTest, WhatNoScreenAsksIsAcknowledgedAndChangesNothing) {
     RestApiManager& session = Session();
-    std::vector<RestRequest> requests = {
-        session.ReCallSetResetTime(),
-        session.RequestCustomRefreshTime(1),
-        session.MonsterLevelUp("soul_MN_dongjasam_01"),
-        session.UpdateQuesAdmin("quest_daily_02", 3),
-        session.UpdateStageBSTest("stage_main_01_01", 1),
-        session.RequestDungeonRefresh({"manjang"}),
-        session.RequestRewardGetAccountLevelReward({}),
-        session.RequestRewardRefreshData(),
-        session.RequestRewardGetKkaebiLimit({}),
-        session.RequestRewardGetKkaebiSeasonReward({}),
-        session.aaaaaaRequestUpdateCouponData(),
-        session.RequestGetUserCoupons(),
-        session.RequestCheckCouponVerification("x", [](int) {}),
-        session.RequestPostGetCustomData(),
-        session.RequestPostCheckCustomPost({}),
-        session.RequestPostAddCustomPost("post_notice", "reward_gold_1", "3", "2026-06-04", "00:00:00"),
-        session.RequestLeaderboardGetData(),
-        session.RequestRefreshSeason(),
-        session.AddScore(LEADERBOARDID::PvP, 1),
-        session.RefreshLeaderboard(LEADERBOARDID::PvP),
-        session.DeleteAll(),
-        session.DeleteUser(LEADERBOARDID::PvP, "x"),
-        session.CreateTable(),
-        session.CreateTableTarget(),
-        session.ClearTable(),
-        session.DeleteAllTable(),
-        session.DescribeTable(),
-        session.RequestSeasonUpdate(),
-        session.RequestSeasonCreate(),
-        session.RequestSeasonRefresh(),
-        session.GetOrganization(),
-        session.TutorialCheck("a", "b"),
-        session.AddAbility(5),
-        session.TestUserExpAdd(),
-        session.FoodCheck("total", [](bool) {}),
-        session.RequestUserGetRewardAds(),
-        session.RequestUserRefreshAds(),
-        session.TestButton3()};
+    // One after the other, as the client gives up at forty in one second.
+    const std::function<RestRequest()> requests[] = {
+        [&] { return session.ReCallSetResetTime(); },
+        [&] { return session.RequestCustomRefreshTime(1); },
+        [&] { return session.MonsterLevelUp("soul_MN_dongjasam_01"); },
+        [&] { return session.UpdateQuesAdmin("quest_daily_02", 3); },
+        [&] { return session.UpdateStageBSTest("stage_main_01_01", 1); },
+        [&] { return session.RequestDungeonRefresh({"manjang"}); },
+        [&] { return session.RequestRewardGetAccountLevelReward({}); },
+        [&] { return session.RequestRewardRefreshData(); },
+        [&] { return session.RequestRewardGetKkaebiLimit({}); },
+        [&] { return session.RequestRewardGetKkaebiSeasonReward({}); },
+        [&] { return session.aaaaaaRequestUpdateCouponData(); },
+        [&] { return session.RequestGetUserCoupons(); },
+        [&] { return session.RequestCheckCouponVerification("x", [](int) {}); },
+        [&] { return session.RequestPostGetCustomData(); },
+        [&] { return session.RequestPostCheckCustomPost({}); },
+        [&] {
+            return session.RequestPostAddCustomPost("post_notice", "reward_gold_1", "3", "2026-06-04",
+                                                    "00:00:00");
+        },
+        [&] { return session.RequestLeaderboardGetData(); },
+        [&] { return session.RequestRefreshSeason(); },
+        [&] { return session.AddScore(LEADERBOARDID::PvP, 1); },
+        [&] { return session.RefreshLeaderboard(LEADERBOARDID::PvP); },
+        [&] { return session.DeleteAll(); },
+        [&] { return session.DeleteUser(LEADERBOARDID::PvP, "x"); },
+        [&] { return session.CreateTable(); },
+        [&] { return session.CreateTableTarget(); },
+        [&] { return session.ClearTable(); },
+        [&] { return session.DeleteAllTable(); },
+        [&] { return session.DescribeTable(); },
+        [&] { return session.RequestSeasonUpdate(); },
+        [&] { return session.RequestSeasonCreate(); },
+        [&] { return session.RequestSeasonRefresh(); },
+        [&] { return session.GetOrganization(); },
+        [&] { return session.TutorialCheck("a", "b"); },
+        [&] { return session.AddAbility(5); },
+        [&] { return session.TestUserExpAdd(); },
+        [&] { return session.FoodCheck("total", [](bool) {}); },
+        [&] { return session.RequestUserGetRewardAds(); },
+        [&] { return session.RequestUserRefreshAds(); },
+        [&] { return session.TestButton3(); }};
+    for (const auto& send : requests) EXPECT_TRUE(Await(send())) << &send - requests;
     for (int id = ToInt(LEADERBOARDID::PvP); id <= ToInt(LEADERBOARDID::Infinity); ++id)
-        requests.push_back(session.CreateLeaderboard(static_cast<LEADERBOARDID>(id)));
-    for (const RestRequest& request : requests) EXPECT_TRUE(Await(request)) << &request - requests.data();
+        EXPECT_TRUE(Await(session.CreateLeaderboard(static_cast<LEADERBOARDID>(id))));
     ExpectSameAfterSignIn();
 }
 

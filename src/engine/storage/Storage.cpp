@@ -4,6 +4,7 @@
 #include "engine/object/World.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -40,6 +41,8 @@ public:
         }
         return Flush();
     }
+    // Until it is closed. A file system without locks gives them to everybody.
+    bool Lock() const { return flock(_number, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK; }
     bool Flush() { return _number >= 0 && fsync(_number) == 0; }
     std::optional<std::string> ReadAll() {
         if (_number < 0) return std::nullopt;
@@ -101,6 +104,20 @@ void Storage::MakePrivateFolder(const path& folder) {
 void Storage::Open(path folder) {
     MakePrivateFolder(folder);
     World::Current().System<OpenFolder>().folder = std::move(folder);
+}
+
+class Storage::FolderLock {
+public:
+    explicit FolderLock(const path& folder) : _file(folder / "lock", O_RDWR | O_CREAT) {}
+    bool Holds() const { return _file.Lock(); }
+
+private:
+    OpenFile _file;
+};
+
+std::shared_ptr<Storage::FolderLock> Storage::Lock(const path& folder) {
+    auto lock = std::make_shared<FolderLock>(folder);
+    return lock->Holds() ? std::move(lock) : nullptr;
 }
 
 bool Storage::IsOpen() { return !Folder().empty(); }

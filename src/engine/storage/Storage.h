@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -29,4 +30,9 @@ public:
     // The same care for files elsewhere, on any thread. `Replace` keeps no earlier state.
     static void MakePrivateFolder(const std::filesystem::path& folder);
     static bool Replace(const std::filesystem::path& file, std::string_view bytes);
+
+    // Keeps other programs, and other locks of this one, out of a folder for as long as it lives. None while
+    // another has it.
+    class FolderLock;
+    static std::shared_ptr<FolderLock> Lock(const std::filesystem::path& folder);
 };

@@ -199,6 +199,10 @@ std::unique_ptr<Window> Window::Open(const std::string& title, std::string& prob
     return Make(title, Screen::Width(), Screen::Height(), false, problem);
 }
 
+void Window::ShowMessage(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
+}
+
 std::unique_ptr<Window> Window::OpenOffscreen(int width, int height, std::string& problem) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     Screen::SetSize(width, height);

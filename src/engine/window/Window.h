@@ -16,6 +16,9 @@ public:
     static std::unique_ptr<Window> Open(const std::string& title, std::string& problem);
     static std::unique_ptr<Window> OpenOffscreen(int width, int height, std::string& problem);
     static Window* Current();
+    // A message in a small window of its own, until the player has read it. Without a display it returns at
+    // once.
+    static void ShowMessage(const std::string& title, const std::string& text);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;

@@ -38,6 +38,14 @@ protected:
     std::unique_ptr<World> world;
 };
 
+TEST_F(StorageTest, AFolderHasOneLockAtATime) {
+    auto lock = Storage::Lock(folder);
+    EXPECT_TRUE(lock);
+    EXPECT_FALSE(Storage::Lock(folder));
+    lock.reset();
+    EXPECT_TRUE(Storage::Lock(folder));
+}
+
 TEST_F(StorageTest, PreferencesKeepTheirTypesOverAStart) {
     Preferences::SetInt("Frame", 1);
     Preferences::SetFloat("Volume", 2.0f);

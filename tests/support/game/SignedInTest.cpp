@@ -121,9 +121,15 @@ void SignedInTest::Win(const std::vector<std::string>& stageTids) {
         peer->Server().Edit(Session().publicKey, [&](server::Player& player) {
             player.Grant(stage.need_cost_type, stage.need_cost_value);
         });
-        const bool isDungeon = !NameOf(stage.contents_type_id).starts_with("st");
-        ASSERT_TRUE(Await(isDungeon ? Session().RequestDungeonClear({ResultType::Victory, tid}, nullptr)
-                                    : Session().RequestStageClear({ResultType::Victory, {1, 1, 1}, 1, tid})));
+        const std::string content = NameOf(stage.contents_type_id);
+        const auto report = [&] {
+            if (content.starts_with("st"))
+                return Session().RequestStageClear({ResultType::Victory, {1, 1, 1}, 1, tid});
+            if (content.starts_with("event"))
+                return Session().RequestEventStoryClear({ResultType::Victory, {1, 1, 1}, 1, tid});
+            return Session().RequestDungeonClear({ResultType::Victory, tid}, nullptr);
+        };
+        ASSERT_TRUE(Await(report()));
     }
 }
 

@@ -17,6 +17,7 @@ void WholeGameTest::Start() {
     Storage::Open(folder.Folder());
     Device::SetLanguage(SystemLanguage::French);
     Assets::Current().OpenFolder("content");
+    server.reset();
     server = std::make_unique<TestServer>(folder.Folder() / "accounts", isNewcomer);
     if (!isNewcomer) StorySkipper::Start();
     world->LoadScene("IntroScene");
