@@ -153,6 +153,16 @@ void ResourceManager::ReserveRelease(const std::string& key) {
 
 void ResourceManager::ReleaseReservedAssets() {
     for (const std::string& key : std::exchange(_releaseStack, {})) Release(key);
+
+    // Pictures are by far the largest. Those that only the scene before has shown are read again when needed.
+    const auto release = [](auto& found, long own) {
+        std::erase_if(found, [=](const auto& one) { return one.second && one.second.use_count() <= own; });
+    };
+    release(_textures, 1);
+    release(_foundSprites, 1);
+    std::erase_if(_cachedObjectDic, [](const auto& one) {
+        return std::dynamic_pointer_cast<Picture>(one.second) && one.second.use_count() <= 2;
+    });
 }
 
 void ResourceManager::ForceRelease(const std::string& key) {

@@ -1,14 +1,20 @@
+#include "engine/object/Registration.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
+#include "engine/render/Painter.h"
 #include "engine/render/RenderComponents.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Volume.h"
+#include "engine/render/WorldCover.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
 #include "support/TestWindow.h"
 
 #include <gtest/gtest.h>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include <array>
 
 namespace {
 
@@ -22,7 +28,7 @@ constexpr glm::vec4 Black(0, 0, 0, 1);
 // middle.
 class DrawingTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() { RegisterRenderComponents(); }
+    static void SetUpTestSuite();
 
     void SetUp() override {
         window = TestWindow(200, 100);
@@ -266,6 +272,59 @@ TEST_F(DrawingTest, AVolumeAppliesTheActiveEffectsOfItsProfile) {
     EXPECT_EQ(At({9.8f, 4.8f}), Black);
     volume.SetEnabled(false);
     EXPECT_EQ(At({9.8f, 4.8f}), camera->background);
+}
+
+TEST_F(DrawingTest, NothingOfTheWorldIsDrawnBehindACover) {
+    Add<MeshRenderer>(Red).mesh = "Box";
+    EXPECT_EQ(At({0, 0}), Red);
+    WorldCover& cover = Object::Create("Backdrop").Add<WorldCover>();
+    EXPECT_EQ(At({0, 0}), Black);
+    EXPECT_EQ(window->GetPainter().LastFrame().triangles, 0u);
+    cover.SetActive(false);
+    EXPECT_EQ(At({0, 0}), Red);
+}
+
+// Two boxes on joints, drawn in one go.
+class TwoBoxes final : public Renderer {
+public:
+    void Draw(RenderQueue& queue) override {
+        const auto box = Mesh::Shape("Box");
+        auto body = std::make_shared<Mesh>();
+        for (std::uint32_t joint = 0; joint < 2; ++joint) {
+            const auto first = static_cast<std::uint32_t>(body->vertices.size());
+            for (Mesh::Vertex vertex : box->vertices) {
+                vertex.uv = {joint, 0};
+                body->vertices.push_back(vertex);
+            }
+            for (const std::uint32_t index : box->indices) body->indices.push_back(first + index);
+        }
+        mesh = body;
+        queue.AddJointed(*this, mesh, mesh, joints);
+    }
+
+    std::shared_ptr<const Mesh> mesh;
+    std::array<glm::mat4, 2> joints{glm::translate(glm::mat4(1), {-3, 0, 4}),
+                                    glm::translate(glm::mat4(1), {3, 0, 4})};
+};
+
+void DrawingTest::SetUpTestSuite() {
+    RegisterRenderComponents();
+    REGISTER_COMPONENT(TwoBoxes, Renderer);
+}
+
+TEST_F(DrawingTest, ABodyIsOnePieceAndMayShowThroughWhatHidesIt) {
+    TwoBoxes& body = Add<TwoBoxes>(Red);
+    EXPECT_EQ(At({-3, 0}), Red);
+    EXPECT_EQ(At({3, 0}), Red);
+    EXPECT_EQ(At({0, 0}), Black);
+    EXPECT_EQ(window->GetPainter().LastFrame().calls, 1u);
+
+    Add<MeshRenderer>(Green, {3, 0, 0}).mesh = "Box";
+    EXPECT_EQ(At({3, 0}), Green);
+    body.OwnMaterial().SetFloat("_ShowsThrough", 1);
+    const glm::vec4 through = At({3, 0});
+    EXPECT_GT(through.b, through.g) << "his outline, in a colour of its own";
+    EXPECT_EQ(At({-3, 0}), Red) << "nothing hides this half";
 }
 
 }  // namespace

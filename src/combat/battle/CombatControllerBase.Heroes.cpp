@@ -21,6 +21,16 @@
 
 #include <algorithm>
 
+namespace {
+
+// The hero that the player leads is seen even behind a large body.
+void ShowThroughBodies(const AIModule& hero, bool shows) {
+    for (Figure* figure : hero.GetObject().GetAllInChildren<Figure>())
+        figure->OwnMaterial().SetFloat("_ShowsThrough", shows ? 1.0f : 0.0f);
+}
+
+}  // namespace
+
 AIModule* CombatControllerBase::CreateUnit(const std::string& templateName, Object* parent) {
     Object* object = ResourceManager::Instance()->Create(templateName, parent, true);
     AIModule* unit = object ? object->Get<AIModule>() : nullptr;
@@ -98,6 +108,7 @@ AIModule* CombatControllerBase::CreateTempPlayer(const std::string& sarnTid, int
 void CombatControllerBase::Unselect(AIModule& hero) {
     if (PathFollower* path = hero.AiPath()) path->canMove = true;
     hero.SetFocurs(false);
+    ShowThroughBodies(hero, false);
     hero.SetEnableAudioListener(false);
     hero.SetControllState(ControllState::UnSelected);
     hero.ControllerVelocityClear();
@@ -113,6 +124,7 @@ void CombatControllerBase::SetSelectModule(AIModule* hero) {
 
     hero->SetControllState(ControllState::Selected);
     hero->SetFocurs(true);
+    ShowThroughBodies(*hero, true);
     hero->SetEnableAudioListener(true);
     hero->ChangeDisableSoon = false;
     FollowHero(*hero);

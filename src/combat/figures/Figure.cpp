@@ -2,7 +2,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/object/Object.h"
+#include "engine/object/World.h"
 #include "engine/render/RenderQueue.h"
+
+#include <algorithm>
+#include <functional>
+#include <unordered_map>
 
 namespace {
 
@@ -15,19 +20,25 @@ std::string PathBelow(const Object& object, const Object& root) {
 
 }  // namespace
 
+// By what their coarse form looks like.
+struct Figure::KnownForms final : FrameSystem {
+    std::unordered_map<std::size_t, std::weak_ptr<const Forms>> byLooks;
+    void OnPhase(FramePhase) override {}
+};
+
 const FigureDesign& Figure::Whole() {
     if (_whole) return *_whole;
     _whole = design.Assembled();
     for (const auto& [name, joint] : _whole->joints) {
-        const Limb* above = _limbs.Find(joint.parent);
-        Object& parent = above ? *above->joint : GetObject();
+        const Ref<Object>* above = _joints.Find(joint.parent);
+        Object& parent = above ? **above : GetObject();
         // The copy of a figure has its joints already.
         Object* object = parent.Find(name);
         if (!object) object = &Object::Create(name, &parent);
         object->SetLayer(GetObject().Layer());
         object->GetTransform().SetLocalPosition(joint.at);
         object->GetTransform().SetLocalScale(glm::vec3(joint.scale));
-        _limbs.Set(name, {object, std::make_shared<Mesh>()});
+        _joints.Set(name, object);
     }
     return *_whole;
 }
@@ -42,7 +53,7 @@ void Figure::Wear(const FigureDesign& costume) {
 
 Object* Figure::Joint(const std::string& name) {
     Whole();
-    return _limbs.Get(name).joint;
+    return _joints.Get(name);
 }
 
 void Figure::OnCreated() {
@@ -108,13 +119,14 @@ glm::vec4 Figure::Paint(const std::string& name) {
     return written.value_or(Colour{});
 }
 
-void Figure::MakeMeshes() {
-    _hasMeshes = true;
+void Figure::AddShapes(Mesh& mesh, bool isCoarse) {
     const auto add = [&](const std::string& joint, const FigureShape& shape, bool mirrored) {
-        if (const Limb* limb = _limbs.Find(joint))
-            shape.AddTo(*limb->mesh, Paint(shape.colour), mirrored);
-        else
-            Log::ErrorOnce("the figure {} has no joint \"{}\"", Name(), joint);
+        const auto found = std::ranges::find(_joints, joint, [](const auto& entry) { return entry.first; });
+        if (found == _joints.end()) return Log::ErrorOnce("the figure {} has no joint \"{}\"", Name(), joint);
+        const auto place = static_cast<std::size_t>(std::distance(_joints.begin(), found));
+        if (place >= RenderQueue::MostJoints)
+            return Log::ErrorOnce("the figure {} has too many joints for \"{}\"", Name(), joint);
+        shape.AddTo(mesh, Paint(shape.colour), mirrored, place, isCoarse);
     };
     for (const auto& [joint, shapes] : Whole().shapes)
         for (const FigureShape& shape : shapes) {
@@ -123,9 +135,35 @@ void Figure::MakeMeshes() {
         }
 }
 
+std::shared_ptr<const Figure::Forms> Figure::MakeForms() {
+    const auto forms = std::make_shared<Forms>();
+    AddShapes(forms->coarse, true);
+    const std::vector<Mesh::Vertex>& vertices = forms->coarse.vertices;
+    const std::string_view looks(reinterpret_cast<const char*>(vertices.data()),
+                                 vertices.size() * sizeof(Mesh::Vertex));
+    std::weak_ptr<const Forms>& known =
+        World::Current().System<KnownForms>().byLooks[std::hash<std::string_view>()(looks)];
+    if (auto alike = known.lock()) return alike;
+    AddShapes(forms->fine, false);
+    known = forms;
+    return forms;
+}
+
 void Figure::Draw(RenderQueue& queue) {
-    if (!_hasMeshes) MakeMeshes();
-    for (const auto& [name, limb] : _limbs)
-        if (limb.joint && limb.joint->ActiveInHierarchy() && !limb.mesh->indices.empty())
-            queue.AddMesh(*this, limb.mesh, limb.joint->GetTransform().LocalToWorld());
+    // A figure that is as high as this share of the screen, or lower, is drawn in its coarse form.
+    constexpr float smallShare = 0.3f, height = 1.8f;
+    if (!_forms) _forms = MakeForms();
+    if (_forms->fine.indices.empty()) return;
+    _places.clear();
+    for (const auto& [name, joint] : _joints)
+        _places.push_back(joint && joint->ActiveInHierarchy() ? joint->GetTransform().LocalToWorld()
+                                                              : glm::mat4(0));
+    _places.resize(std::min(_places.size(), RenderQueue::MostJoints));
+
+    const Camera& camera = queue.GetCamera();
+    const float distance = camera.WorldToViewport(GetTransform().Position()).z;
+    const float size = height * glm::length(glm::vec3(GetTransform().LocalToWorld()[1]));
+    const bool isSmall = size < camera.ViewSize(std::max(distance, 0.1f)).y * smallShare;
+    const std::shared_ptr<const Mesh> fine(_forms, &_forms->fine), coarse(_forms, &_forms->coarse);
+    queue.AddJointed(*this, isSmall ? coarse : fine, coarse, _places);
 }

@@ -2,6 +2,7 @@
 
 #include "combat/figures/FigureDesign.h"
 #include "engine/animation/AnimationClip.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 
 #include <memory>
@@ -10,8 +11,9 @@
 #include <vector>
 
 // The body of a hero or monster: plain shapes on joints, drawn like a cartoon. The joints are objects below
-// this one, which it makes itself. Its meshes are made when it is first drawn, so a battle without a window
-// never pays for them. `content/README.md` shows how a design is written.
+// this one, which it makes itself. Its mesh is made when it is first drawn, so a battle without a window
+// never pays for it, and figures that look alike share theirs. `content/README.md` shows how a design is
+// written.
 class Figure : public Renderer {
 public:
     FigureDesign design;
@@ -29,17 +31,20 @@ public:
     void Draw(RenderQueue& queue) override;
 
 private:
-    struct Limb {
-        Ref<Object> joint;
-        std::shared_ptr<Mesh> mesh;
+    // From near, and as small as it is in a battle.
+    struct Forms {
+        Mesh fine, coarse;
     };
+    struct KnownForms;
 
-    void MakeMeshes();
+    std::shared_ptr<const Forms> MakeForms();
+    void AddShapes(Mesh& mesh, bool isCoarse);
     glm::vec4 Paint(const std::string& name);
     std::optional<AnimationTrack> Track(const std::string& channel, const FigureClip& clip,
                                         const Object& animator);
 
     std::optional<FigureDesign> _whole;
-    OrderedMap<std::string, Limb> _limbs;
-    bool _hasMeshes = false;
+    OrderedMap<std::string, Ref<Object>> _joints;
+    std::shared_ptr<const Forms> _forms;
+    std::vector<glm::mat4> _places;  // of the joints, as they are drawn
 };

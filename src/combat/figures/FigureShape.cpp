@@ -40,12 +40,14 @@ glm::vec3 OntoHead(glm::vec3 point) {
     return direction * (FigureShape::HeadRadius + point.z);
 }
 
-Mesh MeshOfCopy(const FigureShape& shape, float copy) {
+Mesh MeshOfCopy(const FigureShape& shape, float copy, bool isCoarse) {
     const bool isRing = shape.kind == FigureShapeKind::Ring;
     const float girth = std::max(shape.size.x, shape.size.z);
-    const auto fine = std::clamp(4 * static_cast<std::uint32_t>(3 + girth * 9), 12U, 32U);
-    const std::uint32_t around = isRing ? 12 : fine;
-    const std::uint32_t rows = isRing ? fine : std::max(fine * 2 / 3, shape.bend != 0 ? 12U : 10U);
+    const auto fine = isCoarse ? std::clamp(static_cast<std::uint32_t>(5 + girth * 9), 5U, 10U)
+                               : std::clamp(4 * static_cast<std::uint32_t>(3 + girth * 9), 12U, 32U);
+    const std::uint32_t around = isRing ? (isCoarse ? 4 : 12) : fine;
+    const std::uint32_t fewest = isCoarse ? 4 : shape.bend != 0 ? 12 : 10;
+    const std::uint32_t rows = isRing ? fine : std::max(fine * 2 / 3, fewest);
     const glm::quat turn = Euler(shape.turn);
     const glm::quat orbit = Euler(shape.orbit + shape.step * copy);
 
@@ -70,13 +72,14 @@ Mesh MeshOfCopy(const FigureShape& shape, float copy) {
 }
 
 // An outline is the same surface a little further out, of which only the inside is seen.
-void AppendSurface(Mesh& mesh, const Mesh& surface, glm::vec4 paint, bool mirrored, bool isOutline) {
+void AppendSurface(Mesh& mesh, const Mesh& surface, glm::vec4 paint, bool mirrored, bool isOutline,
+                   float joint) {
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
     const glm::vec3 side(mirrored ? -1 : 1, 1, 1);
     for (const Mesh::Vertex& vertex : surface.vertices) {
         const glm::vec3 position = vertex.position + vertex.normal * (isOutline ? OutlineWidth : 0);
         mesh.vertices.push_back(
-            {position * side, vertex.normal * side, {}, isOutline ? paint * OutlineShade : paint});
+            {position * side, vertex.normal * side, {joint, 0}, isOutline ? paint * OutlineShade : paint});
     }
     const std::size_t second = mirrored == isOutline ? 1 : 2;
     for (std::size_t i = 0; i < surface.indices.size(); i += 3)
@@ -86,10 +89,13 @@ void AppendSurface(Mesh& mesh, const Mesh& surface, glm::vec4 paint, bool mirror
 
 }  // namespace
 
-void FigureShape::AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored) const {
+void FigureShape::AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored, std::size_t joint, bool isCoarse) const {
+    // The lines inside a small figure would run together.
+    constexpr float leastGirth = 0.14f;
+    const bool isOutlined = outline && (!isCoarse || std::max(size.x, size.z) >= leastGirth);
     for (int copy = 0; copy < copies; ++copy) {
-        const Mesh surface = MeshOfCopy(*this, static_cast<float>(copy));
-        AppendSurface(mesh, surface, paint, mirrored, false);
-        if (outline) AppendSurface(mesh, surface, paint, mirrored, true);
+        const Mesh surface = MeshOfCopy(*this, static_cast<float>(copy), isCoarse);
+        AppendSurface(mesh, surface, paint, mirrored, false, static_cast<float>(joint));
+        if (isOutlined) AppendSurface(mesh, surface, paint, mirrored, true, static_cast<float>(joint));
     }
 }

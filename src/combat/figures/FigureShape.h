@@ -41,6 +41,7 @@ struct FigureShape {
     FIELDS(FigureShape, kind, colour, arc, thick, taper, size, bend, turn, at, wrap, orbit, copies, shift,
            step, mirror, outline)
 
-    // Adds all copies of one side.
-    void AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored) const;
+    // Adds all copies of one side to the mesh of a whole figure, whose vertices name their joint in `uv`. The
+    // coarse form is for figures that are small on the screen.
+    void AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored, std::size_t joint, bool isCoarse) const;
 };

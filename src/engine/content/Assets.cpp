@@ -8,6 +8,9 @@
 #include "engine/content/Template.h"
 #include "engine/net/Http.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 #include <algorithm>
 #include <ranges>
 
@@ -223,6 +226,9 @@ void Assets::Release(const Asset* asset) {
     if (!asset) return;
     for (const auto& location : _locations) release(location->loaded);
     release(_made);
+#ifdef __GLIBC__
+    malloc_trim(0);  // otherwise the C library keeps most of it for later
+#endif
 }
 
 void Assets::ReleaseUnused() {

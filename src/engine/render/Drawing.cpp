@@ -4,6 +4,7 @@
 #include "engine/render/Painter.h"
 #include "engine/render/RenderQueue.h"
 #include "engine/render/Volume.h"
+#include "engine/render/WorldCover.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
 
@@ -27,9 +28,11 @@ void Drawing::OnPhase(FramePhase phase) {
 
     Painter& painter = Window::Current()->GetPainter();
     painter.Begin({Screen::Width(), Screen::Height()}, Screen::RenderScale());
+    bool isCovered = false;
+    WorldCover::VisitAll([&](const WorldCover& cover) { isCovered |= cover.ActiveAndEnabled(); });
     std::vector<const Camera*> cameras;
     Camera::VisitAll([&](const Camera& camera) {
-        if (camera.ActiveAndEnabled() && !camera.overlay) cameras.push_back(&camera);
+        if (!isCovered && camera.ActiveAndEnabled() && !camera.overlay) cameras.push_back(&camera);
     });
     std::ranges::sort(cameras, {},
                       [](const Camera* one) { return std::pair(one->depth, one->GetObject().Id()); });

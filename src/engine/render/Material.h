@@ -28,8 +28,9 @@
 //     _EmissionColor  light of its own, of which _EmissionLerp is the share that shows
 //     _RimForce       strength of the light on the edges, in _RimColor
 //     _OnTop          1 for something transparent that nothing hides
-//     _HoleSize       x is the radius of a hole in a decal; it lies at minus x and y of _HolePosition on the
-//     ground _Distortion     how far it bends what lies behind it, as a share of the screen; see ScreenGrab
+//     _HoleSize       x is the radius of a decal's hole, at minus x and y of _HolePosition; _ShowsThrough 1
+//     for a figure that is seen behind solid things; _Distortion how far it bends what lies behind it, see
+//     ScreenGrab
 class MaterialValues {
 public:
     void SetFloat(std::string_view name, float value) { Set(name, value); }

@@ -72,6 +72,10 @@ public:
     void Set(const char* name, const glm::mat4& value) {
         glUniformMatrix4fv(Place(name), 1, GL_FALSE, glm::value_ptr(value));
     }
+    void Set(const char* name, std::span<const glm::mat4> values) {
+        glUniformMatrix4fv(Place(name), static_cast<GLsizei>(values.size()), GL_FALSE,
+                           glm::value_ptr(values[0]));
+    }
     void Set(const char* name, std::span<const glm::vec3> values) {
         glUniform3fv(Place(name), static_cast<GLsizei>(values.size()), glm::value_ptr(values[0]));
     }
@@ -241,6 +245,7 @@ struct Painter::Gl {
     glm::ivec2 screenSize{0};
     bool worldDrawn = false;
     int frames = 0;
+    Counts counts;  // of this frame
 
     // The view at hand.
     glm::mat4 toClip{1};
@@ -329,6 +334,8 @@ struct Painter::Gl {
     }
 
     void DrawTriangles(std::size_t first, std::size_t count) {
+        ++counts.calls;
+        counts.triangles += count / 3;
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(first * sizeof(std::uint32_t)));
     }
@@ -368,12 +375,23 @@ struct Painter::Gl {
 
     // The mesh itself, once the program knows everything else.
     void DrawMesh(Program& program, const RenderQueue::Item& item) {
-        program.Set("toWorld", item.toWorld);
-        program.Set("normalToWorld", glm::inverseTranspose(glm::mat3(item.toWorld)));
-        const Geometry& geometry = GeometryOf(meshes, item.mesh);
-        glBindVertexArray(geometry.form);
-        DrawTriangles(0, item.mesh->indices.size());
+        DrawMesh(program, item, item.mesh, item.joints);
     }
+    void DrawMesh(Program& program, const RenderQueue::Item& item, const std::shared_ptr<const Mesh>& mesh,
+                  std::span<const glm::mat4> joints) {
+        program.Set("jointed", static_cast<int>(!joints.empty()));
+        if (joints.empty()) {
+            program.Set("toWorld", item.toWorld);
+            program.Set("normalToWorld", glm::inverseTranspose(glm::mat3(item.toWorld)));
+        } else {
+            program.Set("joints", joints);
+        }
+        const Geometry& geometry = GeometryOf(meshes, mesh);
+        glBindVertexArray(geometry.form);
+        DrawTriangles(0, mesh->indices.size());
+        program.Set("jointed", 0);
+    }
+    void DrawHidden(const RenderQueue& queue);
 
     // Tells a program about the lights that shine on a layer.
     void SetLights(int layer, const Light* shadowing);
@@ -442,8 +460,31 @@ const Light* Painter::Gl::DrawShadow(const RenderQueue& queue) {
     depthOnly.Set("toClip", toLight);
     for (const auto& items : {queue.Solid(), queue.Transparent()})
         for (const RenderQueue::Item& item : items)
-            if (item.castsShadow && item.mesh) DrawMesh(depthOnly, item);
+            if (item.castsShadow && item.mesh)
+                DrawMesh(depthOnly, item, item.shadow ? item.shadow : item.mesh, item.joints);
     return shadowing;
+}
+
+// What shows through solid things, in one colour. It is moved towards the camera first, so that a body is
+// never hidden by itself.
+void Painter::Gl::DrawHidden(const RenderQueue& queue) {
+    constexpr float ownDepth = 1.2f;
+    constexpr glm::vec4 throughColour(0.33f, 0.62f, 0.98f, 1);
+    const glm::vec3 eye = queue.GetCamera().GetTransform().Position();
+    for (const RenderQueue::Item& item : queue.Solid()) {
+        if (!item.look.showsThrough || item.joints.empty()) continue;
+        std::vector<glm::mat4> joints(item.joints.begin(), item.joints.end());
+        const glm::vec3 nearer = SafeNormalize(eye - glm::vec3(joints.front()[3])) * ownDepth;
+        for (glm::mat4& joint : joints) joint = glm::translate(glm::mat4(1), nearer) * joint;
+        flat.Use();
+        flat.Set("colour", throughColour);
+        BindPicture(nullptr, repeating);
+        glDepthFunc(GL_GREATER);
+        glDepthMask(GL_FALSE);
+        DrawMesh(flat, item, item.shadow ? item.shadow : item.mesh, joints);
+        glDepthMask(GL_TRUE);
+        glDepthFunc(GL_LEQUAL);
+    }
 }
 
 void Painter::Gl::DrawItem(const RenderQueue::Item& item, const RenderQueue& queue, const Light* shadowing) {
@@ -459,6 +500,8 @@ void Painter::Gl::DrawItem(const RenderQueue::Item& item, const RenderQueue& que
                                              : glm::mat3(1));
         quads.Fill<QuadRenderer::Quad>(item.quads, {}, GL_STREAM_DRAW);
         glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(item.quads.size()));
+        ++counts.calls;
+        counts.triangles += 2 * item.quads.size();
     } else if (item.list) {
         flat.Use();
         SetLook(flat, item.look);
@@ -553,6 +596,8 @@ void Painter::Gl::PostProcess(const VolumeProfile& profile) {
 Painter::Painter(bool offscreen) : _gl(std::make_unique<Gl>(offscreen)) {}
 Painter::~Painter() = default;
 
+const Painter::Counts& Painter::LastFrame() const { return _gl->counts; }
+
 void Painter::Begin(glm::ivec2 screen, float scale) {
     if (_gl->offscreen && screen != _gl->screenSize) {
         _gl->pixels.Reserve(GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, screen);
@@ -562,6 +607,7 @@ void Painter::Begin(glm::ivec2 screen, float scale) {
     _gl->screenSize = screen;
     _gl->ResizeWorld(glm::max(glm::ivec2(glm::vec2(screen) * scale), 1));
     _gl->worldDrawn = false;
+    _gl->counts = {};
     if (++_gl->frames % 120 == 0) {
         _gl->pictures.DropGone();
         _gl->meshes.DropGone();
@@ -605,6 +651,7 @@ void Painter::DrawView(const RenderQueue& queue, const Surroundings& surrounding
 
     glDisable(GL_BLEND);
     for (const RenderQueue::Item& item : queue.Solid()) gl.DrawItem(item, queue, shadowing);
+    gl.DrawHidden(queue);
     gl.DrawDecals(queue);
     gl.Grab(GrabMoment::AfterSolid, queue);
     glEnable(GL_BLEND);

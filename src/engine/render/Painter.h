@@ -27,6 +27,13 @@ public:
     void DrawOnScreen(const std::shared_ptr<const DrawList>& list);
     void Cover(glm::vec4 colour);
 
+    // What the last frame has cost, on the whole.
+    struct Counts {
+        std::size_t calls = 0;
+        std::size_t triangles = 0;
+    };
+    const Counts& LastFrame() const;
+
 private:
     struct Gl;
 

@@ -8,6 +8,7 @@
 #include "engine/render/ScreenGrab.h"
 #include "engine/render/VirtualCamera.h"
 #include "engine/render/Volume.h"
+#include "engine/render/WorldCover.h"
 #include "engine/ui/SpriteAtlas.h"
 
 void RegisterRenderComponents() {
@@ -18,6 +19,7 @@ void RegisterRenderComponents() {
     REGISTER_COMPONENT(VirtualCamera, Component);
     REGISTER_COMPONENT(ScreenGrab, Component);
     REGISTER_COMPONENT(Volume, Component);
+    REGISTER_COMPONENT(WorldCover, Component);
     REGISTER_COMPONENT(Light, Component);
     REGISTER_COMPONENT(Renderer, Component);
     REGISTER_COMPONENT(MeshRenderer, Renderer);

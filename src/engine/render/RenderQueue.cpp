@@ -40,6 +40,7 @@ RenderQueue::Look LookOf(const Renderer& renderer) {
     look.flash = Clamp01(number("_HitLerp", 0));
     look.toon = number("_Toon", 0) > 0;
     look.onTop = number("_OnTop", 0) > 0;
+    look.showsThrough = number("_ShowsThrough", 0) > 0;
     look.distortion = number("_Distortion", 0);
     look.hole = {-glm::vec2(colour("_HolePosition", glm::vec4(0))), colour("_HoleSize", glm::vec4(0)).x};
     return look;
@@ -111,6 +112,15 @@ void RenderQueue::AddMesh(const Renderer& renderer, std::shared_ptr<const Mesh> 
     Item item = Make(renderer, toWorld[3]);
     item.mesh = std::move(mesh);
     item.toWorld = toWorld;
+    Add(std::move(item));
+}
+
+void RenderQueue::AddJointed(const Renderer& renderer, std::shared_ptr<const Mesh> mesh,
+                             std::shared_ptr<const Mesh> shadow, std::span<const glm::mat4> joints) {
+    Item item = Make(renderer, renderer.GetTransform().Position());
+    item.mesh = std::move(mesh);
+    item.shadow = std::move(shadow);
+    item.joints = joints;
     Add(std::move(item));
 }
 

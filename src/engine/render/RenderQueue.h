@@ -14,6 +14,8 @@
 // decals, then transparent things by their order and from far to near.
 class RenderQueue {
 public:
+    static constexpr std::size_t MostJoints = 32;
+
     // Everything about a look that drawing needs, gathered from a renderer, its material and the global
     // values.
     struct Look {
@@ -28,13 +30,16 @@ public:
         glm::vec3 hole{0};  // x and z in the world, and its radius
         bool toon = false;
         bool onTop = false;
+        bool showsThrough = false;  // a figure's outline, where solid things hide it
         Surface surface = Surface::Unlit;
     };
     struct Item {
         Look look;
         glm::mat4 toWorld{1};
+        std::span<const glm::mat4> joints;  // in place of `toWorld`, by the x of the vertices' `uv`
         // One of these is drawn; without any it is a decal that fills the box.
         std::shared_ptr<const Mesh> mesh;
+        std::shared_ptr<const Mesh> shadow;  // what casts the shadow, if not the mesh
         std::shared_ptr<const DrawList> list;
         std::span<const QuadRenderer::Quad> quads;
         std::uint32_t firstIndex = 0;  // into the queue's own triangles
@@ -55,6 +60,9 @@ public:
     const Camera& GetCamera() const { return *_camera; }
 
     void AddMesh(const Renderer& renderer, std::shared_ptr<const Mesh> mesh, const glm::mat4& toWorld);
+    // A body in one piece, whose joints stay where they are until it is drawn. `shadow` may be coarser.
+    void AddJointed(const Renderer& renderer, std::shared_ptr<const Mesh> mesh,
+                    std::shared_ptr<const Mesh> shadow, std::span<const glm::mat4> joints);
     // Triangles in the world that are made anew for each frame. Indices count from the first of the vertices.
     void AddTriangles(const Renderer& renderer, std::span<const Mesh::Vertex> vertices,
                       std::span<const std::uint32_t> indices,

@@ -13,17 +13,21 @@ uniform mat4 toWorld;
 uniform mat3 normalToWorld;
 uniform mat4 toClip;
 uniform vec4 area;
+uniform bool jointed;
+uniform mat4 joints[32];  // as many as RenderQueue::MostJoints
 out vec3 place;
 out vec3 facing;
 out vec3 inner;
 out vec2 uv;
 out vec4 tint;
 void main() {
-    vec4 world = toWorld * vec4(position, 1.0);
+    mat4 joint = toWorld;
+    if (jointed) joint = joints[int(corner.x)];
+    vec4 world = joint * vec4(position, 1.0);
     place = world.xyz;
-    facing = normalToWorld * normal;
+    facing = jointed ? mat3(joint) * normal : normalToWorld * normal;
     inner = position;
-    uv = corner * area.xy + area.zw;
+    uv = jointed ? area.zw : corner * area.xy + area.zw;
     tint = colour;
     gl_Position = toClip * world;
 }
