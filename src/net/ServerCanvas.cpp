@@ -1,6 +1,7 @@
 #include "net/ServerCanvas.h"
 
 #include "core/GameManager.h"
+#include "core/text/TextHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
@@ -9,12 +10,6 @@
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/widgets/UITextMover.h"
-
-namespace {
-
-constexpr const char* ServerErrorTitle = "서버 에러";
-
-}  // namespace
 
 ServerCanvas* ServerCanvas::Current() {
     const GameManager* game = GameManager::Instance();
@@ -66,11 +61,16 @@ void ServerCanvas::ShowServerAlert(ServerAlert alert) {
 }
 
 void ServerCanvas::ShowServerPopup(const std::string& message, ServerAlert::Action callback) {
-    ShowAlert({.title = ServerErrorTitle, .message = message, .onOk = std::move(callback)});
+    ShowAlert({.title = ExtensionMethod::ToTableText("str_ui_server_error_title"),
+               .message = message,
+               .onOk = std::move(callback)});
 }
 
 void ServerCanvas::QuitServerPopup(const std::string& message) {
-    ShowAlert({.title = ServerErrorTitle, .message = message, .ok = "게임종료", .onOk = Device::Quit});
+    ShowAlert({.title = ExtensionMethod::ToTableText("str_ui_server_error_title"),
+               .message = message,
+               .ok = ExtensionMethod::ToTableText("str_ui_server_quit"),
+               .onOk = Device::Quit});
 }
 
 void ServerCanvas::DisplayQuit() {

@@ -73,7 +73,7 @@ bool CheckEntryCost(const Stage_TableData& stage) {
 }
 
 bool CheckEntryRoom(const Stage_TableData& stage) {
-    if (Player().CheckIsInventoryFull(stage.reward_01_info)) {
+    if (Player().InventoryIsFullInStage(stage)) {
         Toast("str_stage_play_deny_01");
         return false;
     }

@@ -175,12 +175,15 @@ void GameInfoManager::UpdateStoreReddot() {
             option ? Tables().Store_MainOption_Table().GetMainOpData(option->main_option_group_tid) : nullptr;
         const StoreDots* kinds = tab ? StoreDotsOf(tab->store_classification) : nullptr;
         if (!kinds) continue;
-        // Of several such goods the last one decides.
-        for (const auto* goods : store.StoreItemList)
-            if (goods->purchase_type == "free" || goods->purchase_type == "ad")
-                RedDots().SetActiveRedDot(kinds->subTab, option->order,
-                                          GetMainTabIndex(tab->store_classification, tab->tid),
-                                          GetAbleBuyItemCount(goods->group_id, goods->tid) > 0);
+        bool hasFreeGoods = false, waits = false;
+        for (const auto* goods : store.StoreItemList) {
+            if (goods->purchase_type != "free" && goods->purchase_type != "ad") continue;
+            hasFreeGoods = true;
+            waits |= GetAbleBuyItemCount(goods->group_id, goods->tid) > 0;
+        }
+        if (hasFreeGoods)
+            RedDots().SetActiveRedDot(kinds->subTab, option->order,
+                                      GetMainTabIndex(tab->store_classification, tab->tid), waits);
     }
 }
 
@@ -227,9 +230,11 @@ void GameInfoManager::SetActiveContentReddot() {
 
 void GameInfoManager::SetSeasonContetntTimer() {
     if (const LeaderboardSetting* season = Leaderboards.GetMinVerifyTime())
-        TimerManager::Instance()->StartStopwatchEvent(TimerKey::ContentVerifyTime, season->VerifyTime,
-                                                      Guard(this, [this] { SetActiveContentReddot(); }),
-                                                      SecondsAfterVerify);
+        TimerManager::Instance()->StartStopwatchEvent(
+            TimerKey::ContentVerifyTime, season->VerifyTime,
+            Guard(this,
+                  [this] { Session().RequestGetNowTime(Guard(this, [this] { SetActiveContentReddot(); })); }),
+            SecondsAfterVerify);
 }
 
 int GameInfoManager::SetContentReddotIndex(Consts::CONTENTS_TYPE_ID content) {

@@ -31,12 +31,13 @@ Stage_Table::Stages StagesLike(const Stage_TableData& stage) {
 }
 
 bool IsMainStageOpen(const StageInfo& progress, const Stage_TableData& stage) {
-    const auto* best = AllStages().TryGetData(progress.GetBestClearStageID(stage.level_difficulty));
-    if (!best) return false;
-    if (Utils::CompareStage(best->tid, stage.tid) >= 0) return true;
     const auto stageAt = [&](int chapter, int number) {
         return AllStages().GetData(chapter, number, CONTENTS_TYPE_ID::stage_main, stage.level_difficulty);
     };
+    const auto* best = AllStages().TryGetData(progress.GetBestClearStageID(stage.level_difficulty));
+    // Before the first win at a difficulty, its first stage is open as soon as the map shows it so.
+    if (!best) return &stage == stageAt(1, 1) && Player().CheckOpend(stage.lock_tid);
+    if (Utils::CompareStage(best->tid, stage.tid) >= 0) return true;
     const auto* next = stageAt(best->theme_id, best->stage_id + 1);
     if (!next) next = stageAt(best->theme_id + 1, 1);
     return next && Utils::CompareStage(next->tid, stage.tid) >= 0;

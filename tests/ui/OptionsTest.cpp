@@ -2,6 +2,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "core/UISettingAudioListData.h"
 #include "core/audio/AudioManager.h"
+#include "core/text/TextHelpers.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/ui/Slider.h"
 #include "engine/window/Screen.h"
@@ -9,6 +10,7 @@
 #include "support/game/SignedInTest.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/options/UISetting.h"
 #include "ui/widgets/UISettingButton.h"
 
@@ -94,11 +96,16 @@ TEST_F(OptionsTest, AnotherLanguageIsOnlyStoredAfterTheQuestion) {
     EXPECT_EQ(QNPlayerPrefs::GetInt("SystemLanguage", -1), -1);
 }
 
-TEST_F(OptionsTest, LoggingOutAsksAndLeadsToTheTitle) {
+TEST_F(OptionsTest, AGuestLogsOutOnlyWhenHeMeansIt) {
     ASSERT_TRUE(Tap("AccountTab") && Tap("OnClickLogout"));
+    EXPECT_EQ(UIManager::Instance()->GetUI<UIPopupAlert>()->Message,
+              ExtensionMethod::ToTableText("str_account_logout_guest"));
+    ASSERT_TRUE(Tap("OnClickOk"));
     Pass(0.5f);
     EXPECT_TRUE(Session().isInit);
-    ASSERT_TRUE(Tap("OnClickOk"));
+    ASSERT_TRUE(Tap("OnClickLogout"));
+    Pass(0.5f);
+    ASSERT_TRUE(Tap("OnClickCancel"));
     EXPECT_TRUE(WaitFor([&] { return world.ActiveScene().Name() == "IntroScene"; }));
 }
 

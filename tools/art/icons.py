@@ -319,8 +319,15 @@ def flag(d, nation):
             for colour, half in (WHITE, 9), ("#D0243C", 5):
                 d.flat(box(5, 50 - half, 90, 2 * half) + box(50 - half, 20, 2 * half, 60), colour)
 
+    thai = ["#A42038", WHITE, "#2C2848"]
     bands({"DE": ["#181818", "#DC1C1C", "#FFCC00"], "FR": ["#14409C", WHITE, "#E82C3C"], "CN": ["#DC2418"],
-           "US": ["#BC243C", WHITE] * 6 + ["#BC243C"], "AU": ["#14307C"]}.get(nation, [WHITE]), nation == "FR")
+           "US": ["#BC243C", WHITE] * 6 + ["#BC243C"], "AU": ["#14307C"], "IT": ["#108C48", WHITE, "#CC2838"],
+           "ID": ["#DC1C2C", WHITE], "TH": thai + thai[::-1], "VN": ["#D82418"], "XX": ["#5888B8"]}.get(nation, [WHITE]),
+          nation in ("FR", "IT"))
+    if nation == "VN":
+        d.flat(star(50, 51, 20, 8, 5), "#FFDC00")
+    if nation == "XX":  # any other: a globe
+        d.line(oval(50, 50, 22) + oval(50, 50, 10, 22) + "M28 50H72M32 38H68M32 62H68", WHITE, 2.5)
     if nation in ("JP", "KR"):
         d.flat(oval(50, 50, 16), "#CC243C")
     if nation == "KR":

@@ -260,7 +260,54 @@ def save_view(name, width, height, view):
     save(name, width, height, paint)
 
 
+# What the news picture says, by the language of its name.
+NEWS = {
+    "IMG_notice_news_ko": ("달맞이 잔치", ["잔치 마당에서 도깨비와 겨루고 선물을 받아 가세요.", "매일 들르면 출석 선물이 쌓입니다.",
+                                       "하드 모드에서 새로운 영웅이 기다립니다."]),
+    "IMG_notice_news_en": ("The moon feast", ["Fight the goblins on the fairground and take their gifts home.",
+                                              "Come by every day: each visit brings a present.",
+                                              "New heroes wait in the hard stages."]),
+    "IMG_notice_news_jp": ("月見の宴", ["宴の広場でトッケビと競い、贈り物を持ち帰ろう。", "毎日訪れると出席プレゼントがもらえます。",
+                                    "ハードステージで新しい英雄が待っています。"])}
+
+# The keys of a battle, as rows of caps: a name, its place and its width.
+KEYS = [("W", 190, 110, 1), ("A", 110, 190, 1), ("S", 190, 190, 1), ("D", 270, 190, 1), ("Q", 110, 110, 1), ("E", 270, 110, 1),
+        ("R", 350, 110, 1), ("T", 430, 110, 1), ("J", 600, 190, 1), ("K", 680, 190, 1), ("L", 760, 190, 1), ("U", 600, 110, 1),
+        ("1", 110, 30, 1), ("2", 190, 30, 1), ("3", 270, 30, 1), ("SPACE", 310, 290, 5)]
+
+
+def write(d, text, x, y, size, colour, anchor="start", weight="bold"):
+    d.body.append(f'<text x="{x}" y="{y}" font-family="Noto Sans CJK KR" font-weight="{weight}" font-size="{size}" '
+                  f'text-anchor="{anchor}" fill="{colour}">{text}</text>')
+
+
+def save_news(name, title, lines):
+    def paint(d):
+        chance = random.Random(7)
+        for layer in paint_far, paint_middle, paint_near:
+            layer(d, VIEWS["night"], chance)
+        d.flat(box(200, 250, 2160, 620, 40), "#181030", 0.72)
+        write(d, title, 1280, 400, 120, GOLD, "middle")
+        for i, line in enumerate(lines):
+            write(d, line, 1280, 540 + 120 * i, 62, "#FFFFFF", "middle", "normal")
+    save(name, 960, 480, paint)
+
+
+def save_keys(name):
+    def paint(d):
+        d.flat(box(0, 0, 960, 480), d.gradient("#3A4A7C", "#1C2448"))
+        with d.moved("translate(60 50)"):
+            for key, x, y, width in KEYS:
+                left = x - 36 * width
+                d.solid(box(left, y, 72 * width, 72, 12), PAPER)
+                write(d, key, x, y + 50, 38, INK, "middle")
+    save(name, 960, 480, paint, "0 0 960 480")
+
+
 def main():
+    for name, (title, lines) in NEWS.items():
+        save_news(name, title, lines)
+    save_keys("IMG_help_battle_keys")
     night = VIEWS["night"]
     save("title_sky", WIDTH, HEIGHT, lambda d: paint_far(d, night, random.Random(4)))
     save("title_hills", WIDTH, 360, lambda d: paint_middle(d, night, random.Random(2)), f"0 720 {WIDTH} 360")

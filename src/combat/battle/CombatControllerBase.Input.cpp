@@ -1,15 +1,19 @@
 #include "combat/battle/CombatControllerBase.h"
 
 #include "combat/battle/hud/AutoButtonController.h"
+#include "combat/skills/SkillData.h"
 #include "combat/units/AIModule.h"
 #include "core/Cases.h"
 #include "core/GameManager.h"
 #include "core/input/ControllerCombiner.h"
 #include "core/input/Joystick.h"
+#include "engine/base/Clock.h"
+#include "engine/object/World.h"
 
 #include <glm/geometric.hpp>
 
 #include <array>
+#include <optional>
 
 namespace {
 
@@ -34,6 +38,43 @@ constexpr std::pair<CharacterState, KeysField> KeysOfSlots[] = {
 
 constexpr std::array<KeysField, 4> KeysOfHeroes{&ControllerData::_linkSkill1, &ControllerData::_linkSkill2,
                                                 &ControllerData::_linkSkill3, &ControllerData::_linkSkill4};
+
+constexpr float LongestWait = 0.8f;
+
+// The last skill that was pressed while its hero staggered or was just arriving. It starts as soon as he can
+// act.
+struct KeptPress final : FrameSystem {
+    CharacterState slot = CharacterState::None;
+    Ref<AIModule> hero;
+    double latest = 0;
+
+    static KeptPress& Current() { return World::Current().System<KeptPress>(); }
+    void OnPhase(FramePhase) override {}
+};
+
+bool CanAct(const AIModule& hero) {
+    return hero.GetHitState() == HitState::None && hero.BuffPassMove() && hero.BuffPassSkill() &&
+           !hero.IsSkillActive();
+}
+
+bool IsArrivingOrStaggered(const AIModule& hero) {
+    return hero.GetHitState() != HitState::None || hero.CurrentActiveSkill() == CharacterState::Skill6;
+}
+
+void KeepPress(AIModule& hero, CharacterState slot) {
+    KeptPress& kept = KeptPress::Current();
+    kept.slot = slot;
+    kept.hero = &hero;
+    kept.latest = Clock::Time() + LongestWait;
+}
+
+// The kept press of a hero who can act by now, once.
+std::optional<CharacterState> TakeKeptPress(const AIModule& hero) {
+    KeptPress& kept = KeptPress::Current();
+    if (kept.slot == CharacterState::None || kept.hero != &hero || !CanAct(hero)) return std::nullopt;
+    const CharacterState slot = std::exchange(kept.slot, CharacterState::None);
+    return Clock::Time() <= kept.latest ? std::optional(slot) : std::nullopt;
+}
 
 KeyCode FirstKeyOf(const KeyCodeGroup* keys) { return keys ? keys->KeyCode1 : KeyCode::None; }
 
@@ -139,7 +180,15 @@ void CombatControllerBase::InputData() {
     _selectModule->VerticalValue = direction.y;
     if (!UseSkillInput()) return;
     _input.coupler.SkillInput2();
-    if (_selectModule->BuffPassMove() && !IsPause() && UseSkillInput()) _input.coupler.SkillInput1();
+    if (IsPause() || !UseSkillInput()) return;
+    if (const auto slot = TakeKeptPress(*_selectModule)) {
+        SkillActive(*slot);
+        if (const KeyCodeGroup* keys = SkillKeys(*slot); !keys || !keys->KeyPress()) SkillUnActive(*slot);
+    }
+    if (_selectModule->BuffPassMove()) return _input.coupler.SkillInput1();
+    for (const auto& [slot, group] : KeysOfSlots)
+        if (const KeyCodeGroup* keys = SkillKeys(slot); keys && keys->KeyDown())
+            KeepPress(*_selectModule, slot);
 }
 
 void CombatControllerBase::SkillActive(CharacterState state) {
@@ -148,6 +197,10 @@ void CombatControllerBase::SkillActive(CharacterState state) {
     if (_selectModule->IsAutomatic() && !_selectModule->IsSkillPlay())
         _selectModule->SetCurrentActiveSkill(CharacterState::None);
     _selectModule->SkillButtonInputDown(state);
+    const SkillData* skill = _selectModule->GetSkillData(state);
+    const bool isReady = skill && skill->State() == SkillState::Ready && !skill->IsCoolTime() &&
+                         _selectModule->CurrentActiveSkill() != state;
+    if (isReady && IsArrivingOrStaggered(*_selectModule)) KeepPress(*_selectModule, state);
 }
 
 void CombatControllerBase::SkillUnActive(CharacterState state) {

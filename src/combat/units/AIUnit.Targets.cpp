@@ -4,8 +4,9 @@
 #include "combat/skills/SkillData.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
+#include "engine/base/Clock.h"
 #include "engine/object/Object.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/CapsuleCollider.h"
 #include "tables/battle/TeamRows.h"
 #include "tables/heroes/CharacterRows.h"
 
@@ -28,6 +29,22 @@ const Collider* BestEnemyCollider(const AIModule& unit, float radius, const auto
         }
     }
     return best;
+}
+
+constexpr float LastStep = 1.5f;
+
+bool StrikesFromNear(const SkillData& skill) {
+    const Skill_Hit_TableData* hit = skill.GetSkillHitTableData(skill.PrograssIndex, 0);
+    return skill.Slot == CharacterState::Skill1 && hit && hit->projectile_prefab.empty();
+}
+
+// Takes a blow that would fall just short as far as the body of its target.
+Routine StepUp(Ref<AIModule> unit, glm::vec3 way) {
+    constexpr int steps = 6;
+    for (int i = 0; i < steps && unit && unit->GetHitState() == HitState::None; ++i) {
+        unit->AddVelocityGround(way / (steps * Clock::PhysicsStep()));
+        co_await PhysicsStep();
+    }
 }
 
 }  // namespace
@@ -281,12 +298,17 @@ bool AIUnit::SetAutoTarget(CharacterState slot) {
     RemoveAutoTarget();
     const SkillData* skill = GetSkillData(slot);
     if (!skill || GetPlayState() != PlayState::Player || !AimsByItself()) return false;
-    const Collider* ahead = BestEnemyCollider(*this, skill->AttackRange(), [&](glm::vec3 way) {
+    const float range = skill->AttackRange(), step = StrikesFromNear(*skill) ? LastStep : 0;
+    const Collider* ahead = BestEnemyCollider(*this, range + step, [&](glm::vec3 way) {
         return std::abs(glm::dot(LookRotation(way), Rotation()));
     });
     if (!ahead) return false;
     _autoTarget = Utils::GetAiModule(*ahead);
     _autoTargetTran = &ahead->GetObject();
+    const auto* body = dynamic_cast<const CapsuleCollider*>(ahead);
+    const glm::vec3 way = (ahead->GetTransform().Position() - Position()) * glm::vec3(1, 0, 1);
+    const float missing = glm::length(way) - range - (body ? body->Radius() : 0);
+    if (step > 0 && missing > 0) StartRoutine(StepUp(Ref<AIModule>(this), SafeNormalize(way) * missing));
     Face(ahead->GetTransform().Position());
     return true;
 }

@@ -13,6 +13,7 @@
 #include "scenes/lobby/UILobby.h"
 #include "scenes/lobby/UIMenu.h"
 #include "screens/stage/results/UIPause.h"
+#include "screens/stage/results/UIResult.h"
 #include "state/GameInfoManager.h"
 #include "story/tutorial/TutorialManager.h"
 #include "ui/SceneManager.h"
@@ -88,6 +89,8 @@ void InputManager::RefreshUIStack() {
         AudioManager::Instance()->PlayButtonSound(Consts::ButtonTouchSound::sfx_ui_back_01);
         return;
     }
+    // The result of a sweep stands in the lobby.
+    if (UIResult* result = screens.GetUI<UIResult>(); IsShown(result)) return result->OnClickLobby();
     UILobby* lobby = screens.GetUI<UILobby>();
     // On the PC the menu has the way out; where it can't be opened, the question whether to leave stands in
     // for it.

@@ -5,6 +5,8 @@
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
 
+#include <algorithm>
+
 namespace {
 
 // Seconds after which a held key begins to repeat, and between two repeats.
@@ -96,9 +98,33 @@ void InputField::OnUpdateSelected(PointerEvent&) {
         Erase();
         _nextErase = now + RepeatStep;
     }
+    if (Input::KeyDown(KeyCode::Tab)) {
+        const bool goesBack = Input::KeyHeld(KeyCode::LeftShift) || Input::KeyHeld(KeyCode::RightShift);
+        MoveOn(goesBack ? -1 : 1);
+        return;
+    }
     if (!Input::KeyDown(KeyCode::Return) && !Input::KeyDown(KeyCode::KeypadEnter)) return;
-    if (multiLine)
-        SetText(text + '\n');
-    else if (EventSystem* events = EventSystem::Current())
-        events->Select(nullptr);
+    if (multiLine) return SetText(text + '\n');
+    EventSystem* events = EventSystem::Current();
+    if (!events || MoveOn(1)) return;
+    const Ref<Object> button = submit;
+    events->Select(nullptr);
+    if (button) events->Tap(*button);
+}
+
+// The fields of a form stand side by side, or each in a row of its own.
+bool InputField::MoveOn(int step) const {
+    const Object* form = GetObject().Parent();
+    for (int level = 0; form && level < 2; ++level, form = form->Parent()) {
+        auto fields = form->GetAllInChildren<InputField>();
+        std::erase_if(fields, [](const InputField* field) {
+            return !field->ActiveAndEnabled() || !field->IsInteractable() || field->readOnly;
+        });
+        if (fields.size() < 2) continue;
+        const auto next = std::ranges::find(fields, this) - fields.begin() + step;
+        if (next < 0 || next >= std::ssize(fields)) return false;
+        EventSystem::Current()->Select(&fields[static_cast<std::size_t>(next)]->GetObject());
+        return true;
+    }
+    return false;
 }

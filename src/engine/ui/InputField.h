@@ -25,10 +25,11 @@ public:
     bool readOnly = false;
     Ref<Text> label;        // shows what was typed
     Ref<Text> placeholder;  // shown while there is nothing
+    Ref<Object> submit;     // what Return presses in the last field of a form
     CallEvent<const std::string&> OnValueChanged;
     CallEvent<const std::string&> OnEndEdit;  // Return was pressed or something else selected
     FIELDS(InputField, text, characterLimit, kind, multiLine, readOnly, OnValueChanged, OnEndEdit)
-    OPTIONAL_FIELDS(InputField, label, placeholder)
+    OPTIONAL_FIELDS(InputField, label, placeholder, submit)
 
     void OnCreated() override;
     void OnDisabled() override;
@@ -42,6 +43,8 @@ private:
     void Type(std::string_view typed);
     bool Takes(char32_t character) const;
     void Erase();
+    // Selects another field of the same form, and says whether there was one.
+    bool MoveOn(int step) const;
     void EndEdit();
     void ShowText();
 

@@ -37,7 +37,11 @@ void OpenNotice(const std::string& tab) {
     for (const auto& tid :
          notices.GetTidListByGroupId(ExtensionMethod::ToNoticeGroupId(Utils::GetLanguage()))) {
         if (notices[tid]->tap_type != tab) continue;
-        Device::OpenAddress(notices[tid]->url);
+        // Without a page of its own the news is what its picture says.
+        if (notices[tid]->url.empty())
+            UIManager::Instance()->Show("UINoticePopup");
+        else
+            Device::OpenAddress(notices[tid]->url);
         return;
     }
 }

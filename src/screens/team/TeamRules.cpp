@@ -1,5 +1,6 @@
 #include "screens/team/TeamRules.h"
 
+#include "core/text/TextHelpers.h"
 #include "engine/base/Format.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
@@ -8,6 +9,8 @@
 #include "tables/battle/StageRows.h"
 #include "tables/content/Event_Bonus_Character_Table.h"
 #include "tables/content/Event_Story_Table.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
 
@@ -51,4 +54,10 @@ std::string TeamRules::EventBonusText(const std::string& eventTid, const SarnTea
     for (const auto& hero : team ? team->Heroes() : SharedList<SarnInfo>())
         if (bonuses.IsBounusCharacter(eventTid, hero->Tid)) sum += bonuses.GetBonusValue(eventTid, hero->Tid);
     return ToText(sum) + "%";
+}
+
+void TeamRules::ShowPower(ExTMPUI& label, const SarnTeamData& team, const Stage_TableData* stage) {
+    const int power = team.GetCombatPower();
+    ExtensionMethod::ToTableText(label, "str_ui_team_power", {power});
+    ExtensionMethod::SetColor(label, stage && power < stage->need_team_power ? "#FF6B6B" : "#FFFFFF");
 }

@@ -4,6 +4,7 @@
 
 #include <functional>
 
+class ExTMPUI;
 struct Stage_TableData;
 
 // What the screens that form teams have in common.
@@ -27,5 +28,8 @@ void CheckHelper(const std::shared_ptr<SarnInfo>& hero, std::function<void(Helpe
 std::string EventOf(const Stage_TableData* stage);
 // What the bonus heroes of a team add to the event's reward, as "15%".
 std::string EventBonusText(const std::string& eventTid, const SarnTeamData* team);
+
+// The team's own power, in red where the stage asks for more.
+void ShowPower(ExTMPUI& label, const SarnTeamData& team, const Stage_TableData* stage);
 
 }  // namespace TeamRules

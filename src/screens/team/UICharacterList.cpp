@@ -235,8 +235,10 @@ void UICharacterList::SetSortType(Consts::CharacterSortType sortType) {
                                            ContentType == CharacterListContent::HelperSetting);
     const Records sorted = InUse() = ExtensionMethod::ToSort(InUse(), sortType, _content, IsAsc, isHelper);
     UpdateCell(sorted);
+    const bool lacksHelpers = ContentType == CharacterListContent::Helper && !IsFiltering;
     if (sorted.empty())
-        ShowNoData(ExtensionMethod::ToTableText("str_ui_char_none_01"));
+        ShowNoData(ExtensionMethod::ToTableText("str_ui_char_none_01") +
+                   (lacksHelpers ? "\n" + ExtensionMethod::ToTableText("str_ui_char_none_helpers") : ""));
     else
         _noDataObj->SetActive(false);
     Call(UpdateCellDataCallback, sorted);

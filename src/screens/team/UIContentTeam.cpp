@@ -59,6 +59,7 @@ void UIContentTeam::Select(std::shared_ptr<SarnTeamData> team) {
     SetEventBonusUI(team.get());
     _shownTeam = team ? std::move(team) : std::make_shared<SarnTeamData>();
     Player().OrganizationInfo.SelectedTeam = _shownTeam;
+    TeamRules::ShowPower(*_powerTMP, *_shownTeam, _stageData);
     UpdateBuffData();
 }
 

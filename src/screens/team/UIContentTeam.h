@@ -32,7 +32,7 @@ public:
 
     void OnClickShowUITeam();
 
-    FIELDS(UIContentTeam, _slots, _teamNumberTMP, _needPowerTMP, _useSelectSlot, _uiTeamSlotTabs)
+    FIELDS(UIContentTeam, _slots, _teamNumberTMP, _powerTMP, _needPowerTMP, _useSelectSlot, _uiTeamSlotTabs)
     OPTIONAL_FIELDS(UIContentTeam, _stageBuff, _eventbonusObj, _bonuspercentTMP)
     OPERATIONS(UIContentTeam, OnClickShowUITeam)
 
@@ -41,6 +41,7 @@ private:
     void ShowLastTeam(std::shared_ptr<SarnTeamData> storyTeam);
 
     Ref<UIStageBuff> _stageBuff;
+    Ref<ExTMPUI> _powerTMP;
     std::vector<Ref<UITeamSlot>> _slots;
     Ref<ExTMPUI> _teamNumberTMP;
     Ref<ExTMPUI> _needPowerTMP;

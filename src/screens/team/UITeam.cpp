@@ -113,6 +113,7 @@ void UITeam::UpdateUI() {
 }
 
 void UITeam::UpdateTeamSlot() {
+    TeamRules::ShowPower(*_powerTMP, *currentSarnTeam, _stageData);
     for (const auto& place : _teamSlotParent) {
         place->Slot().SetSlot(currentSarnTeam->SarnInfos.at(place->SlotIndex()), _contentType);
         place->UpdateUI();

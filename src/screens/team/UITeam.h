@@ -61,7 +61,7 @@ public:
     void OnClickSubmit();
     void OnclickStartBattleSceneLoad();
 
-    FIELDS(UITeam, _teamSlotParent, _presetButtons, _presetCards, _presetNameTMP, _storyChoice,
+    FIELDS(UITeam, _teamSlotParent, _presetButtons, _presetCards, _presetNameTMP, _powerTMP, _storyChoice,
            _formingButtons, _recommendObj, _elementalIMGs, _eventbonusObj, _eventBonusTMP, _eventItem,
            _quickPopup, _organizationPopup)
     OPERATIONS(UITeam, OnClickNextPresetButton, OnClickPreviousPresetButton, OnClickAutoOrganizationButton,
@@ -85,6 +85,7 @@ private:
     Ref<Object> _presetButtons;
     std::vector<Ref<UITeamPreset>> _presetCards;
     Ref<ExTMPUI> _presetNameTMP;
+    Ref<ExTMPUI> _powerTMP;
     Ref<UITeamStoryCharacterSlot> _storyChoice;
     std::vector<Ref<Object>> _formingButtons;  // of no use for a story's team
     Ref<Object> _recommendObj;

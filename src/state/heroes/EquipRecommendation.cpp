@@ -29,24 +29,20 @@ float StrengthOfPack(const EquipInfo& pack) {
 }
 
 // Takes the best pieces of a set for free slots, enough for its bonus and, if the set has them, for the same
-// again. What was taken leaves the set's list, with its like.
+// again. Pieces for slots that are taken leave the set's list.
 void PickFromSet(Pieces& set, std::size_t needed, const SarnInfo& hero, SarnInfo::Equipments& picked) {
-    OrderedSet<Consts::ITEM_TYPE> slots;
-    for (const auto& piece : set) slots.Add(piece->ItemType);
-    ExtensionMethod::ToRecommendSort(set, hero.Tid);
-
-    const auto pickAmongFirst = [&](std::size_t candidates) {
-        OrderedSet<std::string> taken;
-        for (std::size_t i = 0; i < std::min(candidates, set.size()) && taken.size() < needed; ++i) {
-            if (!picked.Add(set[i]->ItemType, set[i])) continue;
-            taken.Add(set[i]->Uid);
-            slots.Remove(set[i]->ItemType);
-        }
-        std::erase_if(set, [&](const auto& piece) { return taken.Contains(piece->Tid); });
+    const auto reachesBonus = [&] {
+        OrderedSet<Consts::ITEM_TYPE> slots;
+        for (const auto& piece : set) slots.Add(piece->ItemType);
+        return slots.size() >= needed;
     };
-    if (slots.size() < needed) return;
-    pickAmongFirst(set.size());
-    if (slots.size() >= needed && set.size() >= needed) pickAmongFirst(needed);
+    ExtensionMethod::ToRecommendSort(set, hero.Tid);
+    for (int bonus = 0; bonus < 2 && reachesBonus(); ++bonus) {
+        std::size_t taken = 0;
+        for (const auto& piece : set)
+            if (taken < needed && picked.Add(piece->ItemType, piece)) ++taken;
+        std::erase_if(set, [&](const auto& piece) { return picked.Contains(piece->ItemType); });
+    }
 }
 
 }  // namespace

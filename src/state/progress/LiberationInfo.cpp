@@ -34,7 +34,8 @@ void LiberationInfo::CheckLiberationReward() const {
     for (const auto& area : tables.Liberation_Table().DataArray()) {
         const int* reward = _liberationRewardDatas.Find(area.tid);
         if (!reward && !GetQuests(area.tid)) continue;
-        const bool areaWaits = reward && *reward != 1 && Player().GetLiberationPercent(area.tid) == 100;
+        // An area's reward is noted only once it has been taken.
+        const bool areaWaits = (!reward || *reward != 1) && Player().GetLiberationPercent(area.tid) == 100;
         const bool questWaits = std::ranges::any_of(
             tables.Liberation_Quest_Table().GetDatas(area.tid),
             [&](const auto* quest) { return IsClaimable(*quest, area.content_chapter_id); });

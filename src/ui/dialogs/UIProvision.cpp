@@ -9,6 +9,7 @@
 void UIProvision::Show() {
     SetActive(true);
     for (auto& [key, term] : _provisionDict) Tick(term, false);
+    OnClickClosePage();
     RebuildLayout(RectTransform::Of(GetObject()));
 }
 
@@ -23,8 +24,16 @@ void UIProvision::OnClickProvision(int index) {
 
 void UIProvision::OnClickProvisionSite(int index) {
     const ProvisionObject* term = _provisionDict.Find(index);
-    if (const std::string* link = term ? term->Data.UrlDic.Find(Utils::GetLanguage()) : nullptr)
+    if (!term) return;
+    if (const std::string* link = term->Data.UrlDic.Find(Utils::GetLanguage()))
         Device::OpenAddress(*link);
+    else if (term->Page)
+        term->Page->SetActive(true);
+}
+
+void UIProvision::OnClickClosePage() {
+    for (const auto& [key, term] : _provisionDict)
+        if (term.Page) term.Page->SetActive(false);
 }
 
 bool UIProvision::IsCheckEssentialProvision() const {

@@ -26,7 +26,8 @@ struct ProvisionData {
 struct ProvisionObject {
     ProvisionData Data;
     Ref<Object> CheckObj;  // the tick
-    FIELDS(ProvisionObject, Data, CheckObj)
+    Ref<Object> Page;      // the term itself, for languages without a link
+    FIELDS(ProvisionObject, Data, CheckObj, Page)
 };
 
 // Asks the player to agree to the terms of service. His answers are kept on the device, and the title asks
@@ -41,12 +42,14 @@ public:
     // Terms are known by the keys that the layout gives them.
     void OnClickProvision(int index);
     void OnClickProvisionSite(int index);
+    void OnClickClosePage();
     void OnClickAgree();
     void OnClickAllProvisionAgree();
     bool IsCheckEssentialProvision() const;
 
     FIELDS(UIProvision, _toast, _provisionDict)
-    OPERATIONS(UIProvision, OnClickProvision, OnClickProvisionSite, OnClickAgree, OnClickAllProvisionAgree)
+    OPERATIONS(UIProvision, OnClickProvision, OnClickProvisionSite, OnClickClosePage, OnClickAgree,
+               OnClickAllProvisionAgree)
 
 private:
     static void Tick(ProvisionObject& term, bool on);

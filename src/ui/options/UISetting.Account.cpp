@@ -67,9 +67,15 @@ void UISetting::OnClickCopyId() {
 
 void UISetting::OnClickLogout() {
     using ExtensionMethod::ToTableText;
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL,
-                                     ToTableText("str_option_logout_01"), ToTableText("str_account_logout"),
-                                     {}, {}, false, true, &UISetting::Clear);
+    UIManager& screens = *UIManager::Instance();
+    const std::string title = ToTableText("str_option_logout_01");
+    if (RestApiManager::Instance()->GetLoginType(true) != LoginType::GUEST)
+        return screens.ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, title,
+                                 ToTableText("str_account_logout"), {}, {}, false, true, &UISetting::Clear);
+    // Nothing but this device knows a guest, so his account is gone: the first answer keeps it.
+    screens.ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, title,
+                      ToTableText("str_account_logout_guest"), ToTableText("str_account_logout_stay"), title,
+                      false, true, {}, &UISetting::Clear);
 }
 
 void UISetting::Clear() {

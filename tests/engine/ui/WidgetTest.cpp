@@ -141,6 +141,29 @@ TEST_F(WidgetTest, InputFieldsTakeWhatIsTypedWhileSelected) {
     EXPECT_EQ(secret.label->GetText(), "•••");
 }
 
+TEST_F(WidgetTest, TabAndReturnLeadThroughAForm) {
+    events->GetObject().Add<PointerModule>();
+    auto &address = Make<InputField>("_address"), &password = Make<InputField>("_password");
+    auto& button = Make<Button>("_logIn");
+    int presses = 0;
+    button.OnClick.Add([&] { ++presses; });
+    password.submit = &button.GetObject();
+
+    events->Tap(address.GetObject());
+    Type("a@b");
+    Press(KeyCode::Tab);
+    Type("secret");
+    EXPECT_EQ(address.GetText(), "a@b");
+    EXPECT_EQ(password.GetText(), "secret");
+    Press(KeyCode::Return);
+    EXPECT_EQ(presses, 1);
+
+    events->Tap(address.GetObject());
+    Press(KeyCode::Return);
+    EXPECT_TRUE(password.Selected());
+    EXPECT_EQ(presses, 1);
+}
+
 TEST_F(WidgetTest, DropdownsOpenAListToChooseFrom) {
     auto& dropdown = Make<Dropdown>();
     dropdown.SetOptions({"one", "two", "three"});

@@ -48,6 +48,15 @@ TEST_F(GreetingTest, BoardsComeOneAfterTheOtherAndStampTheDay) {
     EXPECT_TRUE(LobbyScreens().IsDefault()) << "once for each log-in";
 }
 
+TEST_F(GreetingTest, ADayIsCelebratedOnceHoweverOftenThePlayerSignsIn) {
+    ASSERT_TRUE(GoToLobby(true) && Appears("UIRewardList"));
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
+    EXPECT_EQ(DaysOf("UIAttendance"), "x!.....");
+    Pass(3);
+    EXPECT_FALSE(LobbyScreens().IsInSight("UIRewardList"));
+}
+
 TEST_F(GreetingTest, GoesOnAfterTheLobbyWasCovered) {
     ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
     UILobby& lobby = *LobbyScreens().GetUI<UILobby>();
@@ -132,7 +141,8 @@ TEST_F(LobbyTest, BannersTurnInACircleAndOpenOnlyWebAddresses) {
     LobbyBannerCell::GoTo("web", "file:///etc/passwd");
     LobbyBannerCell::GoTo("notice", "unknown");
     LobbyBannerCell::GoTo("notice", "news");
-    EXPECT_EQ(opened, std::vector<std::string>{"https://game.example/news"});
+    EXPECT_TRUE(opened.empty());
+    EXPECT_TRUE(LobbyScreens().IsInSight("UINoticePopup"));
 }
 
 TEST_F(LobbyTest, AnEventLeavesTheListWhenItsRewardsEnd) {

@@ -77,7 +77,6 @@ TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
 
     Skip(ExtensionMethod::GetRemainTime(State().Leaderboards.GetSetting(LEADERBOARDID::Trial)->VerifyTime) +
          TimeSpan::FromMinutes(1));
-    SignInAgain();
     ASSERT_TRUE(GoToLobby());
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 1, "UIChallenge"));
     CloseResultPopup();
@@ -86,7 +85,7 @@ TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
     EXPECT_EQ(TextOf(*Seen("rewardScroll"), "rankTMP"), "Rank 1~10");
     Taps({"rankRewardObj"});
     ASSERT_TRUE(Reaches("UIRewardList"));
-    EXPECT_EQ(State().GetAmount("i_cash"), cash + 400);
+    EXPECT_EQ(State().GetAmount("i_cash"), cash + 100);
     PressKey(KeyCode::Escape);
     Taps({"rewardDimmed"});
     ExpectToast("str_ui_toast_message_receive_deny_01");

@@ -169,4 +169,13 @@ TEST_F(HeroEquipmentTest, RecommendsWholeSetsFirstAndNothingThatOthersWear) {
     EXPECT_FALSE(ari.GetRecomendEquipDict(Consts::RECOMMEND_TYPE_ID::boss));
 }
 
+TEST_F(HeroEquipmentTest, RecommendsASetTwiceBeforeStrongerSinglePieces) {
+    tables.Give<Equipment_Recommend_Table>({{"r", Ari, Consts::RECOMMEND_TYPE_ID::pve, {"swift"}}});
+    for (int slot = 1; slot <= 6; ++slot) Own(fmt::format("swift{}", slot));
+    for (const char* strong : {"wise4", "stout5"}) Own(strong).Reinforce = 1;
+    const SarnInfo& ari = Send(Ari, R"({"L": 1})");
+    const auto advice = ari.GetRecomendEquipDict(Consts::RECOMMEND_TYPE_ID::pve);
+    for (const auto& [slot, piece] : advice.value()) EXPECT_THAT(piece->Tid, testing::StartsWith("swift"));
+}
+
 }  // namespace

@@ -46,9 +46,10 @@ protected:
 };
 
 TEST_F(StageRulesTest, AClearOpensTheNextStageOfItsDifficultyAndItsSideStage) {
+    EXPECT_THAT(OpenOf({"n11", "n12", "n21", "side1"}), ElementsAre("n11")) << "a new player has to begin";
     Clear("n11");
-    EXPECT_THAT(OpenOf({"n11", "n12", "n13", "side1", "side2", "h11", "none"}),
-                ElementsAre("n11", "n12", "side1"));
+    EXPECT_THAT(OpenOf({"n11", "n12", "n13", "side1", "side2", "h11", "h12", "none"}),
+                ElementsAre("n11", "n12", "side1", "h11"));
     EXPECT_THAT(player.GatCheckChapterIsOpend(CONTENTS_TYPE_ID::stage_main), ElementsAre(1));
     for (const char* tid : {"side1", "n13", "h11"}) Clear(tid);
     EXPECT_THAT(OpenOf({"n21", "n22", "side2", "h12", "h13"}), ElementsAre("n21", "side2", "h12"));

@@ -12,6 +12,7 @@ protected:
         std::vector<Store_TableData> goods = {
             {.tid = "b", .order = 1, .use_daily = 3, .use_month = 10},
             {.tid = "free", .order = 5, .use_daily = 1, .purchase_type = "free"},
+            {.tid = "free2", .order = 6, .use_daily = 1, .purchase_type = "free"},
             {.tid = "a", .expired_time = "12/31/2024 23:59"}};
         for (auto& one : goods)
             std::tie(one.store_type, one.group_id, one.product, one.product_show_rate) =
@@ -35,12 +36,28 @@ protected:
 
 TEST_F(StoreRulesTest, FreeGoodsComeFirstAndThoseSoldOutLast) {
     player.SetAllStoreTypeItemList();
-    EXPECT_THAT(Tids(player.GetSotreItemsList("shop")), ElementsAre("free", "a", "b"));
+    EXPECT_THAT(Tids(player.GetSotreItemsList("shop")), ElementsAre("free", "free2", "a", "b"));
     player.UpdatePurchaseItemCount(Wrapped(R"({"free": {"C": 1}, "b": {"C": 3}})"));
-    EXPECT_THAT(Tids(player.GetSotreItemsList("shop")), ElementsAre("a", "b", "free"));
+    EXPECT_THAT(Tids(player.GetSotreItemsList("shop")), ElementsAre("free2", "a", "b", "free"));
     EXPECT_EQ(player.GetAbleBuyItemCount("shop", "b"), 7);
     player.ReUpdatePurchaseItems(Wrapped(R"({"b": {}})"));
     EXPECT_THAT(KeysOf(player.ItemPurchaseInfo()), ElementsAre("b"));
+}
+
+TEST_F(StoreRulesTest, AStoreIsLitWhileAnyOfItsFreeGoodsWaits) {
+    tables.Give<Store_MainOption_Table>({{"tab", "none"}});
+    GiveRedDots({{"reddot_store"},
+                 {"reddot_store_main_tab", 1, -1, {"reddot_store"}},
+                 {"reddot_store_sub_tab", 2, -1, {"reddot_store_main_tab"}}});
+    player.UpdateStoreInfo("shop", Offer(R"(["free", "free2"])"));
+    player.SetStoreReddotInfo();
+    const auto isLitAfter = [&](const char* bought) {
+        player.UpdatePurchaseItemCount(Wrapped(bought));
+        player.UpdateStoreReddot();
+        return IsLit("reddot_store_sub_tab");
+    };
+    EXPECT_TRUE(isLitAfter(R"({"free2": {"C": 1}})"));
+    EXPECT_FALSE(isLitAfter(R"({"free": {"C": 1}})"));
 }
 
 TEST_F(StoreRulesTest, AReplyMayNameNewStoresAndUnknownGoods) {

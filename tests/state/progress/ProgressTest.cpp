@@ -129,6 +129,8 @@ TEST_F(ProgressTest, AnAreaIsLitWhileAQuestOrItsOwnRewardWaits) {
     EXPECT_TRUE(isLitAfter(R"({"area": {"thrice": {"R": 1}}})")) << "now the area's reward waits";
     EXPECT_FALSE(isLitAfter(R"({"area": {"R": 1, "thrice": {"V": 3}}})"));
     EXPECT_EQ(player.LiberationInfo.GetCompleteCount("area"), 1);
+    player.LiberationInfo = {};
+    EXPECT_TRUE(isLitAfter(R"({"area": {"thrice": {"R": 1}}})")) << "nothing is noted until it is taken";
 }
 
 TEST_F(ProgressTest, ReceivedRewardsAddUpUnlessAFamilyIsReplaced) {

@@ -98,13 +98,12 @@ TEST_F(DialogTest, EssentialTermsNeedAYes) {
     terms.OnClickAllProvisionAgree();
     EXPECT_THAT(stored(), ElementsAre(true, true, true, true));
 
-    std::vector<std::string> opened;
-    Device::AddressOpened().Add(&terms, [&](const std::string& address) { opened.push_back(address); });
-    QNPlayerPrefs::SetInt("SystemLanguage", ToInt(SystemLanguage::English));
+    // Terms that no page has are read in the game.
+    const Object& privacy = *terms.GetObject().FindDescendant("Page1");
     terms.OnClickProvisionSite(1);
-    QNPlayerPrefs::SetInt("SystemLanguage", ToInt(SystemLanguage::Thai));
-    terms.OnClickProvisionSite(1);
-    EXPECT_THAT(opened, ElementsAre("https://sarn.example/terms/en/privacy"));
+    EXPECT_TRUE(privacy.ActiveSelf());
+    terms.OnClickClosePage();
+    EXPECT_FALSE(privacy.ActiveSelf());
 }
 
 TEST_F(DialogTest, AnAccountIsDeletedOnlyForTheRightWord) {

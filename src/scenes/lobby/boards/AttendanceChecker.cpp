@@ -1,5 +1,6 @@
 #include "scenes/lobby/boards/AttendanceChecker.h"
 
+#include "core/QNPlayerPrefs.h"
 #include "engine/base/Clock.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
@@ -10,6 +11,8 @@
 #include "tables/items/Attendance_Table.h"
 #include "ui/UIManager.h"
 #include "ui/screens/UILoading.h"
+
+#include <fmt/format.h>
 
 namespace {
 
@@ -33,9 +36,20 @@ bool IsEventDue(const Event_TableData& event, std::int64_t now) {
     return times && times->Start > 0 && times->Start < now && now < times->End;
 }
 
+// A day is stamped once, however often the player comes back on it.
+bool TakesNewStamp(const std::string& boardTid) {
+    const std::string key = "attendance_" + boardTid;
+    const AttendanceData board = GameInfoManager::Instance()->EventInfo.Attendance.Get(boardTid);
+    const std::string stamps = fmt::format("{}/{}", board.Start, board.Prograss);
+    if (QNPlayerPrefs::GetString(key, {}, true) == stamps) return false;
+    QNPlayerPrefs::SetString(key, stamps, false, true);
+    return true;
+}
+
 UIOptions GreetingOptions(const Event_TableData& event) {
     switch (event.event_type) {
-        case Consts::EVENT_TYPE::attendance: return {{UIOption::Tid, event.tid}, {UIOption::Bool, true}};
+        case Consts::EVENT_TYPE::attendance:
+            return {{UIOption::Tid, event.tid}, {UIOption::Bool, TakesNewStamp(event.tid)}};
         case Consts::EVENT_TYPE::story: return {{UIOption::Tid, event.tid}};
         default: return {};
     }

@@ -80,7 +80,7 @@ void UILobbySetting::Close(bool needCached) {
 
 void UILobbySetting::UpdateUI() {
     const CustomLobbyManager& presets = *CustomLobbyManager::Instance();
-    _slotnumber->SetText(Format("NO.{0} Solt", _currentSlotIndex));
+    _slotnumber->SetText(ExtensionMethod::ToTableArgs("str_ui_lobby_slot", {_currentSlotIndex}));
     _data = Tables().Lobby_Table().GetData(presets.GetTableTid(_currentSlotIndex));
     _currenttype = _data ? _data->lobby_interaction_type : Kind::none;
     _selectedCharacter = _data ? presets.GetCharacterTid(_currentSlotIndex) : "";

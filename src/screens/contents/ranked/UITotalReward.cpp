@@ -54,6 +54,8 @@ void UITotalReward::Show(LEADERBOARDID id) {
     _scoreRewardObj->SetActive(!ShowsRankRewards());
     UpdateCell();
     UpdateButton();
+    // The season may have been counted since the server last told the time.
+    RestApiManager::Instance()->RequestGetNowTime(Guard(this, [this] { UpdateButton(); }));
 }
 
 void UITotalReward::OnClickRewardTab(int index) {
@@ -128,17 +130,23 @@ void UITotalReward::OnClickTotalRewardDimmed() {
 }
 
 void UITotalReward::OnClickGetRankReward() {
-    if (CheckReceivable() && CheckPeriod())
+    AskTimeAndClaim([this] {
         RestApiManager::Instance()->RequestTotalGetRankReward(_leaderboardId,
                                                               Guard(this, [this] { OnReceived(); }));
+    });
 }
 
 void UITotalReward::OnClickGetScoreReward() {
+    AskTimeAndClaim([this] {
+        RestApiManager::Instance()->RequestTotalGetScoreReward(_leaderboardId,
+                                                               Guard(this, [this] { OnReceived(); }));
+    });
+}
+
+void UITotalReward::AskTimeAndClaim(const std::function<void()>& claim) {
     if (!CheckReceivable()) return;
-    RestApiManager::Instance()->RequestGetNowTime(Guard(this, [this] {
-        if (CheckPeriod())
-            RestApiManager::Instance()->RequestTotalGetScoreReward(_leaderboardId,
-                                                                   Guard(this, [this] { OnReceived(); }));
+    RestApiManager::Instance()->RequestGetNowTime(Guard(this, [this, claim] {
+        if (CheckPeriod()) claim();
     }));
 }
 

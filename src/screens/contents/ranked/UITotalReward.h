@@ -51,6 +51,8 @@ private:
     // These two tell the player when they say no.
     bool CheckReceivable() const;
     bool CheckPeriod() const;
+    // The time that the server told last may be older than the end of the season.
+    void AskTimeAndClaim(const std::function<void()>& claim);
     void OnReceived();
     void UpdateCell();
     void UpdateButton();
