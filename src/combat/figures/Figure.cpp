@@ -46,8 +46,8 @@ const FigureDesign& Figure::Whole() {
 void Figure::Wear(const FigureDesign& costume) {
     design = costume;
     _whole.reset();
-    _limbs.clear();
-    _hasMeshes = false;
+    _joints.clear();
+    _forms = nullptr;
     Whole();
 }
 

@@ -298,7 +298,7 @@ bool AIUnit::SetAutoTarget(CharacterState slot) {
     RemoveAutoTarget();
     const SkillData* skill = GetSkillData(slot);
     if (!skill || GetPlayState() != PlayState::Player || !AimsByItself()) return false;
-    const float range = skill->AttackRange(), step = StrikesFromNear(*skill) ? LastStep : 0;
+    const float range = skill->AttackRange(), step = !IsAutomatic() && StrikesFromNear(*skill) ? LastStep : 0;
     const Collider* ahead = BestEnemyCollider(*this, range + step, [&](glm::vec3 way) {
         return std::abs(glm::dot(LookRotation(way), Rotation()));
     });
