@@ -7,8 +7,12 @@
 #include "screens/heroes/costumes/UISkinPage.h"
 #include "screens/heroes/guide/UICharacterGuide.h"
 #include "screens/heroes/guide/UIPopupCharacterIntroduction.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/OrganizationInfo.h"
 #include "support/game/LobbyTest.h"
 #include "support/game/SignedInTest.h"
+#include "tables/TableManager.h"
+#include "tables/heroes/Costume_Table.h"
 
 PICTURE(UIAbilityBonus) {
     Edit([](server::Player& player) { player.Data("ability").Set("point", 12); });
@@ -74,4 +78,32 @@ PICTURE(UICharacterSkill) {
     Pass(0.2f);
     Take("numbers");
     ASSERT_TRUE(Tap("ShowCustomeSkillSettingPopup"));
+}
+
+PICTURE(CostumesInBattle) {
+    Edit([](server::Player& player) {
+        for (const auto& [hero, costume] : {std::pair{"CH_noa_01", "costume_CH_noa_rain"},
+                                            {"CH_shion_01", "costume_CH_shion_moonlight"},
+                                            {"CH_dedoze_01", "costume_CH_dedoze_winter"}})
+            player.Hero(hero).Set("CT", costume);
+    });
+    auto& team = State().OrganizationInfo.SelectedTeam;
+    team = std::make_shared<SarnTeamData>();
+    for (std::size_t i = 0; const char* hero : {"CH_noa_01", "CH_shion_01", "CH_dedoze_01"})
+        team->SarnInfos.at(i++) = State().CharacterInfo.GetSarn(hero);
+    ASSERT_TRUE(Enter("stage_main_01_01"));
+    Pass(1);
+}
+
+// Every costume, on the lobby's model.
+PICTURE(Costumes) {
+    ASSERT_TRUE(GoToLobby());
+    for (const auto& costume : TableManager::Instance()->Costume_Table().DataArray()) {
+        if (costume.cosutume_grade != "cash") continue;
+        Show<UISkinPage>({{UIOption::Tid, costume.costume_character}, {UIOption::Data, &costume}});
+        Pass(1.2f);
+        Take(costume.costume_art_01);
+        UIManager::Instance()->GetUI<UISkinPage>()->Close();
+        Pass(0.2f);
+    }
 }

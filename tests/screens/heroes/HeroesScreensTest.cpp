@@ -1,0 +1,258 @@
+#include "combat/figures/Figure.h"
+#include "engine/base/Clock.h"
+#include "engine/storage/SaveFile.h"
+#include "engine/ui/Image.h"
+#include "scenes/lobby/LobbyController.h"
+#include "screens/character/HeroScreenTest.h"
+#include "screens/heroes/abilities/UIAbilityBonus.h"
+#include "screens/heroes/collection/UICharacterCollectionGroup.h"
+#include "screens/heroes/costumes/UIBook.h"
+#include "screens/heroes/costumes/UISkinPage.h"
+#include "screens/heroes/guide/UICharacterGuide.h"
+#include "state/RedDotInfo.h"
+#include "state/RedDotManager.h"
+#include "state/Shorthands.h"
+#include "state/helpers/HeroHelpers.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/stats/RuntimeStat.h"
+#include "state/stats/SkillInfo.h"
+#include "tables/PlainTables.h"
+#include "tables/battle/Skill_Reinforce_Cost_Table.h"
+#include "tables/content/User_Ability_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "tables/heroes/Collection_Character_Table.h"
+#include "tables/screens/RedDot_Table.h"
+#include "ui/cells/BookCharacterCell.h"
+#include "ui/cells/SkinListCell.h"
+
+namespace {
+
+using shorthands::RedDots;
+using shorthands::Tables;
+
+class HeroesScreensTest : public HeroScreenTest {
+protected:
+    static bool IsLit(const std::string& tid, int key = 0) {
+        const auto* nodes = RedDots().RedDotDic.Find(tid);
+        return nodes && std::ranges::any_of(*nodes, [&](const auto& node) {
+                   return (key == 0 || node.first == key) && node.second->Value > 0;
+               });
+    }
+    static int PlaceOfGroup(const std::string& group) {
+        const auto groups = Tables().Collection_Character_Table().GetGroupIds();
+        return static_cast<int>(std::ranges::find(groups, group) - groups.begin());
+    }
+    static const Object& Screen(const std::string& name) {
+        return UIManager::Instance()->GetUIByName(name)->GetObject();
+    }
+};
+
+TEST_F(HeroesScreensTest, ARaisedSkillStrikesHarderAndARefusedOneStaysAsItWas) {
+    const auto& row = *Hero().Row();
+    const auto active = [&] { return State().GetSkillInfo(row.skill_02); };
+    const auto& costs = Tables().Skill_Reinforce_Cost_Table();
+    Give(costs.GetMaterialData(row.attribute, row.class_type, Consts::SKILL_CATEGORY::ActiveA, 1));
+    ASSERT_TRUE(GoToLobby());
+    Open(Page::Skill);
+    const float before = active()->GetSkillReinforceMultiplier();
+    Taps({"ActiveA"});
+    const Object& panel = *world.Find("skillInfo");
+    EXPECT_EQ(TextOf(panel, "currentSkillLevel"), "Lv.1");
+
+    Refuse("usercharacter/characterskillreinforce");
+    Taps({"OnClickSubmit"});
+    AcceptRefusal();
+    EXPECT_EQ(TextOf(panel, "currentSkillLevel"), "Lv.1");
+
+    EXPECT_TRUE(Tap("OnClickSubmit"));
+    Tap("OnClickSubmit");
+    Rest();
+    EXPECT_TRUE(InSight("UIReinforceResultUI"));
+    Taps({"About"});
+    EXPECT_EQ(TextOf(panel, "currentSkillLevel"), "Lv.2");
+    EXPECT_FLOAT_EQ(active()->GetSkillReinforceMultiplier(), before * 1.08f);
+    EXPECT_EQ(State().GetSkillInfo(row.skill_04)->Reinforce(), 0);
+    Taps({"OnClickSubmit"});
+    ExpectToast("str_ui_chat_skill_itemplz");
+    ExpectSameAfterSignIn();
+
+    // A hero that the player doesn't have shows nothing of the last one.
+    Open(Page::Skill, "CH_canna_01");
+    EXPECT_FALSE(world.Find("skillInfo") || world.Find("ActiveA"));
+}
+
+TEST_F(HeroesScreensTest, AnAimThatWasSavedHoldsInBattleAfterARestart) {
+    using Aim = Consts::SKILL_ACTION_TYPE;
+    const auto aim = [&] { return Hero().CustomeSkillKey[CharacterState::Skill2][0].SkillActionType; };
+    Open(Page::Skill);
+    Taps({"ActiveA", "ShowCustomeSkillSettingPopup", "TimeStop", "OnClickCloseAim"});
+    EXPECT_TRUE(Hero().CustomeSkillKey.empty()) << "it wasn't saved";
+    Taps({"ShowCustomeSkillSettingPopup", "Manual", "Save"});
+    EXPECT_EQ(aim(), Aim::manual);
+
+    SignInAgain();
+    EXPECT_TRUE(Hero().CustomeSkillKey.empty());
+    State().OrganizationInfo.SelectedTeam = std::make_shared<SarnTeamData>();
+    State().OrganizationInfo.SelectedTeam->SarnInfos.at(0) = State().CharacterInfo.GetSarn(Noa);
+    State().OnEnterDungeon("stage_main_01_01", {}, true);
+    ASSERT_TRUE(WaitFor(
+        [] { return GameManager::CurrentBattle() && GameManager::CurrentBattle()->TryGetPlayer(0); }));
+    EXPECT_EQ(aim(), Aim::manual);
+}
+
+TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {
+    UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, 1000}});
+    Rest();
+    const auto& guides = Tables().Character_Guide_Table().DataArray();
+    const auto place = std::ranges::find(guides, Noa, &Character_Guide_TableData::tid) - guides.begin();
+    UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, static_cast<int>(place)}});
+    Rest();
+    Taps({"Level", "Level3", "OnClickOk"});
+    EXPECT_EQ(TextOf(Screen("UICharacterGuide"), "breakthrouhTMP"), "03");
+    EXPECT_TRUE(Tap("OnClickEnter"));
+
+    ASSERT_TRUE(WaitFor([] { return InSight("UIPopupCharacterIntroduction"); }));
+    Pass(1);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    EXPECT_EQ(State().OrganizationInfo.GetTeam()->Heroes().front()->Breakthrough(), 3);
+    EXPECT_TRUE(Tap("Fight"));
+    ASSERT_TRUE(WaitFor(
+        [] {
+            if (InSight("UIPopupCharacterIntroduction")) Tap("Fight");
+            if (GameManager::CurrentBattle()) WeakenMonsters();
+            return InSight("UIResult");
+        },
+        300));
+    EXPECT_GT(Clock::TimeScale(), 0);
+    EXPECT_EQ(State().GetAmount("i_piece_CH_noa_01"), 10);
+    EXPECT_TRUE(UICharacterGuide::IsRewardReceived(Noa));
+    ExpectSameAfterSignIn();
+
+    ASSERT_TRUE(GoToLobby());
+    UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, static_cast<int>(place)}});
+    Rest();
+    const auto& kind = *Tables().RedDot_Table().TryGetData(UICharacterGuide::TabDot);
+    EXPECT_FALSE(IsLit(kind.tid, RedDotManager::KeyOf(kind, static_cast<int>(place), 0)));
+    EXPECT_TRUE(IsLit(kind.tid));
+    Taps({"OnClickEnter"});
+    EXPECT_TRUE(InSight("UIPopupAlert"));
+}
+
+TEST_F(HeroesScreensTest, AGroupRewardsOnceAndARefusedClaimCanBeRepeated) {
+    EXPECT_FALSE(IsLit("reddot_menu_collection"));
+    Win({"stage_main_01_01"});
+    ASSERT_TRUE(GoToLobby());
+    ASSERT_TRUE(State().CharacterInfo.GetSarn("CH_canna_01"));
+    EXPECT_TRUE(IsLit("reddot_menu_collection"));
+
+    UIManager::Instance()->Show<UICharacterCollectionGroup>({{UIOption::Index, PlaceOfGroup("threads")}});
+    Rest();
+    Taps({"OnClickCollectionLevelReward"});
+    Refuse("userreward/receivecollection");
+    Taps({"OnClickReceiveAll"});
+    AcceptRefusal();
+    const int jade = State().GetAmount("i_cash");
+    Taps({"OnClickReceiveAll"});
+    EXPECT_EQ(State().GetAmount("i_cash"), jade + 50);
+    if (InSight("UIRewardList")) UIManager::Instance()->GetUIByName("UIRewardList")->Close();
+    Taps({"OnClickReceiveAll"});
+    EXPECT_EQ(State().GetAmount("i_cash"), jade + 50);
+    EXPECT_FALSE(IsLit("reddot_menu_collection"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroesScreensTest, MissionsOfAHeroAreClaimedTogetherAndTheirDotsGo) {
+    Edit([](server::Player& player) { player.Hero(Noa).Set("L", 30), player.Hero(Noa).Set("B", 1); });
+    ASSERT_TRUE(GoToLobby());
+    UIManager::Instance()->Show<UICharacterCollectionGroup>({{UIOption::Index, PlaceOfGroup("valley")}});
+    Rest();
+    Taps({"Hero2"});
+    EXPECT_TRUE(IsLit("reddot_collection_group_character_mission_reward"));
+    const int jade = State().GetAmount("i_cash");
+    Taps({"OnClickAllCollectioReward"});
+    EXPECT_EQ(State().GetAmount("i_cash"), jade + 2 * 5);
+    if (InSight("UIRewardList")) UIManager::Instance()->GetUIByName("UIRewardList")->Close();
+    Rest();
+    Taps({"BreakthroughTab", "Claim"});
+    EXPECT_EQ(State().GetAmount("i_cash"), jade + 2 * 5 + 10);
+    EXPECT_FALSE(IsLit("reddot_collection_group_character_mission_reward"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroesScreensTest, AbilitiesStrengthenTheirAttributeAndCanBeTakenBack) {
+    Edit([](server::Player& player) { player.Data("ability").Set("point", 5); });
+    ASSERT_TRUE(GoToLobby());
+    const auto attack = [](const char* hero) { return Hero(hero).RuntimeStat->Current_Attack(); };
+    const float blue = attack(Noa), red = attack("CH_vidovi_01");
+    UIManager::Instance()->Show<UIAbilityBonus>();
+    Rest();
+    Taps({"Blue", "OnClickPlus", "OnClickPlus"});
+    EXPECT_TRUE(Tap("OnClickUsePoint"));
+    Tap("OnClickUsePoint");
+    Rest();
+    EXPECT_EQ(peer->CountOf("userdata/abilityactive"), 1);
+    Taps({"Ok"});
+    EXPECT_EQ(TextOf(Screen("UIAbilityBonus"), "pointTmp"), "3/5");
+    EXPECT_GT(attack(Noa), blue);
+    EXPECT_EQ(attack("CH_vidovi_01"), red);
+    ExpectSameAfterSignIn();
+
+    ASSERT_TRUE(GoToLobby());
+    UIManager::Instance()->Show<UIAbilityBonus>();
+    Rest();
+    Taps({"OnClickResetPopupButton", "OnClickOk"});
+    EXPECT_EQ(TextOf(Screen("UIAbilityResult"), "returnedPointTmp"), "2");
+    Taps({"Ok"});
+    EXPECT_EQ(TextOf(Screen("UIAbilityBonus"), "pointTmp"), "5/5");
+    EXPECT_EQ(attack(Noa), blue);
+}
+
+TEST_F(HeroesScreensTest, ACostumeIsWornInTheLobbyInListsAndInBattle) {
+    Give({{"i_costume_noa_rain", 1}});
+    ASSERT_TRUE(GoToLobby());
+    const auto lobbyModel = [] { return LobbyController::Instance()->Character()->Name(); };
+    EXPECT_EQ(lobbyModel(), "FAB_MODEL_CH_noa_01");
+    const auto wear = [&](int place) {
+        UIManager::Instance()->Show<UISkinPage>({{UIOption::Tid, Noa}});
+        Rest();
+        for (SkinListCell* cell : world.FindComponents<SkinListCell>())
+            if (cell->DataIndex() == place) cell->OnClickSkinCell();
+        Taps({"confirmBtn"});
+        Back();
+        Pass(1);
+    };
+    wear(1);
+    EXPECT_EQ(Hero().CostumeTid, "costume_CH_noa_rain");
+    EXPECT_EQ(lobbyModel(), "FAB_MODEL_CH_noa_rain");
+    EXPECT_EQ(ExtensionMethod::ToCostumeKey("IC_CH_noa_01_square_01", Noa), "IC_CH_noa_rain_square_01");
+    ExpectSameAfterSignIn();
+
+    ASSERT_TRUE(GoToLobby());
+    wear(0);
+    EXPECT_EQ(lobbyModel(), "FAB_MODEL_CH_noa_01");
+    wear(1);
+    State().OrganizationInfo.SelectedTeam = std::make_shared<SarnTeamData>();
+    State().OrganizationInfo.SelectedTeam->SarnInfos.at(0) = State().CharacterInfo.GetSarn(Noa);
+    State().OnEnterDungeon("stage_main_01_01", {}, true);
+    ASSERT_TRUE(WaitFor(
+        [] { return GameManager::CurrentBattle() && GameManager::CurrentBattle()->TryGetPlayer(0); }));
+    const Colour yellow = *Colour::Parse("#F5C838");
+    EXPECT_EQ(
+        GameManager::CurrentBattle()->TryGetPlayer(0)->GetInChildren<Figure>()->Whole().colours.Get("coat"),
+        yellow);
+}
+
+TEST_F(HeroesScreensTest, TheBookListsEveryHero) {
+    UIManager::Instance()->Show<UIBook>();
+    Rest();
+    EXPECT_EQ(world.FindComponents<BookCharacterCell>().front()->Scroll() != nullptr, true);
+    int heroes = 0;
+    for (int lines = 0; lines < 10; ++lines) {
+        for (const BookCharacterCell* cell : world.FindComponents<BookCharacterCell>())
+            heroes = std::max(heroes, cell->DataIndex() + 1);
+        Drag({1400, 200}, {1400, 900});
+    }
+    EXPECT_EQ(heroes, 39);
+}
+
+}  // namespace
