@@ -106,6 +106,28 @@ TEST_P(RandomPlayerTest, MeetsNoErrorAndAlwaysFindsTheLobbyAgain) {
     }
 }
 
+TEST_P(RandomPlayerTest, GrowsHeroesWithoutAPlan) {
+    Give({{"i_gold", 1'000'000},
+          {"i_exp_pellet_02", 100},
+          {"i_char_breakthrough_01", 300},
+          {"i_piece_CH_noa_01", 100},
+          {"i_equip_option_change_01", 20},
+          {"i_equip_option_change_02", 20},
+          {"equip_01_aries_t0", 2},
+          {"equip_02_aries_t0", 1}});
+    ASSERT_TRUE(GoToLobby());
+    for (const char* hero : {"CH_noa_01", "CH_canna_01", "CH_shion_01"}) {  // Canna is not his yet
+        for (int step = 0; step < 200; ++step) {
+            if (UIManager::Instance()->IsDefault())
+                UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, std::string(hero)}});
+            Step();
+            ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
+        }
+        ASSERT_TRUE(FindsHome()) << Trail();
+        Rest();
+    }
+}
+
 // A season may end while he fights, or the server's disk be full.
 TEST_P(RandomPlayerTest, FindsTheLobbyThoughHisResultsAreRefused) {
     using enum Consts::CONTENTS_TYPE_ID;
