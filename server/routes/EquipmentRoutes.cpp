@@ -225,14 +225,20 @@ Reply AwakenPiece(Call& call) {
     });
     const auto& steps = call.tables.Equipment_Awaken_Table();
     const auto* step = steps.GetAwakenData(row.awaken_id, grade);
+    const auto& levels = call.tables.Equipment_Reinforce_Table();
+    const int level = piece.Int("R");
     Require(step && next != ofSlot.end(), "This piece can't awaken further.");
     Require(call.request.Int("awaken") == grade, "This is not the next step.");
+    Require(level >= levels.GetMaxReinforce(row.equip_grade), "This piece isn't fully reinforced.");
 
     for (const auto& [tid, amount] : steps.GetAwakenMaterialData(row.awaken_id, grade))
         if (!tid.empty()) call.player.Pay(tid, amount);
     call.player.Pay("i_gold", step->cost_gold);
     piece.Set("T", (*next)->tid);
     piece.Set("A", grade);
+    // Its level has cost more in the new grade than it did in the old one.
+    const auto* reached = ItemAt(levels.GetDatas((*next)->equip_grade), level - 1);
+    piece.Set("CE", (reached ? reached->reinforce_cumulative_need_exp : 0) + piece.Long("E"));
     AddEquipmentExp(call, piece, 0);
     call.player.CountQuests(Consts::QUEST_CONDITION_TYPE::EquipmentAwaken);
     return CostsAndRecord(call, Equipment.section, uuid);
@@ -259,6 +265,8 @@ Routes::Route ChangingLink(bool needsLink, void (*change)(Call&, Record piece)) 
 }
 
 void LinkPiece(Call& call, Record piece) {
+    const auto grade = RowOf(call.tables.Equipment_Table(), piece.Text("T")).equip_grade;
+    Require(grade >= Consts::EQUIP_GRADE::t3, "This piece can't be engraved before T3.");
     const Define_TableData& cost = call.tables.Define("qn_equip_engrave_option");
     Require(call.player.Owns(call.request.Text("character")), "You don't have this hero.");
     call.player.Pay(cost.opt_01_str, Parse<int>(cost.opt_02_str).value_or(0));

@@ -2,10 +2,13 @@
 #include "tables/items/Store_Option_Table.h"
 #include "tables/items/Store_Table.h"
 
+#include <limits>
+
 namespace server {
 namespace {
 
 constexpr int MostGoodsAtOnce = 999;
+constexpr int MostMadeAtOnce = std::numeric_limits<int>::max();
 
 // The periods after which purchases are forgotten and stores are filled, by the names that the table of
 // stores has for them. The store's state keeps the end of each.
@@ -103,13 +106,15 @@ const Store_TableData& GoodsOnSale(const Call& call, int count) {
     const DateTime end = DateOf(goods.expired_time);
     Require(isOffered && (end == DateTime() || call.now < end), "This is not on sale.");
     const int limit = LimitOf(goods).count;
-    Require(limit == 0 || PurchasesOf(call, goods).Int("C") + count <= limit, "This is sold out.");
+    Require(limit == 0 || PurchasesOf(call, goods).Long("C") + count <= limit, "This is sold out.");
     return goods;
 }
 
 Reply BuyGoods(Call& call) {
     using enum Consts::QUEST_CONDITION_TYPE;
-    const int count = call.request.Count("count", MostGoodsAtOnce);
+    // Of what is made, the materials say how much it can be.
+    const bool isStore = RowOf(call.tables.Store_Table(), call.request.Text("store")).store_type == "store";
+    const int count = call.request.Count("count", isStore ? MostGoodsAtOnce : MostMadeAtOnce);
     const Store_TableData& goods = GoodsOnSale(call, count);
     Require(goods.use_cost == 0, "This server takes no money.");
     if (goods.purchase_type == "ad") {

@@ -10,7 +10,6 @@ inline bool IsScreenToCome(std::string_view name) {
         // Items
         "UICraft",
         "UICraftCook",
-        "UIEquip",
         "UIUseCookPopup",
         // Stores and rewards
         "UIEventQuest",

@@ -1,8 +1,12 @@
 #include "pictures/Pictures.h"
 #include "screens/equipment/UICharacterRebalanceTargetOptionPopup.h"
+#include "screens/equipment/UIEquip.h"
 #include "screens/equipment/UIEquipRebalancePopup.h"
 #include "screens/equipment/UIEquipReinforceResultUI.h"
+#include "screens/equipment/UIEquipmentEquip.h"
 #include "state/Shorthands.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/items/AllEquipInfo.h"
 
 using namespace shorthands;
@@ -44,3 +48,45 @@ PICTURE(TuningProgress) {
               {});
 }
 PICTURE(OptionChoice) { Place<UICharacterRebalanceTargetOptionPopup>("equipment/OptionChoice").Show(); }
+
+PICTURE(UIEquipmentEquip) {
+    Give({{"equip_01_aries_t2", 2},
+          {"equip_01_taurus_t1", 3},
+          {"equip_01_gemini_t3", 1},
+          {"equip_01_gemini_t0", 4}});
+    const auto hero = Player().CharacterInfo.GetSarn("CH_noa_01");
+    const auto worn = Player().GetEquipInfoList(Consts::ITEM_TYPE::equip_01, true).front();
+    ASSERT_TRUE(Await(hero->UpdateEquipment(0, worn->ItemType, worn, {})));
+    auto& screen = Show<UIEquipmentEquip>(
+        {{UIOption::EnumType, Consts::ITEM_TYPE::equip_01}, {UIOption::Name, "CH_noa_01"}});
+    Take("worn");
+    Press(screen.GetObject(), "onlyEquipedButton");
+    Press(screen.GetObject(), "OnClickShowCharacaterEquipUI");
+}
+
+PICTURE(UIEquip) {
+    Give({{"equip_01_aries_t1", 3},
+          {"equip_01_taurus_t1", 3},
+          {"equip_04_gemini_t3", 1},
+          {"equip_01_gemini_t0", 4},
+          {"i_equip_reinforce_01", 30},
+          {"i_equip_engrave_01", 9},
+          {"i_equip_option_change_01", 8},
+          {"i_gold", 90000}});
+    const auto uidOf = [](const std::string& tid) { return Player().GetEquipInfos(tid).front()->Uid; };
+    auto& screen = Show<UIEquip>({{UIOption::Tid, uidOf("equip_01_aries_t1")}});
+    Take("info");
+    Press(screen.GetObject(), "ReinforceTab");
+    Press(screen.GetObject(), "OnClickAutoSelectMaterial");
+    Take("reinforce");
+    Press(screen.GetObject(), "AwakenTab");
+    Take("awaken");
+
+    const std::string glove = uidOf("equip_04_gemini_t3");
+    Show<UIEquip>({{UIOption::Tid, glove}, {UIOption::EnumType, EquipMenuType::Engrave}});
+    Take("engrave");
+    Press(screen.GetObject(), "OnClickShowInfoPopup");
+    Take("options");
+    ASSERT_TRUE(Await(Session().LinkEquipment(glove, "CH_noa_01")));
+    Show<UIEquip>({{UIOption::Tid, glove}, {UIOption::EnumType, EquipMenuType::Rebalance}});
+}

@@ -1,21 +1,56 @@
+#include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
 #include "engine/ui/Slider.h"
 #include "screens/ScreenComponents.h"
 #include "screens/equipment/UICharacterRebalanceTargetOptionPopup.h"
+#include "screens/equipment/UIEquip.h"
+#include "screens/equipment/UIEquipAwaken.h"
+#include "screens/equipment/UIEquipEngrave.h"
+#include "screens/equipment/UIEquipEngraveInfoPopup.h"
+#include "screens/equipment/UIEquipInfo.h"
+#include "screens/equipment/UIEquipRebalance.h"
 #include "screens/equipment/UIEquipRebalancePopup.h"
+#include "screens/equipment/UIEquipReinforce.h"
 #include "screens/equipment/UIEquipReinforceResultUI.h"
+#include "screens/equipment/UIEquipmentEquip.h"
+#include "screens/equipment/UIEquipmentList.h"
+#include "screens/equipment/UIEquipmentTab.h"
 #include "screens/equipment/UIEquipmentTierFilter.h"
+#include "screens/items/details/UIPopupEquipmentInfo.h"
 #include "screens/items/inventory/UIInventoryFilter.h"
+#include "screens/team/UICharacterList.h"
+#include "ui/cells/ItemCell.h"
+#include "ui/cells/ItemOptionCell.h"
 #include "ui/cells/UIEquipAwakenIcon.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/lists/RecycleScroll.h"
+#include "ui/lists/UITabMenu.h"
+#include "ui/panels/ItemStatText.h"
 #include "ui/panels/UIEquipStatText.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UICounter.h"
+#include "ui/widgets/UIItemFilterButtons.h"
+#include "ui/widgets/UIToggleButtonBase.h"
 
 void RegisterEquipmentScreenComponents() {
-    REGISTER_COMPONENT(UIEquipmentTierFilter, Component);
     REGISTER_COMPONENT(UIEquipReinforceResultUI, UIBase);
     REGISTER_COMPONENT(UIEquipRebalancePopup, Component);
     REGISTER_COMPONENT(UICharacterRebalanceTargetOptionPopup, Component);
+    REGISTER_COMPONENT(UIEquip, UIBase);
+    REGISTER_COMPONENT(UIEquipCharacterInfo, Component);
+    REGISTER_COMPONENT(UIEquipBase, Component);
+    REGISTER_COMPONENT(UIEquipInfo, UIEquipBase);
+    REGISTER_COMPONENT(UIEquipReinforce, UIEquipBase);
+    REGISTER_COMPONENT(UIEquipAwaken, UIEquipBase);
+    REGISTER_COMPONENT(UIEquipEngrave, UIEquipBase);
+    REGISTER_COMPONENT(UIEquipEngraveCharacterCell, Component);
+    REGISTER_COMPONENT(UIEquipEngraveInfoPopup, Component);
+    REGISTER_COMPONENT(UIEquipEngraveInfoPopupOptioinCell, ScrollCell);
+    REGISTER_COMPONENT(UIEquipRebalance, Component);
+    REGISTER_COMPONENT(UIEquipmentEquip, UIBase);
+    REGISTER_COMPONENT(UIEquipmentEquipSideIcon, Component);
+    REGISTER_COMPONENT(UIEquipmentList, Component);
+    REGISTER_COMPONENT(UIEquipmentTierFilter, Component);
+    REGISTER_COMPONENT(UIEquipmentTab, Component);
 }

@@ -7,30 +7,32 @@
 
 using namespace shorthands;
 
-void UICharacterRebalanceTargetOptionPopup::SetupCellData() {
-    const auto add = [this](const auto& table) {
-        for (const auto& row : table.DataArray())
-            _options.push_back(std::make_shared<EquipSubOptionCellData>(EquipSubOptionCellData{
-                .tid = row.tid,
-                .optionType = row.opt_01_type,
-                .optionStat = row.stat_apply,
-                .TableType = _tableType,
-                .onClickCallback = [this](int, const std::string& tid) { UpdateCellData(tid); }}));
+void UICharacterRebalanceTargetOptionPopup::SetupCellData(const std::string& group) {
+    const auto add = [this](const auto& row) {
+        _options.push_back(std::make_shared<EquipSubOptionCellData>(EquipSubOptionCellData{
+            .tid = row.tid,
+            .optionType = row.opt_01_type,
+            .optionStat = row.stat_apply,
+            .TableType = _tableType,
+            .onClickCallback = [this](int, const std::string& tid) { UpdateCellData(tid); }}));
     };
+    _options.clear();
     if (_tableType == SUBOPTION_TABLE_TYPE::character)
-        add(Tables().Character_SubOption_Table());
+        for (const auto& row : Tables().Character_SubOption_Table().DataArray()) add(row);
     else
-        add(Tables().Equipment_SubOption_Table());
-    _subOptionScroll->Init();
-    _cells = _subOptionScroll->GetCellToList<EquipSubOptionCell>();
-    for (const auto& cell : _cells) cell->SetDataCells(_options);
+        for (const auto& row : Tables().Equipment_SubOption_Table().DataArray())
+            if (group.empty() || row.group_id == group) add(row);
 }
 
-void UICharacterRebalanceTargetOptionPopup::Show() {
+void UICharacterRebalanceTargetOptionPopup::Show(const std::string& group) {
     SetActive(true);
-    if (_options.empty()) SetupCellData();
+    if (_cells.empty()) {
+        _subOptionScroll->Init();
+        _cells = _subOptionScroll->GetCellToList<EquipSubOptionCell>();
+        for (const auto& cell : _cells) cell->SetDataCells(_options);
+    }
     _tmpOptionString.clear();
-    for (const auto& option : _options) option->isSelect = false;
+    SetupCellData(group);
     _subOptionScroll->ActivateCells(static_cast<int>(_options.size()));
 }
 

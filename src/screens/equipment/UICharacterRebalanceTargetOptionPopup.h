@@ -15,7 +15,8 @@ class RecycleScroll;
 // heroes and of equipment.
 class UICharacterRebalanceTargetOptionPopup final : public Component {
 public:
-    void Show();
+    // Of the options of equipment, only those of one group can come up on a piece.
+    void Show(const std::string& group = {});
     void Close() { SetActive(false); }
     void SetCallback(std::function<void(const std::string& optionTid)> onSubmit) {
         _onSubmitCallback = std::move(onSubmit);
@@ -27,7 +28,7 @@ public:
     OPERATIONS(UICharacterRebalanceTargetOptionPopup, OnClickSubmit, OnClickClose)
 
 private:
-    void SetupCellData();
+    void SetupCellData(const std::string& group);
     void UpdateCellData(const std::string& tid);
 
     SUBOPTION_TABLE_TYPE _tableType = SUBOPTION_TABLE_TYPE::character;

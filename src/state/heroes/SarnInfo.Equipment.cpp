@@ -132,32 +132,47 @@ void SarnInfo::UpdateTotalEquipToPreset(int index) {
     }
 }
 
-void SarnInfo::UpdateEquipment(int preset, ITEM_TYPE slot, std::shared_ptr<EquipInfo> equipInfo,
-                               Callback callback, bool ignoreEquipCheck) {
+RestRequest SarnInfo::UpdateEquipment(int preset, ITEM_TYPE slot, std::shared_ptr<EquipInfo> equipInfo,
+                                      Callback callback, bool ignoreEquipCheck) {
     const Callback putOn = [=, self = shared_from_this()] {
         self->Equip(preset, slot, equipInfo);
         Call(callback);
     };
-    if (ignoreEquipCheck) return putOn();
+    if (ignoreEquipCheck) {
+        putOn();
+        return {};
+    }
 
+    const RestRequest all = RestRequest::Pending();
+    const auto endIfFailed = [all](bool answered) {
+        if (!answered) all.End(false);
+    };
     const Callback ask = [=, tid = Tid] {
-        RestApiManager::Instance()->EquipEquipment(preset, slot, tid, equipInfo->Uid, putOn);
+        RestApiManager::Instance()
+            ->EquipEquipment(preset, slot, tid, equipInfo->Uid, putOn)
+            .WhenEnded([all](bool answered) { all.End(answered); });
     };
     const Callback clearSlot = [=, self = shared_from_this()] {
-        const auto worn = self->GetEquipments(preset).Get(slot);
-        worn ? self->UpdateUnEquipment(preset, worn, ask) : ask();
+        if (const auto worn = self->GetEquipments(preset).Get(slot))
+            self->UpdateUnEquipment(preset, worn, ask).WhenEnded(endIfFailed);
+        else
+            ask();
     };
-    if (equipInfo->EquipCharacter.empty()) return clearSlot();
-    if (const auto wearer = Player().CharacterInfo.GetSarn(equipInfo->EquipCharacter))
-        wearer->UpdateUnEquipment(equipInfo->EquipPreset, equipInfo, clearSlot);
+    if (equipInfo->EquipCharacter.empty())
+        clearSlot();
+    else if (const auto wearer = Player().CharacterInfo.GetSarn(equipInfo->EquipCharacter))
+        wearer->UpdateUnEquipment(equipInfo->EquipPreset, equipInfo, clearSlot).WhenEnded(endIfFailed);
+    else
+        all.End(false);
+    return all;
 }
 
-void SarnInfo::UpdateUnEquipment(int preset, std::shared_ptr<EquipInfo> equipInfo, Callback callback) {
-    RestApiManager::Instance()->EquipEquipment(preset, equipInfo->ItemType, Tid, "",
-                                               [=, self = shared_from_this()] {
-                                                   self->UnEquip(equipInfo, preset);
-                                                   Call(callback);
-                                               });
+RestRequest SarnInfo::UpdateUnEquipment(int preset, std::shared_ptr<EquipInfo> equipInfo, Callback callback) {
+    return RestApiManager::Instance()->EquipEquipment(preset, equipInfo->ItemType, Tid, "",
+                                                      [=, self = shared_from_this()] {
+                                                          self->UnEquip(equipInfo, preset);
+                                                          Call(callback);
+                                                      });
 }
 
 void SarnInfo::UpdateEquipmentStat(const EquipInfo& equipInfo, bool isAttach) {

@@ -18,6 +18,7 @@ class AbilityInfo;
 class AllEquipInfo;
 struct CollectionInfo;
 class EquipInfo;
+class RestRequest;
 struct Equipment_Set_TableData;
 enum class CharacterState : std::int32_t;
 
@@ -150,10 +151,11 @@ public:
     void UpdateEquipmentStat(const EquipInfo& equipInfo, bool isAttach);
 
     // These ask the server, step by step: the piece comes off its wearer, the slot is cleared, the piece goes
-    // on. A request that fails ends the chain. With `ignoreEquipCheck` the server is not asked.
-    void UpdateEquipment(int preset, Consts::ITEM_TYPE slot, std::shared_ptr<EquipInfo> equipInfo,
-                         Callback callback, bool ignoreEquipCheck = false);
-    void UpdateUnEquipment(int preset, std::shared_ptr<EquipInfo> equipInfo, Callback callback);
+    // on. A request that fails ends the chain, so that the hero may have lost the old piece already. What
+    // they give back stands for the whole chain. With `ignoreEquipCheck` the server is not asked.
+    RestRequest UpdateEquipment(int preset, Consts::ITEM_TYPE slot, std::shared_ptr<EquipInfo> equipInfo,
+                                Callback callback, bool ignoreEquipCheck = false);
+    RestRequest UpdateUnEquipment(int preset, std::shared_ptr<EquipInfo> equipInfo, Callback callback);
 
     // Settings on this device.
     int GetSpecialTouch() const;

@@ -174,5 +174,8 @@ bool EquipInfo::IsMaxReinforce() const {
     return Reinforce == Tables().Equipment_Reinforce_Table().GetMaxReinforce(EquipmentData->equip_grade);
 }
 
-bool EquipInfo::IsMaxAwaken() const { return Awaken > ToInt(Consts::EQUIP_GRADE::t4); }
+bool EquipInfo::IsMaxAwaken() const {
+    return !EquipmentData ||
+           !Tables().Equipment_Awaken_Table().GetAwakenData(EquipmentData->awaken_id, Awaken + 1);
+}
 int EquipInfo::GetMaxAwaken() const { return Tables().Equipment_Awaken_Table().GetMaxAwaken(ItemType); }

@@ -1,5 +1,6 @@
 #include "ui/helpers/PackTexts.h"
 
+#include "core/text/TextHelpers.h"
 #include "engine/base/Format.h"
 #include "state/Shorthands.h"
 #include "state/items/EquipInfo.h"
@@ -48,4 +49,32 @@ std::string PackTexts::StatAt(const EquipInfo& pack, int level) {
     const bool isShare = pack.InfinityPackData->infinity_pack_type >= INFINITY_PACK_TYPE::Attack;
     return ToText(std::nearbyint(option->opt_value * pack.InfinityPackData->multiply * 100) / 100) +
            (isShare ? "%" : "");
+}
+
+std::string PackTexts::EnhancementAt(const EquipInfo& pack, int step, int level) {
+    using enum INFINITY_PACK_TYPE;
+    const auto* row = pack.InfinityPackData;
+    if (!row) return {};
+    const std::string& id = step == 10   ? row->enhance10_str
+                            : step == 20 ? row->enhance20_str
+                                         : row->enhance30_str;
+    if (id.empty()) return {};
+
+    std::vector<FormatArgument> values;
+    if (!Strikes(pack)) {
+        const float share = row->infinity_pack_type == Precision ? 0.05f : 0.5f;
+        values.emplace_back(row->multiply * share * static_cast<float>(step));
+    } else if (const auto* option = OptionAt(pack, step); option && !option->enhance_value.empty()) {
+        const auto worth = [&](int at) {
+            return ToText(std::nearbyint(DamageAt(pack, at) * option->enhance_value[0]) / 100);
+        };
+        const auto type = row->infinity_pack_type;
+        const bool hasValue = type == Bombing ? step >= 20 : step == (type == Chase ? 20 : 30);
+        if (hasValue)
+            values.emplace_back(level == 0 ? worth(pack.Reinforce)
+                                           : worth(pack.Reinforce) + "-><color=#6BFFBB>" + worth(level) +
+                                                 "</color>");
+        if (hasValue && type == Bombing) values.emplace_back(ItemAt(option->enhance_value, 1));
+    }
+    return (level < step ? "<color=#5C5C5C>" : "") + ExtensionMethod::ToTableArgs(id, values);
 }

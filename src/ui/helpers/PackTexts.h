@@ -22,5 +22,8 @@ std::string LineAt(const EquipInfo& pack, int level, Line line);
 // Of a pack that raises a stat.
 Consts::STAT_APPLY StatOf(const EquipInfo& pack, int level);
 std::string StatAt(const EquipInfo& pack, int level);
+// What the pack gains at level 10, 20 or 30, grey until it is there. With a level above 0 to compare, it also
+// says what the pack's next strike would be worth. Empty for packs that gain nothing.
+std::string EnhancementAt(const EquipInfo& pack, int step, int level);
 
 }  // namespace PackTexts

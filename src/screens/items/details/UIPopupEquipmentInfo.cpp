@@ -106,7 +106,7 @@ void UIPopupEquipmentInfo::ShowExpansionButton(bool shown) { SetShown(_expansion
 // Pieces out of a stack all have the id of their row; the wearer and the preset tell them apart.
 bool UIPopupEquipmentInfo::IsEquipItem() const {
     const auto hero = Player().CharacterInfo.GetSarn(SelectCharacterTid);
-    const auto worn = hero && _piece ? hero->GetEquipment(_piece->ItemType) : nullptr;
+    const auto worn = hero && _piece ? hero->GetEquipments(_equipPresetIndex).Get(_piece->ItemType) : nullptr;
     return worn && worn->Uid == _piece->Uid && _piece->EquipCharacter == SelectCharacterTid &&
            _piece->EquipPreset == worn->EquipPreset;
 }
@@ -119,12 +119,11 @@ void UIPopupEquipmentInfo::OnClickNavButton(bool isEquipLayer) {
 
 void UIPopupEquipmentInfo::OnClickEquip() {
     const auto hero = Player().CharacterInfo.GetSarn(SelectCharacterTid);
-    if (!hero || !_piece || !OnClickEquipCallback) return;
-    const auto done = Guard(this, [this, piece = _piece] { Call(OnClickEquipCallback, piece); });
-    if (IsEquipItem())
-        hero->UpdateUnEquipment(_equipPresetIndex, _piece, done);
-    else
-        hero->UpdateEquipment(_equipPresetIndex, _piece->ItemType, _piece, done);
+    if (!hero || !_piece || !OnClickEquipCallback || !_request.Ended()) return;
+    _request = IsEquipItem() ? hero->UpdateUnEquipment(_equipPresetIndex, _piece, {})
+                             : hero->UpdateEquipment(_equipPresetIndex, _piece->ItemType, _piece, {});
+    // A change that fails halfway has taken something off.
+    _request.WhenEnded(Guard(this, [this, piece = _piece](bool) { Call(OnClickEquipCallback, piece); }));
 }
 
 void UIPopupEquipmentInfo::OnClickReinforce() {

@@ -4,6 +4,7 @@
 #include "engine/base/Colour.h"
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
+#include "net/RestRequest.h"
 
 #include <functional>
 #include <memory>
@@ -34,7 +35,8 @@ public:
 
     // After its lock was changed: the id, and whether the piece got that just now.
     std::function<void(const std::string& uid, bool created)> LockCallback;
-    // After the hero has put the piece on or taken it off. Where nobody listens, nothing can be put on.
+    // After the hero has put the piece on or taken it off, or has failed to. Where nobody listens, nothing
+    // can be put on.
     std::function<void(const Piece& piece)> OnClickEquipCallback;
     std::function<void()> EquipDataUpdateCallback;  // for the reinforcement screen, after each change
     std::function<void()> UIEquipCloseCallback;     // and when that closes
@@ -98,4 +100,5 @@ private:
     Piece _piece;
     bool _isGiven = false;  // the record was handed over
     int _equipPresetIndex = 0;
+    RestRequest _request;
 };

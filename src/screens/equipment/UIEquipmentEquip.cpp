@@ -1,0 +1,154 @@
+#include "screens/equipment/UIEquipmentEquip.h"
+
+#include "core/Call.h"
+#include "core/text/TextHelpers.h"
+#include "screens/equipment/UIEquipmentList.h"
+#include "screens/items/details/UIPopupEquipmentInfo.h"
+#include "state/Shorthands.h"
+#include "state/helpers/ItemHelpers.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/items/AllEquipInfo.h"
+#include "ui/UIManager.h"
+#include "ui/cells/ItemCellData.h"
+#include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIToggleButtonBase.h"
+
+using namespace shorthands;
+
+using Consts::ITEM_TYPE;
+
+void UIEquipmentEquip::Init() {
+    UIBase::Init();
+    _uiEquipmentList->Init([this](const ItemCellData& entry) {
+        SelectedItemUid = entry.Uid;
+        _uiSelectedEquipmentInfo->UpdateEquipmentUI(entry.Uid, _equipPresetIndex, entry.NoUUIDEquip);
+    });
+    for (const auto& panel : {_uiSelectedEquipmentInfo, _uiEquipedEquipmentInfo}) {
+        panel->LockCallback = [this](const std::string& uid, bool) {
+            SelectedItemUid = uid;
+            Reload(Player().AllEquipInfos.GetEquip(uid));
+        };
+        panel->OnClickEquipCallback = [this](const std::shared_ptr<EquipInfo>& piece) {
+            // One out of a stack went back there when it was taken off.
+            Reload(piece->IsHaveUUID() || !piece->EquipCharacter.empty() ? piece : nullptr);
+        };
+        panel->EquipDataUpdateCallback = [this] { Reload(); };
+        panel->UIEquipCloseCallback = [this] { Reload(); };
+    }
+    for (const auto& button : _sideButtonList)
+        button->OnClickCallback = [this](ITEM_TYPE slot) { ShowSlot(slot); };
+}
+
+void UIEquipmentEquip::Show(const UIOptions& options) {
+    const Value* slot = options.Find(UIOption::EnumType);
+    const Value* hero = options.Find(UIOption::Name);
+    if (!slot || slot->IsNone() || !hero || hero->IsNone()) return;
+    _selectedSarnTid = hero->Get<std::string>();
+    const Value* preset = options.Find(UIOption::Index);
+    _equipPresetIndex = preset ? preset->Get<int>() : 0;
+    const Value* onClose = options.Find(UIOption::Action);
+    _onCloseCallback = onClose && !onClose->IsNone() ? onClose->Get<std::function<void()>>() : nullptr;
+
+    _equipType = slot->Get<ITEM_TYPE>();
+    _isOnlyEquipList = Worn() != nullptr;
+    _uiSelectedEquipmentInfo->SelectCharacterTid = _selectedSarnTid;
+    _uiEquipedEquipmentInfo->SelectCharacterTid = _selectedSarnTid;
+    ShowSlot(_equipType);
+}
+
+void UIEquipmentEquip::ShowSlot(ITEM_TYPE slot) {
+    _equipType = slot;
+    _taps->SetActive(slot != ITEM_TYPE::infinity_pack);
+    for (const auto& button : _sideButtonList) button->UpdateSelectImage(slot);
+    _onlyEquipedButton->InitButton(_isOnlyEquipList,
+                                   [this](bool isOn) { OnclickToggleButtonCallback(isOn); });
+    _uiEquipmentList->Show(slot, _isOnlyEquipList);
+    SelectedItemUid.clear();
+    _uiEquipedEquipmentInfo->Close();
+    UpdateUI(true, SortOption::Grade, Worn());
+}
+
+void UIEquipmentEquip::OnclickToggleButtonCallback(bool isOn) {
+    _isOnlyEquipList = isOn;
+    SelectedItemUid.clear();
+    _uiEquipedEquipmentInfo->Close();
+    Reload();
+}
+
+std::shared_ptr<EquipInfo> UIEquipmentEquip::Worn() const {
+    const auto hero = Player().CharacterInfo.GetSarn(_selectedSarnTid);
+    return hero ? hero->GetEquipments(_equipPresetIndex).Get(_equipType) : nullptr;
+}
+
+void UIEquipmentEquip::Reload(const std::shared_ptr<EquipInfo>& chosen) {
+    _uiEquipmentList->SetCellData(_isOnlyEquipList, chosen);
+    UpdateUI(true, SortOption::NONE, chosen);
+}
+
+void UIEquipmentEquip::UpdateUI(bool updateCell, SortOption option,
+                                const std::shared_ptr<EquipInfo>& chosen) {
+    const bool isWornShown = _uiEquipedEquipmentInfo->ActiveSelf();
+    ShowWorn();
+    if (!isWornShown) _uiEquipedEquipmentInfo->Close();
+    _uiSelectedEquipmentInfo->ShowExpansionButton(IsShowAbleEquipedInfoUI());
+
+    if (updateCell) _uiEquipmentList->UpdateCell(option, _selectedSarnTid);
+    const int index = _uiEquipmentList->IndexOf(chosen ? chosen->Uid : SelectedItemUid, chosen.get());
+    Choose(std::max(index, 0));
+}
+
+void UIEquipmentEquip::Choose(int index) {
+    const auto entry = _uiEquipmentList->SelectCell(index);
+    SelectedItemUid = entry ? entry->Uid : "";
+    if (entry)
+        _uiSelectedEquipmentInfo->UpdateEquipmentUI(entry->Uid, _equipPresetIndex, entry->NoUUIDEquip);
+    else
+        _uiSelectedEquipmentInfo->Close();
+}
+
+void UIEquipmentEquip::ShowWorn() {
+    if (const auto worn = Worn()) {
+        _uiEquipedEquipmentInfo->UpdateEquipmentUI(worn->Uid, _equipPresetIndex,
+                                                   worn->IsHaveUUID() ? nullptr : worn);
+    } else {
+        _uiEquipedEquipmentInfo->ItemUid.clear();
+        _uiEquipedEquipmentInfo->Close();
+    }
+}
+
+bool UIEquipmentEquip::IsShowAbleEquipedInfoUI() const { return !_uiEquipedEquipmentInfo->ItemUid.empty(); }
+
+void UIEquipmentEquip::OnClickShowCharacaterEquipUI() {
+    if (_uiEquipedEquipmentInfo->ActiveSelf())
+        _uiEquipedEquipmentInfo->Close();
+    else if (IsShowAbleEquipedInfoUI())
+        ShowWorn();
+}
+
+void UIEquipmentEquip::OnClickBack() { UIManager::Instance()->GoBack(); }
+
+void UIEquipmentEquip::Refresh() {
+    UIBase::Refresh();
+    const std::string chosen = SelectedItemUid;
+    ShowSlot(_equipType);
+    SelectedItemUid = chosen;
+    UpdateUI();
+}
+
+void UIEquipmentEquip::Close(bool needCached) {
+    UIBase::Close(needCached);
+    Call(_onCloseCallback);
+}
+
+void UIEquipmentEquipSideIcon::OnCreated() {
+    _indexText->SetText(ExtensionMethod::GetEquipTypeText(_item_Type));
+    _nameText->SetText(ExtensionMethod::ToTableText(ExtensionMethod::ItemTypeString(_item_Type)));
+}
+
+void UIEquipmentEquipSideIcon::UpdateSelectImage(ITEM_TYPE shownSlot) {
+    _selectIcon->SetActive(shownSlot == _item_Type);
+}
+
+void UIEquipmentEquipSideIcon::OnClick() { Call(OnClickCallback, _item_Type); }

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "core/SharedList.h"
+#include "core/consts/Item.h"
+#include "engine/base/Fields.h"
+#include "engine/object/Object.h"
+#include "screens/items/inventory/InventoryFilterData.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+class EquipInfo;
+class ItemCell;
+class RecycleScroll;
+class UIInventoryFilter;
+class UIItemFilterButtons;
+struct ItemCellData;
+
+// Whether a piece, or one out of a stack, passes the sets, slots and states of a filter.
+bool PassesEquipmentFilter(const ItemCellData& entry, const InventoryFilterDataList& filter);
+
+// The pieces that a player can put into one slot: those that nobody wears, or those that any hero wears in
+// either preset. What is held in a stack has one entry for the stack and one for each hero who wears one.
+class UIEquipmentList final : public Component {
+public:
+    using ItemType = Consts::ITEM_TYPE;
+    using SortOption = Consts::INVENTORY_FILTER_SORT_OPTION;
+
+    void Init(std::function<void(const ItemCellData& entry)> onClick);
+    // Starts anew with a slot: no filter, falling order.
+    void Show(ItemType equipType, bool isOnlyEquip);
+    // Gathers the pieces. `addItem` is listed in any case, as one that was just put on or taken off.
+    void SetCellData(bool isOnlyEquip, const std::shared_ptr<EquipInfo>& addItem = nullptr);
+    // Filters, sorts and draws them, what a hero wears first. `NONE` keeps the order that was chosen.
+    void UpdateCell(SortOption option, const std::string& heroTid = {});
+
+    // The place of a piece in the list, or -1. A record out of a stack is found by its wearer.
+    int IndexOf(const std::string& uid, const EquipInfo* worn = nullptr) const;
+    // Marks one entry and gives it; none when there is no such place.
+    std::shared_ptr<ItemCellData> SelectCell(int index);
+    void AllDeselectCell();
+
+    void InitFilter();
+    void UpdateFilterData(const InventoryFilterDataList& filter);
+    // Leaves one set in; the list is drawn again with the next change.
+    void EquipAttributeFilter(int attribute);
+    void ResetFilter();
+    void ShowFilter();
+    void UpdateAsc(bool isAsc);
+    void OnClickTab(ItemType type);
+    void RefreshTab() { UpdateCell(SortOption::NONE); }
+    void OnClickClose() { SetActive(false); }
+
+    FIELDS(UIEquipmentList, _filterButtons, _recycleScroll, _filterPopup, _emptyObj)
+
+private:
+    void InitFilterButton();
+    void Add(ItemCellData entry);
+
+    Ref<UIItemFilterButtons> _filterButtons;
+    Ref<RecycleScroll> _recycleScroll;
+    Ref<UIInventoryFilter> _filterPopup;
+    Ref<Object> _emptyObj;
+
+    SharedList<ItemCellData> _itemCellDataList;
+    SharedList<ItemCellData> _shown;
+    std::function<void(const ItemCellData&)> _onClickCell;
+    ItemType _subType = ItemType::equipment;
+    bool _isAsc = false;
+    InventoryFilterDataList _filterData;
+    SortOption _currentSortOption{};
+};
