@@ -431,6 +431,7 @@ ICONS = {
     "IC_buff_(.*)": buff,
     "UI_(?:ic_ele_mini|ic_ele|ic_mb|type)_([a-z]+).*": lambda d, name: badge(d, ATTRIBUTES[name], ATTRIBUTE_SIGNS[name]),
     "UI_Class_(.)_big": lambda d, letter: sign(d, list(CLASS_SIGNS.values())["TGOS".index(letter)], "#F0F4FF"),
+    "UI_Story_Category_(.*)_Icon": lambda d, which: sign(d, "moon" if which == "Event" else "leaf", "#F0F4FF"),
     "UI_Class_none|UI_gaksung|UI_vavire": lambda d: sign(d, "spark", "#F0F4FF"),
     "UI_Status_(.*)": lambda d, stat: sign(d, {"Attack": "sword", "HP": "heart"}.get(stat, "shield"), "#F0F4FF"),
     "UI_Gacha_Grade_([SR]+)": tier_letters,
@@ -457,6 +458,7 @@ BOSS_LEVELS = ["Nomal", "Hard", "Veryhard", "Hardcore", "Extreme"]
 CONTENT_TABS = {"Resource": ("#48A060", "leaf"), "Boss": ("#C84848", "skull"), "Tower": ("#4888D8", "wing"),
                 "Rank": ("#C89838", "star"), "Pvp": ("#8858C8", "sword")}
 NAMED_BY_CODE = [
+    "UI_Story_Category_Main_Icon", "UI_Story_Category_Event_Icon",
     *(f"UI_Total_Difficulty_{level}" for level in BOSS_LEVELS),
     *(f"UI_Contents_{tab}_Icon" for tab in CONTENT_TABS),
     *(f"UI_Tdeco_field{chapter}" for chapter in (1, 2, 3)),

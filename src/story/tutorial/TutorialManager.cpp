@@ -45,6 +45,10 @@ bool LinkedSkillRuns(const std::string& condition) {
     return hero && hero->GetCharacterState() == CharacterState::Skill6;
 }
 
+glm::vec2 Place(const std::string& numbers) {
+    return numbers.empty() ? glm::vec2(0) : ExtensionMethod::ParseToVector2(numbers);
+}
+
 Object* FindTarget(const Tutorial_TableData& row) {
     Object* found = World::Current().Find(row.act_value);
     if (!found || row.act_target.empty()) return found;
@@ -134,7 +138,7 @@ Routine TutorialManager::ExecuteBehaviour(const Tutorial_TableData& row, UITutor
     overlay.SetDimmed(static_cast<float>(row.dim_alpha) / 100);
     if (!row.act_value.empty()) co_await PointAt(row, overlay);
 
-    const auto position = ExtensionMethod::ParseToVector2(row.point_position);
+    const auto position = Place(row.point_position);
     const bool isRelative = row.tid.find("prologue") != row.tid.npos;
     if (row.show_char_type == Consts::SHOW_CHAR_TYPE::speech)
         overlay.ShowSpeechBox(row.show_char_image, row.show_string,
@@ -144,9 +148,8 @@ Routine TutorialManager::ExecuteBehaviour(const Tutorial_TableData& row, UITutor
     if (!row.open_image.empty()) overlay.OpenImage(row.open_image);
     if (!row.close_image.empty()) overlay.CloseImage(row.close_image);
     if (!row.light_box_size.empty())
-        overlay.ShowLightBox(
-            ExtensionMethod::ParseToVector2(row.light_box_position) + overlay.PlaceOf(_target),
-            ExtensionMethod::ParseToVector2(row.light_box_size));
+        overlay.ShowLightBox(Place(row.light_box_position) + overlay.PlaceOf(_target),
+                             Place(row.light_box_size));
 
     if (row.act_type == ACT_TYPE::popup) Next();
     if (row.act_type == ACT_TYPE::show_ui) overlay.SetActiveTouch(Guard(this, [this] { Next(); }));
@@ -167,12 +170,12 @@ Routine TutorialManager::PointAt(const Tutorial_TableData& row, UITutorial& over
     if (!widget) co_return Next();
     _target = &TutorialTarget::Lift(*widget, row.act_type, Guard(this, [this] { Next(); }));
     if (!row.arrow_direction.empty())
-        overlay.ShowArrow(row.arrow_direction, ExtensionMethod::ParseToVector2(row.arrow_spacing), *widget);
+        overlay.ShowArrow(row.arrow_direction, Place(row.arrow_spacing), *widget);
 }
 
 bool TutorialManager::HasDone(const Tutorial_TableData& row) const {
     // What the player has tapped may have closed its screen.
-    const bool hasLostTarget = !row.act_value.empty() && !_target;
+    const bool hasLostTarget = !row.act_value.empty() && !(_target && _target->ActiveInHierarchy());
     return _isNext || hasLostTarget || LinkedSkillRuns(row.end_condition_value);
 }
 

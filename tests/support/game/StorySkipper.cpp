@@ -1,10 +1,11 @@
 #include "support/game/StorySkipper.h"
 
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/script/EventController.h"
 #include "core/GameManager.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/object/Registration.h"
 #include "engine/object/World.h"
-#include "state/GameInfoManager.h"
 #include "story/player/SequenceManager.h"
 #include "story/tutorial/TutorialManager.h"
 #include "support/Play.h"
@@ -17,7 +18,8 @@ void StorySkipper::Start() {
 }
 
 bool StorySkipper::WaitForOpening() {
-    const std::string& stage = GameInfoManager::Instance()->EnterStageTid;
+    const EventController* script = GameManager::CurrentBattle()->EventController();
+    const std::string stage = script ? script->StageNumber() : "";
     if (stage != "stage_main_01_01" && stage != "stage_main_02_01") return true;
     const auto plays = [] { return GameManager::Instance()->IsStoryActive(); };
     return !WaitFor(plays, 1) || WaitFor([&] { return !plays(); });

@@ -23,7 +23,9 @@ void UIUserProfileNicknamePopup::OnClickSubmit() {
     if (name == Player().AccountInfo.Name) return Close();
     if (const std::string problem = ProblemOf(name); !problem.empty()) return Refuse(problem);
     _request = Session().SetUserName(name, Guard(this, [this](JToken reply) {
-                                         if (ExtensionMethod::PlainText(ResultOf(reply)) == "already exists")
+                                         // The changed account otherwise.
+                                         const JToken result = ResultOf(reply);
+                                         if (result && result->is_string())
                                              return Refuse("str_ui_profile_uid_duplicate_01");
                                          Close();
                                          Call(_onNickNameChanged);

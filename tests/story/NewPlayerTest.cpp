@@ -1,0 +1,179 @@
+#include "combat/battle/CombatControllerBase.h"
+#include "combat/units/AIModule.h"
+#include "core/GameManager.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Text.h"
+#include "net/RestApiManager.h"
+#include "state/GameInfoManager.h"
+#include "state/account/AccountInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/progress/StageInfo.h"
+#include "story/player/SequenceManager.h"
+#include "story/player/SequencePlayerUI.h"
+#include "story/tutorial/TutorialManager.h"
+#include "story/tutorial/TutorialTarget.h"
+#include "story/tutorial/UITutorial.h"
+#include "support/TestLog.h"
+#include "support/game/WholeGameTest.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using Step = AccountInfo::PrologueStep;
+
+// A new player who is led through the prologue, the first stage and the first growth, by taps and keys.
+class NewPlayerTest : public WholeGameTest {
+protected:
+    NewPlayerTest() { isNewcomer = true; }
+
+    static AccountInfo& Account() { return GameInfoManager::Instance()->AccountInfo; }
+    static SequencePlayerUI* Words() {
+        auto* story = World::Current().FindComponent<SequenceManager>();
+        return story ? story->GetInChildren<SequencePlayerUI>() : nullptr;
+    }
+    static bool StoryShows() {
+        return WaitFor([] { return Words() && Words()->IsPlay(); }, 30);
+    }
+    // Taps until the story is over, or until it asks for a name.
+    static bool ReadStory() {
+        if (!StoryShows()) return false;
+        return WaitFor(
+            [] {
+                if (!Words() || World::Current().Find("storyNameInput")) return true;
+                if (!Tap("optionButton1")) Tap("OnClickTouchArea");
+                return false;
+            },
+            200);
+    }
+    static bool AtStep(Step step) {
+        return WaitFor([=] { return Account().PrograssIndex == step; }, 30);
+    }
+    static AIModule& Hero() { return *GameManager::CurrentBattle()->SelectModule(); }
+
+    // Stands before one monster after the other, whom the next blow fells.
+    static bool Fight(const std::function<bool()>& isOver) {
+        return WaitFor(
+            [&] {
+                if (isOver()) return true;
+                CombatControllerBase* battle = GameManager::CurrentBattle();
+                if (!battle || !battle->SelectModule() || !battle->CanUseController()) return false;
+                for (AIModule* monster : battle->Monsters()) {
+                    if (!monster->isActive() || monster->IsDead()) continue;
+                    if (monster->CurrentHitPoint() > 1) monster->SetCurrentHitPoint(1);
+                    Hero().SetPosition(monster->Position() - Hero().GetTransform().Forward());
+                    break;
+                }
+                Hero().SkillButtonInputDown(CharacterState::Skill1);
+                return false;
+            },
+            240);
+    }
+    static bool PointsAt(std::string_view widget) {
+        const bool pointed = WaitFor(
+            [&] {
+                const Object* target = World::Current().Find(widget);
+                return target && target->GetInChildren<TutorialTarget>();
+            },
+            30);
+        Pass(0.6f);
+        return pointed;
+    }
+    // What the tutorial points at is the only thing that can be touched.
+    static bool DoesAsTold(std::string_view widget) {
+        const bool pointed = PointsAt(widget);
+        const Object* target = World::Current().Find(widget);
+        auto* lifted = target ? target->GetInChildren<TutorialTarget>() : nullptr;
+        if (!pointed || !lifted) {
+            const auto* overlay = UIManager::Instance()->GetUI<UITutorial>();
+            ADD_FAILURE() << "the tutorial says: "
+                          << (overlay ? TextOf(overlay->GetObject(), "Message") : "nothing")
+                          << "; the widget is " << (target ? "there" : "missing");
+            return false;
+        }
+        if (EventSystem::Current()->Tap(lifted->GetObject())) return true;
+        const auto corners = RectTransform::Of(lifted->GetObject()).WorldCorners();
+        const Object* hit = EventSystem::TopHit((corners[0] + corners[2]) / 2.0f);
+        ADD_FAILURE() << widget << " is covered by " << (hit ? hit->Name() : "nothing") << " at "
+                      << corners[0].x << " " << corners[0].y << " " << corners[2].x << " " << corners[2].y;
+        return false;
+    }
+    static bool TutorialIsAt(std::string_view words) {
+        return WaitFor([&] { return World::Current().Find(words) != nullptr; });
+    }
+};
+
+TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
+    ReachTitle();
+    ASSERT_TRUE(Taps("GameStart"));
+    ASSERT_TRUE(StoryShows());
+    EXPECT_EQ(World::Current().ActiveScene().Name(), "PrologueSequence");
+    ASSERT_TRUE(ReadStory());
+
+    // The first battle teaches its three keys: one by touch, the others by key.
+    ASSERT_TRUE(WaitFor([] { return World::Current().Find("uiSpeechBox"); }, 40));
+    ASSERT_TRUE(DoesAsTold("Attack"));
+    Pass(0.5f);
+    ASSERT_TRUE(PointsAt("Dash"));
+    PressKey(KeyCode::Space);
+    Pass(0.5f);
+    ASSERT_TRUE(DoesAsTold("SkillA"));
+    ASSERT_TRUE(WaitFor([] { return !TutorialManager::Instance()->isTutorialing; }));
+    ASSERT_TRUE(Fight([] { return Account().PrograssIndex == Step::PrologueSequnece2; }));
+
+    // The name: one that is taken can be changed.
+    ASSERT_TRUE(ReadStory());
+    ASSERT_TRUE(Sees("storyNameInput"));
+    Type("inputField", "Marigold");
+    ASSERT_TRUE(Taps("OnClickSubmit"));
+    Pass(1);
+    EXPECT_TRUE(World::Current().Find("storyNameInput"));
+    Type("inputField", "Dandelion");
+    ASSERT_TRUE(Taps("OnClickSubmit"));
+    ASSERT_TRUE(WaitFor([] { return Account().Name == "Dandelion"; }));
+    ASSERT_TRUE(ReadStory());
+    ASSERT_TRUE(AtStep(Step::PrologueSequnece3));
+    ASSERT_TRUE(ReadStory());
+    ASSERT_TRUE(AtStep(Step::PrologueCombat3));
+    ASSERT_TRUE(Fight([] { return Account().PrograssIndex == Step::PrologueSequnece4; }));
+    ASSERT_TRUE(ReadStory());
+    ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UILobby"); }, 40));
+
+    ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }));
+    Pass(1);
+    ASSERT_TRUE(Tap("touchButton"));
+    for (const char* widget :
+         {"OnClickStage", "OnClickOpenStage", "Chapter_1", "StageNodeCell(Clone)_0", "uiCombatButton"})
+        ASSERT_TRUE(DoesAsTold(widget)) << widget;
+    ASSERT_TRUE(WaitFor([] { return GameManager::CurrentBattle() != nullptr; }, 40));
+    ASSERT_TRUE(ReadStory());
+    EXPECT_TRUE(TutorialManager::Instance()->IsClear("tutorial_first_steps"));
+
+    // The victory is followed by the first growth. The prologue has switched the automatic play off.
+    ASSERT_TRUE(Taps("AutoButtonController"));
+    ASSERT_TRUE(WaitFor(
+        [] {
+            if (const CombatControllerBase* battle = GameManager::CurrentBattle())
+                for (AIModule* monster : battle->Monsters())
+                    if (monster->isActive() && monster->CurrentHitPoint() > 1) monster->SetCurrentHitPoint(1);
+            return UIManager::Instance()->IsInSight("UIResult");
+        },
+        240));
+    Pass(6);
+    ASSERT_TRUE(WaitFor(
+        [] {
+            if (!Tap("nextObj") && !Tap("lobbyObj")) Tap("okObj");
+            return UIManager::Instance()->IsInSight("UILobby");
+        },
+        60));
+    const auto pellets = [] { return GameInfoManager::Instance()->GetAmount("i_exp_pellet_01"); };
+    EXPECT_GE(pellets(), 20);
+    for (const char* widget : {"OnClickCharacter", "UICharacterListViewerCell(Clone)_0", "submitButton",
+                               "OnClickAutoSelect", "OnClickReinforce"})
+        ASSERT_TRUE(DoesAsTold(widget)) << widget;
+    ASSERT_TRUE(WaitFor([&] { return pellets() < 20; }));
+}
+
+}  // namespace
