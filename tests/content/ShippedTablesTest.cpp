@@ -1,6 +1,7 @@
 #include "app/Registration.h"
 #include "engine/content/Assets.h"
 #include "engine/object/Object.h"
+#include "engine/ui/SpriteAtlas.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/TidParts.h"
@@ -27,6 +28,7 @@
 #include "tables/screens/SarnTalk_Room_Table.h"
 #include "tables/screens/Sequence_Table.h"
 #include "tables/screens/String_Table.h"
+#include "tables/screens/Tutorial_Table.h"
 
 #include <gmock/gmock.h>
 #include <boost/json.hpp>
@@ -416,6 +418,57 @@ TEST_F(ShippedTablesTest, EachStageHasItsSceneOrStory) {
         else if (stage.contents_type_id != Consts::CONTENTS_TYPE_ID::pvp)
             EXPECT_TRUE(Assets::Current().Load<Asset>(stage.stage_scene)) << stage.tid;
     }
+}
+
+// A step that isn't there ends the story, and a picture that isn't there leaves a hole in it.
+TEST_F(ShippedTablesTest, StoriesHoldTogether) {
+    const Assets& assets = Assets::Current();
+    const auto isThere = [&](const std::string& key) { return assets.Exists(key); };
+    for (const std::string& key : assets.KeysOf("SequenceTable")) {
+        const auto sheet = Assets::Current().Load<Sequence_Table>(key);
+        for (const auto& [name, story] : sheet->SequenceGroupDatas()) {
+            SCOPED_TRACE(name);
+            EXPECT_TRUE(Stands("str_title_skip_" + name, {"StringTableCombiner.tid"}));
+            EXPECT_TRUE(Stands("str_desc_skip_" + name, {"StringTableCombiner.tid"}));
+            const int first = story.DataList.front()->sequence_id;
+            const int last = first + static_cast<int>(story.DataList.size()) - 1;
+            int expected = first;
+            for (const Sequence_TableData* row : story.DataList) {
+                EXPECT_EQ(row->sequence_id, expected++);
+                for (const int next : {row->click_id_next, row->option_id_1_next, row->option_id_2_next,
+                                       row->option_id_3_next})
+                    if (next != 0) EXPECT_TRUE(next >= first && next <= last) << "no step " << next;
+            }
+            for (const auto* keys : {&story.PreLoadImageCode, &story.PreLoadSpriteKey, &story.PreLoadPrefabCode,
+                                     &story.PreLoadBackPrefabCode, &story.PreLoadTimeLineCode})
+                for (const std::string& needed : *keys) EXPECT_TRUE(isThere(needed)) << needed;
+            for (const auto& [step, characters] : story.CharacterSequenceDatas)
+                for (const SequenceCharacterData& character : characters) {
+                    const std::string& code = character.CharacterCode;
+                    const std::string tid = code.substr(0, code.find("_copy"));
+                    ASSERT_TRUE(isThere(tid + "_Sequence")) << tid;
+                    const auto layers = Assets::Current().Load<SpriteAtlas>(tid + "_layers");
+                    ASSERT_TRUE(layers) << tid;
+                    if (!character.emotion.empty())
+                        EXPECT_TRUE(layers->Find(character.emotion)) << tid << " " << character.emotion;
+                }
+        }
+    }
+}
+
+TEST_F(ShippedTablesTest, TutorialsCanBeDoneAndAreRemembered) {
+    using enum Consts::ACT_TYPE;
+    const Tutorial_Table& table = Tables().Tutorial_Table();
+    std::map<std::string, int> saves;
+    for (const Tutorial_TableData& row : table.DataArray()) {
+        saves[row.group_id] += row.save_timing != Consts::SAVE_TIMING::none;
+        // By a widget, a key, a touch anywhere, or by itself.
+        EXPECT_TRUE(!row.act_value.empty() || !row.end_condition_value.empty() || row.act_type == show_ui ||
+                    row.act_type == popup || row.act_type == wait)
+            << row.tid << " never ends";
+    }
+    for (const std::string& group : table.NormalTutorialList())
+        EXPECT_EQ(saves[group], 1) << group << " comes again in every lobby, or is saved twice";
 }
 
 // That they can be won shows when they are played, in tests/combat.

@@ -7,6 +7,7 @@
 #include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/progress/StageInfo.h"
 #include "story/player/SequenceManager.h"
 #include "story/player/SequencePlayerUI.h"
@@ -14,6 +15,7 @@
 #include "story/tutorial/TutorialTarget.h"
 #include "story/tutorial/UITutorial.h"
 #include "support/TestLog.h"
+#include "support/game/LobbyTest.h"
 #include "support/game/WholeGameTest.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -47,6 +49,25 @@ protected:
                 return false;
             },
             200);
+    }
+    // The first time the player is asked, and doesn't want to be asked again.
+    static bool SkipStory() {
+        if (!StoryShows() || !Tap("OnClickSkip")) return false;
+        Pass(0.3f);
+        const Object* question = World::Current().Find("sequenceSkipWindow");
+        return !question ||
+               (Tap("OnClickCheck") && EventSystem::Current()->Tap(*question->FindDescendant("OnClickSkip")));
+    }
+    static bool GiveName(const std::string& name) {
+        if (!Sees("storyNameInput")) return false;
+        Type("inputField", name);
+        return Taps("OnClickSubmit");
+    }
+    // Closes the game and begins again where the player left it.
+    void Restart() {
+        Start();
+        ASSERT_TRUE(Sees("touch", 40));
+        ASSERT_TRUE(Taps("GameStart"));
     }
     static bool AtStep(Step step) {
         return WaitFor([=] { return Account().PrograssIndex == step; }, 30);
@@ -100,8 +121,35 @@ protected:
                       << corners[0].x << " " << corners[0].y << " " << corners[2].x << " " << corners[2].y;
         return false;
     }
-    static bool TutorialIsAt(std::string_view words) {
-        return WaitFor([&] { return World::Current().Find(words) != nullptr; });
+    static bool InLobby() {
+        return WaitFor([] { return UIManager::Instance()->IsInSight("UILobby"); }, 40);
+    }
+    // Wins on automatic play, which the prologue has switched off, and goes back to the lobby.
+    static void WinAndGoHome() {
+        ASSERT_TRUE(Taps("AutoButtonController"));
+        ASSERT_TRUE(WaitFor(
+            [] {
+                if (const CombatControllerBase* battle = GameManager::CurrentBattle())
+                    for (AIModule* monster : battle->Monsters())
+                        if (monster->isActive() && monster->CurrentHitPoint() > 1)
+                            monster->SetCurrentHitPoint(1);
+                return UIManager::Instance()->IsInSight("UIResult");
+            },
+            240));
+        Pass(6);
+        ASSERT_TRUE(WaitFor(
+            [] {
+                if (!Tap("nextObj") && !Tap("lobbyObj")) Tap("okObj");
+                return UIManager::Instance()->IsInSight("UILobby");
+            },
+            60));
+    }
+    static int Pellets() { return GameInfoManager::Instance()->GetAmount("i_exp_pellet_01"); }
+    static int HighestLevel() {
+        int highest = 0;
+        GameInfoManager::Instance()->CharacterInfo.For(
+            [&](const SarnInfo& hero) { highest = std::max(highest, hero.Level); });
+        return highest;
     }
 };
 
@@ -125,13 +173,10 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
 
     // The name: one that is taken can be changed.
     ASSERT_TRUE(ReadStory());
-    ASSERT_TRUE(Sees("storyNameInput"));
-    Type("inputField", "Marigold");
-    ASSERT_TRUE(Taps("OnClickSubmit"));
+    ASSERT_TRUE(GiveName("Marigold"));
     Pass(1);
     EXPECT_TRUE(World::Current().Find("storyNameInput"));
-    Type("inputField", "Dandelion");
-    ASSERT_TRUE(Taps("OnClickSubmit"));
+    ASSERT_TRUE(GiveName("Dandelion"));
     ASSERT_TRUE(WaitFor([] { return Account().Name == "Dandelion"; }));
     ASSERT_TRUE(ReadStory());
     ASSERT_TRUE(AtStep(Step::PrologueSequnece3));
@@ -139,7 +184,7 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     ASSERT_TRUE(AtStep(Step::PrologueCombat3));
     ASSERT_TRUE(Fight([] { return Account().PrograssIndex == Step::PrologueSequnece4; }));
     ASSERT_TRUE(ReadStory());
-    ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UILobby"); }, 40));
+    ASSERT_TRUE(InLobby());
 
     ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }));
     Pass(1);
@@ -151,29 +196,85 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     ASSERT_TRUE(ReadStory());
     EXPECT_TRUE(TutorialManager::Instance()->IsClear("tutorial_first_steps"));
 
-    // The victory is followed by the first growth. The prologue has switched the automatic play off.
-    ASSERT_TRUE(Taps("AutoButtonController"));
-    ASSERT_TRUE(WaitFor(
-        [] {
-            if (const CombatControllerBase* battle = GameManager::CurrentBattle())
-                for (AIModule* monster : battle->Monsters())
-                    if (monster->isActive() && monster->CurrentHitPoint() > 1) monster->SetCurrentHitPoint(1);
-            return UIManager::Instance()->IsInSight("UIResult");
-        },
-        240));
-    Pass(6);
-    ASSERT_TRUE(WaitFor(
-        [] {
-            if (!Tap("nextObj") && !Tap("lobbyObj")) Tap("okObj");
-            return UIManager::Instance()->IsInSight("UILobby");
-        },
-        60));
-    const auto pellets = [] { return GameInfoManager::Instance()->GetAmount("i_exp_pellet_01"); };
-    EXPECT_GE(pellets(), 20);
+    // The victory is followed by the first growth.
+    WinAndGoHome();
+    EXPECT_GE(Pellets(), 20);
     for (const char* widget : {"OnClickCharacter", "UICharacterListViewerCell(Clone)_0", "submitButton",
                                "OnClickAutoSelect", "OnClickReinforce"})
         ASSERT_TRUE(DoesAsTold(widget)) << widget;
-    ASSERT_TRUE(WaitFor([&] { return pellets() < 20; }));
+    ASSERT_TRUE(WaitFor([] { return Pellets() < 20; }));
+    const int pellets = Pellets(), level = HighestLevel();
+    EXPECT_GE(level, 8);
+
+    // None of it comes again.
+    Restart();
+    ASSERT_TRUE(SkipGreetings());
+    Pass(5);
+    EXPECT_FALSE(TutorialManager::Instance()->isTutorialing);
+    EXPECT_EQ(Pellets(), pellets);
+    EXPECT_EQ(HighestLevel(), level);
+}
+
+TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
+    ReachTitle();
+    ASSERT_TRUE(Taps("GameStart"));
+    // The server doesn't take the end of the first story.
+    server->GoBetween = [this](const server::Request& request, const TestServer::Answer& answer) {
+        answer(request.path.ends_with("setprograssindex") ? HttpReply{401, R"({"message": "Not now."})"}
+                                                          : server->Ask(request));
+    };
+    ASSERT_TRUE(SkipStory());
+    ASSERT_TRUE(Taps("OnClickOk"));
+    ASSERT_TRUE(Sees("touch", 40));
+    ASSERT_TRUE(Taps("GameStart"));
+
+    for (const Step step : {Step::PrologueSequnece1, Step::PrologueCombat1, Step::PrologueSequnece2,
+                            Step::PrologueSequnece3, Step::PrologueCombat3, Step::PrologueSequnece4}) {
+        SCOPED_TRACE(NameOf(step));
+        Restart();
+        ASSERT_EQ(Account().PrograssIndex, step);
+        if (step == Step::PrologueCombat1) {
+            ASSERT_TRUE(WaitFor([] { return World::Current().Find("uiSpeechBox"); }, 40));
+            ASSERT_TRUE(Taps("skipButton"));
+        }
+        const auto isOver = [step] { return Account().PrograssIndex != step; };
+        if (step == Step::PrologueCombat1 || step == Step::PrologueCombat3) {
+            ASSERT_TRUE(Fight(isOver));
+            continue;
+        }
+        ASSERT_TRUE(SkipStory());
+        if (step == Step::PrologueSequnece2) ASSERT_TRUE(GiveName("Dandelion") && ReadStory());
+        ASSERT_TRUE(WaitFor(isOver, 30));
+    }
+
+    // After the tutorial that is skipped comes the next, once there is a victory.
+    ASSERT_TRUE(InLobby());
+    ASSERT_TRUE(Taps("skipButton"));
+    ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->IsClear("tutorial_first_steps"); }));
+    ASSERT_TRUE(SkipGreetings());
+    for (const char* widget :
+         {"OnClickStage", "OnClickOpenStage", "Chapter_1", "StageNodeCell(Clone)_0", "uiCombatButton"}) {
+        ASSERT_TRUE(Taps(widget)) << widget;
+        Pass(1);
+    }
+    ASSERT_TRUE(SkipStory());
+    WinAndGoHome();
+    EXPECT_TRUE(PointsAt("OnClickCharacter"));
+}
+
+TEST_F(NewPlayerTest, ALostSessionInAStoryLeadsBackToTheTitle) {
+    ReachTitle();
+    ASSERT_TRUE(Taps("GameStart"));
+    ASSERT_TRUE(StoryShows());
+    server->GoBetween = [](const server::Request&, const TestServer::Answer& answer) {
+        answer({401, R"({"message": "Verification Failed.", "status": 401})"});
+    };
+    RestApiManager::Instance()->RequestTalkGetData();
+    ASSERT_TRUE(WaitFor([] { return !Words(); }));
+    server->GoBetween = {};
+    ASSERT_TRUE(Sees("touch", 40));
+    ASSERT_TRUE(Taps("GameStart"));
+    EXPECT_TRUE(ReadStory());
 }
 
 }  // namespace

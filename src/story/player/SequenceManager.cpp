@@ -17,6 +17,9 @@
 #include "ui/UIManager.h"
 #include "ui/screens/FadeController.h"
 
+#include <algorithm>
+#include <span>
+
 namespace {
 
 constexpr const char* NoMusic = "None";
@@ -225,7 +228,16 @@ void SequenceManager::OpenSkipWindow() {
 
 void SequenceManager::SkipButton() {
     if (_phase != Phase::Playing) return;
-    if (_skipPoint <= 0) return ForceStop();
+    if (_skipPoint <= 0) {
+        // The question for the player's name remains.
+        const auto rows = std::span(_story->DataList).subspan(static_cast<std::size_t>(_prograss) + 1);
+        const auto question =
+            std::ranges::find_if(rows, [](const auto* row) { return SequencePlayerUI::AsksForName(*row); });
+        if (question == rows.end()) return ForceStop();
+        _next = _prograss + 1 + static_cast<int>(question - rows.begin());
+        _isSkipInput = true;
+        return;
+    }
     const int target = std::exchange(_skipPoint, -1) - _startSequenceId;
     if (_prograss > target) return OpenSkipWindow();
     _next = target + 1;

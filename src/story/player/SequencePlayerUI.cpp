@@ -48,11 +48,11 @@ std::string Words(const std::string& textId) {
     return textId.empty() ? "" : WithAccountName(ExtensionMethod::ToTableText(textId));
 }
 
-bool AsksForName(const Sequence_TableData& row) {
+}  // namespace
+
+bool SequencePlayerUI::AsksForName(const Sequence_TableData& row) {
     return row.sequence_type == Input && SceneManager::Current() == SceneState::PrologueSequence;
 }
-
-}  // namespace
 
 void SequencePlayerUI::Init() {
     EndRow();

@@ -20,6 +20,9 @@ struct Sequence_TableData;
 // play.
 class SequencePlayerUI final : public Component {
 public:
+    // The step where a new player names himself. Read again later, it is only a line.
+    static bool AsksForName(const Sequence_TableData& row);
+
     // Before a story, and between two.
     void Init();
     void Play(const Sequence_TableData& row, bool hasSkipPoint, bool isSkipped);

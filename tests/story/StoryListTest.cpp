@@ -1,0 +1,64 @@
+#include "core/audio/AudioManager.h"
+#include "story/list/UIStoryInfo.h"
+#include "story/list/UIStoryList.h"
+#include "story/player/SequenceManager.h"
+#include "support/game/TapsTest.h"
+
+namespace {
+
+// Reads the stories of the list, in the lobby.
+class StoryListTest : public TapsTest {
+protected:
+    void SetUp() override {
+        TapsTest::SetUp();
+        world.Find("StorySkipper")->Destroy();
+    }
+
+    void OpenFirstChapter() {
+        Taps({"OnClickStage", "OnClickOpenStory"});
+        TapsCell<StoryListCell>(1);
+    }
+    template <class Cell>
+    void TapsCell(int index) {
+        auto cells = world.FindComponents<Cell>();
+        std::ranges::sort(cells, {}, &Cell::DataIndex);
+        ASSERT_GT(std::ssize(cells), index);
+        EXPECT_TRUE(EventSystem::Current()->Tap(cells[static_cast<std::size_t>(index)]->GetObject()));
+        Rest();
+    }
+    bool ReadsToTheEnd() {
+        const auto plays = [] { return GameManager::Instance()->IsStoryActive(); };
+        return WaitFor(plays, 3) && WaitFor(
+                                        [&] {
+                                            if (!Tap("optionButton0")) Tap("OnClickTouchArea");
+                                            return !plays();
+                                        },
+                                        200);
+    }
+};
+
+TEST_F(StoryListTest, AnEpisodeOpensWithItsStageAndPaysOnce) {
+    OpenFirstChapter();
+    EXPECT_FALSE(InSight("UIStoryInfo"));
+    Win({"stage_main_01_01"});
+    ASSERT_TRUE(GoToLobby());
+
+    OpenFirstChapter();
+    ASSERT_TRUE(InSight("UIStoryInfo"));
+    const int before = State().GetAmount("i_free_cash");
+    TapsCell<StoryEpisodeCell>(0);
+    ASSERT_TRUE(ReadsToTheEnd());
+    Rest();
+    EXPECT_EQ(State().GetAmount("i_free_cash"), before + 20);
+    PressKey(KeyCode::Escape);
+    Rest();
+    const std::size_t sent = peer->Sent.size();
+    TapsCell<StoryEpisodeCell>(0);
+    ASSERT_TRUE(ReadsToTheEnd());
+    Rest();
+    EXPECT_EQ(peer->Sent.size(), sent);
+    EXPECT_EQ(State().GetAmount("i_free_cash"), before + 20);
+    ExpectSameAfterSignIn();
+}
+
+}  // namespace
