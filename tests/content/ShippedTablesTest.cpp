@@ -439,8 +439,9 @@ TEST_F(ShippedTablesTest, StoriesHoldTogether) {
                                        row->option_id_3_next})
                     if (next != 0) EXPECT_TRUE(next >= first && next <= last) << "no step " << next;
             }
-            for (const auto* keys : {&story.PreLoadImageCode, &story.PreLoadSpriteKey, &story.PreLoadPrefabCode,
-                                     &story.PreLoadBackPrefabCode, &story.PreLoadTimeLineCode})
+            for (const auto* keys :
+                 {&story.PreLoadImageCode, &story.PreLoadSpriteKey, &story.PreLoadPrefabCode,
+                  &story.PreLoadBackPrefabCode, &story.PreLoadTimeLineCode})
                 for (const std::string& needed : *keys) EXPECT_TRUE(isThere(needed)) << needed;
             for (const auto& [step, characters] : story.CharacterSequenceDatas)
                 for (const SequenceCharacterData& character : characters) {

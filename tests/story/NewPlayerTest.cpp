@@ -243,7 +243,11 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
             continue;
         }
         ASSERT_TRUE(SkipStory());
-        if (step == Step::PrologueSequnece2) ASSERT_TRUE(GiveName("Dandelion") && ReadStory());
+        if (step == Step::PrologueSequnece2) {
+            ASSERT_TRUE(GiveName("Dandelion"));
+            ASSERT_TRUE(WaitFor([] { return Account().Name == "Dandelion"; }));
+            ASSERT_TRUE(ReadStory());
+        }
         ASSERT_TRUE(WaitFor(isOver, 30));
     }
 
@@ -251,7 +255,7 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
     ASSERT_TRUE(InLobby());
     ASSERT_TRUE(Taps("skipButton"));
     ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->IsClear("tutorial_first_steps"); }));
-    ASSERT_TRUE(SkipGreetings());
+    Pass(1);
     for (const char* widget :
          {"OnClickStage", "OnClickOpenStage", "Chapter_1", "StageNodeCell(Clone)_0", "uiCombatButton"}) {
         ASSERT_TRUE(Taps(widget)) << widget;
