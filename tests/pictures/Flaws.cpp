@@ -3,10 +3,14 @@
 #include "engine/object/World.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PlainLayout.h"
 #include "engine/ui/Text.h"
+#include "screens/items/UIPopupItemInfo.h"
+#include "support/Play.h"
 #include "ui/UIManager.h"
+#include "ui/cells/ItemCell.h"
 
 #include <fmt/format.h>
 
@@ -49,4 +53,18 @@ std::vector<std::string> FlawsInSight() {
         if (const std::string flaw = FlawOf(rect->GetObject()); !flaw.empty())
             flaws.push_back(PathOf(rect->GetObject()) + " " + flaw);
     return flaws;
+}
+
+std::vector<std::string> TilesWithoutDetails() {
+    std::vector<std::string> silent;
+    for (const Ref<ItemCell> tile : World::Current().FindComponents<ItemCell>()) {
+        if (!tile || !tile->ActiveInHierarchy() || !tile->OpensDetails()) continue;
+        const std::string path = PathOf(tile->GetObject());
+        if (!EventSystem::Current()->Tap(tile->GetObject())) continue;
+        Frames(1);
+        const auto* details = UIManager::Instance()->GetUIInSight<UIPopupItemInfo>();
+        if (!details) silent.push_back(path + " says nothing of its item");
+        UIManager::Instance()->Close<UIPopupItemInfo>();
+    }
+    return silent;
 }

@@ -6,6 +6,7 @@
 #include "engine/content/Template.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
 #include "pictures/Flaws.h"
@@ -66,7 +67,9 @@ void Pictures::SetUp() {
 }
 
 void Pictures::TearDown() {
-    if (!HasFatalFailure() && !IsSkipped()) Take({});
+    if (HasFatalFailure() || IsSkipped()) return;
+    Take({});
+    for (const std::string& flaw : TilesWithoutDetails()) ADD_FAILURE() << flaw;
 }
 
 Object& Pictures::Place(const std::string& key) {

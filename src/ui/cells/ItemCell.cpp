@@ -250,11 +250,15 @@ void ItemCell::SetSellingValue(int value) {
     if (_sellingValueTMP) _sellingValueTMP->SetText(Format("-{0}", value));
 }
 
+bool ItemCell::OpensDetails() const {
+    return !_onClickCell && IsUseItemPopup && !(_uid.empty() && _tid.empty());
+}
+
 void ItemCell::OnClickCell() {
     const std::string itemId = _itemTid;
     const int dataIndex = DataIndex();
     const auto record = Record();
-    if (!_onClickCell && IsUseItemPopup && !(_uid.empty() && _tid.empty())) {
+    if (OpensDetails()) {
         const UIOption key = _uid.empty() ? UIOption::Tid : UIOption::Uid;
         UIManager::Instance()->Show<UIPopupItemInfo>(
             {{key, _uid.empty() ? _tid : _uid}, {UIOption::Bool, HideNaviBtn}});

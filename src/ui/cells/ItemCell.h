@@ -46,6 +46,8 @@ public:
     virtual void OnClickMinusButton();
     void SetOnClickCallback(Click onClick) { _onClickCell = std::move(onClick); }
     void SetMinusCallback(std::function<void()> onClick) { _onClickMinusButton = std::move(onClick); }
+    // Whether a click opens the item's pop-up.
+    bool OpensDetails() const;
     bool IsUseItemPopup = true;
     bool HideNaviBtn = false;  // the pop-up doesn't say where the item is found
 

@@ -18,6 +18,7 @@
 #include "ui/widgets/MeshTMPLocalize.h"
 #include "ui/widgets/NumberCounter.h"
 #include "ui/widgets/SpriteAnimation.h"
+#include "ui/widgets/UIActiveButton.h"
 #include "ui/widgets/UIAmount.h"
 #include "ui/widgets/UIBlinkAnimation.h"
 #include "ui/widgets/UICategory.h"
@@ -70,6 +71,7 @@ void RegisterWidgetComponents() {
     REGISTER_COMPONENT(UIDataLoadBg, Component);
     REGISTER_COMPONENT(UIDownloadProgressBar, UIBase);
     REGISTER_COMPONENT(NumberCounter, Component);
+    REGISTER_COMPONENT(UIActiveButton, Component);
     REGISTER_COMPONENT(UICounter, Component);
     REGISTER_COMPONENT(UIEquipRebalanceCounter, UICounter);
     REGISTER_COMPONENT(UIShowcaseBossTicketCount, Component);

@@ -5,8 +5,10 @@
 #include "net/ServerCanvas.h"
 #include "screens/equipment/UIEquipmentTierFilter.h"
 #include "screens/items/UIPopupUseBox.h"
+#include "state/Shorthands.h"
 #include "state/items/AllEquipInfo.h"
 #include "support/game/TapsTest.h"
+#include "tables/battle/Stage_Table.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/cells/ChoiceItemCell.h"
 #include "ui/cells/ItemCell.h"
@@ -42,7 +44,8 @@ protected:
     }
 
     static std::vector<ItemCell*> TilesIn(std::string_view list) {
-        const Object* where = World::Current().Find(list);
+        const UIBase* screen = UIManager::Instance()->GetUIByName(std::string(list));
+        const Object* where = screen ? &screen->GetObject() : World::Current().Find(list);
         return where && where->ActiveInHierarchy() ? where->GetAllInChildren<ItemCell>(false)
                                                    : std::vector<ItemCell*>();
     }
@@ -250,6 +253,34 @@ TEST_F(InventoryTest, AnItemLeadsToThePlaceThatGivesIt) {
     EXPECT_FALSE(InSight("UIInventory"));
     Taps({"OnClickHome"});
     EXPECT_TRUE(InSight("UILobby"));
+}
+
+TEST_F(InventoryTest, EveryTileTellsOfItsItem) {
+    const auto says = [this](std::string_view screen, std::string_view name) {
+        for (ItemCell* tile : TilesIn(screen)) {
+            EXPECT_TRUE(EventSystem::Current()->Tap(tile->GetObject()));
+            Rest();
+            const std::string title = Says("UIPopupItemInfo", name);
+            EXPECT_NE(title, "");
+            EXPECT_EQ(!!Sees("infinityPackBaseText", "UIPopupItemInfo"), title == "Pack of attack");
+            PressKey(KeyCode::Escape);
+            EXPECT_FALSE(InSight("UIPopupItemInfo"));
+        }
+    };
+    UIManager::Instance()->Show("UIStageInfoPopup",
+                                {{UIOption::Data, shorthands::Tables().Stage_Table()["stage_main_01_01"]}});
+    Rest();
+    says("UIStageInfoPopup", "nameTmp");
+    EXPECT_TRUE(InSight("UIStageInfoPopup"));
+
+    std::vector<ItemCellData> pieces;
+    for (const char* tid : {"infinity_attack_01", Sword})
+        pieces.emplace_back(RewardCellData::Of(tid, 1), Consts::ItemCustomValueType::RewardAmount);
+    pieces[0].ItemType = Consts::ITEM_TYPE::infinity_pack;
+    UIManager::Instance()->ShowRewardItem(pieces);
+    Pass(2);
+    says("UIRewardList", "nameTmp");
+    EXPECT_TRUE(InSight("UIRewardList"));
 }
 
 TEST_F(InventoryTest, AKeyOpensAndClosesTheBag) {
