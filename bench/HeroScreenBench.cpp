@@ -1,3 +1,4 @@
+#include "LongestFrame.h"
 #include "screens/character/UICharacter.h"
 #include "support/game/LobbyTest.h"
 #include "tables/TableManager.h"
@@ -18,21 +19,6 @@ public:
         for (const auto& hero : TableManager::Instance()->Character_PC_Table().DataArray())
             if (hero.party_page_print) tids.push_back(hero.tid);
     }
-    // The longest frame of the second after an action, the action's own time included, in milliseconds.
-    template <class Action>
-    static double LongestFrame(const Action& action) {
-        using Clock = std::chrono::steady_clock;
-        double longest = 0;
-        auto start = Clock::now();
-        action();
-        for (int frame = 0; frame < 60; ++frame) {
-            Frames(1, 1.0f / 60);
-            const auto end = Clock::now();
-            longest = std::max(longest, std::chrono::duration<double, std::milli>(end - start).count());
-            start = end;
-        }
-        return longest;
-    }
 
     std::vector<std::string> tids;
 
@@ -48,13 +34,12 @@ void HeroScreen(benchmark::State& state) {
     for (auto _ : state) {
         UICharacter* screen = nullptr;
         state.counters["1 MB in the lobby"] = megabytes();
-        state.counters["2 ms to open"] = EveryHero::LongestFrame(
+        state.counters["2 ms to open"] = LongestFrame(
             [&] { screen = UIManager::Instance()->Show<UICharacter>({{UIOption::Tid, game.tids.front()}}); });
         double longest = 0;
         for (const char* round : {"4 MB after all", "5 MB after all again"}) {
             for (const std::string& tid : game.tids)
-                longest = std::max(longest,
-                                   EveryHero::LongestFrame([&] { screen->OnClickInfoCharacterCell(tid); }));
+                longest = std::max(longest, LongestFrame([&] { screen->OnClickInfoCharacterCell(tid); }));
             state.counters[round] = megabytes();
         }
         state.counters["3 ms to change"] = longest;
