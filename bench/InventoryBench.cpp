@@ -20,20 +20,23 @@ private:
     void TestBody() override {}
 };
 
-// A bag with 300 pieces opens, and then all of them are picked at once to be taken apart. No frame is longer
-// than 50 ms.
+// A bag with 300 pieces opens for the first time and once more, and then all of them are picked at once to be
+// taken apart.
 void Inventory(benchmark::State& state) {
     const FullBag game;
     for (auto _ : state) {
         UIInventory* bag = nullptr;
-        state.counters["1 ms to open"] = LongestFrame([&] {
+        const auto open = [&] {
             bag = UIManager::Instance()->Show<UIInventory>(
                 {{UIOption::EnumType, Consts::INVENTORY_TAB_TYPE::equipment}});
-        });
+        };
+        state.counters["1 ms to open"] = LongestFrame(open);
+        bag->Close();
+        state.counters["2 ms to open again"] = LongestFrame(open);
         auto& tiers = *bag->GetObject().GetInChildren<UIEquipmentTierFilter>(true);
         tiers.Show();
         tiers.UpdateFilterList(InventoryFilterData(Consts::EQUIP_GRADE::t1));
-        state.counters["2 ms to pick all"] = LongestFrame([&] { tiers.OnClickSubmit(); });
+        state.counters["3 ms to pick all"] = LongestFrame([&] { tiers.OnClickSubmit(); });
     }
 }
 BENCHMARK(Inventory)->Iterations(1)->Unit(benchmark::kMillisecond);

@@ -17,6 +17,7 @@
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCellData.h"
 #include "ui/helpers/SortHelpers.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIItemFilterButtons.h"
 
@@ -121,15 +122,19 @@ void UIInventory::Pick(const std::string& key, int count) {
     ShowPicks();
 }
 
-// Marks what is picked, covers what can't be, and shows what would come of it.
 void UIInventory::ShowPicks() {
+    MarkPicks();
+    _recycleScroll->UpdateAllActivedCellData();
+}
+
+// What can't be picked is covered.
+void UIInventory::MarkPicks() {
     for (const auto& entry : _selectedData) {
         entry->SellingValue = _decompositionList.Get(IsEquipTab() ? entry->Uid : entry->Tid);
         if (_decompositionState) entry->Selected = entry->SellingValue > 0;
         const auto piece = _decompositionState && IsEquipTab() ? PieceOf(entry->Uid) : nullptr;
         entry->Dimmed = piece && piece->IsLock;
     }
-    ShowCells();
     if (!_decompositionState) return;
     OrderedMap<std::string, int> rewards;
     for (const auto& [key, count] : _decompositionList)

@@ -166,11 +166,9 @@ void UIInventory::UpdateSubTab(SortOption option) {
         entry->Selected = !_decompositionState && _infoObj->ActiveSelf() && entry->Uid == _itemUid;
         entry->OnClickCellWithIndex = [this](const std::string& uid, int index) { OnChangeInfo(uid, index); };
     }
+    MarkPicks();
     _recycleScroll->ActivateCells(static_cast<int>(_selectedData.size()));
-    ShowPicks();
 }
-
-void UIInventory::ShowCells() { _recycleScroll->UpdateAllActivedCellData(); }
 
 void UIInventory::InitFilter() { _filterData.FilterClear(); }
 
@@ -220,5 +218,5 @@ void UIInventory::ShowGrowth(bool isTuning) {
 void UIInventory::UpdateLockUI(const std::string& uid, bool created) {
     _itemUid = uid;
     if (created) UpdateSubTab();
-    ShowCells();
+    _recycleScroll->UpdateAllActivedCellData();
 }

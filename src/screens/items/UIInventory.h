@@ -66,7 +66,6 @@ private:
     SharedList<ItemCellData> Entries() const;
     SharedList<ItemCellData> EntriesOfSlot() const;
     void UpdateCount();
-    void ShowCells();
     void InitFilter();
     void UpdateFilterData(const InventoryFilterDataList& filter);
     void OnChangeInfo(const std::string& uid, int index);
@@ -81,6 +80,9 @@ private:
     void UpdateDecompositionUIText();
     void SetBatchDecompositionData(const InventoryFilterDataList& tiers);
     void Pick(const std::string& key, int count);
+    // Marks what is picked in the list, and shows what would come of it; with the second the list is drawn
+    // anew.
+    void MarkPicks();
     void ShowPicks();
     void OnClickDecomposition();
     void SellPicks();
