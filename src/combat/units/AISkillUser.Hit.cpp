@@ -122,8 +122,6 @@ void AISkillUser::ApplySkill(const Hit& hit) {
 
     const bool canBeAvoided = !IsUnavoidable(*hit.skill->GetSkillTableData(hit.prograssIndex));
     if (blow.hitUseType != Consts::HIT_USE_TYPE::damage || DamageActiveCheck(blow, canBeAvoided)) {
-        // One that lies in wait has to be awake before the blow's own stun reaches it.
-        if (&target != hit.particleViewTarget) target.WaitCheck();
         if (NeedBuffCheck(hit.needBuff)) ApplySkillAddBuff(blow, *row);
         if (&target != hit.particleViewTarget) HitToOther(blow);
     }
@@ -158,6 +156,7 @@ void AISkillUser::HitToOther(const Hit& hit) {
     Hit blow = hit;
     blow.attacker = this;
     const HitOrigin origin = hit.origin.value_or(HitOrigin{Position(), Rotation()});
+    hit.target->WaitCheck();
     hit.target->HitFromOther(blow);
     if (hit.hitUseType == Consts::HIT_USE_TYPE::damage && hit.hitPhysics)
         HitPhysics(origin, *hit.target, *hit.hitPhysics, hit.hitPhysics->ABNORMAL_STATE);

@@ -186,6 +186,9 @@ void AIUnit::OnStatChanged(Consts::STAT_APPLY stat) {
 
 void AIUnit::Restrain(BuffEffect effect) {
     const Restraint restraint = RestraintOf(effect);
+    // Whoever is stunned while he lies in wait wakes first: afterwards nothing would say that he still has
+    // to.
+    if (restraint.interrupts || effect == BuffEffect::groggy) WaitCheck();
     BuffValue(restraint.move, restraint.attack, restraint.skill);
     if (restraint.interrupts) {
         const bool wasPlaying = IsSkillPlay();

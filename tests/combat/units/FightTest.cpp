@@ -47,12 +47,11 @@ TEST_F(FightTest, AMonsterThatIsStunnedInItsHidingIsAwakeAfterwards) {
     AIUnit& bangno = Dummy("CH_bangno_01", {0, 0, 60});
     AIUnit& goblin = Spawn("MN_kkaebi_01");
     Pass(0.2f);
+    goblin.SetRadius(1);
     ASSERT_EQ(goblin.GetCharacterState(), CharacterState::Wait);
-    bangno.ApplySkill(
-        {.skill = bangno.GetSkillData(CharacterState::Skill4), .target = &goblin, .aggro = 100});
+    goblin.AddBuff({.row = Design().Buff_Table().TryGetData("debuff_stun_01"), .source = &bangno});
     ASSERT_FALSE(goblin.BuffPassMove());
-    EXPECT_TRUE(goblin.IsFirstDetect);
-    EXPECT_EQ(goblin.MainTarget(), &bangno);
+    EXPECT_EQ(goblin.Radius(), goblin.CharacterTableData()->sensory_area);
 }
 
 TEST_F(FightTest, HeroesJoinInOnTheTargetOfThePlayedOneUnlessForced) {
