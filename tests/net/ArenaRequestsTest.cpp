@@ -129,6 +129,11 @@ TEST_F(HelperRequestsTest, OnlyAClansHeroesCanBeBorrowedAndEachOnceADay) {
     ASSERT_TRUE(Await(Session().RequestHelperUse(lender, "data_1")));
     EXPECT_TRUE(State().HelperInfo.IsUsedHelper(lender, "data_1"));
     EXPECT_THAT(RefusalOf(Session().RequestHelperUse(lender, "data_1")), HasSubstr("again"));
+    EXPECT_TRUE(Await(Session().RequestStageClear({.resultType = ResultType::Victory,
+                                                   .stageTid = "stage_main_01_01",
+                                                   .helperPublicKey = lender,
+                                                   .helperSlotKey = "data_1"})))
+        << "a win counts all the same";
     Skip(TimeSpan::FromDays(1));
     ASSERT_TRUE(Await(Session().RequestHelperRefreshCount()));
     EXPECT_EQ(State().HelperInfo.UsedCount, 0);

@@ -131,8 +131,8 @@ TEST_P(RandomPlayerTest, GrowsHeroesWithoutAPlan) {
 // A season may end while he fights, or the server's disk be full.
 TEST_P(RandomPlayerTest, FindsTheLobbyThoughHisResultsAreRefused) {
     using enum Consts::CONTENTS_TYPE_ID;
-    constexpr Consts::CONTENTS_TYPE_ID contents[] = {stage_main, gold,  event_main,      challenge,
-                                                     total,      trial, character_guide, manjang};
+    constexpr Consts::CONTENTS_TYPE_ID contents[] = {stage_main, gold,  event_main, challenge,
+                                                     total,      trial, elemental,  manjang};
     int refused = 0;
     peer->GoBetween = [&](const server::Request& request, TestServer::Answer answer) {
         static const std::set<std::string> results = {"userdata/stageclear",   "userdata/dungeonclear",

@@ -78,8 +78,11 @@ TEST_F(MainRoadTest, TheResultLeadsStraightIntoTheNextStage) {
 
     const int points = State().GetAmount("i_action_point");
     const Ref<CombatControllerBase> first = GameManager::CurrentBattle();
+    State().OrganizationInfo.GetTeam()->SarnInfos[3] =
+        std::make_shared<SarnInfo>("CH_shion_01", 5, CHARACTER_USE_TYPE::Helper);
     ASSERT_TRUE(Tap("stageContinueObj"));
     ASSERT_TRUE(BattleBegins(first));
+    EXPECT_FALSE(State().OrganizationInfo.GetTeam()->IsIncludeHelper()) << "he was lent for one battle";
     EXPECT_EQ(State().EnterStageTid, "stage_main_01_02");
     EXPECT_EQ(GameManager::CurrentBattle()->AutoControllMode(), AutoControllState::AllAuto);
     EXPECT_LE(State().GetAmount("i_action_point"), points + 1);
