@@ -1,21 +1,28 @@
 #include "server/Routes.h"
 #include "tables/PlainTables.h"
+#include "tables/content/MinigameWindow.h"
 #include "tables/content/Minigame_Mission_Table.h"
 
 namespace server {
 namespace {
 
-// The season that a request names. A record from before it starts anew, with its missions.
-Record OpenSeason(Call& call) {
-    const auto& season = RowOf(call.tables.Minigame_Table(), call.request.Text("miniGameTid"));
-    const DateTime start = DateOf(season.minigame_open);
-    Require(call.now >= start && call.now < DateOf(season.minigame_close), "This game is closed.");
+// How long a run that was under way when its game closed is still taken.
+constexpr int LastRunHours = 1;
+
+// The record in the game that a request names. One from an earlier window starts anew, with its missions.
+Record OpenGame(Call& call, bool takesLastRun = false) {
+    const auto& row = RowOf(call.tables.Minigame_Table(), call.request.Text("miniGameTid"));
+    const auto window = MinigameWindow::At(row, call.now);
     Record games = call.player.Section("minigameinfo");
-    if (games[season.minigame_group].Long("PT") < start.Ticks()) {
-        games.Set(season.minigame_group, JsonObject{{"HS", 0}, {"PC", 0}, {"PT", start.Ticks()}});
-        call.player.Section("rewardinfo").Set(season.minigame_group, Texts());
+    const bool isOpen = window && window->Contains(call.now);
+    const bool isLastRun = takesLastRun && window && call.now < window->close.AddHours(LastRunHours) &&
+                           games[row.minigame_group].Long("PT") == window->open.Ticks();
+    Require(isOpen || isLastRun, "This game is closed.");
+    if (games[row.minigame_group].Long("PT") < window->open.Ticks()) {
+        games.Set(row.minigame_group, JsonObject{{"HS", 0}, {"PC", 0}, {"PT", window->open.Ticks()}});
+        call.player.Section("rewardinfo").Set(row.minigame_group, Texts());
     }
-    return games[season.minigame_group];
+    return games[row.minigame_group];
 }
 
 Reply LoadMinigames(Call& call) {
@@ -27,12 +34,12 @@ Reply LoadMinigames(Call& call) {
 }
 
 Reply RefreshMinigame(Call& call) {
-    if (call.request.Has("miniGameTid")) OpenSeason(call);
+    if (call.request.Has("miniGameTid")) OpenGame(call);
     return call.Whole({"minigameinfo", "rewardinfo"});
 }
 
 Reply RecordScore(Call& call) {
-    Record game = OpenSeason(call);
+    Record game = OpenGame(call, true);
     game.Add("PC", 1);
     game.Set("HS", std::max(game.Int("HS"), call.request.Int("score")));
     return call.Changed();

@@ -8,6 +8,7 @@
 #include "engine/physics/PhysicsComponents.h"
 #include "engine/render/RenderComponents.h"
 #include "engine/ui/UiComponents.h"
+#include "minigames/MinigameComponents.h"
 #include "net/NetComponents.h"
 #include "scenes/SceneComponents.h"
 #include "screens/ScreenComponents.h"
@@ -30,6 +31,7 @@ void RegisterGame() {
     RegisterUiFrameComponents();
     RegisterDevComponents();
     RegisterCombatComponents();
+    RegisterMinigameComponents();
     RegisterScreenComponents();
     RegisterSceneComponents();
     RegisterStoryComponents();

@@ -29,5 +29,5 @@ inline bool IsScreenToCome(std::string_view name) {
         // Stories
         "UISarnTalk",
     };
-    return name.starts_with("UIMiniGame_") || std::ranges::count(names, name);
+    return std::ranges::count(names, name) > 0;
 }

@@ -239,9 +239,9 @@ TEST_F(RewardRequestsTest, MinigameMissionsFollowTheBestScoreAndTheCountOfPlays)
         ASSERT_TRUE(Await(Session().RequestMiniGameResult("minigame_flappybird", score)));
     ASSERT_TRUE(Await(Session().RequestMiniGameRefresh("minigame_flappybird")));
     EXPECT_EQ(State().MiniGameInfo.GetMiniGameData("flappybird")->HighScore, 120);
-    RefusalOf(Session().RequestMiniGameGetReward({"minigame_flappybird_play"}, "flappybird"));
-    ASSERT_TRUE(Await(Session().RequestMiniGameGetReward({"minigame_flappybird_score"}, "flappybird")));
-    RefusalOf(Session().RequestMiniGameGetReward({"minigame_flappybird_score"}, "flappybird"));
+    RefusalOf(Session().RequestMiniGameGetReward({"minigame_flappybird_play_02"}, "flappybird"));
+    ASSERT_TRUE(Await(Session().RequestMiniGameGetReward({"minigame_flappybird_score_03"}, "flappybird")));
+    RefusalOf(Session().RequestMiniGameGetReward({"minigame_flappybird_score_03"}, "flappybird"));
     ExpectSameAfterSignIn();
 }
 

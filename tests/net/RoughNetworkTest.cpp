@@ -94,7 +94,7 @@ protected:
                 session.AddExpLikeAbility("CH_noa_01", "gift", ItemEntries{CountedItem("i_like_gift_01", 1)});
             },
             [&] { session.AddPassExp("pass_character_01", 30); },
-            [&] { session.RequestMiniGameResult("minigame_snake", 9); },
+            [&] { session.RequestMiniGameResult("minigame_flappybird", 9); },
             [&] { session.RequestSupplyUpdate({}); },
             [&] { session.EventCheck(); },
             [&] { session.AddExpPellet("CH_noa_01", 1, {CountedItem("i_exp_pellet_01", 1)}); },

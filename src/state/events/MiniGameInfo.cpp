@@ -6,25 +6,12 @@
 #include "state/Shorthands.h"
 #include "state/progress/RewardInfo.h"
 #include "tables/PlainTables.h"
+#include "tables/content/MinigameWindow.h"
 #include "tables/content/Minigame_Mission_Table.h"
 
 #include <algorithm>
 
 using namespace shorthands;
-
-namespace {
-
-const Minigame_TableData* RunningMinigameSeason(bool fromFirstInstant) {
-    const DateTime now = Player().NowTime();
-    for (const auto& season : Tables().Minigame_Table().DataArray()) {
-        const auto open = DateTime::Parse(season.minigame_open);
-        const auto close = DateTime::Parse(season.minigame_close);
-        if (open && close && (fromFirstInstant ? *open <= now : *open < now) && now < *close) return &season;
-    }
-    return nullptr;
-}
-
-}  // namespace
 
 void MiniGameData::UpdateData(JToken token) {
     const auto record = ServerMap::Of(token);
@@ -42,6 +29,15 @@ void MiniGameInfo::UpdateInfo(JToken section) {
         for (const auto [groupId, record] : ServerMap::Of(section))
             MiniGameDataDic[groupId].UpdateData(record);
     });
+}
+
+const Minigame_TableData* MiniGameInfo::RunningMinigameSeason(bool fromFirstInstant) {
+    const DateTime now = Player().NowTime();
+    for (const auto& season : Tables().Minigame_Table().DataArray()) {
+        const auto window = MinigameWindow::At(season, now);
+        if (window && window->Contains(now) && (fromFirstInstant || window->open < now)) return &season;
+    }
+    return nullptr;
 }
 
 std::string MiniGameInfo::GetMinigameInProgress() {

@@ -7,6 +7,8 @@
 #include <string>
 #include <string_view>
 
+struct Minigame_TableData;
+
 // The player's record in one minigame.
 class MiniGameData {
 public:
@@ -32,7 +34,9 @@ public:
     const MiniGameData* GetMiniGameData(std::string_view groupId) const {
         return MiniGameDataDic.Find(groupId);
     }
-    // The row of the season that runs; empty for none.
+    // The first row whose window is open. Its first instant counts for some.
+    static const Minigame_TableData* RunningMinigameSeason(bool fromFirstInstant);
+    // Its key; empty for none.
     static std::string GetMinigameInProgress();
     void UpdateReddotData() const;
 };

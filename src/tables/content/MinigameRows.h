@@ -4,15 +4,16 @@
 
 #include <string>
 
-// A period in which a minigame can be played.
+// A minigame with the time in which it can be played; `MinigameWindow` reads the dates.
 struct Minigame_TableData {
     std::string tid;
     std::string minigame_group;
     std::string minigame_open;
     std::string minigame_close;
     std::string minigame_logo;
+    int repeat_days = 0;  // from one opening to the next; 0: it opens once
 
-    FIELDS(Minigame_TableData, tid, minigame_group, minigame_open, minigame_close, minigame_logo)
+    FIELDS(Minigame_TableData, tid, minigame_group, minigame_open, minigame_close, minigame_logo, repeat_days)
 };
 
 // A mission of a minigame.
@@ -72,7 +73,7 @@ struct Minigame_Shaft_TableData {
     int block_percent = 0;       // millionths
     int block_percent_down = 0;  // millionths
     int item_percent = 0;
-    int block_correction = 0;  // most normal blocks in a row
+    int block_correction = 0;  // most special blocks in a row
 
     FIELDS(Minigame_Shaft_TableData, tid, minigame_group, hp, move_speed, block_speed, immune_time,
            time_score, item_score, difficulty_score, difficulty_score_max, map_speed, map_speed_up,

@@ -1,0 +1,8 @@
+#include "minigames/MinigameComponents.h"
+
+void RegisterMinigameComponents() {
+    RegisterMinigameHostComponents();
+    RegisterFlappyComponents();
+    RegisterShaftComponents();
+    RegisterSnakeComponents();
+}

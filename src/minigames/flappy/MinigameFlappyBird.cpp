@@ -1,0 +1,92 @@
+#include "minigames/flappy/MinigameFlappyBird.h"
+
+#include "core/audio/AudioManager.h"
+#include "engine/base/Clock.h"
+#include "engine/object/Object.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "minigames/flappy/UIFlappyBird.h"
+#include "state/Shorthands.h"
+#include "tables/PlainTables.h"
+
+using namespace shorthands;
+
+void MinigameFlappyBird::Initialize() {
+    _uiFlappyBird->Subscribe(*_controller);
+    _controller->GetEvent().AddListener(FlappyBirdControl::GameEvent::End, this);
+    _controller->InputEvent().AddListener(FlappyInputEvent::Jump, this);
+    _controller->InputEvent().AddListener(FlappyInputEvent::Pause, this);
+}
+
+void MinigameFlappyBird::Refresh() {
+    TakeSetting();
+    _uiFlappyBird->ResetUI();
+}
+
+// Speeds are given for a screen 1080 high on a canvas with this scale, and follow the screen's height.
+void MinigameFlappyBird::TakeSetting() {
+    constexpr float DesignHeight = 1080, DesignScale = 0.018f;
+    const auto* row = Tables().Minigame_Flappybird_Table().TryGetData("minigame_flappybird");
+    if (!row) return;
+    const Canvas* canvas = GetInParent<Canvas>();
+    const float height = RectTransform::Of(_uiFlappyBird->GetObject()).Height();
+    const float scale = canvas ? canvas->GetObject().GetTransform().LocalScale().y : 1;
+
+    FlappyBirdSetting& setting = _controller->Setting();
+    setting.Difficulty = 0;
+    setting.PassageSizeDelta = static_cast<float>(row->difficulty_distance) / 100;
+    setting.WallInterval = static_cast<float>(row->wall_time) / 1000;
+    setting.Speed = row->move_speed;
+    setting.JumpPower = row->jump_length;
+    setting.FallSpeed = row->fall_speed;
+    setting.Gravity = row->gravi_acc;
+    setting.DifficultyScore = {row->difficulty_score_01, row->difficulty_score_02, row->difficulty_score_03,
+                               row->difficulty_score_04};
+    setting.FirstItemDistance = row->item_period_01;
+    setting.ItemDistance = row->item_period_02;
+    setting.ItemInvincibleTime = static_cast<float>(row->item_time) / 1000;
+    setting.ItemSpeedMultiplier = row->item_move_up;
+    setting.SizeScale = height > 0 ? DesignHeight / height * scale / DesignScale : 1;
+    setting.PhysicsScale = Clock::PhysicsStep() * 60;
+    setting.NotifyObservers();
+    _controller->Refresh();
+}
+
+void MinigameFlappyBird::Play() {
+    _controller->Stop();
+    _isEnableInput = false;
+    _isTutorial = true;
+    _isStarting = true;
+    _uiFlappyBird->PlayStartAnimation([this] { _isStarting = false; });
+    AudioManager::Instance()->PlayBGM("bgm_flappybird");
+}
+
+void MinigameFlappyBird::StartGame() {
+    _controller->Play(FlappyBirdControl::GameMode::Endless);
+    _isEnableInput = true;
+    _isTutorial = false;
+}
+
+void MinigameFlappyBird::Stop() {
+    _isTutorial = false;
+    _controller->Stop();
+    if (AudioManager::IsInstance()) AudioManager::Instance()->PlayBGM(SceneState::LobbyScene);
+}
+
+void MinigameFlappyBird::Pause() {
+    Minigame::Pause();
+    _controller->Pause();
+}
+
+void MinigameFlappyBird::Resume() {
+    Minigame::Resume();
+    _controller->Resume();
+}
+
+void MinigameFlappyBird::Execute(FlappyBirdControl::GameEvent event, const std::vector<Value>&) {
+    if (event == FlappyBirdControl::GameEvent::End) EndGame(_controller->Score());
+}
+
+void MinigameFlappyBird::Execute(FlappyInputEvent, const std::vector<Value>&) {
+    if (_isTutorial && !_isStarting) StartGame();
+}

@@ -1,0 +1,50 @@
+#include "minigames/host/UIMinigamePause.h"
+
+#include "core/Call.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+
+#include <utility>
+
+void UIMinigamePause::Show(const UIOptions& options) {
+    HoldTime(true);
+    for (const auto& [option, action] :
+         {std::pair(UIOption::Callback, &_onResume), std::pair(UIOption::Callback2, &_onRetry),
+          std::pair(UIOption::Callback3, &_onGiveup)})
+        if (const Value* value = options.Find(option)) *action = value->Get<Action>();
+    _inputHold.Take();
+}
+
+void UIMinigamePause::Close(bool needCached) {
+    UIBase::Close(needCached);
+    _onResume = _onRetry = _onGiveup = {};
+    HoldTime(false);
+    _inputHold.Release();
+}
+
+// However the screen goes, time goes on.
+void UIMinigamePause::OnDisabled() {
+    HoldTime(false);
+    _inputHold.Release();
+}
+
+void UIMinigamePause::HoldTime(bool hold) {
+    if (std::exchange(_holdsTime, hold) != hold) Clock::SetTimeScale(hold ? 0.0f : 1.0f);
+}
+
+// The first key of a frame counts.
+void UIMinigamePause::OnFrame() {
+    for (const auto& [key, operation] : {std::pair(KeyCode::Escape, &UIMinigamePause::OnClickResume),
+                                         std::pair(KeyCode::I, &UIMinigamePause::OnClickResume),
+                                         std::pair(KeyCode::K, &UIMinigamePause::OnClickRetry),
+                                         std::pair(KeyCode::U, &UIMinigamePause::OnClickGiveup)}) {
+        if (!Input::KeyDown(key)) continue;
+        Input::Consume(key);
+        return (this->*operation)();
+    }
+}
+
+void UIMinigamePause::Answer(Action action) {
+    Call(std::move(action));
+    Close(true);
+}

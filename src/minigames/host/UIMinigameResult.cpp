@@ -1,0 +1,52 @@
+#include "minigames/host/UIMinigameResult.h"
+
+#include "core/Call.h"
+#include "engine/base/Format.h"
+#include "engine/input/Input.h"
+#include "ui/helpers/Shown.h"
+#include "ui/widgets/ExTMPUI.h"
+
+#include <algorithm>
+#include <utility>
+
+void UIMinigameResult::Show(const UIOptions& options) {
+    _inputHold.Take();
+    const auto number = [&](UIOption option) {
+        const Value* value = options.Find(option);
+        return value ? value->Get<int>() : 0;
+    };
+    if (const Value* value = options.Find(UIOption::Callback)) _onClose = value->Get<std::function<void()>>();
+    if (const Value* value = options.Find(UIOption::Callback2))
+        _onRetry = value->Get<std::function<void()>>();
+    UpdateUI(number(UIOption::Int), number(UIOption::Int2));
+}
+
+void UIMinigameResult::Close(bool needCached) {
+    UIBase::Close(needCached);
+    _inputHold.Release();
+}
+
+void UIMinigameResult::UpdateUI(int score, int best) {
+    _scoreTmp->SetText(ToText(score, "N0"));
+    _bestScoreTmp->SetText(ToText(std::max(best, score), "N0"));
+    SetShown(_bestScoreObject, score > best);
+}
+
+void UIMinigameResult::OnFrame() {
+    for (const auto& [key, operation] : {std::pair(KeyCode::Escape, &UIMinigameResult::OnClickRetry),
+                                         std::pair(KeyCode::U, &UIMinigameResult::OnClickExit)}) {
+        if (!Input::KeyDown(key)) continue;
+        Input::Consume(key);
+        return (this->*operation)();
+    }
+}
+
+void UIMinigameResult::OnClickRetry() {
+    Call(std::exchange(_onRetry, {}));
+    Close(true);
+}
+
+void UIMinigameResult::OnClickExit() {
+    Call(std::exchange(_onClose, {}));
+    Close(true);
+}

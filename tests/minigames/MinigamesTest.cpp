@@ -1,0 +1,180 @@
+#include "engine/base/Clock.h"
+#include "engine/render/Camera.h"
+#include "minigames/flappy/FlappyBirdControl.h"
+#include "minigames/flappy/FlappyBlock.h"
+#include "minigames/flappy/FlappyBlockControl.h"
+#include "minigames/host/MinigamePlayer.h"
+#include "minigames/shaft/ShaftBlock.h"
+#include "minigames/shaft/ShaftCharacterControl.h"
+#include "minigames/shaft/ShaftGameManager.h"
+#include "minigames/snake/SnakeGameManager.h"
+#include "minigames/snake/SnakeMapControl.h"
+#include "minigames/snake/SnakeMapGenerator.h"
+#include "net/ServerCanvas.h"
+#include "state/events/MiniGameInfo.h"
+#include "state/progress/RewardInfo.h"
+#include "support/game/TapsTest.h"
+#include "ui/UIPopupAlert.h"
+
+namespace {
+
+// The tests begin in a week of the flight; the shaft comes a week later, then the snake.
+class MinigamesTest : public TapsTest {
+protected:
+    void SetUp() override {
+        TapsTest::SetUp();
+        ASSERT_TRUE(GoToLobby());
+        Rest();
+    }
+    void OpenWeek(int weeksLater) {
+        Skip(TimeSpan::FromDays(7 * weeksLater));
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+        Rest();
+        Taps({"OnClickMinigame"});
+    }
+    template <class T>
+    static T& InWorld() {
+        T* found = nullptr;
+        for (Object* root : World::Current().ActiveScene().Roots())
+            if (!found) found = root->GetInChildren<T>(false);
+        if (!found) found = UIManager::Instance()->GetObject().GetInChildren<T>(false);
+        EXPECT_TRUE(found);
+        return *found;
+    }
+    void StartRun() {
+        Taps({"OnClickStartButton"});
+        Pass(2.6f);
+    }
+    int BestScore(const std::string& group) { return State().MiniGameInfo.GetMiniGameData(group)->HighScore; }
+};
+
+TEST_F(MinigamesTest, AFlightIsPlayedPausedLeftAloneAndCounted) {
+    Taps({"OnClickMinigame"});
+    EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
+    StartRun();
+    PressKey(KeyCode::Space);
+    auto& game = InWorld<FlappyBirdControl>();
+    EXPECT_TRUE(WaitFor([&] { return game.ActivatedWallCount() == 1; }, 1));
+
+    PressKey(KeyCode::Escape);
+    EXPECT_TRUE(InSight("UIMinigamePause_flappybird"));
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    PressKey(KeyCode::Escape);
+    Frames(2);
+    EXPECT_FALSE(InSight("UIMinigamePause_flappybird"));
+    EXPECT_EQ(Clock::TimeScale(), 1);
+
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
+    EXPECT_EQ(State().MiniGameInfo.GetMiniGameData("flappybird")->PlayCount, 1);
+    Taps({"OnClickExit"});
+    EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
+    Taps({"OnClickMissionButton", "OnClickRewardReceive"});
+    EXPECT_FALSE(State().RewardInfo.IsReceivable(RewardType::flappybird, "minigame_flappybird_play_01"));
+}
+
+TEST_F(MinigamesTest, WhoAimsAtThePassagesScoresInTheFlight) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    PressKey(KeyCode::Space);
+    auto& game = InWorld<FlappyBirdControl>();
+    Object& bird = InWorld<FlappyCharacterControl>().GetObject();
+    const auto passage = [&] {
+        float nearest = 1e9f, height = bird.GetTransform().Position().y;
+        for (FlappyBlock* block : UIManager::Instance()->GetObject().GetAllInChildren<FlappyBlock>(false)) {
+            const Object& edge = *block->GetObject().Find("Bottom");
+            const float ahead = edge.GetTransform().Position().x - bird.GetTransform().Position().x;
+            if (ahead < -100 || ahead > nearest) continue;
+            nearest = ahead;
+            height = RectTransform::Of(const_cast<Object&>(edge)).WorldCorners()[1].y;
+        }
+        return height;
+    };
+    for (int frame = 0; frame < 3000 && game.Score() < 12 && !InSight("UIMinigameResult_flappybird");
+         ++frame) {
+        if (bird.GetTransform().Position().y < passage() + 70) PressKey(KeyCode::Space);
+        Frames(1, 0.02f);
+    }
+    EXPECT_GE(game.Score(), 12);
+}
+
+TEST_F(MinigamesTest, TheShaftKeepsABestScoreAndLeavesNothingBehind) {
+    OpenWeek(1);
+    EXPECT_TRUE(InSight("UIMiniGame_shaft"));
+    StartRun();
+    auto& game = InWorld<ShaftGameManager>();
+    EXPECT_EQ(game.State(), ShaftGameManager::GameState::Waiting);
+    EXPECT_EQ(game.Hp(), 3);
+    PressKey(KeyCode::RightArrow);
+    EXPECT_EQ(game.State(), ShaftGameManager::GameState::Playing);
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_shaft"); }, 60));
+    EXPECT_GE(BestScore("shaft"), 10);
+
+    Taps({"OnClickRetry"});
+    Pass(2.6f);
+    PressKey(KeyCode::LeftArrow);
+    UIManager::Instance()->GoHome();
+    Rest();
+    EXPECT_TRUE(InSight("UILobby"));
+    for (Object* root : World::Current().ActiveScene().Roots()) {
+        const auto* shaft = root->GetInChildren<ShaftGameManager>(false);
+        EXPECT_FALSE(shaft) << root->Name();
+    }
+}
+
+TEST_F(MinigamesTest, AnimalsJoinTheLineUntilItMeetsTheEdge) {
+    OpenWeek(2);
+    StartRun();
+    auto& game = InWorld<SnakeGameManager>();
+    SnakeControl& line = game.Snake();
+    SnakeField& field = *game.MapControl().Map();
+    EXPECT_EQ(game.MapControl().AnimalCount(), 40);
+    const glm::ivec2 start = line.Body().back();
+    field[start + glm::ivec2(2, 0)] = SnakeTile::Animal;
+    PressKey(KeyCode::RightArrow);
+    PressKey(KeyCode::LeftArrow);  // nobody turns back
+    EXPECT_EQ(line.Direction(), glm::ivec2(1, 0));
+    EXPECT_TRUE(WaitFor([&] { return line.Body().size() == 2; }, 2));
+    EXPECT_EQ(game.Score(), 1);
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_snake"); }, 60));
+    EXPECT_GE(BestScore("snake"), 1);
+    Taps({"OnClickRetry"});
+    EXPECT_EQ(game.Score(), 0);
+}
+
+// Obstacles keep a free ring, also around the start, and the outer tiles are free.
+TEST(SnakeMapTest, EveryFreeTileCanBeReached) {
+    for (int seed = 0; seed < 20; ++seed) {
+        Random::Seed(static_cast<std::uint64_t>(seed));
+        SnakeField field(25, 25);
+        field.PlaceObject({3, SnakeTile::Obstacle, {11, 11}});
+        SnakeMapGenerator::GenerateMap(field, 30, 8);
+        EXPECT_GE(field.Objects().size(), 36u);
+        for (const auto& one : field.Objects())
+            for (const auto& other : field.Objects())
+                if (&one != &other)
+                    EXPECT_TRUE(one.position.x > other.position.x + other.size ||
+                                other.position.x > one.position.x + one.size ||
+                                one.position.y > other.position.y + other.size ||
+                                other.position.y > one.position.y + one.size);
+    }
+}
+
+TEST_F(MinigamesTest, WithoutTheServerTheResultOpensAllTheSame) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    peer->GoBetween = [this](server::Request request, const TestServer::Answer& answer) {
+        if (request.path == "userminigame/result") request.path = "userminigame/nothing";
+        answer(peer->Ask(request));
+    };
+    PressKey(KeyCode::Space);
+    const ServerCanvas& messages = *ServerCanvas::Current();
+    EXPECT_TRUE(WaitFor([&] { return messages.OpenAlert() != nullptr; }));
+    ServerCanvas::Current()->OpenAlert()->OnClickOk();
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
+    Rest();
+    Taps({"OnClickExit"});
+    EXPECT_EQ(BestScore("flappybird"), 0);
+}
+
+}  // namespace
