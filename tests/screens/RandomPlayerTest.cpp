@@ -43,6 +43,19 @@ protected:
         return false;
     }
 
+    void Wander(int walks) {
+        for (int walk = 0; walk < walks; ++walk) {
+            // The lobby has many buttons; most walks begin where the battles are.
+            if (walk > 0) Tap(walk % 2 ? "OnClickStage" : "OnClickContent");
+            for (int step = 0; step < 250; ++step) {
+                Step();
+                ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
+            }
+            ASSERT_TRUE(FindsHome()) << Trail();
+            Rest();
+        }
+    }
+
     std::string Trail() const { return testing::PrintToString(_trail); }
 
 private:
@@ -94,17 +107,15 @@ TEST_P(RandomPlayerTest, MeetsNoErrorAndAlwaysFindsTheLobbyAgain) {
              "stage_main_01_05"});
         ASSERT_TRUE(GoToLobby());
     }
-    for (int walk = 0; walk < 5; ++walk) {
-        // The lobby has many buttons; most walks begin where the battles are.
-        if (walk > 0) Tap(walk % 2 ? "OnClickStage" : "OnClickContent");
-        for (int step = 0; step < 250; ++step) {
-            Step();
-            ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
-        }
-        ASSERT_TRUE(FindsHome()) << Trail();
-        Rest();
-    }
+    Wander(5);
 }
+
+class RandomNewcomerTest : public RandomPlayerTest {
+protected:
+    RandomNewcomerTest() { isNewcomer = true; }
+};
+
+TEST_P(RandomNewcomerTest, GetsThroughStoriesAndTutorials) { Wander(3); }
 
 TEST_P(RandomPlayerTest, GrowsHeroesWithoutAPlan) {
     Give({{"i_gold", 1'000'000},
@@ -167,5 +178,6 @@ TEST_P(RandomPlayerTest, FindsTheLobbyThoughHisResultsAreRefused) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayerTest, testing::Range(1, 9));
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomNewcomerTest, testing::Range(1, 5));
 
 }  // namespace

@@ -4,6 +4,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/TimelinePlayer.h"
 #include "engine/render/Camera.h"
+#include "ui/UIManager.h"
+#include "ui/screens/FadeController.h"
 
 void SequencePlayer_Prefab::SetTrigger(const std::string& state) {
     if (!_animator) _animator = Get<Animator>();
@@ -23,4 +25,8 @@ Routine SequencePlayer_TimeLine::WaitForEnd(std::function<void()> callBack) {
     co_await Until([this] { return !_playableDirector->IsPlaying(); });
     SetActive(false);
     Call(callBack);
+}
+
+void SceneTimeLine::OnStarted() {
+    if (UIManager::IsInstance()) UIManager::Instance()->FadeController()->FadeOff();
 }

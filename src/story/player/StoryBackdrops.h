@@ -38,3 +38,9 @@ private:
     Ref<TimelinePlayer> _playableDirector;
     RoutineSlot _wait;
 };
+
+// On a cut-scene that a scene begins with: nothing else takes away the black of the way there.
+class SceneTimeLine final : public Component {
+public:
+    void OnStarted() override;
+};

@@ -17,6 +17,7 @@
 #include "story/player/SequencePlayerUI.h"
 #include "story/player/SequenceWindows.h"
 #include "story/player/StoryBackdrops.h"
+#include "story/player/StoryCamera.h"
 #include "story/player/StoryNameInput.h"
 #include "story/player/StoryUICharacterSet.h"
 #include "ui/lists/ChatRecycleScroll.h"
@@ -27,6 +28,7 @@
 void RegisterStoryPlayerComponents() {
     REGISTER_COMPONENT(CharacterImageViewer, Component);
     REGISTER_COMPONENT(SceneSequnecePlayer, Component);
+    REGISTER_COMPONENT(SceneTimeLine, Component);
     REGISTER_COMPONENT(SequenceCharacter, Component);
     REGISTER_COMPONENT(SequenceLogWindow, Component);
     REGISTER_COMPONENT(SequenceManager, Component);
@@ -36,6 +38,9 @@ void RegisterStoryPlayerComponents() {
     REGISTER_COMPONENT(SequencePlayer_Prefab, Component);
     REGISTER_COMPONENT(SequencePlayer_TimeLine, Component);
     REGISTER_COMPONENT(SequenceSkipWindow, Component);
+    REGISTER_COMPONENT(StoryCameraDim, Component);
+    REGISTER_COMPONENT(StoryCameraSet, Component);
     REGISTER_COMPONENT(StoryNameInput, Component);
+    REGISTER_COMPONENT(StorySizeFilter, Component);
     REGISTER_COMPONENT(StoryUICharacterSet, Component);
 }
