@@ -18,6 +18,7 @@ std::string ExtensionMethod::ToPortraitName(std::string_view name, Consts::PORTR
 }
 
 std::string ExtensionMethod::ToCostumeKey(const std::string& resourceid, const std::string& characterTid) {
+    if (!GameInfoManager::IsInstance()) return resourceid;
     const auto hero = GameInfoManager::Instance()->CharacterInfo.GetSarn(characterTid);
     if (!hero || hero->CostumeTid.empty()) return resourceid;
     const auto* costume = TableManager::Instance()->Costume_Table().TryGetData(hero->CostumeTid);

@@ -8,7 +8,9 @@
 #include "core/ResourceManager.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Slider.h"
+#include "state/helpers/HeroHelpers.h"
 #include "tables/heroes/CharacterRows.h"
+#include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -39,6 +41,9 @@ bool PlayerBoxUnSelect::ImportPlayer(AIModule& hero) {
     const Role role = JoinTeam(hero);
     if (role == Role::Summon) return false;
     BindPortrait(hero);
+    if (const CharacterTableExtension* row = hero.CharacterTableData())
+        ExtensionMethod::SetSprite(*_characterIcon,
+                                   ExtensionMethod::ToCostumeKey(row->char_icon_square_02, row->tid));
     ShowSwapSkill(true);
     FollowSpecialSkill(hero);
     return role == Role::Selected;

@@ -11,6 +11,8 @@
 #include "state/heroes/CharacterInfo.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Costume_Table.h"
+#include "tables/heroes/LikeAbility_Talk_Reward_Table.h"
+#include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/SkinListCell.h"
 #include "ui/helpers/WidgetHelpers.h"
@@ -29,6 +31,18 @@ bool IsOwnClothes(const Costume_TableData& costume) { return costume.cosutume_gr
 bool IsInSeasonPass(const Costume_TableData& costume) {
     const auto end = DateTime::ParseExact(costume.end_time, "MM/dd/yyyy HH:mm");
     return end && ExtensionMethod::GetRemainTime(*end).Ticks() > 10;
+}
+
+// The affection at which the hero gives a costume; 0 for those that are sold.
+int AffectionFor(const Costume_TableData& costume) {
+    const auto& rewards = Tables().LikeAbility_Talk_Reward_Table();
+    for (const std::string& tid : rewards.GetTidListByCharacter(costume.costume_character)) {
+        const auto* step = rewards.TryGetData(tid);
+        const auto items = Tables().Reward_Table().GetRewardItems(
+            {step->likeability_reward_01, step->likeability_reward_02});
+        if (std::ranges::count(items, costume.coustume_item_groupid) > 0) return step->likeability_lv;
+    }
+    return 0;
 }
 
 }  // namespace
@@ -139,6 +153,8 @@ void UISkinPage::Wear() {
 void UISkinPage::GoToStore() const {
     // One's own clothes come with the hero.
     if (IsOwnClothes(*_selectData)) return Toast("str_ui_costume_errer_03");
+    if (const int level = AffectionFor(*_selectData))
+        return Toast(ExtensionMethod::ToTableArgs("str_ui_costume_errer_04", {level}));
     UIManager& screens = *UIManager::Instance();
     const auto openStore = [&](const char* shelf) {
         screens.Show("UIStore", {{UIOption::Index, "cash"}, {UIOption::Tid, shelf}});
