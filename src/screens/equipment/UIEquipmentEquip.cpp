@@ -35,7 +35,6 @@ void UIEquipmentEquip::Init() {
             Reload(piece->IsHaveUUID() || !piece->EquipCharacter.empty() ? piece : nullptr);
         };
         panel->EquipDataUpdateCallback = [this] { Reload(); };
-        panel->UIEquipCloseCallback = [this] { Reload(); };
     }
     for (const auto& button : _sideButtonList)
         button->OnClickCallback = [this](ITEM_TYPE slot) { ShowSlot(slot); };

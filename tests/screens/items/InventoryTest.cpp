@@ -6,6 +6,8 @@
 #include "screens/equipment/UIEquipmentTierFilter.h"
 #include "screens/items/UIPopupUseBox.h"
 #include "state/Shorthands.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/items/AllEquipInfo.h"
 #include "support/game/TapsTest.h"
 #include "tables/battle/Stage_Table.h"
@@ -281,6 +283,24 @@ TEST_F(InventoryTest, EveryTileTellsOfItsItem) {
     Pass(2);
     says("UIRewardList", "nameTmp");
     EXPECT_TRUE(InSight("UIRewardList"));
+}
+
+TEST_F(InventoryTest, AHeroChangesWithItsPreset) {
+    const auto noa = State().CharacterInfo.GetSarn("CH_noa_01");
+    const int barePower = noa->CombatPower;
+    const auto sword = State().GetEquipInfos(Sword).front();
+    noa->UpdateEquipment(0, sword->ItemType, sword, {});
+    Settle();
+    const int power = noa->CombatPower;
+    EXPECT_GT(power, barePower);
+
+    Taps({"OnClickMenu", "Team", "OnClickShowQuickEquipPopup"});
+    const auto wears = [] { return TilesIn("UIQuickEquipPresetUI").size(); };
+    EXPECT_EQ(wears(), 1u);
+    TapsIn("UIQuickEquipPresetUI", "Preset2");
+    EXPECT_EQ(wears(), 0u);
+    EXPECT_EQ(noa->CombatPower, barePower);
+    ExpectSameAfterSignIn();
 }
 
 TEST_F(InventoryTest, AKeyOpensAndClosesTheBag) {

@@ -39,7 +39,6 @@ public:
     // can be put on.
     std::function<void(const Piece& piece)> OnClickEquipCallback;
     std::function<void()> EquipDataUpdateCallback;  // for the reinforcement screen, after each change
-    std::function<void()> UIEquipCloseCallback;     // and when that closes
 
     // Hides the panel when there is no such piece.
     void UpdateEquipmentUI(const std::string& uid, int preset, const Piece& noUuidEquip = nullptr);
