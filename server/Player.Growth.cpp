@@ -80,7 +80,7 @@ Player Player::Create(const std::string& publicKey, const Account_TableData& row
     for (const auto& [tid, amount] : row.items) player.Store(tid, amount);
     for (const std::string& picture : {row.icon, row.frame})
         if (!picture.empty()) player.Store(picture, 1);
-    for (const std::string& rewardGroup : row.mail) player.Mail("post_reward", rewardGroup);
+    for (const std::string& rewardGroup : row.mail) player.Mail("post_welcome", rewardGroup);
     return player;
 }
 

@@ -162,6 +162,8 @@ void Player::Mail(const std::string& postTid, const std::string& rewardGroup) {
     Record mail = Section("postinfo")["PL"][postTid][fmt::format("mail{}", Private("counters").Long("mail"))];
     mail.Set("A", 0);
     mail.Set("R", rewardGroup);
+    mail.Set("IL", JsonObject());
+    for (const auto& [tid, amount] : Roll(rewardGroup)) mail["IL"].Set(tid, amount);
     mail.Set("CT", _setting.now.Ticks());
     mail.Set("ET", days > 0 ? _setting.now.AddDays(days).Ticks() : 0);
     CountMail();

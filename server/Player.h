@@ -75,7 +75,7 @@ public:
     int GrantedAmount(std::string_view tid, std::string_view source = {}) const;
     // Notes a reward that can be had once, and refuses the second time. `family` is a RewardType's name.
     void Claim(std::string_view family, const std::string& key);
-    // Puts a reward group into the mailbox.
+    // Puts what a reward group gives this time into the mailbox.
     void Mail(const std::string& postTid, const std::string& rewardGroup);
     // Brings the mailbox's counts up to date after mails have come or gone.
     void CountMail();

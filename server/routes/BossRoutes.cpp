@@ -290,7 +290,7 @@ Reply ClaimTierPrize(Call& call) {
 void EndSeason(Call& call, const BossContent& content) {
     Record claimed = call.player.Section("rewardinfo");
     const auto mail = [&](const BossPrize& prize) {
-        if (!claimed.Lists(content.rewardFamily, prize.tid)) call.player.Mail("post_reward", prize.reward);
+        if (!claimed.Lists(content.rewardFamily, prize.tid)) call.player.Mail("post_season", prize.reward);
     };
     if (const BossPrize* tier = TierOf(content, RankOf(call, content))) mail(*tier);
     for (const BossPrize& prize : content.scorePrizes)

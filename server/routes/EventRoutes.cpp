@@ -6,11 +6,13 @@
 #include "tables/items/Coupon_Table.h"
 #include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
+#include "tables/items/Store_Table.h"
 
 namespace server {
 namespace {
 
 constexpr int BoardIsOver = -1;
+constexpr int MonthsOfAPass = 2;
 constexpr int MostPassExpAtOnce = 100'000;
 
 // The statuses by which the client knows why a coupon gives nothing.
@@ -26,8 +28,24 @@ bool IsRunning(const Record& window, DateTime now) {
            (window.Long("ET") == 0 || now.Ticks() < window.Long("ET"));
 }
 
+struct Window {
+    DateTime start;
+    DateTime end;
+};
+
+// As long as a pass is on sale it begins anew every two months.
+Window PresentPass(const Pass_TableData& row, DateTime now) {
+    const DateTime salesEnd = DateOf(row.pass_sales_end);
+    Window present{DateOf(row.pass_sales_start), {}};
+    while (true) {
+        present.end = std::min(present.start.AddMonths(MonthsOfAPass), salesEnd);
+        if (now < present.end || present.end == salesEnd) return present;
+        present.start = present.end;
+    }
+}
+
 // Takes the times of events, boards and passes from the tables, and gives the player the passes that are on
-// sale.
+// sale. No money is taken here, so both tracks of a pass are open to everybody.
 void UpdateWindows(Call& call) {
     for (const Event_TableData& event : call.tables.Event_Table().DataArray())
         EventsOf(call, "event")
@@ -38,12 +56,13 @@ void UpdateWindows(Call& call) {
         for (const char* end : {"ST", "ET"})
             EventsOf(call, "attendance")[row.tid].Set(end, EventsOf(call, "event")[row.tid].Long(end));
     for (const Pass_TableData* row : call.tables.Pass_Table().GetPassDataList()) {
-        const DateTime start = DateOf(row->pass_sales_start), end = DateOf(row->pass_sales_end);
-        Record passes = EventsOf(call, "pass");
-        if (passes.Has(row->group_id) || call.now < start || call.now >= end) continue;
+        const auto [start, end] = PresentPass(*row, call.now);
+        Record passes = EventsOf(call, "pass"), pass = passes[row->group_id];
+        if (pass.Text("B") == "free") pass.Set("B", "normal");
+        if (pass.Long("ST") == start.Ticks() || call.now < start || call.now >= end) continue;
         passes.Set(row->group_id, JsonObject{{"ST", start.Ticks()},
                                              {"ET", end.Ticks()},
-                                             {"B", "free"},
+                                             {"B", "normal"},
                                              {"L", 1},
                                              {"CE", 0},
                                              {"E", 0},
@@ -53,13 +72,13 @@ void UpdateWindows(Call& call) {
 }
 
 // Once a day each board mails its next reward.
-void StampBoard(Call& call, const Attendance_TableData& row) {
-    Record board = EventsOf(call, "attendance")[row.tid];
+void StampBoard(Call& call, const std::string& tid, bool startsOver) {
+    Record board = EventsOf(call, "attendance")[tid];
     if (!IsRunning(board, call.now) || call.now.Ticks() < board.Long("NT") || board.Int("N") == BoardIsOver)
         return;
     board.Set("NT", NextDay(call.now).Ticks());
-    const auto& days = call.tables.Attendance_Reward_Table().GetDatas(row.tid);
-    const int taken = board.Int("N") >= std::ssize(days) && row.loop_value ? 0 : board.Int("N");
+    const auto& days = call.tables.Attendance_Reward_Table().GetDatas(tid);
+    const int taken = board.Int("N") >= std::ssize(days) && startsOver ? 0 : board.Int("N");
     const auto* day = ItemAt(days, taken);
     board.Set("N", day ? taken + 1 : BoardIsOver);
     if (day) call.player.Mail(day->attendance_post, day->attendance_reward);
@@ -72,7 +91,12 @@ Reply LoadEvents(Call& call) {
 
 Reply CheckEvents(Call& call) {
     UpdateWindows(call);
-    for (const Attendance_TableData& row : call.tables.Attendance_Table().DataArray()) StampBoard(call, row);
+    for (const Attendance_TableData& row : call.tables.Attendance_Table().DataArray())
+        StampBoard(call, row.tid, row.loop_value);
+    // The deliveries that the player has bought.
+    for (const std::string& tid : EventsOf(call, "attendance").Keys())
+        if (call.tables.Store_Table().GetItemDataByTid(tid)) StampBoard(call, tid, true);
+    WriteDailyLetter(call);
     return call.Whole({"eventinfo"}).Beside("post", call.player.Section("postinfo").Wire());
 }
 

@@ -1,11 +1,12 @@
 #include "server/Routes.h"
+#include "server/routes/SharedRules.h"
 #include "tables/PlainTables.h"
 
 namespace server {
 namespace {
 
 // Older ones are thrown away.
-constexpr int ReceivedMailsKept = 50;
+constexpr int ReceivedMailsKept = 100;
 
 bool IsExpired(const Record& mail, DateTime now) {
     return mail.Int("A") == 0 && mail.Long("ET") != 0 && mail.Long("ET") < now.Ticks();
@@ -31,6 +32,12 @@ Reply DropExpiredMail(Call& call) {
     return call.Bare("postinfo");
 }
 
+// Letters written by older versions know only their reward group.
+void GrantContents(Player& player, const Record& mail) {
+    if (!mail.Has("IL")) return player.GrantGroup(mail.Text("R"));
+    for (const std::string& tid : mail["IL"].Keys()) player.Grant(tid, mail["IL"].Int(tid));
+}
+
 Reply ReceiveMail(Call& call) {
     const auto tids = call.request.Read<Texts>("postTidList"), keys = call.request.Read<Texts>("postKeyList");
     Require(tids.size() == keys.size(), "This list of mails is not allowed.");
@@ -43,7 +50,7 @@ Reply ReceiveMail(Call& call) {
         mail.Set("A", 1);
         mail.Set("RT", call.now.Ticks());
         mail.Set("RI", counters.Int("received"));
-        call.player.GrantGroup(mail.Text("R"));
+        GrantContents(call.player, mail);
     }
     const Texts gone = ThrowAway(call.player, [&](const Record& mail) {
         return mail.Int("A") != 0 && mail.Int("RI") <= counters.Int("received") - ReceivedMailsKept;
@@ -57,19 +64,25 @@ DateTime PushTimeOf(const Call& call) {
     return call.now.Date() + TimeSpan::FromMinutes(call.tables.Define("qn_daily_push_time").opt_01_int);
 }
 
-// The mail of the weekday, once a day from its hour on.
 Reply SendPushMail(Call& call) {
-    const std::string weekday = std::to_string(call.now.DayOfWeek());
-    const auto* push = call.tables.Push_Table().TryGetData(weekday);
-    Record sent = call.player.Section("postinfo")["DPPL"]["p_push_1"]["day_" + weekday];
-    if (!push || call.now < PushTimeOf(call) || sent.Long("CT") >= call.now.Date().Ticks())
-        return call.Whole({});
-    sent.Set("CT", call.now.Ticks());
-    for (const std::string& group : push->reward_group_id) call.player.Mail("post_reward", group);
-    return call.Whole({"postinfo"});
+    const bool isWritten = call.now >= PushTimeOf(call) && WriteDailyLetter(call);
+    return isWritten ? call.Whole({"postinfo"}) : call.Whole({});
 }
 
 }  // namespace
+
+bool WriteDailyLetter(Call& call) {
+    const std::string weekday = std::to_string(call.now.DayOfWeek());
+    const auto* push = call.tables.Push_Table().TryGetData(weekday);
+    Record sent = call.player.Section("postinfo")["DPPL"]["p_push_1"]["day_" + weekday];
+    const std::int64_t today = call.now.Date().Ticks();
+    // On the first day the welcome stands for it.
+    if (!push || sent.Long("CT") >= today || DateOf(call.player.Account().Text("CT")) >= call.now.Date())
+        return false;
+    sent.Set("CT", call.now.Ticks());
+    for (const std::string& group : push->reward_group_id) call.player.Mail("post_day", group);
+    return true;
+}
 
 void AddMailRoutes(Routes& routes) {
     routes.AddBare("userpost/getdata", "postinfo");

@@ -340,8 +340,8 @@ Reply MailArenaRewards(Call& call) {
     Record arena = ArenaOf(call);
     if (!arena.Has("score") || call.now.Ticks() < arena.Long("daily")) return Result("NoData", 201);
     const PvP_Tier_TableData& tier = ArenaTier(call, OwnStanding(call));
-    call.player.Mail("post_reward", tier.reward_daily);
-    if (call.now.Ticks() >= arena.Long("weekly")) call.player.Mail("post_reward", tier.reward_weekly);
+    call.player.Mail("post_arena", tier.reward_daily);
+    if (call.now.Ticks() >= arena.Long("weekly")) call.player.Mail("post_arena", tier.reward_weekly);
     arena.Set("daily", NextDay(call.now).Ticks());
     arena.Set("weekly", NextWeek(call.now).Ticks());
     return call.Whole({"postinfo"});

@@ -98,15 +98,18 @@ Reply OpenChoiceBoxes(Call& call) {
     return call.Rewarded();
 }
 
+std::int64_t SupplyPeriod(const Call& call) {
+    return TimeSpan::FromSeconds(std::int64_t{std::max(call.tables.Define("qn_supplies_time").opt_01_int, 1)})
+        .Ticks();
+}
+
 // Adds the fills that have come due, as far as the player's level of supplies has room for them.
 Record FillSupplies(Call& call) {
     const Supplies_Table& levels = call.tables.Supplies_Table();
     int level = 0;
     for (const Supplies_TableData& row : levels.DataArray())
         if (call.player.ClearCount(row.supplies_lv_condition) > 0) level = row.supplies_lv;
-    const std::int64_t period =
-        TimeSpan::FromSeconds(std::int64_t{std::max(call.tables.Define("qn_supplies_time").opt_01_int, 1)})
-            .Ticks();
+    const std::int64_t period = SupplyPeriod(call);
     Record boxes = call.player.Section("supplyinfo"), box = boxes[SupplyBox];
     if (!box.Exists())
         boxes.Set(SupplyBox, JsonObject{{"RC", 0},
@@ -138,6 +141,8 @@ Reply CollectSupplies(Call& call) {
     box.Set("SI", JsonObject());
     box.Set("RC", 0);
     box.Set("RT", call.now.Ticks());
+    // The game asks for the next fill no sooner than a whole period after this.
+    box.Set("SRT", call.now.Ticks() + SupplyPeriod(call));
     return call.Rewarded();
 }
 

@@ -37,6 +37,9 @@ int StarsOfChapter(const Call& call, int chapter, Consts::LEVEL_DIFFICULTY level
 // Takes the gifts of the field "data" and raises the hero's affection, with the rewards of new levels.
 void GiveGifts(Call& call, const std::string& heroTid);
 
+// Mails the letter of the weekday, once a day, and says whether it did.
+bool WriteDailyLetter(Call& call);
+
 // A pass that the player doesn't have, or that has ended, gets nothing.
 void AddPassExp(Call& call, const std::string& pass, int exp);
 

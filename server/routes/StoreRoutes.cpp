@@ -1,4 +1,6 @@
+#include "engine/base/Sort.h"
 #include "server/Routes.h"
+#include "tables/items/Attendance_Reward_Table.h"
 #include "tables/items/Store_Option_Table.h"
 #include "tables/items/Store_Table.h"
 
@@ -9,6 +11,7 @@ namespace {
 
 constexpr int MostGoodsAtOnce = 999;
 constexpr int MostMadeAtOnce = std::numeric_limits<int>::max();
+constexpr int DaysOfASubscription = 30;
 
 // The periods after which purchases are forgotten and stores are filled, by the names that the table of
 // stores has for them. The store's state keeps the end of each.
@@ -36,6 +39,8 @@ Record PurchasesOf(const Call& call, const Store_TableData& goods) {
     return call.player.Section("storeinfo")["S"][goods.tid];
 }
 
+bool IsFree(const Store_TableData* goods) { return goods->purchase_type == "free"; }
+
 Record OfferOf(const Call& call, std::string_view store) {
     return call.player.Section("storeinfo")["SO"][store];
 }
@@ -45,13 +50,14 @@ void ForgetPurchases(const Call& call, const Store_TableData& goods, std::string
     if (purchases.Exists() && LimitOf(goods).period == period) purchases.Set("C", 0);
 }
 
-// A store shows all its goods, or so many of them, drawn by their rates.
+// A store shows all its goods, or so many of them: those that cost nothing, and others drawn by their rates.
 void Stock(Call& call, const Store_Option_TableData& store) {
     auto rest = call.tables.Store_Table().GetStoreItemList(store.tid);
+    StableSort(rest, [](const auto* a, const auto* b) { return IsFree(a) && !IsFree(b); });
     JsonArray offered;
     while (!rest.empty() &&
            (store.product_show_count == 0 || std::ssize(offered) < store.product_show_count)) {
-        const Store_TableData* goods = store.product_show_count == 0
+        const Store_TableData* goods = store.product_show_count == 0 || IsFree(rest.front())
                                            ? rest.front()
                                            : call.dice.Pick(rest, &Store_TableData::product_show_rate);
         offered.emplace_back(goods->tid);
@@ -93,7 +99,7 @@ Reply RefreshStore(Call& call) {
                     static_cast<int>(stores.CountRefreshReuse(store.tid, offer.Int("R"))));
     Stock(call, store);
     for (const auto* goods : call.tables.Store_Table().GetStoreItemList(store.tid))
-        ForgetPurchases(call, *goods, store.refresh_reset_type);
+        if (!IsFree(goods)) ForgetPurchases(call, *goods, store.refresh_reset_type);
     return call.Entries();
 }
 
@@ -108,6 +114,22 @@ const Store_TableData& GoodsOnSale(const Call& call, int count) {
     const int limit = LimitOf(goods).count;
     Require(limit == 0 || PurchasesOf(call, goods).Long("C") + count <= limit, "This is sold out.");
     return goods;
+}
+
+// Goods with daily rewards bring them for thirty days more.
+void Subscribe(const Call& call, const Store_TableData& goods) {
+    if (call.tables.Attendance_Reward_Table().GetDatas(goods.tid).empty()) return;
+    Record delivery = call.player.Section("eventinfo")["attendance"][goods.tid];
+    const std::int64_t now = call.now.Ticks(), tomorrow = NextDay(call.now).Ticks();
+    const TimeSpan most = TimeSpan::FromDays(call.tables.Define("qn_subscribe_max_time").opt_01_int);
+    Require(delivery.Long("ET") < now + most.Ticks(), "You still have this.");
+    if (delivery.Long("ET") < now) {
+        delivery.Set("ST", now);
+        delivery.Set("NT", tomorrow);
+        delivery.Set("N", 0);
+    }
+    delivery.Set("ET",
+                 std::max(delivery.Long("ET"), tomorrow) + TimeSpan::FromDays(DaysOfASubscription).Ticks());
 }
 
 Reply BuyGoods(Call& call) {
@@ -125,7 +147,9 @@ Reply BuyGoods(Call& call) {
     for (const MaterialData& material : call.tables.Store_Table().GetItemMaterialsData(goods.tid))
         call.player.Pay(material.materialTid, std::int64_t{material.materialValue} * count);
     call.player.GrantGroup(goods.product, "Item", count);
-    if (LimitOf(goods).count > 0) PurchasesOf(call, goods).Add("C", count);
+    // What is given for videos is counted by those that are left.
+    if (LimitOf(goods).count > 0 && goods.purchase_type != "ad") PurchasesOf(call, goods).Add("C", count);
+    Subscribe(call, goods);
     const auto deed = goods.store_type == "store" ? StoreBuy : goods.store_type == "cook" ? Cook : Craft;
     call.player.CountQuests(deed, "none", count);
     return call.Rewarded();

@@ -1,6 +1,6 @@
 #include "state/GameInfoManager.h"
 #include "screens/stage/popups/ProgressPopups.h"
-#include "screens/store/UIPopupSupply.h"
+#include "screens/store/supplies/UIPopupSupply.h"
 #include "state/Shorthands.h"
 #include "state/items/SupplyInfo.h"
 #include "state/progress/DungeonInfo.h"

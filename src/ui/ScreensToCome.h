@@ -12,17 +12,11 @@ inline bool IsScreenToCome(std::string_view name) {
         "UICraftCook",
         "UIUseCookPopup",
         // Stores and rewards
-        "UIEventQuest",
-        "UIPopupStoreItemBuy",
-        "UIPost",
-        "UIQuest",
-        "UISeasonPass",
-        "UIStore",
+        "UISkinPage",
         // Other players
         "UIClan",
         "UIClanInfo",
         "UIClanMenu",
-        "UIProfile",
         "UIPvP",
         "UIPvpReady",
         "UIUserProfile",

@@ -23,6 +23,7 @@
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Option_Table.h"
+#include "tables/items/Store_Table.h"
 #include "tables/items/Supplies_Table.h"
 #include "tables/screens/RedDot_Table.h"
 #include "tables/screens/SarnTalk_Room_Table.h"
@@ -524,6 +525,19 @@ TEST_F(ShippedTablesTest, ListedDungeonsNameTheirChapter) {
         EXPECT_THAT(Tables().Stage_Table().GetThemeIds(content->contents_type_id),
                     testing::Contains(content->content_chapter_id))
             << content->tid;
+}
+
+// Which of two limits would count depends on who asks.
+TEST_F(ShippedTablesTest, GoodsHaveOneLimitAtMost) {
+    for (const auto& goods : Tables().Store_Table().DataArray()) {
+        const std::array limits = {goods.use_daily, goods.use_weekliy, goods.use_month, goods.use_limit};
+        EXPECT_GE(std::ranges::count(limits, 0), 3) << goods.tid;
+    }
+}
+
+TEST_F(ShippedTablesTest, TheStoreHasPiecesOfEveryHero) {
+    for (const auto& hero : Tables().Character_PC_Table().DataArray())
+        EXPECT_TRUE(Tables().Store_Table().TryGetData("goods_piece_" + hero.tid)) << hero.tid;
 }
 
 TEST_F(ShippedTablesTest, EveryHeroIsThereFromTheStartOrWonInAStage) {

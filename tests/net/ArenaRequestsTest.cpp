@@ -52,7 +52,7 @@ TEST_F(ArenaRequestsTest, AFightCostsATicketMovesTheScoreAndCanBeAvenged) {
 }
 
 TEST_F(ArenaRequestsTest, AFighterKeepsHisDefenceAndGetsHisTiersRewardOnceADay) {
-    const auto mails = [] { return State().PostInfo.GetPostDatas().Get("post_reward").size(); };
+    const auto mails = [] { return State().PostInfo.GetPostDatas().Get("post_arena").size(); };
     ASSERT_TRUE(Await(Session().RequestGetTargetList("player_marigold")));
     ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
     ASSERT_TRUE(Await(Report(Arena().BattleData->GetPublicKey(0), false)));

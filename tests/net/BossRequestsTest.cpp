@@ -82,7 +82,7 @@ TEST_F(BossRequestsTest, ALaterSeasonBeginsAnewAndMailsWhatWasNotTaken) {
     const auto rewardMails = [&] {
         std::size_t count = 0;
         Edit([&](server::Player& player) {
-            count = player.Section("postinfo")["PL"]["post_reward"].Keys().size();
+            count = player.Section("postinfo")["PL"]["post_season"].Keys().size();
         });
         return count;
     };

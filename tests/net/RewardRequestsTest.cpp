@@ -46,7 +46,7 @@ TEST_F(RewardRequestsTest, QuestsCountWhatThePlayerDoesAndBeginAgainWithTheirDay
     ASSERT_TRUE(Await(Claim({"quest_daily_01", "quest_daily_02", "quest_daily_01"})));
     RefusalOf(Claim({"quest_daily_01"}));
     EXPECT_EQ(State().GetAmount("i_gold"), gold + 2000);
-    EXPECT_EQ(Quest(QUEST_TYPE::daily, "quest_daily_05").Value, 2);
+    EXPECT_EQ(Quest(QUEST_TYPE::daily, "quest_daily_08").Value, 2);
     EXPECT_EQ(State().EventInfo.GetPassData("pass_character_01")->CumulativeExp, 20);
     ExpectSameAfterSignIn();
 
@@ -72,14 +72,14 @@ TEST_F(RewardRequestsTest, FeatsAndGuideQuestsGoOnStepByStep) {
     ExpectSameAfterSignIn();
 }
 
-TEST_F(RewardRequestsTest, ThePassGivesTheFreeRewardsOfTheLevelsReached) {
+TEST_F(RewardRequestsTest, ThePassGivesBothRewardsOfTheLevelsReached) {
     const std::string pass = "pass_character_01";
-    ASSERT_TRUE(Await(Session().AddPassExp(pass, 250)));
+    ASSERT_TRUE(Await(Session().AddPassExp(pass, 450)));
     EXPECT_EQ(State().EventInfo.GetPassData(pass)->Level, 3);
     ASSERT_TRUE(Await(Session().GetPassReward(pass, 2, "free")));
     RefusalOf(Session().GetPassReward(pass, 2, "free"));
     RefusalOf(Session().GetPassReward(pass, 4, "free"));
-    RefusalOf(Session().GetPassReward(pass, 1, "normal"));
+    ASSERT_TRUE(Await(Session().GetPassReward(pass, 1, "normal")));
     ASSERT_TRUE(Await(Session().GetAllPassReward(pass)));
     EXPECT_FALSE(State().EventInfo.GetPassData(pass)->HasUnclaimedReward());
     ExpectSameAfterSignIn();
@@ -121,28 +121,25 @@ TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
         Session().RequestPostGetReward("0", {"post_attendance"}, {Waiting("post_attendance")[0]}, true));
     ASSERT_TRUE(Await(Session().RequestPostVerifyExpired(State().PostInfo.GetExpiredPostKeys())));
     EXPECT_TRUE(Waiting("post_attendance").empty());
-    EXPECT_EQ(Waiting("post_reward").size(), 1u);
+    EXPECT_EQ(Waiting("post_welcome").size(), 1u);
     Skip(TimeSpan::FromDays(3650));
     EXPECT_EQ(redeem("HELLOVALLEY"), 210);
 }
 
-TEST_F(RewardRequestsTest, TheDailyMailComesOnceADay) {
+TEST_F(RewardRequestsTest, ALetterComesEveryDayButTheFirst) {
     for (int asked = 0; asked < 2; ++asked) ASSERT_TRUE(Await(Session().RequestGetPushPost("p_push_1")));
-    ASSERT_TRUE(Await(Session().RequestGetDailyPushTime()));
-    EXPECT_EQ(Waiting("post_reward").size(), 2u);
+    EXPECT_TRUE(Waiting("post_day").empty());
 
-    // Five seconds before its hour on the next day the timer takes over; later in a day it is asked for at
-    // once.
     Skip(TimeSpan::FromHours(17) - TimeSpan::FromSeconds(5.0));
     ASSERT_TRUE(Await(Session().RequestGetDailyPushTime()));
-    EXPECT_EQ(Waiting("post_reward").size(), 2u);
+    EXPECT_TRUE(Waiting("post_day").empty());
     Skip(TimeSpan::FromSeconds(5.0));
     Frames(160, 0.1f);
     Settle();
-    EXPECT_EQ(Waiting("post_reward").size(), 3u);
-    Skip(TimeSpan::FromDays(6));
-    ASSERT_TRUE(Await(Session().RequestGetDailyPushTime()));
-    EXPECT_EQ(Waiting("post_reward").size(), 4u);
+    EXPECT_EQ(Waiting("post_day").size(), 1u);
+    // Whoever comes back later finds it as well.
+    SignInAfterDays(1);
+    EXPECT_EQ(Waiting("post_day").size(), 2u);
 }
 
 TEST_F(RewardRequestsTest, BoxesAreUsedUpForWhatTheyHold) {

@@ -19,7 +19,7 @@ protected:
 
 TEST_F(StoreRequestsTest, APurchaseIsPaidGivenAndCountedUpToItsLimit) {
     const auto gold = State().GetAmount("i_gold"), pellets = State().GetAmount("i_exp_pellet_01");
-    EXPECT_EQ(General().StoreItemList.size(), 5u);
+    EXPECT_EQ(General().StoreItemList.size(), 8u);
     ASSERT_TRUE(Await(Buy(Pellets, 2)));
     EXPECT_EQ(State().GetAmount("i_gold"), gold - 4000);
     EXPECT_EQ(State().GetAmount("i_exp_pellet_01"), pellets + 20);

@@ -44,7 +44,8 @@ VIEWS = {
     "wood": View(("#1C3838", "#4C7C68", "#B8D0A0"), "#0C2024", (1500, 240), front="forest"),
     "gate": View(("#4C80C0", "#A8C8E8", "#F8ECD4"), "#28483C", (760, 300)),
 }
-NAMES = [("story_fair_dusk", "fair at dusk"), ("story_fair_night", "fair at night"),
+NAMES = [("package_day", "dawn"), ("package_week", "forest"), ("package_month", "night"), ("subscribe", "gold"),
+         ("package", "day"), ("deal_canna", "isles"), ("story_fair_dusk", "fair at dusk"), ("story_fair_night", "fair at night"),
          ("story_fair_midnight", "fair at midnight"), ("story_fair_dawn", "fair at dawn"), ("story_auction", "market"),
          ("story_wishing", "tree"), ("story_totem_wood", "wood"), ("story_valley_gate", "gate"),
          ("market|chapter_normal_02", "isles"), ("seadragon", "dawn"), ("chapter_hard", "ember"),
@@ -320,7 +321,7 @@ def main():
     speck.save(CONTENT / "pictures/light.svg")
 
     by_hand = {file.stem for file in CONTENT.glob("**/*.svg")}
-    kinds = "BG_", "IMG_banner", "IMG_event", "IMG_help", "IMG_lobby", "IMG_notice"
+    kinds = "BG_", "IMG_banner", "IMG_event", "IMG_help", "IMG_lobby", "IMG_notice", "IMG_package", "IMG_subscribe", "IMG_deal"
     for name in sorted(set(named(tables(), kinds)) - by_hand):
         views = [view for words, view in NAMES if re.search(words, name)] or list(VIEWS)
         view = VIEWS[views[0] if len(views) < len(VIEWS) else views[zlib.crc32(name.encode()) % len(views)]]

@@ -1,19 +1,80 @@
 #include "engine/object/Registration.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
 #include "screens/ScreenComponents.h"
-#include "screens/store/LobbyOffers.h"
-#include "screens/store/UIPopupSupply.h"
+#include "screens/contents/events/UIEventStore.h"
+#include "screens/store/StoreCells.h"
+#include "screens/store/StoreTabs.h"
 #include "screens/store/UIStore.h"
+#include "screens/store/daily/QuestCell.h"
+#include "screens/store/daily/UIEventQuest.h"
+#include "screens/store/daily/UIPost.h"
+#include "screens/store/daily/UIQuest.h"
+#include "screens/store/hotdeals/HotDeals.h"
+#include "screens/store/hotdeals/UIPopupHotdeal.h"
+#include "screens/store/pass/SeasonPassCells.h"
+#include "screens/store/pass/UIPopupBuySeasonPass.h"
+#include "screens/store/pass/UISeasonPass.h"
+#include "screens/store/popups/StoreOffers.h"
 #include "screens/store/popups/UIPopupPurchaseGoods.h"
 #include "screens/store/popups/UIPopupRefresh.h"
+#include "screens/store/popups/UIPopupStoreItemBuy.h"
+#include "screens/store/popups/UIPopupStoreRefresh.h"
+#include "screens/store/supplies/UIPopupSupply.h"
+#include "screens/store/supplies/UISuppliesButtonObj.h"
+#include "screens/team/UIPvpTab.h"
+#include "ui/cells/ItemCell.h"
+#include "ui/cells/RewardRow.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/lists/UIPaging.h"
+#include "ui/lists/UITabMenu.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UICounter.h"
+#include "ui/widgets/UIRedDot.h"
 
 void RegisterStoreScreenComponents() {
-    REGISTER_COMPONENT(HotdealButton, Component);
-    REGISTER_COMPONENT(UISuppliesButtonObj, Component);
+    REGISTER_COMPONENT(UIStoreCost, Component);
+    REGISTER_COMPONENT(StoreItemCellDefault, ScrollCell);
+    REGISTER_COMPONENT(StoreItemCellPackage, ScrollCell);
+    REGISTER_COMPONENT(StoreItemCellSubscribe, ScrollCell);
+    REGISTER_COMPONENT(StoreItemCharacter, ScrollCell);
+    REGISTER_COMPONENT(StoreTabButton, Component);
+    REGISTER_COMPONENT(UIStoreMenuTab, StoreTabButton);
+    REGISTER_COMPONENT(UIQuestTab, StoreTabButton);
+    REGISTER_COMPONENT(StoreSubTabCell, ScrollCell);
+    REGISTER_COMPONENT(PackageItemCell, Component);
+    REGISTER_COMPONENT(UIStoreRefreshTimer, Component);
+    REGISTER_COMPONENT(UIStore, UIBase);
     REGISTER_COMPONENT(UIPopupPurchaseGoods, UIPopup);
     REGISTER_COMPONENT(UIPopupRefresh, UIPopup);
+    REGISTER_COMPONENT(UIPopupStoreRefresh, UIPopup);
+    REGISTER_COMPONENT(UIPopupStoreItemBuy, UIPopup);
+    REGISTER_COMPONENT(UIPopupStoreBuyInfo, UIPopup);
+    REGISTER_COMPONENT(UIPopupStoreSubscribe, UIPopupStoreBuyInfo);
+    REGISTER_COMPONENT(UISkinInfoPopup, UIPopup);
+    REGISTER_COMPONENT(UIPopupStoreGuid, UIPopup);
+    REGISTER_COMPONENT(UIPopupStoreBuySuccess, UIPopup);
+    REGISTER_COMPONENT(UIPopupStoreBuyFail, UIPopup);
+
+    REGISTER_COMPONENT(UIPost, UIBase);
+    REGISTER_COMPONENT(QuestCell, ScrollCell);
+    REGISTER_COMPONENT(UIQuest, UIBase);
+    REGISTER_COMPONENT(UIEventQuest, UIBase);
+
+    REGISTER_COMPONENT(SeasonPassCell, ScrollCell);
+    REGISTER_COMPONENT(SeasonPassTabCell, ScrollCell);
+    REGISTER_COMPONENT(UISeasonPass, UIBase);
+    REGISTER_COMPONENT(SeasonPassBuyCell, Component);
+    REGISTER_COMPONENT(UIPopupBuySeasonPass, UIBase);
+    REGISTER_COMPONENT(SarnPassDescPopup, UIPopup);
+    REGISTER_COMPONENT(SarnPassExp, Component);
+
+    REGISTER_COMPONENT(HotdealButton, Component);
+    REGISTER_COMPONENT(UIPopupHotdeal, UIBase);
+    REGISTER_COMPONENT(UISuppliesButtonObj, Component);
+    REGISTER_COMPONENT(SupplyItemCell, Component);
     REGISTER_COMPONENT(UIPopupSupply, UIBase);
-    REGISTER_COMPONENT(UIStore, UIBase);
 }

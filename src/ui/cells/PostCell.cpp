@@ -4,8 +4,6 @@
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Layout.h"
-#include "engine/ui/ScrollView.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
 #include "state/account/PostInfo.h"
@@ -108,13 +106,8 @@ void PostCell::ShowRecord(PostCellData& post) {
 }
 
 void PostCell::ShowRewards(const PostCellData& post) {
-    constexpr std::size_t inSight = 3;
-    const bool scrolls = post.Items.size() > inSight;
-    _rewards->Show(post.GetItemDatas());
+    _rewards->ShowInStrip(post.GetItemDatas(), *_scrollRect, *_layout);
     for (const auto& tile : _rewards->ItemCells()) tile->UpdateDimmedImage(_received);
-    _scrollRect->movement = scrolls ? ScrollMovement::Elastic : ScrollMovement::Clamped;
-    _scrollRect->SetHorizontalPosition(0);
-    _layout->padding.right = scrolls ? 30 : 0;
 }
 
 Routine PostCell::UpdateExpiredTime(DateTime expiry) {

@@ -1,5 +1,7 @@
 #include "ui/cells/RewardRow.h"
 
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
 #include "state/Shorthands.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/ItemCell.h"
@@ -26,6 +28,16 @@ void RewardRow::Show(const SharedList<ItemCellData>& rewards) {
         _itemCells[i]->ShowReward(rewards[i]->Tid, rewards[i]->ItemType, rewards[i]->RewardAmount);
         _itemCells[i]->SetIsFirstReward(!rewards[i]->IsFirst);
     }
+}
+
+void RewardRow::ShowInStrip(const SharedList<ItemCellData>& rewards, ScrollView& strip,
+                            HorizontalLayoutGroup& layout) {
+    constexpr std::size_t inSight = 3;
+    const bool scrolls = rewards.size() > inSight;
+    Show(rewards);
+    strip.movement = scrolls ? ScrollMovement::Elastic : ScrollMovement::Clamped;
+    strip.SetHorizontalPosition(0);
+    layout.padding.right = scrolls ? 30 : 0;
 }
 
 void RewardRow::ShowGroup(std::string_view groupId) {

@@ -39,6 +39,7 @@ void RegisterDialogComponents() {
     REGISTER_COMPONENT(UITestPopup, UIPopup);
     REGISTER_COMPONENT(UITMPTestPopup, UIBase);
     REGISTER_COMPONENT(UITouchtoStart, UIBase);
+    REGISTER_COMPONENT(UIProfile, UIBase);
     REGISTER_COMPONENT(UITypeInfoPopup, UIBase);
     REGISTER_COMPONENT(UIClassInfoPopup, UIBase);
     REGISTER_COMPONENT(UICacheClear, Component);

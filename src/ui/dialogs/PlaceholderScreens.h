@@ -11,6 +11,10 @@ class UIClassInfoPopup final : public UIBase {
 public:
     void Show(const UIOptions&) override {}
 };
+class UIProfile final : public UIBase {
+public:
+    void Show(const UIOptions&) override {}
+};
 class UITypeInfoPopup final : public UIBase {
 public:
     void Show(const UIOptions&) override {}

@@ -1,7 +1,6 @@
 #include "core/TimeHelpers.h"
 #include "engine/content/Assets.h"
 #include "screens/contents/ContentTest.h"
-#include "screens/contents/events/EventQuestCell.h"
 #include "screens/contents/events/EventStageCell.h"
 #include "screens/contents/events/UIEventMain.h"
 #include "screens/contents/events/UIEventStage.h"
@@ -9,7 +8,6 @@
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "state/events/EventInfo.h"
 #include "state/progress/EventStoryInfo.h"
-#include "state/quests/QuestBase.h"
 #include "support/TestLog.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
@@ -97,22 +95,6 @@ TEST_F(EventScreensTest, SoldOutGoodsStandLastUnderTheirCover) {
     if (InSight("UIRewardList")) PressKey(KeyCode::Escape);
     Taps({"OnClickStore"});
     TapsCell<EventStoreItemCell>(5, "dimd");
-}
-
-TEST_F(EventScreensTest, AQuestGivesItsReward) {
-    const auto quests = State().QuestBase.GetQuestDatas(Consts::QUEST_TYPE::daily, "event_moon_quest");
-    ASSERT_TRUE(!quests.empty() && quests[0]->IsClaimable());
-    SharedList<EventQuestCellData> records = {
-        std::make_shared<EventQuestCellData>(EventQuestCellData{quests[0]})};
-    auto& cell =
-        *Assets::Current().Instantiate("EventQuestCell", &Screen("UIEventMain"))->Get<EventQuestCell>();
-    bool wasRewarded = false;
-    cell.SetCellDatas(records);
-    cell.SetEvent("event_moon_quest", [&](JToken reward) { wasRewarded = reward != nullptr; });
-    cell.UpdateCellData(0);
-    Press(cell.GetObject(), "acccptableIcon");
-    Settle();
-    EXPECT_TRUE(wasRewarded);
 }
 
 }  // namespace

@@ -2,8 +2,6 @@
 
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
-#include "engine/ui/Layout.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
@@ -49,12 +47,7 @@ void EventQuestCell::SetSubTitle() {
 }
 
 void EventQuestCell::SetRewardUI() {
-    constexpr std::size_t RewardsInView = 3;
-    const auto rewards = Utils::ToItemCellDatas(_data->quest_reward);
-    const bool scrolls = rewards.size() > RewardsInView;
-    _rewards->Show(rewards);
-    _scrollRect->movement = scrolls ? ScrollMovement::Elastic : ScrollMovement::Clamped;
-    _layout->padding.right = scrolls ? 30 : 0;
+    _rewards->ShowInStrip(Utils::ToItemCellDatas(_data->quest_reward), *_scrollRect, *_layout);
 }
 
 void EventQuestCell::SetQuestStateUI(const QuestData& progress) {

@@ -1,0 +1,71 @@
+#include "screens/store/pass/SeasonPassCells.h"
+
+#include "core/Call.h"
+#include "core/text/TextHelpers.h"
+#include "net/RestApiManager.h"
+#include "state/Shorthands.h"
+#include "state/events/EventInfo.h"
+#include "tables/items/Pass_Reward_Table.h"
+#include "tables/items/Pass_Table.h"
+#include "tables/items/Reward_Table.h"
+#include "ui/cells/ItemCell.h"
+#include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIRedDot.h"
+
+using namespace shorthands;
+
+namespace {
+
+bool CanTake(const PassData& progress, int level, bool isPaid) {
+    return level <= progress.Level && !(isPaid ? progress.Premium : progress.Normal).Contains(level) &&
+           !(isPaid && progress.BuyType == "free");
+}
+
+void ShowFirstReward(ItemCell& tile, const std::string& group, bool isTaken, bool isLocked) {
+    if (const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(group)) tile.ShowReward(*reward);
+    tile.SetActiveAcquired(isTaken);
+    tile.UpdateDimmedImage(isLocked);
+}
+
+}  // namespace
+
+void SeasonPassCell::UpdateUI(const SeasonPassCellData& data) {
+    const Pass_Reward_TableData& row = *data.Reward;
+    const int level = row.pass_lv;
+    ExtensionMethod::ToTableArgs(*_passLevelTmp, {level});
+    const PassData* progress = Player().EventInfo.GetPassData(data.GroupId);
+    if (!progress) return;
+    const bool hasFree = progress->Normal.Contains(level), hasPaid = progress->Premium.Contains(level);
+    ShowFirstReward(*_freePassItem, row.free_reward, hasFree, progress->Level < level);
+    ShowFirstReward(*_platinumPassItem, row.paid_reward, hasPaid,
+                    progress->BuyType == "free" || progress->Level < level);
+    _freeAcquiredObject->SetActive(hasFree);
+    _paidAcquiredObject->SetActive(hasPaid);
+    _normalRewardReceiveButton->SetActive(CanTake(*progress, level, false));
+    _paidRewardReceiveButton->SetActive(CanTake(*progress, level, true));
+}
+
+void SeasonPassCell::Claim(bool isPaid) {
+    const auto data = Record();
+    const PassData* progress = data ? Player().EventInfo.GetPassData(data->GroupId) : nullptr;
+    if (!progress || !CanTake(*progress, data->Reward->pass_lv, isPaid)) return;
+    Session().GetPassReward(data->GroupId, data->Reward->pass_lv, isPaid ? "normal" : "free",
+                            Guard(this, [this](JToken) {
+                                UpdateCellData(DataIndex());
+                                Player().EventInfo.UpdatePassReddot();
+                                Call(OnRewardReceive);
+                            }));
+}
+
+void SeasonPassTabCell::ShowRecord(SeasonPassTabCellData& data) {
+    _onObject->SetActive(data.IsSelected);
+    _offObject->SetActive(!data.IsSelected);
+    if (const auto* pass = Tables().Pass_Table().GetPassData(data.GroupId))
+        for (const auto& name : {_onPassNameTmp, _offPassNameTmp})
+            name->SetText(ExtensionMethod::ToTableText(pass->pass_name));
+    const auto passes = Player().EventInfo.GetPassList();
+    _uiReddot->UpdateRedDot("reddot_pass_tab",
+                            static_cast<int>(std::ranges::find(passes, data.GroupId) - passes.begin()), -1);
+}
+
+void SeasonPassTabCell::OnClickCell() { Call(OnClickTab, DataIndex()); }

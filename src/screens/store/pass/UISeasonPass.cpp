@@ -1,0 +1,184 @@
+#include "screens/store/pass/UISeasonPass.h"
+
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "net/RestApiManager.h"
+#include "screens/store/pass/SeasonPassCells.h"
+#include "screens/store/pass/UIPopupBuySeasonPass.h"
+#include "state/Shorthands.h"
+#include "state/events/EventInfo.h"
+#include "tables/heroes/Costume_Table.h"
+#include "tables/items/Item_Table.h"
+#include "tables/items/Pass_Reward_Table.h"
+#include "tables/items/Pass_Table.h"
+#include "ui/UIManager.h"
+#include "ui/helpers/TimeLeft.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
+using namespace ExtensionMethod;
+
+void UISeasonPass::Init() {
+    UIBase::Init();
+    _passTabScroll->Init();
+    for (const auto& cell : _passTabScroll->GetCellToList<SeasonPassTabCell>()) {
+        cell->SetCellDatas(_passTabDataList);
+        cell->OnClickTab = [this](int index) { OnClickTab(index); };
+    }
+    _passScroll->Init();
+    for (const auto& cell : _passScroll->GetCellToList<SeasonPassCell>()) {
+        cell->SetCellDatas(_passDataList);
+        cell->OnRewardReceive = [this] { UpdateUI(); };
+    }
+    _passScroll->ScrollRect()->OnValueChanged.Add(this, &UISeasonPass::ShowNextHighlight);
+}
+
+void UISeasonPass::Show(const UIOptions& options) {
+    UpdateTabs();
+    const Value index = options.Get(UIOption::Index), tid = options.Get(UIOption::Tid);
+    int wanted = index.IsAbsent() ? 0 : index.Get<int>();
+    if (index.IsAbsent() && !tid.IsAbsent())
+        for (int i = 0; const auto& tab : _passTabDataList) {
+            if (tab->GroupId == tid.Get<std::string>()) wanted = i;
+            ++i;
+        }
+    OnClickTab(wanted);
+}
+
+void UISeasonPass::UpdateTabs() {
+    _passTabDataList.clear();
+    for (const auto* pass : Tables().Pass_Table().GetPassDataList())
+        if (Player().EventInfo.GetPassData(pass->group_id))
+            _passTabDataList.push_back(
+                std::make_shared<SeasonPassTabCellData>(SeasonPassTabCellData{pass->group_id, false}));
+    _passTabScroll->ActivateCells(static_cast<int>(_passTabDataList.size()));
+}
+
+std::string UISeasonPass::Selected() const {
+    const auto tab = ItemAt(_passTabDataList, _passTabIndex);
+    return tab ? tab->GroupId : "";
+}
+
+const PassData* UISeasonPass::Progress() const { return Player().EventInfo.GetPassData(Selected()); }
+
+void UISeasonPass::OnClickTab(int index) {
+    const int last = static_cast<int>(_passTabDataList.size()) - 1;
+    _passTabIndex = std::clamp(index, 0, std::max(last, 0));
+    for (int i = 0; const auto& tab : _passTabDataList) tab->IsSelected = i++ == _passTabIndex;
+    _passTabScroll->UpdateAllActivedCellData();
+    UpdateData();
+    UpdateUI();
+    FocusRewardScroll();
+}
+
+void UISeasonPass::UpdateData() {
+    _passDataList.clear();
+    if (const auto* pass = Tables().Pass_Table().GetPassData(Selected()))
+        for (const auto* level : Tables().Pass_Reward_Table().GetDatasByGroupId(pass->pass_reward_group))
+            _passDataList.push_back(
+                std::make_shared<SeasonPassCellData>(SeasonPassCellData{pass->group_id, level}));
+    _passScroll->ActivateCells(static_cast<int>(_passDataList.size()));
+}
+
+void UISeasonPass::UpdateUI() {
+    const auto* pass = Tables().Pass_Table().GetPassData(Selected());
+    const PassData* progress = Progress();
+    _receiveAllDimmedObject->SetActive(!progress || !progress->HasUnclaimedReward());
+    _highlightRewardCell->SetActive(!_passDataList.empty());
+    if (!pass || !progress) return;
+    UpdateExpUI(*progress);
+    UpdateInfoUI(*pass);
+    _timerRoutine.Restart(*this, Timer());
+}
+
+void UISeasonPass::UpdateExpUI(const PassData& progress) {
+    const auto row = ItemAt(_passDataList, std::max(progress.Level, 1) - 1);
+    const int needed = row ? row->Reward->pass_exp : 0;
+    ToTableArgs(*_passLevelTmp, {progress.Level});
+    ToTableArgs(*_passExpTmp, {progress.Exp, needed});
+    _passExpSlider->SetMax(static_cast<float>(std::max(needed, 1)));
+    _passExpSlider->SetValue(static_cast<float>(progress.Exp));
+}
+
+void UISeasonPass::UpdateInfoUI(const Pass_TableData& pass) {
+    _infoImage->SetActive(!pass.pass_char_img.empty());
+    SetSprite(*_infoImage, pass.pass_char_img);
+    const auto* costume = Tables().Costume_Table().TryGetData(pass.costume_tid);
+    const auto* item = costume ? Tables().Item_Table().TryGetData(costume->coustume_item_groupid) : nullptr;
+    _infoNameTmp->SetText(ToTableText(item ? item->item_name_text_id : pass.pass_name));
+    _seeMoreButtonObject->SetActive(costume != nullptr);
+}
+
+// Brings the first level into sight that has something to take, or else the next one.
+void UISeasonPass::FocusRewardScroll() {
+    const PassData* progress = Progress();
+    if (!progress || _passDataList.empty()) return;
+    const int last = static_cast<int>(_passDataList.size());
+    int level = 1;
+    while (level < last && level <= progress->Level && progress->Normal.Contains(level) &&
+           (progress->BuyType == "free" || progress->Premium.Contains(level)))
+        ++level;
+    _passScroll->FocusLine(level - 1);
+    ShowNextHighlight({});
+}
+
+void UISeasonPass::ShowNextHighlight(glm::vec2) {
+    const RectTransform* content = _passScroll->ContentRect();
+    const auto count = static_cast<int>(_passDataList.size());
+    if (!content || count == 0) return;
+    const float step = _passScroll->GetCellObjectWidth() + _passScroll->Spacing().x;
+    const float end = RectTransform::Of(_passScroll->GetObject()).Width() - content->AnchoredPosition().x;
+    const int inSight = step > 0 ? static_cast<int>(end / step) : count;
+    const int next = (inSight / _highlightInterval + 1) * _highlightInterval - 1;
+    _highlightRewardCell->UpdateUI(*_passDataList[static_cast<std::size_t>(std::min(next, count - 1))]);
+}
+
+Routine UISeasonPass::Timer() {
+    const DateTime end(Progress()->End);
+    co_await WhileTimeIsLeft(end, [&] {
+        _passRemainTimeTmp->SetText(TimeLeftText(ToTableText("str_ui_time_count_mod_02"), end));
+    });
+    _passRemainTimeTmp->SetText(ToTableText("str_account_gameovertitle"));
+}
+
+void UISeasonPass::OnClickReceiveAllButton() {
+    if (!Progress()) return;
+    Session().RequestGetNowTime(Guard(this, [this] {
+        const PassData* progress = Progress();
+        const std::int64_t now = Player().NowTime().Ticks();
+        if (!progress || now < progress->Start || now >= progress->End) return;
+        Session().GetAllPassReward(Selected(), Guard(this, [this](JToken) {
+                                       UpdateUI();
+                                       _passScroll->UpdateAllActivedCellData();
+                                       FocusRewardScroll();
+                                       Player().EventInfo.UpdatePassReddot();
+                                   }));
+    }));
+}
+
+void UISeasonPass::OnClickBuyPassButton() {
+    if (!Progress()) return;
+    const auto bought = Guard(this, [this] {
+        UpdateUI();
+        _passScroll->UpdateAllActivedCellData();
+    });
+    UIManager::Instance()->Show<UIPopupBuySeasonPass>(
+        {{UIOption::GroupId, Selected()}, {UIOption::Action, std::function<void()>(bought)}});
+}
+
+void UISeasonPass::OnClickSarnPassDescPopup() {
+    UIManager::Instance()->Show<SarnPassDescPopup>({{UIOption::Tid, Selected()}});
+}
+
+void UISeasonPass::OnClickSeeMoreButton() {
+    const auto* pass = Tables().Pass_Table().GetPassData(Selected());
+    const auto* costume = pass ? Tables().Costume_Table().TryGetData(pass->costume_tid) : nullptr;
+    if (costume)
+        UIManager::Instance()->Show(
+            "UISkinPage",
+            {{UIOption::Tid, costume->costume_character}, {UIOption::Data, costume}, {UIOption::Bool, true}});
+}

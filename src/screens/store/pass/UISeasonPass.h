@@ -1,0 +1,71 @@
+#pragma once
+
+#include "core/SharedList.h"
+#include "ui/UIBase.h"
+
+#include <glm/vec2.hpp>
+
+#include <string>
+#include <vector>
+
+class ExTMPUI;
+class Image;
+class PassData;
+class RecycleScroll;
+class SeasonPassCell;
+class Slider;
+struct Pass_TableData;
+struct SeasonPassCellData;
+struct SeasonPassTabCellData;
+
+// The season passes: a tab for each, and the rewards of its levels side by side on two tracks.
+//
+// Options: Index (the tab) or Tid (the pass).
+class UISeasonPass final : public UIBase {
+public:
+    void Init() override;
+    void Show(const UIOptions& options) override;
+
+    void OnClickTab(int index);
+    void OnClickReceiveAllButton();
+    void OnClickBuyPassButton();
+    void OnClickSarnPassDescPopup();
+    // Shows the costume that the pass is about.
+    void OnClickSeeMoreButton();
+
+    FIELDS(UISeasonPass, _passTabScroll, _passScroll, _passRemainTimeTmp, _passLevelTmp, _passExpTmp,
+           _passExpSlider, _highlightInterval, _highlightRewardCell, _infoImage, _infoNameTmp,
+           _seeMoreButtonObject, _receiveAllDimmedObject)
+    OPERATIONS(UISeasonPass, OnClickReceiveAllButton, OnClickBuyPassButton, OnClickSarnPassDescPopup,
+               OnClickSeeMoreButton)
+
+private:
+    std::string Selected() const;
+    const PassData* Progress() const;
+    void UpdateTabs();
+    void UpdateData();
+    void UpdateUI();
+    void UpdateExpUI(const PassData& progress);
+    void UpdateInfoUI(const Pass_TableData& pass);
+    void FocusRewardScroll();
+    void ShowNextHighlight(glm::vec2 position);
+    Routine Timer();
+
+    Ref<RecycleScroll> _passTabScroll;
+    Ref<RecycleScroll> _passScroll;
+    Ref<ExTMPUI> _passRemainTimeTmp;
+    Ref<ExTMPUI> _passLevelTmp;  // its text and the next take their values
+    Ref<ExTMPUI> _passExpTmp;
+    Ref<Slider> _passExpSlider;
+    int _highlightInterval = 10;
+    Ref<SeasonPassCell> _highlightRewardCell;  // the next great reward that isn't in sight yet
+    Ref<Image> _infoImage;
+    Ref<ExTMPUI> _infoNameTmp;
+    Ref<Object> _seeMoreButtonObject;
+    Ref<Object> _receiveAllDimmedObject;
+
+    SharedList<SeasonPassTabCellData> _passTabDataList;
+    SharedList<SeasonPassCellData> _passDataList;
+    int _passTabIndex = 0;
+    RoutineSlot _timerRoutine;
+};

@@ -1,0 +1,117 @@
+#include "screens/contents/events/EventQuestCell.h"
+#include "screens/store/OffersTest.h"
+#include "screens/store/daily/QuestCell.h"
+#include "state/account/PostInfo.h"
+#include "state/events/EventInfo.h"
+#include "state/quests/QuestBase.h"
+#include "ui/cells/PostCell.h"
+
+namespace {
+
+class MailAndQuestsTest : public OffersTest {
+protected:
+    void WriteLetters(int count, const std::string& rewardGroup = "reward_quest_event") {
+        Edit([&](server::Player& player) {
+            for (int i = 0; i < count; ++i) player.Mail("post_reward", rewardGroup);
+        });
+        ASSERT_TRUE(GoToLobby());
+    }
+    static int Waiting() { return State().PostInfo.ActivateCount; }
+};
+
+TEST_F(MailAndQuestsTest, LettersGiveWhatTheyShowInOneListOfRewards) {
+    Taps({"OnClickPost"});
+    const auto letters = Cells<PostCell>("UIPost");
+    ASSERT_EQ(letters.size(), 3u);
+    server::Goods promised, held;
+    for (const PostCell* letter : letters)
+        for (const auto& [tid, amount] : letter->Record()->Items) promised[tid] += amount;
+    EXPECT_EQ(promised.size(), 4u);
+    for (const auto& [tid, amount] : promised) held[tid] = State().GetAmount(tid);
+
+    Taps({"receiveButton"});
+    EXPECT_TRUE(CloseRewards());
+    for (const auto& [tid, amount] : promised) EXPECT_EQ(State().GetAmount(tid), held[tid] + amount) << tid;
+    EXPECT_TRUE(Cells<PostCell>("UIPost").empty());
+    Taps({"rewardDimmed"});
+    ExpectToast("str_ui_post_receive_deny_06");
+    Taps({"Log"});
+    EXPECT_EQ(Cells<PostCell>("UIPost").size(), 3u);
+    EXPECT_EQ(Says("UIPost", "postCountTMP"), "3/100");
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(MailAndQuestsTest, ARefusedBatchEndsTheRunAndKeepsWhatHasCome) {
+    WriteLetters(42);
+    const int gold = State().GetAmount("i_gold");
+    Taps({"OnClickPost"});
+    RefuseFrom(2, "userpost/getreward");
+    Taps({"receiveButton"});
+    DismissRefusal();
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 20 * 250);
+    EXPECT_EQ(Waiting(), 25);
+
+    Taps({"receiveButton"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(Waiting(), 0);
+    UIManager::Instance()->GetUIByName("UIPost")->Close(true);
+    Rest();
+    EXPECT_TRUE(InSight("UILobby"));
+}
+
+TEST_F(MailAndQuestsTest, AFullBagKeepsEquipmentInTheMailbox) {
+    Edit([&](server::Player& player) {
+        while (player.Section("equipmentinfo").Keys().size() < 320) player.AddPiece("equip_01_aries_t0");
+        player.Mail("post_reward", "reward_quest_event");
+        server::Record letters = player.Section("postinfo")["PL"]["post_reward"];
+        letters[letters.Keys().front()]["IL"].Set("equip_01_aries_t0", 1);
+    });
+    ASSERT_TRUE(GoToLobby());
+    const int waiting = Waiting();
+    Taps({"OnClickPost", "receiveButton"});
+    ExpectToast("str_ui_post_receive_deny_03");
+    EXPECT_EQ(Waiting(), waiting);
+}
+
+TEST_F(MailAndQuestsTest, QuestsGuideThroughTheDay) {
+    Taps({"OnClickQuest"});
+    QuestCell& first = *Cells<QuestCell>("UIQuest").at(0);
+    EXPECT_EQ(TextOf(first.GetObject(), "questTitle"), "Here I am");
+    Press(first.GetObject(), "receiveBtn");
+    Settle();
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(State().EventInfo.GetPassData("pass_character_01")->CumulativeExp, 10);
+    Taps({"allBtnDimd"});
+    ExpectToast("str_quest_claim_deny_01");
+
+    Win({"stage_main_01_01", "stage_main_01_01", "stage_main_01_01"});
+    UIManager::Instance()->GetUIByName("UIQuest")->Show({});
+    const auto quests = Cells<QuestCell>("UIQuest");
+    EXPECT_EQ(TextOf(quests.at(0)->GetObject(), "questTitle"), "Valley patrol");
+    EXPECT_EQ(TextOf(quests.at(1)->GetObject(), "questTitle"), "Explorer 1");
+    EXPECT_THAT(TextOf(quests.at(1)->GetObject(), "questSubTitle"), testing::EndsWith("1-1"));
+    Taps({"OnClickRewardAll"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_TRUE(State().GetQuestRewardTidsAll().empty());
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(MailAndQuestsTest, AnEventHasQuestsOfItsOwn) {
+    Win({"stage_main_01_01", "stage_main_01_01", "stage_main_01_01", "stage_main_01_01", "stage_main_01_01"});
+    UIManager::Instance()->Show("UIEventQuest", {{UIOption::Tid, std::string("event_moon_quest")}});
+    Rest();
+    auto quests = Cells<EventQuestCell>("UIEventQuest");
+    ASSERT_EQ(quests.size(), 5u);
+    const auto claimed = quests[0]->Record()->QuestData->Tid;
+    Press(quests[0]->GetObject(), "acccptableIcon");
+    Settle();
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(Cells<EventQuestCell>("UIEventQuest").back()->Record()->QuestData->Tid, claimed);
+
+    UIManager::Instance()->Show("UIEventQuest", {{UIOption::Tid, std::string("no_such_event")}});
+    Taps({"allReciveDimed"});
+    ExpectToast("str_quest_claim_deny_01");
+}
+
+}  // namespace

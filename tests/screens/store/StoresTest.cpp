@@ -1,0 +1,225 @@
+#include "engine/device/Purchases.h"
+#include "screens/store/OffersTest.h"
+#include "screens/store/StoreCells.h"
+#include "screens/store/StoreRules.h"
+#include "screens/store/UIStore.h"
+#include "screens/store/pass/SeasonPassCells.h"
+#include "screens/store/popups/UIPopupPurchaseGoods.h"
+#include "state/account/PostInfo.h"
+#include "state/events/EventInfo.h"
+#include "state/events/HotdealInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/items/StoreInfo.h"
+#include "state/items/SupplyInfo.h"
+#include "state/quests/QuestBase.h"
+#include "tables/items/Store_Table.h"
+#include "ui/widgets/UICounter.h"
+
+namespace {
+
+class StoresTest : public OffersTest {
+protected:
+    void OpenStore(const std::string& store) {
+        UIManager::Instance()->Show("UIStore", {{UIOption::Tid, store}});
+        Rest();
+    }
+    template <class Cell>
+    static Cell* Goods(const std::string& tid) {
+        for (Cell* cell : Cells<Cell>("UIStore"))
+            if (cell->Record() && cell->Record()->storeData->tid == tid) return cell;
+        return nullptr;
+    }
+    template <class Cell>
+    void TapsGoods(const std::string& tid) {
+        Cell* cell = Goods<Cell>(tid);
+        EXPECT_TRUE(cell && EventSystem::Current()->Tap(cell->GetObject())) << tid;
+        Rest();
+    }
+    void Buys(int count) {
+        Of("UIPopupStoreItemBuy").GetInChildren<UICounter>()->SetCount(count);
+        Taps({"OnClickBuyBtn"});
+        CloseRewards();
+    }
+};
+
+TEST_F(StoresTest, TheGeneralStoreSellsUpToItsLimitsAndIsFilledAnewForJade) {
+    Give({{"i_gold", 100000}});
+    ASSERT_TRUE(GoToLobby());
+    OpenStore("store_general_01");
+    const auto offered = Cells<StoreItemCellDefault>("UIStore");
+    ASSERT_EQ(offered.size(), 8u);
+    const auto sold = std::ranges::find_if(
+        offered, [](const auto* cell) { return cell->Record()->storeData->material_01 == "i_gold"; });
+    ASSERT_NE(sold, offered.end());
+    const Store_TableData& goods = *(*sold)->Record()->storeData;
+    const int gold = State().GetAmount("i_gold");
+
+    TapsGoods<StoreItemCellDefault>(goods.tid);
+    Buys(1);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold - goods.material_01_value);
+    EXPECT_EQ(StoreRules::Left(goods), goods.use_daily - 1);
+    if (goods.use_daily > 1) {
+        TapsGoods<StoreItemCellDefault>(goods.tid);
+        Buys(99);
+    }
+    EXPECT_EQ(State().GetAmount("i_gold"), gold - goods.use_daily * goods.material_01_value);
+    EXPECT_TRUE(StoreRules::IsSoldOut(goods));
+
+    const int jade = State().GetAmount("i_cash");
+    Taps({"OnClickResetBtn", "OnClickRefreshButton"});
+    EXPECT_EQ(State().GetAmount("i_cash"), jade - 30);
+    EXPECT_EQ(Cells<StoreItemCellDefault>("UIStore").size(), 8u);
+    EXPECT_EQ(State().ItemPurchaseInfo().Get(goods.tid), 0);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(StoresTest, BellsBuyPiecesAndJadeAHero) {
+    Give({{"i_free_cash", 900}});
+    ASSERT_TRUE(GoToLobby());
+    OpenStore("store_char_01");
+    const auto offered = Cells<StoreItemCellDefault>("UIStore");
+    ASSERT_FALSE(offered.empty());
+    EXPECT_EQ(State().StoreInfoDict().Find("store_char_01")->StoreItemList.size(), 12u);
+    const std::string hero = offered[0]->Record()->storeData->tid.substr(std::string("goods_piece_").size());
+    const int pieces = State().GetAmount("i_piece_" + hero);
+    TapsGoods<StoreItemCellDefault>("goods_piece_" + hero);
+    Buys(1);
+    EXPECT_EQ(State().GetAmount("i_piece_" + hero), pieces + 5);
+    EXPECT_EQ(State().GetAmount("i_character_gacha_ticket_01"), 0);
+
+    OpenStore("store_character_01");
+    TapsGoods<StoreItemCharacter>("goods_character_01_01");
+    Buys(1);
+    EXPECT_TRUE(State().CharacterInfo.HasSarn("CH_zivuve_01"));
+    EXPECT_TRUE(
+        StoreRules::IsSoldOut(*Goods<StoreItemCharacter>("goods_character_01_01")->Record()->storeData));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(StoresTest, VigourGetsDearerWithTheDaysPurchases) {
+    const int points = State().GetAmount("i_action_point"), jade = State().GetAmount("i_cash");
+    const auto ask = [&]() -> UIPopupPurchaseGoods& {
+        return *UIManager::Instance()->Show<UIPopupPurchaseGoods>({{UIOption::Tid, "i_action_point"}});
+    };
+    EXPECT_EQ(ask().TotalCost(), 30);
+    Of("UIPopupPurchaseGoods").GetInChildren<UICounter>()->SetCount(2);
+    EXPECT_EQ(ask().TotalCost(), 30) << "a new showing begins with one";
+    Of("UIPopupPurchaseGoods").GetInChildren<UICounter>()->SetCount(2);
+    Taps({"OnClickOkButton"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(State().GetAmount("i_action_point"), points + 120);
+    EXPECT_EQ(State().GetAmount("i_cash"), jade - 60);
+    EXPECT_EQ(ask().TotalCost(), 50);
+
+    RefuseFrom(1, "userdata/purchaseticket");
+    Taps({"OnClickOkButton"});
+    DismissRefusal();
+    EXPECT_TRUE(InSight("UIPopupPurchaseGoods"));
+    EXPECT_EQ(State().GetAmount("i_cash"), jade - 60);
+}
+
+TEST_F(StoresTest, FreePackagesAndDeliveriesNeedNoMoney) {
+    Taps({"OnClickCashStore"});
+    TapsGoods<StoreItemCellPackage>("goods_package_day");
+    Taps({"OnClickPurchase"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_TRUE(
+        StoreRules::IsSoldOut(*Goods<StoreItemCellPackage>("goods_package_day")->Record()->storeData));
+    TapsGoods<StoreItemCellPackage>("goods_package_01");
+    Taps({"OnClickPurchase"});
+    ExpectToast("str_store_money_deny_01");
+    UIManager::Instance()->CloseAllPopup();
+
+    OpenStore("store_subscribe_01");
+    TapsIn("Delivery0", "Buy");
+    Taps({"OnClickPurchase"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(StoreRules::DaysLeft("goods_subscribe_01"), 30);
+    Taps({"OnClickDimdButton"});
+    Skip(TimeSpan::FromDays(1));
+    SignInAgain();
+    EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_delivery").size(), 1u);
+}
+
+TEST_F(StoresTest, BothRewardsOfAPassLevelCanBeTaken) {
+    ASSERT_TRUE(Await(Session().AddPassExp("pass_character_01", 400)));
+    Taps({"OnClickPass"});
+    const auto levels = Cells<SeasonPassCell>("UISeasonPass");
+    Press(levels.at(0)->GetObject(), "OnClickFreeCell");
+    Settle();
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_TRUE(State().EventInfo.GetPassData("pass_character_01")->Normal.Contains(1));
+    Taps({"OnClickReceiveAllButton"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_FALSE(State().EventInfo.GetPassData("pass_character_01")->HasUnclaimedReward());
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(StoresTest, SuppliesGoOnAfterAClaim) {
+    Taps({"OnClickSupplyDimd"});
+    ExpectToast("str_ui_supply_con_open_01");
+    Win({"con_cave_001"});
+    Skip(TimeSpan::FromMinutes(30));
+    ASSERT_TRUE(GoToLobby());
+    const auto percent = [] { return TextOf(Of("UILobby"), "percentageTMP"); };
+    EXPECT_TRUE(WaitFor([&] { return percent() == "5%"; })) << percent();
+    Taps({"OnClickSupply", "OnClickRewardSupply"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(TextOf(Of("UIPopupSupply"), "accurePercentTMP"), "0%");
+    Skip(TimeSpan::FromMinutes(10));
+    Pass(3);
+    Settle();
+    EXPECT_EQ(TextOf(Of("UIPopupSupply"), "accurePercentTMP"), "2%");
+}
+
+// A platform with a store, whose purchases end as the test wants.
+struct TestPurchases final : Purchases {
+    bool IsAvailable() const override { return true; }
+    void Buy(const std::string& productTid, std::function<void(PurchaseOutcome)> done) override {
+        bought.push_back(productTid);
+        World::Current().Post([this, done] { done(outcome); });
+    }
+    std::vector<std::string> bought;
+    PurchaseOutcome outcome = PurchaseOutcome::Done;
+};
+
+TEST_F(StoresTest, MoneyGivesTheScreenBackWhateverTheOutcome) {
+    auto service = std::make_unique<TestPurchases>();
+    TestPurchases& money = *service;
+    Purchases::Use(std::move(service));
+    using enum PurchaseOutcome;
+    for (const auto outcome : {Cancelled, Failed, Done}) {
+        money.outcome = outcome;
+        OpenStore("store_package_01");
+        TapsGoods<StoreItemCellPackage>("goods_package_01");
+        Taps({"OnClickPurchase"});
+        ASSERT_TRUE(InSight("UIPopupAlert")) << "a guest is asked first";
+        UIManager::Instance()->GetUI<UIPopupAlert>()->OnClickOk();
+        Rest();
+        EXPECT_FALSE(InSight("UIBlock_Store"));
+        EXPECT_EQ(InSight("UIPopupAlert"), outcome == Done);
+        EXPECT_EQ(InSight("UIPopupStoreBuyInfo"), outcome != Done);
+        UIManager::Instance()->CloseAllPopup();
+    }
+    EXPECT_THAT(money.bought, testing::Each("goods_package_01"));
+    EXPECT_EQ(money.bought.size(), 3u);
+}
+
+TEST_F(StoresTest, ANewLevelOpensItsHotDeal) {
+    EXPECT_FALSE(Sees("hotdealButton", "UILobby(Clone)"));
+    Purchases::Use(std::make_unique<TestPurchases>());
+    Edit([](server::Player& player) { player.AddAccountExp(1'000'000); });
+    State().HotdealInfo.CheckLevelupEvent(10);
+    Settle();
+    ASSERT_TRUE(GoToLobby(true));
+    EXPECT_TRUE(Opens("UIPopupHotdeal"));
+    EXPECT_THAT(TextOf(Of("UIPopupHotdeal"), "timeTmp"), testing::HasSubstr("47:"));
+    UIManager::Instance()->GetUIByName("UIPopupHotdeal")->Close(true);
+    Rest();
+    EXPECT_TRUE(Sees("hotdealButton", "UILobby(Clone)"));
+    Skip(TimeSpan::FromDays(3));
+    Pass(2);
+    EXPECT_FALSE(Sees("hotdealButton", "UILobby(Clone)"));
+}
+
+}  // namespace
