@@ -25,5 +25,6 @@ void RegisterScreenComponents() {
     RegisterInventoryComponents();
     RegisterItemDetailComponents();
     RegisterEquipmentScreenComponents();
+    RegisterCraftingScreenComponents();
     RegisterTuningComponents();
 }

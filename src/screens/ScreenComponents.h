@@ -30,3 +30,4 @@ void RegisterItemScreenComponents();
 void RegisterInventoryComponents();
 void RegisterItemDetailComponents();
 void RegisterEquipmentScreenComponents();
+void RegisterCraftingScreenComponents();

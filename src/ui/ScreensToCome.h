@@ -7,10 +7,6 @@
 // Whoever builds one takes it off this list.
 inline bool IsScreenToCome(std::string_view name) {
     constexpr std::string_view names[] = {
-        // Items
-        "UICraft",
-        "UICraftCook",
-        "UIUseCookPopup",
         // Stores and rewards
         "UISkinPage",
         // Other players

@@ -97,7 +97,7 @@ TEST_F(EquipmentRequestsTest, OneOutOfAStackGetsAUuidBeforeItIsLocked) {
 
 TEST_F(EquipmentRequestsTest, ReinforcingAndAwakeningReachTheWearer) {
     GiveStack("equipmentinfo", Stacked, 3);
-    Give({{"i_equip_awaken_01", 2}, {"i_equip_reinforce_01", 1}, {"i_infinity_stone_01", 3}});
+    Give({{"i_equip_awaken_01", 2}, {"i_equip_reinforce_01", 3}, {"i_infinity_stone_01", 3}});
     Wear(Noa, 0, Piece(Sword));
     const std::string sword = Uuid(Sword);
     const int power = Hero().CombatPower;
@@ -112,8 +112,13 @@ TEST_F(EquipmentRequestsTest, ReinforcingAndAwakeningReachTheWearer) {
     EXPECT_EQ(InStack(Stacked), 1);
     EXPECT_FALSE(Piece(Shield));
 
+    EXPECT_THAT(RefusalOf(Session().AwakenEquipment(sword, 1)), HasSubstr("fully reinforced"));
+    ASSERT_TRUE(
+        Await(Session().ReinforceEquipment(sword, {CountedItem("i_equip_reinforce_01", 2)}, {}, {}, note)));
     ASSERT_TRUE(Await(Session().AwakenEquipment(sword, 1)));
     EXPECT_EQ(Hero().GetEquipmentTid(ITEM_TYPE::equip_01), "equip_01_aries_t1");
+    EXPECT_EQ(Piece("equip_01_aries_t1")->Reinforce, 3);
+    EXPECT_EQ(Piece("equip_01_aries_t1")->ReinforceCExp, 410 + 10);
     ASSERT_TRUE(
         Await(Session().ReinforceInfinityPack(Uuid(Pack), {CountedItem("i_infinity_stone_01", 3)}, note)));
     EXPECT_EQ(level, 2);
@@ -121,7 +126,9 @@ TEST_F(EquipmentRequestsTest, ReinforcingAndAwakeningReachTheWearer) {
 }
 
 TEST_F(EquipmentRequestsTest, AnEngravingGivesAnOptionUntilItIsCancelled) {
-    Give({{"i_equip_engrave_01", 5}, {"i_equip_option_change_01", 1}});
+    EXPECT_THAT(RefusalOf(Session().LinkEquipment(Uuid(Sword), Noa)), HasSubstr("before T3"));
+    const std::string Sword = "equip_01_aries_t3";
+    Give({{"i_equip_engrave_01", 5}, {"i_equip_option_change_01", 1}, {Sword, 1}});
     Wear(Noa, 0, Piece(Sword));
     const int power = Hero().CombatPower;
     EXPECT_THAT(RefusalOf(Session().UnLinkEquipment(Uuid(Sword))), HasSubstr("not engraved"));

@@ -1,0 +1,34 @@
+#include "screens/crafting/UICraftCook.h"
+
+#include "screens/crafting/UIUseCookFilter.h"
+#include "screens/items/UICraftBg.h"
+#include "screens/items/UICraftCellData.h"
+#include "ui/UIManager.h"
+
+void UICraftCook::Init() {
+    UICraftBase::Init();
+    _filter->SetCallback([this](const UIUseCookFilter&) {
+        Recipes dishes = RecipesOf("cook");
+        std::erase_if(dishes, [this](const auto& dish) { return !_filter->Passes(dish->StatType); });
+        ShowRecipes(std::move(dishes));
+    });
+}
+
+void UICraftCook::Show(const UIOptions&) {
+    _filter->Close();
+    _filter->FilterClear();
+    ShowRecipes(RecipesOf("cook"));
+    if (const CraftRoom* kitchen = UIManager::Instance()->Show<UICraftCookBg>()) Meet(*kitchen);
+}
+
+void UICraftCook::Hide() {
+    UICraftBase::Hide();
+    if (UIManager* screens = UIManager::Instance()) screens->Close<UICraftCookBg>();
+}
+
+void UICraftCook::Refresh() {
+    UICraftBase::Refresh();
+    Show({});
+}
+
+void UICraftCook::OnClickFilterButton() { _filter->Show(); }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "screens/crafting/UICraftBase.h"
+
+class UIUseCookFilter;
+
+// The kitchen alone, with a filter for what the dishes do.
+class UICraftCook final : public UICraftBase {
+public:
+    void Init() override;
+    void Show(const UIOptions& options) override;
+    void Hide() override;
+    void Refresh() override;
+    void OnClickFilterButton();
+
+    FIELDS(UICraftCook, _filter)
+    OPERATIONS(UICraftCook, OnClickFilterButton)
+
+private:
+    Ref<UIUseCookFilter> _filter;
+};
