@@ -1,6 +1,7 @@
 #include "screens/heroes/collection/UICharacterCollectionGroup.h"
 
 #include "core/Call.h"
+#include "core/ResourceManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
@@ -9,6 +10,7 @@
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/progress/RewardInfo.h"
+#include "story/player/SequenceCharacter.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Character_Table.h"
 #include "tables/heroes/Collection_Mission_Table.h"
@@ -127,13 +129,25 @@ void UICharacterCollectionGroup::UpdateUI() {
 
 // Those whom the player doesn't have are shadows.
 void UICharacterCollectionGroup::ShowPortraits() {
+    for (const auto& [tid, portrait] : _sequenceCharacterDic) SetShown(portrait, false);
     const auto heroes = Heroes();
     ShowFirst(_characterTransforms, static_cast<int>(heroes.size()));
     for (std::size_t i = 0; i < std::min(heroes.size(), _characterTransforms.size()); ++i) {
-        ExtensionMethod::SetSprite(*_characterTransforms[i], "IMG_" + heroes[i] + "_illust");
-        ExtensionMethod::SetColor(*_characterTransforms[i],
-                                  Player().CharacterInfo.GetSarn(heroes[i]) ? "#FFFFFF" : "#2A2C3C");
+        if (!_sequenceCharacterDic.Get(heroes[i]))
+            _sequenceCharacterDic.Set(heroes[i],
+                                      SequenceCharacter::Create(heroes[i], *_characterTransforms[i]));
+        const Ref<SequenceCharacter> portrait = _sequenceCharacterDic.Get(heroes[i]);
+        if (!portrait) continue;
+        portrait->SetActive(true);
+        portrait->SetColorBlack(Player().CharacterInfo.GetSarn(heroes[i]) ? 0.0f : 0.8f);
     }
+}
+
+// The portraits are large, so they go with the page.
+void UICharacterCollectionGroup::Close(bool needCached) {
+    UIBase::Close(needCached);
+    for (const auto& [tid, portrait] : std::exchange(_sequenceCharacterDic, {}))
+        if (portrait) ResourceManager::Instance()->ReleaseInstance(&portrait->GetObject());
 }
 
 void UICharacterCollectionGroup::ShowMissions() {

@@ -11,6 +11,7 @@ class ExTMPUI;
 class Image;
 class ItemCell;
 class RecycleScroll;
+class SequenceCharacter;
 class UIRedDot;
 
 // A mission of the collection.
@@ -55,6 +56,7 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Refresh() override;
+    void Close(bool needCached = true) override;
 
     void OnClickCharacter(int index);
     void OnClickMissionTab(MissionType type);
@@ -81,7 +83,7 @@ private:
     void UpdateReddots() const;
 
     Ref<ExTMPUI> _groupNameTmp;
-    std::vector<Ref<Image>> _characterTransforms;  // the heroes, side by side
+    std::vector<Ref<Object>> _characterTransforms;  // where the heroes stand
     // One of each for every hero.
     std::vector<Ref<Object>> _characterTabObjects;
     std::vector<Ref<Image>> _characterTabImages;
@@ -101,5 +103,6 @@ private:
     int _characterTabIndex = 0;
     MissionType _currentMissionTab{};
     SharedList<CharacterCollectionRewardCellData> _cellDatas;
+    OrderedMap<std::string, Ref<SequenceCharacter>> _sequenceCharacterDic;  // by the hero
     RestRequest _claim;
 };
