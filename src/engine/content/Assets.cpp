@@ -233,10 +233,14 @@ void Assets::Release(const Asset* asset) {
 
 void Assets::ReleaseUnused() {
     const auto release = [](auto& loaded) {
-        std::erase_if(loaded, [](const auto& one) { return one.second.use_count() <= 1; });
+        return std::erase_if(loaded, [](const auto& one) { return one.second.use_count() <= 1; });
     };
-    for (const auto& location : _locations) release(location->loaded);
-    release(_made);
+    // A template holds its pictures, so they can only go after it.
+    std::size_t released = 0;
+    do {
+        released = release(_made);
+        for (const auto& location : _locations) released += release(location->loaded);
+    } while (released > 0);
 }
 
 Object* Assets::Instantiate(std::string_view key, Object* parent) {

@@ -253,6 +253,8 @@ Routine SequenceManager::End() {
     _dim->SetActive(true);
     co_await FadeToBlack();
     Clear();
+    co_await NextFrame();  // until then the characters hold their pictures
+    Assets::Current().ReleaseUnused();
     Fades().StartFadeRoutine(0, 0.9f, 1, 0.4f);
     co_await RealSeconds(0.9f);
     Close();
@@ -284,7 +286,6 @@ void SequenceManager::Clear() {
     _defense.reset();
     _story = nullptr;
     _storyPlayData->sequenceTable = nullptr;
-    Assets::Current().ReleaseUnused();
 }
 
 void SequenceManager::Close() {
