@@ -6,6 +6,7 @@
 #include "engine/base/Clock.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/Slider.h"
+#include "net/ServerCanvas.h"
 #include "screens/team/UIBattleStat.h"
 #include "server/Player.h"
 #include "state/heroes/SarnInfo.h"
@@ -14,6 +15,7 @@
 #include "support/game/StageTest.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/widgets/ExTMPUI.h"
 
 #include <glm/geometric.hpp>
@@ -69,6 +71,19 @@ TEST_F(PvpBattleTest, AStrongTeamWinsAndTheServerIsTold) {
     EXPECT_GT(Arena().GetRemainTime(), 0);
     EXPECT_EQ(Outcome(), PvpBattleData::Won);
     EXPECT_TRUE(UIManager::Instance()->GetUIByName("UIPvpResult"));
+}
+
+TEST_F(PvpBattleTest, ARefusedResultLeadsHome) {
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(60));
+    ASSERT_NO_FATAL_FAILURE(Load());
+    peer->GoBetween = [this](const server::Request& request, TestServer::Answer answer) {
+        const bool isResult = request.path == "pvp/result";
+        answer(isResult ? HttpReply{401, R"({"message": "This season is over."})"} : peer->Ask(request));
+    };
+    Arena().ForceResult(true);
+    ASSERT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+    ServerCanvas::Current()->OpenAlert()->OnClickOk();
+    EXPECT_EQ(SceneManager::Current(), SceneState::LobbyScene);
 }
 
 TEST_F(PvpBattleTest, WhatAHeroMakesOfHisSkillsDoesNotHelpHisLikeOnTheOtherSide) {

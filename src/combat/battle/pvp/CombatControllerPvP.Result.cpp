@@ -10,6 +10,7 @@
 #include "state/clan/ClanConfig.h"
 #include "state/clan/ClanInfo.h"
 #include "state/ranking/PvpInfo.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 
 #include <boost/json/value.hpp>
@@ -75,8 +76,13 @@ void CombatControllerPvP::SendResult(bool isVictory) {
     if (const AIModule* mvp = isVictory ? HardestHitter(GetAllPlayers(false)) : nullptr)
         info.SetMvp(mvp->TableKey());
     const std::string tierBefore = arena.UserRankData ? arena.UserRankData->Tier : std::string();
-    // A player who has left the arena is shown no result.
-    RestApiManager::Instance()->RequestPvpResult(
-        attack, arena.UserDefenceConfig.get(), _enemyTeam.Publickey, isVictory, arena.RevengeIndex,
-        Guard(this, [info, tierBefore](JToken reply) { ShowPvpResult(info, tierBefore, reply); }));
+    // A player who has left the arena is shown no result, and one whose result is refused goes home.
+    const auto goHome = [](bool answered) {
+        if (!answered) SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+    };
+    RestApiManager::Instance()
+        ->RequestPvpResult(
+            attack, arena.UserDefenceConfig.get(), _enemyTeam.Publickey, isVictory, arena.RevengeIndex,
+            Guard(this, [info, tierBefore](JToken reply) { ShowPvpResult(info, tierBefore, reply); }))
+        .WhenEnded(Guard(this, goHome));
 }
