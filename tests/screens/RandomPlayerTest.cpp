@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Selectable.h"
+#include "engine/window/Screen.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "support/game/TapsTest.h"
 #include "tables/TableManager.h"
@@ -13,10 +14,14 @@
 
 namespace {
 
-// A player who taps, drags and presses keys without a plan. The parameter is his seed.
+// A player who taps, drags and presses keys without a plan, on a laptop, a tablet or a phone. The parameter
+// is his seed.
 class RandomPlayerTest : public TapsTest, public testing::WithParamInterface<int> {
 protected:
     void SetUp() override {
+        constexpr glm::ivec2 windows[] = {{1280, 800}, {1280, 720}, {960, 720}, {1600, 720}};
+        const glm::ivec2 window = windows[GetParam() % std::ssize(windows)];
+        Screen::SetSize(window.x, window.y);
         TapsTest::SetUp();
         Random::Seed(GetParam());
     }
@@ -73,7 +78,7 @@ private:
 
     void Drags() {
         Note("a drag");
-        const auto somewhere = [&] { return glm::vec2{Below(1280), Below(720)}; };
+        const auto somewhere = [&] { return glm::vec2{Below(Screen::Width()), Below(Screen::Height())}; };
         const glm::vec2 from = somewhere();
         Drag(from, somewhere());
     }
