@@ -69,6 +69,9 @@ TEST_F(RewardRequestsTest, FeatsAndGuideQuestsGoOnStepByStep) {
     ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_01")));
     RefusalOf(Session().RequestUserGetNaviQuestReward("navi_quest_01"));
     EXPECT_EQ(State().NaviQuestInfo.Tid, "navi_quest_02");
+    RefusalOf(Session().RequestUserGetNaviQuestReward("navi_quest_02"));
+    ASSERT_TRUE(Await(Session().AddExpPellet("CH_noa_01", 2, {CountedItem("i_exp_pellet_01", 10)})));
+    ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_02")));
     ExpectSameAfterSignIn();
 }
 

@@ -1,9 +1,11 @@
 #include "pictures/Pictures.h"
 
+#include "engine/device/Purchases.h"
 #include "screens/store/UIStore.h"
 #include "screens/store/daily/UIEventQuest.h"
 #include "screens/store/daily/UIPost.h"
 #include "screens/store/daily/UIQuest.h"
+#include "screens/store/hotdeals/UIPopupHotdeal.h"
 #include "screens/store/pass/UIPopupBuySeasonPass.h"
 #include "screens/store/pass/UISeasonPass.h"
 #include "screens/store/popups/StoreOffers.h"
@@ -12,6 +14,7 @@
 #include "screens/store/popups/UIPopupStoreItemBuy.h"
 #include "screens/store/popups/UIPopupStoreRefresh.h"
 #include "screens/store/supplies/UIPopupSupply.h"
+#include "support/Play.h"
 #include "tables/TableManager.h"
 #include "tables/heroes/Costume_Table.h"
 #include "tables/items/Store_Option_Table.h"
@@ -73,6 +76,20 @@ PICTURE(UIPopupBuySeasonPass) {
     Show<UIPopupBuySeasonPass>({{UIOption::GroupId, std::string("pass_character_01")}});
 }
 PICTURE(SarnPassDescPopup) { Show<SarnPassDescPopup>({{UIOption::Tid, std::string("pass_character_01")}}); }
+
+PICTURE(UIPopupHotdeal) {
+    struct Open final : Purchases {
+        bool IsAvailable() const override { return true; }
+    };
+    Purchases::Use(std::make_unique<Open>());
+    Edit([](server::Player& player) {
+        player.AddHero("CH_canna_01");
+        player.AddAccountExp(1'000'000);
+    });
+    for (const std::string deal : {"deal_canna", "deal_level_10"})
+        ASSERT_TRUE(Await(Session().RequestHotdealAdd(deal)));
+    Show<UIPopupHotdeal>();
+}
 
 PICTURE(UIPopupSupply) {
     Win({"con_cave_001"});

@@ -1,5 +1,6 @@
 #include "engine/device/Purchases.h"
 #include "screens/store/OffersTest.h"
+#include "screens/store/PaidPurchase.h"
 #include "screens/store/StoreCells.h"
 #include "screens/store/StoreRules.h"
 #include "screens/store/UIStore.h"
@@ -203,6 +204,47 @@ TEST_F(StoresTest, MoneyGivesTheScreenBackWhateverTheOutcome) {
     }
     EXPECT_THAT(money.bought, testing::Each("goods_package_01"));
     EXPECT_EQ(money.bought.size(), 3u);
+}
+
+TEST_F(StoresTest, APassIsBoughtAndAnEndedSaleSaysSo) {
+    Purchases::Use(std::make_unique<TestPurchases>());
+    Taps({"OnClickPass", "OnClickBuyPassButton"});
+    TapsIn("premiumPassCell", "OnClickBuyPassButton");
+    UIManager::Instance()->GetUI<UIPopupAlert>()->OnClickOk();
+    Rest();
+    EXPECT_EQ(UIManager::Instance()->GetUI<UIPopupAlert>()->Message,
+              ExtensionMethod::ToTableText("str_store_purchase_complete_01"));
+    EXPECT_FALSE(InSight("UIBlock_Store"));
+    UIManager::Instance()->CloseAllPopup();
+
+    int closed = 0;
+    PaidProduct{"goods_package_01", "01/01/2020 00:00", true}.Buy({}, [&] { ++closed; });
+    EXPECT_EQ(UIManager::Instance()->GetUI<UIPopupAlert>()->Message,
+              ExtensionMethod::ToTableText("str_store_sale_end_01"));
+    UIManager::Instance()->GetUI<UIPopupAlert>()->OnClickOk();
+    Rest();
+    EXPECT_TRUE(InSight("UIStore"));
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(StoresTest, WhatTheServerRefusesChangesNothing) {
+    const int jade = State().GetAmount("i_cash");
+    OpenStore("store_general_01");
+    RefuseFrom(1, "store/refreshstore");
+    Taps({"OnClickResetBtn", "OnClickRefreshButton"});
+    DismissRefusal();
+    EXPECT_TRUE(InSight("UIPopupStoreRefresh"));
+    UIManager::Instance()->CloseAllPopup();
+
+    TapsGoods<StoreItemCellDefault>("goods_general_01_04");
+    RefuseFrom(1, "store/usestore");
+    Taps({"OnClickBuyBtn"});
+    DismissRefusal();
+    EXPECT_FALSE(
+        StoreRules::IsSoldOut(*Goods<StoreItemCellDefault>("goods_general_01_04")->Record()->storeData));
+    UIManager::Instance()->CloseAllPopup();
+    EXPECT_EQ(State().GetAmount("i_cash"), jade);
+    ExpectSameAfterSignIn();
 }
 
 TEST_F(StoresTest, ANewLevelOpensItsHotDeal) {

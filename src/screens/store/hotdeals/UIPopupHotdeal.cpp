@@ -24,6 +24,7 @@ void UIPopupHotdeal::Init() {
 
 void UIPopupHotdeal::Show(const UIOptions& options) {
     UpdateData();
+    if (_dataList.empty()) return Close(true);
     const Value index = options.Get(UIOption::Index), tid = options.Get(UIOption::Tid);
     const auto wanted =
         tid.IsAbsent() ? _dataList.end() : std::ranges::find(_dataList, tid.Get<std::string>());
