@@ -1,6 +1,8 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Text.h"
 #include "net/RestApiManager.h"
@@ -195,9 +197,15 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     ASSERT_TRUE(WaitFor([] { return GameManager::CurrentBattle() != nullptr; }, 40));
     ASSERT_TRUE(ReadStory());
     EXPECT_TRUE(TutorialManager::Instance()->IsClear("tutorial_first_steps"));
+    Pass(1);
+    EXPECT_TRUE(GameManager::CurrentBattle()->CanUseController());
+    EXPECT_TRUE(std::ranges::any_of(World::Current().FindComponents<AudioSource>(), [](const auto* source) {
+        return source->IsPlaying() && source->clip && source->clip->Key() == "bgm_totem_valley";
+    }));
 
     // The victory is followed by the first growth.
     WinAndGoHome();
+    EXPECT_TRUE(GameInfoManager::Instance()->StageInfo.IsMaxStar("stage_main_01_01"));
     EXPECT_GE(Pellets(), 20);
     for (const char* widget : {"OnClickCharacter", "UICharacterListViewerCell(Clone)_0", "submitButton",
                                "OnClickAutoSelect", "OnClickReinforce"})
@@ -205,6 +213,14 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     ASSERT_TRUE(WaitFor([] { return Pellets() < 20; }));
     const int pellets = Pellets(), level = HighestLevel();
     EXPECT_GE(level, 8);
+
+    // With all that behind him, he is given what waits for him today.
+    ASSERT_TRUE(WaitFor([] { return !TutorialManager::Instance()->isTutorialing; }));
+    ASSERT_TRUE(WaitFor([] {
+        if (UIManager::Instance()->IsInSight("UIAttendance")) return true;
+        PressKey(KeyCode::Escape);
+        return false;
+    }));
 
     // None of it comes again.
     Restart();
