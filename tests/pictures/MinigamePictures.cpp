@@ -1,6 +1,7 @@
 #include "minigames/host/MinigamePlayer.h"
 #include "minigames/host/UIPopupMinigameMission.h"
 #include "pictures/Pictures.h"
+#include "support/game/LobbyTest.h"
 
 PICTURE(UIMiniGame) {
     for (const std::string group : {"shaft", "snake", "flappybird"}) {
