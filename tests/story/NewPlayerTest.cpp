@@ -234,15 +234,16 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
 TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
     ReachTitle();
     ASSERT_TRUE(Taps("GameStart"));
-    // The server doesn't take the end of the first story.
-    server->GoBetween = [this](const server::Request& request, const TestServer::Answer& answer) {
-        answer(request.path.ends_with("setprograssindex") ? HttpReply{401, R"({"message": "Not now."})"}
-                                                          : server->Ask(request));
-    };
-    ASSERT_TRUE(SkipStory());
-    ASSERT_TRUE(Taps("OnClickOk"));
-    ASSERT_TRUE(Sees("touch", 40));
-    ASSERT_TRUE(Taps("GameStart"));
+    // The end of the first story doesn't reach the server, or isn't taken.
+    for (const HttpReply& reply : {HttpReply{}, HttpReply{401, R"({"message": "Not now."})"}}) {
+        server->GoBetween = [this, reply](const server::Request& request, const TestServer::Answer& answer) {
+            answer(request.path.ends_with("setprograssindex") ? reply : server->Ask(request));
+        };
+        ASSERT_TRUE(SkipStory());
+        ASSERT_TRUE(WaitFor([] { return Tap("OnClickOk"); }, 60));
+        ASSERT_TRUE(Sees("touch", 60));
+        ASSERT_TRUE(Taps("GameStart"));
+    }
 
     for (const Step step : {Step::PrologueSequnece1, Step::PrologueCombat1, Step::PrologueSequnece2,
                             Step::PrologueSequnece3, Step::PrologueCombat3, Step::PrologueSequnece4}) {
