@@ -112,11 +112,11 @@ TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
     EXPECT_EQ(redeem("안녕장승골"), 0);
     EXPECT_EQ(redeem("HELLOVALLEY"), 220);
 
-    const int gold = State().GetAmount("i_gold");
+    const int cash = State().GetAmount("i_cash");
     const auto coupon = Waiting("post_coupon");
     ASSERT_TRUE(Await(Session().RequestPostGetReward("0", {"post_coupon"}, coupon, true)));
     RefusalOf(Session().RequestPostGetReward("0", {"post_coupon"}, coupon, true));
-    EXPECT_EQ(State().GetAmount("i_gold"), gold + 5000);
+    EXPECT_EQ(State().GetAmount("i_cash"), cash + 100);
     ExpectSameAfterSignIn();
 
     Skip(TimeSpan::FromDays(10));

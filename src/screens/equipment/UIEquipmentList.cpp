@@ -18,27 +18,6 @@ using namespace shorthands;
 using Consts::ITEM_TYPE;
 using Consts::ItemCustomValueType;
 
-namespace {
-
-template <class T>
-bool IsEmptyOrHas(const std::vector<T>& values, const T& value) {
-    return values.empty() || std::ranges::count(values, value) > 0;
-}
-
-}  // namespace
-
-bool PassesEquipmentFilter(const ItemCellData& entry, const InventoryFilterDataList& filter) {
-    const auto* row = Tables().Equipment_Table().TryGetData(entry.Tid);
-    if (!row || !IsEmptyOrHas(filter.SetEffectList, row->equip_attribute) ||
-        !IsEmptyOrHas(filter.ItemTypeList, row->item_type))
-        return false;
-    const auto piece = Player().GetEquipInfo(entry.Uid);
-    return std::ranges::all_of(filter.EquipStateList, [&](Consts::EQUIP_FILTER_TYPE state) {
-        return piece &&
-               (state == Consts::EQUIP_FILTER_TYPE::islock ? piece->IsLock : !piece->Belonging.empty());
-    });
-}
-
 void UIEquipmentList::Init(std::function<void(const ItemCellData&)> onClick) {
     _onClickCell = std::move(onClick);
     _recycleScroll->Init();
@@ -90,8 +69,7 @@ void UIEquipmentList::UpdateCell(SortOption option, const std::string& heroTid) 
     SharedList<ItemCellData> entries;
     for (const auto& entry : _itemCellDataList) {
         entry->SortType = _currentSortOption;
-        if (_filterData.GetFilterDataCount() == 0 || PassesEquipmentFilter(*entry, _filterData))
-            entries.push_back(entry);
+        if (_filterData.Passes(*entry)) entries.push_back(entry);
     }
     _shown = (_subType == ITEM_TYPE::infinity_pack
                   ? ExtensionMethod::ToInfinityPackSort

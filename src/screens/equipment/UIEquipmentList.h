@@ -17,9 +17,6 @@ class UIInventoryFilter;
 class UIItemFilterButtons;
 struct ItemCellData;
 
-// Whether a piece, or one out of a stack, passes the sets, slots and states of a filter.
-bool PassesEquipmentFilter(const ItemCellData& entry, const InventoryFilterDataList& filter);
-
 // The pieces that a player can put into one slot: those that nobody wears, or those that any hero wears in
 // either preset. What is held in a stack has one entry for the stack and one for each hero who wears one.
 class UIEquipmentList final : public Component {

@@ -94,7 +94,7 @@ TEST_F(EventScreensTest, SoldOutGoodsStandLastUnderTheirCover) {
     ASSERT_TRUE(Await(Session().RequestStoreUseStore("goods_event_moon_05", 2, "store")));
     if (InSight("UIRewardList")) PressKey(KeyCode::Escape);
     Taps({"OnClickStore"});
-    TapsCell<EventStoreItemCell>(5, "dimd");
+    TapsCell<EventStoreItemCell>(7, "dimd");
 }
 
 }  // namespace
