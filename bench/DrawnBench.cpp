@@ -19,9 +19,6 @@ class DrawnGame final : public StageTest {
 public:
     bool Begin() {
         SetUpTestSuite();
-        std::string problem;
-        _window = Window::OpenOffscreen(Width, Height, problem);
-        if (!_window) return false;
         SetUp();
         return true;
     }
@@ -46,13 +43,18 @@ public:
         CustomLobbyManager& lobbies = *CustomLobbyManager::Instance();
         lobbies.SetSelectIndex(1);
         lobbies.ActiveTableData(*TableManager::Instance()->Lobby_Table().GetData(look));
+        lobbies.ActiveCharacter("CH_noa_01");
         lobbies.SaveLobbyData();
         lobbies.RefreshLobby();
         Pass(5);
         return true;
     }
 
+    // Only now is there a window, so that getting here costs no drawing.
     void Measure(benchmark::State& state) {
+        std::string problem;
+        _window = Window::OpenOffscreen(Width, Height, problem);
+        if (!_window) return state.SkipWithError(problem.c_str());
         std::size_t calls = 0, triangles = 0;
         for (auto _ : state) {
             Frames(1, 1.0f / 30);
@@ -89,9 +91,9 @@ void DrawnBattle(benchmark::State& state) {
 void DrawnResult(benchmark::State& state) {
     Draw(state, [](DrawnGame& game) { return game.Result(); });
 }
-BENCHMARK(DrawnLobbyByDay)->Iterations(30)->Unit(benchmark::kMillisecond);
-BENCHMARK(DrawnLobbyByNight)->Iterations(30)->Unit(benchmark::kMillisecond);
-BENCHMARK(DrawnBattle)->Arg(4)->Arg(30)->Iterations(30)->Unit(benchmark::kMillisecond);
-BENCHMARK(DrawnResult)->Iterations(30)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawnLobbyByDay)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawnLobbyByNight)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawnBattle)->Arg(4)->Arg(30)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawnResult)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -107,6 +107,7 @@ void GameManager::SetUseHpBar(bool use) {
 
 void GameManager::SetControllerType(ControllerType type) {
     Controller.SetValue(type);
+    if (_combatController) _combatController->SetController(type);
     QNPlayerPrefs::SetString(ControllerKey, NameOf(type));
 }
 

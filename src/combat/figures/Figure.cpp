@@ -18,11 +18,13 @@ std::string PathBelow(const Object& object, const Object& root) {
     return !parent || parent == &root ? object.Name() : PathBelow(*parent, root) + "/" + object.Name();
 }
 
+std::size_t ToIndex(FigureDetail detail) { return static_cast<std::size_t>(detail); }
+
 }  // namespace
 
-// By what their coarse form looks like.
+// By what they look like.
 struct Figure::KnownForms final : FrameSystem {
-    std::unordered_map<std::size_t, std::weak_ptr<const Forms>> byLooks;
+    std::unordered_map<std::size_t, std::weak_ptr<Forms>> byLooks;
     void OnPhase(FramePhase) override {}
 };
 
@@ -119,14 +121,14 @@ glm::vec4 Figure::Paint(const std::string& name) {
     return written.value_or(Colour{});
 }
 
-void Figure::AddShapes(Mesh& mesh, bool isCoarse) {
+void Figure::AddShapes(Mesh& mesh, FigureDetail detail) {
     const auto add = [&](const std::string& joint, const FigureShape& shape, bool mirrored) {
         const auto found = std::ranges::find(_joints, joint, [](const auto& entry) { return entry.first; });
         if (found == _joints.end()) return Log::ErrorOnce("the figure {} has no joint \"{}\"", Name(), joint);
         const auto place = static_cast<std::size_t>(std::distance(_joints.begin(), found));
         if (place >= RenderQueue::MostJoints)
             return Log::ErrorOnce("the figure {} has too many joints for \"{}\"", Name(), joint);
-        shape.AddTo(mesh, Paint(shape.colour), mirrored, place, isCoarse);
+        shape.AddTo(mesh, Paint(shape.colour), mirrored, place, detail);
     };
     for (const auto& [joint, shapes] : Whole().shapes)
         for (const FigureShape& shape : shapes) {
@@ -135,25 +137,30 @@ void Figure::AddShapes(Mesh& mesh, bool isCoarse) {
         }
 }
 
-std::shared_ptr<const Figure::Forms> Figure::MakeForms() {
+std::shared_ptr<Figure::Forms> Figure::FindForms() {
     const auto forms = std::make_shared<Forms>();
-    AddShapes(forms->coarse, true);
-    const std::vector<Mesh::Vertex>& vertices = forms->coarse.vertices;
+    AddShapes(forms->meshes[ToIndex(FigureDetail::Shadow)], FigureDetail::Shadow);
+    const std::vector<Mesh::Vertex>& vertices = forms->meshes[ToIndex(FigureDetail::Shadow)].vertices;
     const std::string_view looks(reinterpret_cast<const char*>(vertices.data()),
                                  vertices.size() * sizeof(Mesh::Vertex));
-    std::weak_ptr<const Forms>& known =
+    std::weak_ptr<Forms>& known =
         World::Current().System<KnownForms>().byLooks[std::hash<std::string_view>()(looks)];
     if (auto alike = known.lock()) return alike;
-    AddShapes(forms->fine, false);
     known = forms;
     return forms;
 }
 
+std::shared_ptr<const Mesh> Figure::Form(FigureDetail detail) {
+    Mesh& mesh = _forms->meshes[ToIndex(detail)];
+    if (mesh.vertices.empty()) AddShapes(mesh, detail);
+    return {_forms, &mesh};
+}
+
 void Figure::Draw(RenderQueue& queue) {
-    // A figure that is as high as this share of the screen, or lower, is drawn in its coarse form.
-    constexpr float smallShare = 0.3f, height = 1.8f;
-    if (!_forms) _forms = MakeForms();
-    if (_forms->fine.indices.empty()) return;
+    constexpr float height = 1.8f;
+    if (!_forms) _forms = FindForms();
+    const auto shadow = Form(FigureDetail::Shadow);
+    if (shadow->indices.empty()) return;
     _places.clear();
     for (const auto& [name, joint] : _joints)
         _places.push_back(joint && joint->ActiveInHierarchy() ? joint->GetTransform().LocalToWorld()
@@ -163,7 +170,9 @@ void Figure::Draw(RenderQueue& queue) {
     const Camera& camera = queue.GetCamera();
     const float distance = camera.WorldToViewport(GetTransform().Position()).z;
     const float size = height * glm::length(glm::vec3(GetTransform().LocalToWorld()[1]));
-    const bool isSmall = size < camera.ViewSize(std::max(distance, 0.1f)).y * smallShare;
-    const std::shared_ptr<const Mesh> fine(_forms, &_forms->fine), coarse(_forms, &_forms->coarse);
-    queue.AddJointed(*this, isSmall ? coarse : fine, coarse, _places);
+    const float share = size / camera.ViewSize(std::max(distance, 0.1f)).y;  // of the height of the screen
+    const FigureDetail detail = share > 0.58f  ? FigureDetail::Fine
+                                : share > 0.2f ? FigureDetail::Middle
+                                               : FigureDetail::Coarse;
+    queue.AddJointed(*this, Form(detail), shadow, _places);
 }

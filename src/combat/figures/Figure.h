@@ -5,6 +5,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 
+#include <array>
 #include <memory>
 #include <optional>
 #include <string>
@@ -31,20 +32,20 @@ public:
     void Draw(RenderQueue& queue) override;
 
 private:
-    // From near, and as small as it is in a battle.
     struct Forms {
-        Mesh fine, coarse;
+        std::array<Mesh, 4> meshes;  // by FigureDetail; made when they are first needed
     };
     struct KnownForms;
 
-    std::shared_ptr<const Forms> MakeForms();
-    void AddShapes(Mesh& mesh, bool isCoarse);
+    std::shared_ptr<Forms> FindForms();
+    std::shared_ptr<const Mesh> Form(FigureDetail detail);
+    void AddShapes(Mesh& mesh, FigureDetail detail);
     glm::vec4 Paint(const std::string& name);
     std::optional<AnimationTrack> Track(const std::string& channel, const FigureClip& clip,
                                         const Object& animator);
 
     std::optional<FigureDesign> _whole;
     OrderedMap<std::string, Ref<Object>> _joints;
-    std::shared_ptr<const Forms> _forms;
+    std::shared_ptr<Forms> _forms;
     std::vector<glm::mat4> _places;  // of the joints, as they are drawn
 };

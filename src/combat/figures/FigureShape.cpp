@@ -40,13 +40,20 @@ glm::vec3 OntoHead(glm::vec3 point) {
     return direction * (FigureShape::HeadRadius + point.z);
 }
 
-Mesh MeshOfCopy(const FigureShape& shape, float copy, bool isCoarse) {
-    const bool isRing = shape.kind == FigureShapeKind::Ring;
-    const float girth = std::max(shape.size.x, shape.size.z);
-    const auto fine = isCoarse ? std::clamp(static_cast<std::uint32_t>(5 + girth * 9), 5U, 10U)
-                               : std::clamp(4 * static_cast<std::uint32_t>(3 + girth * 9), 12U, 32U);
-    const std::uint32_t around = isRing ? (isCoarse ? 4 : 12) : fine;
-    const std::uint32_t fewest = isCoarse ? 4 : shape.bend != 0 ? 12 : 10;
+// Into how many parts a shape is cut around its axis.
+std::uint32_t PartsAround(float girth, FigureDetail detail) {
+    if (detail == FigureDetail::Fine)
+        return std::clamp(4 * static_cast<std::uint32_t>(3 + girth * 9), 12U, 32U);
+    if (detail == FigureDetail::Middle)
+        return std::clamp(static_cast<std::uint32_t>(5 + girth * 12), 6U, 12U);
+    return std::clamp(static_cast<std::uint32_t>(4 + girth * 8), 5U, 8U);
+}
+
+Mesh MeshOfCopy(const FigureShape& shape, float copy, FigureDetail detail) {
+    const bool isRing = shape.kind == FigureShapeKind::Ring, isFine = detail == FigureDetail::Fine;
+    const std::uint32_t fine = PartsAround(std::max(shape.size.x, shape.size.z), detail);
+    const std::uint32_t around = isRing ? (isFine ? 12 : 4) : fine;
+    const std::uint32_t fewest = !isFine ? 4 : shape.bend != 0 ? 12 : 10;
     const std::uint32_t rows = isRing ? fine : std::max(fine * 2 / 3, fewest);
     const glm::quat turn = Euler(shape.turn);
     const glm::quat orbit = Euler(shape.orbit + shape.step * copy);
@@ -89,12 +96,14 @@ void AppendSurface(Mesh& mesh, const Mesh& surface, glm::vec4 paint, bool mirror
 
 }  // namespace
 
-void FigureShape::AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored, std::size_t joint, bool isCoarse) const {
+void FigureShape::AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored, std::size_t joint,
+                        FigureDetail detail) const {
     // The lines inside a small figure would run together.
-    constexpr float leastGirth = 0.14f;
-    const bool isOutlined = outline && (!isCoarse || std::max(size.x, size.z) >= leastGirth);
+    constexpr float leastGirths[] = {0, 0.11f, 0.14f, 1000};
+    const bool isOutlined =
+        outline && std::max(size.x, size.z) >= leastGirths[static_cast<std::size_t>(detail)];
     for (int copy = 0; copy < copies; ++copy) {
-        const Mesh surface = MeshOfCopy(*this, static_cast<float>(copy), isCoarse);
+        const Mesh surface = MeshOfCopy(*this, static_cast<float>(copy), detail);
         AppendSurface(mesh, surface, paint, mirrored, false, static_cast<float>(joint));
         if (isOutlined) AppendSurface(mesh, surface, paint, mirrored, true, static_cast<float>(joint));
     }

@@ -13,6 +13,9 @@ struct Mesh;
 // A drum and a box have rounded edges. A ring stands upright and faces forward.
 ENUM(FigureShapeKind, Ball, Drum, Box, Ring)
 
+// How finely a figure is made: for the lobby, a crowd, a battle and a shadow.
+enum class FigureDetail { Fine, Middle, Coarse, Shadow };
+
 // One piece of a figure, in the space of its joint. It is formed, turned and placed in the order of these
 // fields.
 struct FigureShape {
@@ -41,7 +44,6 @@ struct FigureShape {
     FIELDS(FigureShape, kind, colour, arc, thick, taper, size, bend, turn, at, wrap, orbit, copies, shift,
            step, mirror, outline)
 
-    // Adds all copies of one side to the mesh of a whole figure, whose vertices name their joint in `uv`. The
-    // coarse form is for figures that are small on the screen.
-    void AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored, std::size_t joint, bool isCoarse) const;
+    // Adds all copies of one side to the mesh of a whole figure, whose vertices name their joint in `uv`.
+    void AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored, std::size_t joint, FigureDetail detail) const;
 };

@@ -106,6 +106,7 @@ struct Geometry {
     GLuint form = 0;
     GLuint corners = 0;
     GLuint triangles = 0;
+    float radius = 0;  // of a ball around the origin that has all corners
 
     Geometry() {
         glGenVertexArrays(1, &form);
@@ -249,6 +250,7 @@ struct Painter::Gl {
 
     // The view at hand.
     glm::mat4 toClip{1};
+    glm::mat4 sight{1};  // `toClip`, or that of the light while its shadow is drawn
     int layerLights = -1;
 
     explicit Gl(bool offscreen) : offscreen(offscreen) {
@@ -330,6 +332,9 @@ struct Painter::Gl {
             geometry.Fill<Corner>(source->vertices, source->indices,
                                   first ? GL_STATIC_DRAW : GL_DYNAMIC_DRAW);
             if (first) SetForm(geometry, static_cast<const Corner*>(nullptr));
+            geometry.radius = 0;
+            for (const Corner& corner : source->vertices)
+                geometry.radius = std::max(geometry.radius, glm::length(corner.position));
         });
     }
 
@@ -379,6 +384,11 @@ struct Painter::Gl {
     }
     void DrawMesh(Program& program, const RenderQueue::Item& item, const std::shared_ptr<const Mesh>& mesh,
                   std::span<const glm::mat4> joints) {
+        const Geometry& geometry = GeometryOf(meshes, mesh);
+        constexpr float bodyRadius = 3;  // of whatever hangs on joints, with its weapon
+        if (joints.empty() ? IsOutOfSight(item.toWorld, geometry.radius)
+                           : IsOutOfSight(joints.front(), bodyRadius))
+            return;
         program.Set("jointed", static_cast<int>(!joints.empty()));
         if (joints.empty()) {
             program.Set("toWorld", item.toWorld);
@@ -386,10 +396,20 @@ struct Painter::Gl {
         } else {
             program.Set("joints", joints);
         }
-        const Geometry& geometry = GeometryOf(meshes, mesh);
         glBindVertexArray(geometry.form);
         DrawTriangles(0, mesh->indices.size());
         program.Set("jointed", 0);
+    }
+    // Whether a ball around the origin of something lies wholly beside the view at hand.
+    bool IsOutOfSight(const glm::mat4& toWorld, float radius) const {
+        const glm::mat3 axes(toWorld);
+        const float size =
+            radius * std::max({glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])});
+        const glm::mat4 rows = glm::transpose(sight);
+        for (const int axis : {0, 1})
+            for (const glm::vec4& side : {rows[3] + rows[axis], rows[3] - rows[axis]})
+                if (glm::dot(side, toWorld[3]) < -size * glm::length(glm::vec3(side))) return true;
+        return false;
     }
     void DrawHidden(const RenderQueue& queue);
 
@@ -458,6 +478,7 @@ const Light* Painter::Gl::DrawShadow(const RenderQueue& queue) {
     glClear(GL_DEPTH_BUFFER_BIT);
     depthOnly.Use();
     depthOnly.Set("toClip", toLight);
+    sight = toLight;
     for (const auto& items : {queue.Solid(), queue.Transparent()})
         for (const RenderQueue::Item& item : items)
             if (item.castsShadow && item.mesh)
@@ -630,7 +651,7 @@ void Painter::DrawView(const RenderQueue& queue, const Surroundings& surrounding
 
     gl.stream.Fill<Mesh::Vertex>(queue.Vertices(), queue.Indices(), GL_STREAM_DRAW);
     gl.shadow.Bind(ShadowUnit);
-    gl.toClip = camera.Projection() * camera.WorldToCamera();
+    gl.toClip = gl.sight = camera.Projection() * camera.WorldToCamera();
     gl.layerLights = -1;
     const glm::vec4 fog(glm::vec3(surroundings.fogColour), surroundings.fog ? 1 : 0);
     const glm::vec2 fogRange(surroundings.fogStart,

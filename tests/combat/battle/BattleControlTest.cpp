@@ -50,6 +50,30 @@ TEST_F(BattleControlTest, SteeringTakesOverFromAutomaticPlayAndTheCameraFollows)
     EXPECT_EQ(Hero(0).GetAiState(), AiState::Automatic);
 }
 
+TEST_F(BattleControlTest, ASkillThatIsPressedWhileTheHeroStaggersStartsWhenHeCanAct) {
+    Begin();
+    Hero(0).ForceCC = true;
+    PressKey(KeyCode::J);
+    Pass(0.2f);
+    EXPECT_FALSE(Hero(0).IsSkillActive());
+    Hero(0).ForceCC = false;
+    EXPECT_TRUE(WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.3f));
+
+    // Too long ago to be meant any more.
+    Pass(3);
+    Hero(0).ForceCC = true;
+    PressKey(KeyCode::J);
+    Pass(2);
+    Hero(0).ForceCC = false;
+    EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.5f));
+}
+
+TEST_F(BattleControlTest, ControlsThatAreChosenInAPauseActAtOnce) {
+    Begin();
+    GameManager::Instance()->SetControllerType(ControllerType::KeyboardMouse);
+    EXPECT_EQ(Battle().ControlleCoupler().SelectControllerState(), ControllerType::KeyboardMouse);
+}
+
 TEST_F(BattleControlTest, SkillKeysWorkOnlyWhileNobodyBlocksThem) {
     Begin();
     const auto attacks = [] {

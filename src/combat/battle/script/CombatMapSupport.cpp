@@ -156,7 +156,7 @@ void CombatMapSupport::SetUpVolumes() {
 
 void CombatMapSupport::SettingShadow() const {
     for (Light* light : _lights) {
-        if (!light) return;
+        if (!light) continue;  // one of a flash that is over
         if (light->kind != LightKind::Directional) continue;
         for (AIModule* unit : World::Current().FindComponents<AIModule>(true))
             unit->UseShadow(GameManager::Instance()->UseShadow());
