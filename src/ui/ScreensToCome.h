@@ -7,6 +7,8 @@
 // Whoever builds one takes it off this list.
 inline bool IsScreenToCome(std::string_view name) {
     constexpr std::string_view names[] = {
+        // Stores and rewards
+        "UISkinPage",
         // Other players
         "UIClan",
         "UIClanInfo",

@@ -1,0 +1,186 @@
+#include "engine/ui/Slider.h"
+#include "screens/crafting/UICraft.h"
+#include "screens/crafting/UIUseCookPopup.h"
+#include "screens/equipment/UIEquip.h"
+#include "screens/equipment/UIEquipmentEquip.h"
+#include "state/Shorthands.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/items/AllEquipInfo.h"
+#include "state/items/FoodInfo.h"
+#include "state/stats/RuntimeStat.h"
+#include "support/game/TapsTest.h"
+#include "ui/cells/ItemCell.h"
+
+using Consts::ITEM_TYPE;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char* Noa = "CH_noa_01";
+constexpr const char* Shion = "CH_shion_01";
+
+// A new player has three Aries pieces of T0, and ten stones.
+class EquipmentScreensTest : public TapsTest {
+protected:
+    void SetUp() override {
+        TapsTest::SetUp();
+        ASSERT_TRUE(GoToLobby());
+    }
+
+    static SarnInfo& Hero(const std::string& tid) { return *State().CharacterInfo.GetSarn(tid); }
+    static float Attack(const std::string& tid) { return Hero(tid).RuntimeStat->Current_Attack(); }
+    static std::shared_ptr<EquipInfo> Piece(const std::string& tid) {
+        for (const auto& [uid, piece] : State().AllEquipInfos.EquipInfos)
+            if (piece->Tid == tid) return piece;
+        return nullptr;
+    }
+
+    void Choose(const std::string& hero, ITEM_TYPE slot, int preset = 0) {
+        UIManager::Instance()->Show<UIEquipmentEquip>(
+            {{UIOption::EnumType, slot}, {UIOption::Name, hero}, {UIOption::Index, preset}});
+        Rest();
+    }
+    void Grow(const std::string& tid, EquipMenuType page) {
+        UIManager::Instance()->Show<UIEquip>({{UIOption::Tid, Piece(tid)->Uid}, {UIOption::EnumType, page}});
+        Rest();
+    }
+    void Press(std::initializer_list<const char*> names) {
+        for (const char* name : names) {
+            ::Press(UIManager::Instance()->GetObject(), name);
+            Rest();
+        }
+    }
+    static std::string Says(const char* name) { return TextOf(UIManager::Instance()->GetObject(), name); }
+};
+
+TEST_F(EquipmentScreensTest, APieceGoesFromHeroToHeroAndFromPresetToPreset) {
+    const float bare = Attack(Noa), shions = Attack(Shion);
+    Choose(Noa, ITEM_TYPE::equip_01);
+    Taps({"Equip"});
+    EXPECT_EQ(Attack(Noa), bare + 40);
+    EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Take off");
+    EXPECT_EQ(Hero(Noa).GetEquipmentTid(ITEM_TYPE::equip_01), "equip_01_aries_t0");
+
+    // What heroes wear is in the other half of the list.
+    Choose(Shion, ITEM_TYPE::equip_01);
+    Taps({"onlyEquipedButton", "Equip"});
+    EXPECT_EQ(std::pair(Attack(Noa), Attack(Shion)), std::pair(bare, shions + 40));
+
+    Choose(Noa, ITEM_TYPE::equip_01, 1);
+    Taps({"onlyEquipedButton", "Equip"});
+    EXPECT_EQ(Attack(Noa), bare);
+    Hero(Noa).UpdateTotalEquipToPreset(1);
+    EXPECT_EQ(Attack(Noa), bare + 40);
+}
+
+TEST_F(EquipmentScreensTest, APieceIsReinforcedAndAwakened) {
+    Give({{"i_equip_awaken_01", 2}, {"i_equip_reinforce_01", 4}});
+    const int gold = State().GetAmount("i_gold");
+    Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
+    Press({"OnClickAutoSelectMaterial"});
+    EXPECT_EQ(Says("nextReinforceText"), "+3");
+    for (int tap = 0; tap < 2; ++tap) ::Press(UIManager::Instance()->GetObject(), "OnClickReinforce");
+    Settle();
+    EXPECT_EQ(peer->CountOf("userequipment/reinforceequipment"), 1);
+    EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
+    EXPECT_EQ(Says("reinforceBeforeValueText") + Says("reinforceCurrentValueText"), "+0+3");
+    EXPECT_EQ(Says("statValueText") + " " + Says("nextStatNameText"), "40.0 52.0");
+    EXPECT_EQ(State().GetAmount("i_equip_reinforce_01"), 10);
+    UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
+
+    Press({"AwakenTab", "OnClickAwaken"});
+    const auto awakened = Piece("equip_01_aries_t1");
+    ASSERT_TRUE(awakened);
+    EXPECT_EQ(awakened->Reinforce, 3);
+    EXPECT_EQ(State().GetAmount("i_equip_reinforce_01") + State().GetAmount("i_equip_awaken_01"), 0);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold - 3000);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(EquipmentScreensTest, WhatIsMarkedIsWhatTheNextPressSends) {
+    Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
+    Press({"OnClickAutoSelectMaterial"});
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+    ::Press(UIManager::Instance()->GetObject(), "OnClickReinforce");
+    Pass(30);
+    peer->GoBetween = nullptr;
+    EXPECT_EQ(Piece("equip_01_aries_t0")->Reinforce, 0);
+    EXPECT_EQ(State().GetAmount("i_equip_reinforce_01"), 10);
+    EXPECT_EQ(Says("nextReinforceText"), "+3");
+}
+
+TEST_F(EquipmentScreensTest, AnEngravedPieceIsTunedAndStaysOnItsHero) {
+    Give({{"equip_01_gemini_t3", 1}, {"i_equip_engrave_01", 5}, {"i_equip_option_change_01", 9}});
+    const auto piece = Piece("equip_01_gemini_t3");
+    ASSERT_TRUE(Await(Hero(Noa).UpdateEquipment(1, ITEM_TYPE::equip_01, piece, {})));
+    ASSERT_TRUE(Await(Session().LinkEquipment(piece->Uid, Noa)));
+
+    Grow("equip_01_gemini_t3", EquipMenuType::Rebalance);
+    UIManager::Instance()
+        ->GetUI<UIEquip>()
+        ->GetObject()
+        .FindDescendant("targetValueSlider")
+        ->Get<Slider>()
+        ->SetValue(1);
+    Taps({"OnClickPlus", "OnClickPlus"});
+    ::Press(UIManager::Instance()->GetObject(), "OnClickRebalanceBtn");
+    EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
+    const int rolls = peer->CountOf("userequipment/changelinkoption");
+    EXPECT_EQ(State().GetAmount("i_equip_option_change_01"), 9 - rolls);
+    EXPECT_EQ(Says("rebalanceOptionValueText"), piece->GetSubStat().at(0).ValueString);
+    UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
+
+    // Leaving ends a run.
+    ::Press(UIManager::Instance()->GetObject(), "OnClickRebalanceBtn");
+    UIManager::Instance()->Close<UIEquip>();
+    Pass(5);
+    EXPECT_EQ(Hero(Noa).GetEquipments(1).Get(ITEM_TYPE::equip_01), piece);
+
+    Grow("equip_01_gemini_t3", EquipMenuType::Engrave);
+    Press({"OnClickEngraveSubmitButton", "OnClickOk"});
+    EXPECT_TRUE(piece->GetSubStat().empty());
+    EXPECT_EQ(State().GetAmount("i_cash"), 400);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(EquipmentScreensTest, OneOutOfAStackIsLockedWhereItIsWorn) {
+    const std::string tid = "equip_02_taurus_t0";
+    Edit([&](server::Player& player) { player.Section("equipmentinfo").Set(tid, 2); });
+    for (const int preset : {0, 1})
+        ASSERT_TRUE(
+            Await(Hero(Noa).UpdateEquipment(preset, ITEM_TYPE::equip_02, State().GetEquipInfo(tid), {})));
+    const auto second = Hero(Noa).GetEquipments(1).Get(ITEM_TYPE::equip_02);
+    UIManager::Instance()->Show<UIEquip>({{UIOption::Tid, tid}, {UIOption::Info, second}});
+    Press({"OnClickLock"});
+    EXPECT_FALSE(Hero(Noa).GetEquipments(0).Get(ITEM_TYPE::equip_02)->IsHaveUUID());
+    EXPECT_TRUE(Hero(Noa).GetEquipments(1).Get(ITEM_TYPE::equip_02)->IsLock);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(EquipmentScreensTest, ThingsAreCraftedAndDishesChosen) {
+    Give({{"i_equip_reinforce_01", 10}, {"i_cook_rice_01", 2}, {"i_cook_herb_01", 3}});
+    UIManager::Instance()->Show<UICraft>();
+    Rest();
+    const int dishes = State().GetAmount("i_cook_bibimbap_01");
+    Press({"OnClickCraftButton"});
+    EXPECT_EQ(State().GetAmount("i_cook_bibimbap_01"), dishes + 1);
+    UIManager::Instance()->Close("UIRewardList", true);
+    Taps({"CraftTab", "OnClickPlus", "OnClickCraftButton"});
+    EXPECT_EQ(State().GetAmount("i_equip_reinforce_02"), 2);
+
+    const auto choose = [&] {
+        UIManager::Instance()->Show<UIUseCookPopup>(
+            {{UIOption::EnumType, Consts::CONTENTS_TYPE_ID::stage_sub}});
+        Rest();
+    };
+    choose();
+    Press({"itemCell", "OnClickSubmit"});
+    EXPECT_THAT(State().FoodInfo.FoodDict.Get("stage"), HasSubstr("i_cook_"));
+    ExpectSameAfterSignIn();
+    choose();
+    Press({"OnClickSubmit"});
+    EXPECT_EQ(State().FoodInfo.FoodDict.Get("stage"), "");
+}
+
+}  // namespace
