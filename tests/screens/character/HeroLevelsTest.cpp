@@ -176,6 +176,16 @@ TEST_F(HeroLevelsTest, OneFingerTurnsTheHeroAndTwoZoom) {
     lift(0);
     Pass(1);
     EXPECT_NEAR(yaw(), turned, 0.1f);
+
+    // The wheel zooms, too, but not while it scrolls the list of heroes.
+    Taps({"OnClickShowCharacterList"});
+    for (const auto& [at, zooms] : {std::pair{glm::vec2(300, 400), false}, {glm::vec2(1050, 400), true}}) {
+        const float before = Camera::Main()->fieldOfView;
+        InputEvents::Mouse(at);
+        InputEvents::Wheel(-2);
+        Frames(2);
+        EXPECT_EQ(Camera::Main()->fieldOfView != before, zooms);
+    }
 }
 
 }  // namespace

@@ -4,6 +4,8 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/ScrollView.h"
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/hero/UICharacterModel.h"
 #include "ui/UIManager.h"
@@ -232,7 +234,10 @@ void UICharacterModelViewer::AddZoom(float value) {
 
 void UICharacterModelViewer::OnFrame() {
     constexpr float AxisPerNotch = 0.1f;
-    if (Input::Wheel() != 0) AddZoom(-_zoomSpeed * Input::Wheel() * AxisPerNotch);
+    if (Input::Wheel() == 0) return;
+    // Over a list the wheel scrolls.
+    const Object* below = EventSystem::TopHit(Input::MousePosition());
+    if (!below || !below->GetInParent<ScrollView>()) AddZoom(-_zoomSpeed * Input::Wheel() * AxisPerNotch);
 }
 
 void UICharacterModelViewer::OnClickTestUpdateButton() {

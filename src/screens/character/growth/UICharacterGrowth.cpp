@@ -139,6 +139,7 @@ void UICharacterGrowth::OnClickAutoSelect() {
     const auto counts = GetAutoItem(GetMaxLevelRequireExp(), Player().GetCurrency("i_gold"));
     for (std::size_t place = 0; place < counts.size(); ++place)
         _expSlotList[place]->UpdateAppliedCount(counts[place]);
+    if (!CheckApplyItem()) Toast("str_ui_stage_failed_goldshortage");
 }
 
 bool UICharacterGrowth::CheckMaxLevelOver() const {
