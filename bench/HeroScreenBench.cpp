@@ -26,8 +26,9 @@ private:
     void TestBody() override {}
 };
 
-// The hero's screen opens for the first time, and then shows one hero after the other. No frame is longer
-// than 50 ms, and a second round through all heroes needs no more memory than the first.
+// The hero's screen opens for the first time, which loads all its pages in one frame, and then shows one hero
+// after the other: each in less than 16 ms, and a second round through all needs no more memory than the
+// first.
 void HeroScreen(benchmark::State& state) {
     EveryHero game;
     const auto megabytes = [] { return static_cast<double>(mallinfo2().uordblks) / 1e6; };
