@@ -40,7 +40,7 @@ TEST_F(StageRequestsTest, AClearIsPaidForAndRewardedAndItsFirstRewardComesOnce) 
     };
 
     ASSERT_TRUE(Await(Session().SetFood("stage_main", "i_cook_bibimbap_01")));
-    EXPECT_EQ(play({1, 0, 1}), 2);
+    EXPECT_EQ(play({1, 0, 1}), 3);
     EXPECT_EQ(State().GetAmount("i_action_point"), points - 6);
     EXPECT_EQ(State().GetAmount("i_gold"), gold + 300);
     EXPECT_EQ(State().GetAmount("i_cook_bibimbap_01"), 0);
@@ -177,7 +177,7 @@ TEST_F(StageBodyTest, AClearNamesItsQuestsAndWhatItOpens) {
     EXPECT_THAT(
         body().Text("questdata"),
         testing::AllOf(testing::StartsWith(R"({"quests":[{"tid":)"), testing::HasSubstr("quest_daily_02"),
-                       testing::HasSubstr("quest_daily_03"), testing::HasSubstr("feat_stage"),
+                       testing::HasSubstr("quest_week_01"), testing::HasSubstr("feat_stage"),
                        testing::EndsWith(R"("NaviQuestTid":null})")));
 
     Win({FirstChapter.back()});

@@ -10,6 +10,18 @@ protected:
     static constexpr const char* Pellets = "goods_general_01_01";  // 2000 gold, three times a day
     static constexpr const char* ForCoins = "goods_con_01_01";     // twice a week
 
+    // The store draws half of its goods; here it has the first ones.
+    void SetUp() override {
+        OverHttpTest::SetUp();
+        Edit([](server::Player& player) {
+            boost::json::array offered;
+            for (int number = 1; number <= 8; ++number)
+                offered.emplace_back("goods_general_01_0" + std::to_string(number));
+            player.Section("storeinfo")["SO"]["store_general_01"].Put("IS",
+                                                                      boost::json::object{{"SS", offered}});
+        });
+    }
+
     static RestRequest Buy(const std::string& goods, int count = 1, const std::string& type = "store") {
         return Session().RequestStoreUseStore(goods, count, type);
     }
