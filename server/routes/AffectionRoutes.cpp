@@ -4,6 +4,7 @@
 #include "tables/heroes/LikeAbility_Item_Table.h"
 #include "tables/heroes/LikeAbility_Level_Table.h"
 #include "tables/heroes/LikeAbility_Talk_Reward_Table.h"
+#include "tables/screens/SarnTalk_Profile_Table.h"
 #include "tables/screens/SarnTalk_Table.h"
 
 namespace server {
@@ -69,8 +70,13 @@ Reply ResetGifts(Call& call) {
 }
 
 Reply OpenMemorial(Call& call) {
-    Record affection = AffectionOf(call, call.request.Text("character"));
-    affection.Set("ID", std::max(affection.Int("ID"), call.request.Int("index")));
+    const std::string hero = call.request.Text("character");
+    const auto* profile = call.tables.SarnTalk_Profile_Table().TryGetDataByCharacterTid(hero);
+    const int index = call.request.Int("index");
+    Require(profile && index > 0 && index <= std::ssize(profile->sarntalk_stage),
+            "This hero has no such memory.");
+    Record affection = AffectionOf(call, hero);
+    affection.Set("ID", std::max(affection.Int("ID"), index));
     return call.Changed();
 }
 
@@ -80,21 +86,35 @@ Reply WithTalk(Reply reply, const Player& player) {
         "talkinfo", JsonObject{{"M", JsonObject{{"O", talk["O"].Wire()}, {"H", talk["H"].Wire()}}}});
 }
 
+// A finished conversation brings its reward the first time that it was read to the end.
 Reply SaveTalk(Call& call) {
     const Record talk = call.player.Section("talkinfo");
     const SarnTalk_Table& lines = call.tables.SarnTalk_Table();
     if (call.request.Has("options"))
-        for (const auto& [line, answer] : call.request.Read<OrderedMap<std::string, int>>("options"))
-            talk["O"].Set(RowOf(lines, line).tid, answer);
+        for (const auto& [tid, answer] : call.request.Read<OrderedMap<std::string, int>>("options")) {
+            Require(answer == 0 || answer == 1, "There is no such answer.");
+            talk["O"].Set(RowOf(lines, tid).tid, answer);
+        }
     if (call.request.Has("history"))
-        for (const auto& [room, line] : call.request.Read<OrderedMap<std::string, std::string>>("history"))
-            talk["H"].Set(room, RowOf(lines, line).tid);
+        for (const auto& [room, tid] : call.request.Read<OrderedMap<std::string, std::string>>("history")) {
+            Require(RowOf(lines, tid).sarn_talk_id == room, "This was said in another room.");
+            talk["H"].Set(room, tid);
+        }
+    if (call.request.Has("talkTid")) {
+        const auto& last = RowOf(lines, call.request.Text("talkTid"));
+        Require(lines.IsEnd(last.tid) && talk["H"].Text(last.sarn_talk_id) == last.tid,
+                "This conversation goes on.");
+        if (call.player.Private("talks").Enlist("rewarded", last.chat_group_id))
+            call.player.GrantGroup("reward_talk");
+    }
     return WithTalk(call.Rewarded(), call.player);
 }
 
 }  // namespace
 
 void GiveGifts(Call& call, const std::string& heroTid) {
+    Require(AffectionOf(call, heroTid).Int("L") < call.tables.LikeAbility_Level_Table().GetMaxLevel(),
+            "This hero can't like you any better.");
     std::int64_t exp = 0;
     for (const auto& [tid, count] : call.request.Items("data")) {
         const auto& gift = RowOf(call.tables.LikeAbility_Item_Table(), tid);

@@ -8,6 +8,7 @@
 #include "engine/physics/PhysicsComponents.h"
 #include "engine/render/RenderComponents.h"
 #include "engine/ui/UiComponents.h"
+#include "messenger/MessengerComponents.h"
 #include "minigames/MinigameComponents.h"
 #include "net/NetComponents.h"
 #include "scenes/SceneComponents.h"
@@ -31,6 +32,7 @@ void RegisterGame() {
     RegisterUiFrameComponents();
     RegisterDevComponents();
     RegisterCombatComponents();
+    RegisterMessengerComponents();
     RegisterMinigameComponents();
     RegisterScreenComponents();
     RegisterSceneComponents();

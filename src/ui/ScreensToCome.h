@@ -16,8 +16,6 @@ inline bool IsScreenToCome(std::string_view name) {
         "UIPvP",
         "UIPvpReady",
         "UIUserProfile",
-        // Stories
-        "UISarnTalk",
     };
     return std::ranges::count(names, name) > 0;
 }

@@ -2,6 +2,7 @@
 #include "engine/content/Assets.h"
 #include "engine/object/Object.h"
 #include "engine/ui/SpriteAtlas.h"
+#include "state/account/TalkWalk.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/TidParts.h"
@@ -26,6 +27,7 @@
 #include "tables/items/Store_Table.h"
 #include "tables/items/Supplies_Table.h"
 #include "tables/screens/RedDot_Table.h"
+#include "tables/screens/SarnTalk_Profile_Table.h"
 #include "tables/screens/SarnTalk_Room_Table.h"
 #include "tables/screens/Sequence_Table.h"
 #include "tables/screens/String_Table.h"
@@ -356,6 +358,53 @@ TEST_F(ShippedTablesTest, WhatTheProgramNamesIsThere) {
                             << file.path() << " names \"" << id << "\", which is no "
                             << fmt::to_string(fmt::join(targets, " or "));
         }
+    }
+}
+
+// A conversation that breaks one of these rules leaves its room stuck without a word.
+TEST_F(ShippedTablesTest, ConversationsReachTheirEnd) {
+    using enum Consts::SEQUENCE_TYPE;
+    const SarnTalk_Table& lines = Tables().SarnTalk_Table();
+    const SarnTalk_Profile_Table& profiles = Tables().SarnTalk_Profile_Table();
+    for (const auto& room : Tables().SarnTalk_Room_Table().DataArray())
+        for (const std::string& group : room.sarn_talk_sequence) {
+            const auto& tids = lines.GetTidsByChatGroupId(group);
+            ASSERT_FALSE(tids.empty()) << group;
+            const SarnTalk_TableData& last = *lines[tids.back()];
+            EXPECT_TRUE(last.chat_type == Normal || last.chat_type == System) << last.tid;
+            bool hasAsked = false;
+            for (int i = 0; i < std::ssize(tids); ++i) {
+                const SarnTalk_TableData& line = *lines[tids[static_cast<std::size_t>(i)]];
+                EXPECT_EQ(line.index, i + 1) << line.tid;
+                EXPECT_EQ(line.sarn_talk_id, room.sarn_talk_id) << line.tid;
+                if (i > 0) EXPECT_TRUE(line.open_type.empty()) << line.tid;
+                for (int k = 0; k < std::ssize(line.open_type); ++k)
+                    if (line.open_type[static_cast<std::size_t>(k)] == "stage")
+                        EXPECT_GT(profiles.GetMemorialStageIndex(ItemAt(line.open_type_value_01, k)), 0)
+                            << line.tid;
+                if (line.chat_type == Option && !line.option_id_01.empty() && !line.option_id_02.empty()) {
+                    EXPECT_EQ(line.click_id_next_01 > 0, line.click_id_next_02 > 0) << line.tid;
+                    EXPECT_EQ(line.click_id_next, 0) << line.tid;
+                }
+                hasAsked = hasAsked || line.chat_type == Option;
+                if (!hasAsked && line.chat_type == Normal) EXPECT_TRUE(line.chat_first) << line.tid;
+                for (const int answer : {0, 1}) {
+                    TalkWalk walk(group, line.index);
+                    std::string end;
+                    for (const auto* at = walk.Line(); at; at = walk.Line()) {
+                        end = at->tid;
+                        walk.Next(at->chat_type == Option ? answer : -1);
+                    }
+                    EXPECT_EQ(end, last.tid) << line.tid;
+                }
+            }
+        }
+    for (const auto& profile : profiles.DataArray()) {
+        const auto* room = Tables().SarnTalk_Room_Table()[profile.sarn_talk_private_room];
+        ASSERT_TRUE(room) << profile.tid;
+        EXPECT_THAT(lines[lines.GetTidByChatGroupId(room->sarn_talk_sequence.front(), 1)]->open_type,
+                    testing::ElementsAre("char"))
+            << profile.tid;
     }
 }
 

@@ -11,6 +11,8 @@
 #include "state/progress/NaviQuestInfo.h"
 #include "state/quests/QuestBase.h"
 #include "support/game/SignedInTest.h"
+#include "tables/TableManager.h"
+#include "tables/screens/SarnTalk_Table.h"
 
 namespace {
 
@@ -207,12 +209,13 @@ TEST_F(RewardRequestsTest, GiftsAndTouchesRaiseAffectionWithinTheLimitsOfADay) {
         Await(give(3, [&](JToken reply) { hasLevelReward = At(reply, {"levelupreward", "reward"}); })));
     EXPECT_TRUE(hasLevelReward);
     EXPECT_EQ(affection().Level, 3);
-    RefusalOf(give(3));
+    RefusalOf(give(48));
 
     int touches = 0;
     for (int i = 0; i < 2; ++i)
         Session().AddExpLikeAbility(hero, "touch", std::nullopt, [&](JToken) { ++touches; });
     ASSERT_TRUE(Await(Session().SetLikeAbilityIndex(hero, 2)));
+    RefusalOf(Session().SetLikeAbilityIndex(hero, 3));
     EXPECT_EQ(touches, 1);
 
     while (affection().Level < 10) {
@@ -232,6 +235,15 @@ TEST_F(RewardRequestsTest, TheMessengerKeepsAnswersAndWhatWasRead) {
     SignInAgain();
     EXPECT_EQ(State().TalkInfo.GetOptionData("talk_canna_01_03"), 1);
     EXPECT_EQ(State().TalkInfo.GetHistory("room_canna"), "talk_canna_01_03");
+    RefusalOf(Session().RequestTalkSetData({}, {{"room_noa", "talk_canna_01_03"}}, {}));
+
+    const std::string last =
+        TableManager::Instance()->SarnTalk_Table().GetTidsByChatGroupId("talk_canna_01").back();
+    const int gifts = State().GetAmount("i_like_gift_01");
+    RefusalOf(Session().RequestTalkSetData({}, {}, last));
+    for (int i = 0; i < 2; ++i)
+        ASSERT_TRUE(Await(Session().RequestTalkSetData({}, {{"room_canna", last}}, last)));
+    EXPECT_EQ(State().GetAmount("i_like_gift_01"), gifts + 1);
 }
 
 TEST_F(RewardRequestsTest, MinigameMissionsFollowTheBestScoreAndTheCountOfPlays) {

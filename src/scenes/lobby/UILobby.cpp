@@ -21,6 +21,7 @@
 #include "screens/team/UICharacterListViewer.h"
 #include "state/GameInfoManager.h"
 #include "state/RedDotManager.h"
+#include "state/account/TalkInfo.h"
 #include "state/clan/ClanInfo.h"
 #include "state/events/EventInfo.h"
 #include "state/events/MiniGameInfo.h"
@@ -131,6 +132,7 @@ void UILobby::UpdateUI() {
     OnClickLobbyUIShow();
     UpdateNavi();
     UpdateSuppliesButtonUI();
+    GameInfoManager::Instance()->TalkInfo.UpdateReddotData();  // a new hero may have written
     for (UILobbyButton* button : _uiLobbyButtons) button->UpdateReddot();
     UpdataGoods();
     SetMainStageInfo();

@@ -2,6 +2,7 @@
 
 #include "state/RedDotManager.h"
 #include "state/Shorthands.h"
+#include "state/account/TalkWalk.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "tables/screens/SarnTalk_Room_Table.h"
@@ -46,6 +47,20 @@ std::optional<int> TalkInfo::TryGetOptionData(std::string_view tid) const {
     return answer ? std::optional(*answer) : std::nullopt;
 }
 
+std::string TalkInfo::GetAnswer(const SarnTalk_TableData& line) const {
+    if (line.option_id_01.empty()) return line.option_id_02;
+    if (line.option_id_02.empty()) return line.option_id_01;
+    const int answer = GetOptionData(line.tid);
+    return answer == 0 ? line.option_id_01 : answer == 1 ? line.option_id_02 : "";
+}
+
+void TalkInfo::SetHistory(const std::string& roomId, const std::string& tid) {
+    if (tid.empty())
+        _history.Remove(roomId);
+    else
+        _history.Set(roomId, tid);
+}
+
 int TalkInfo::GetReadIndex(std::string_view roomId) const {
     const auto* last = TalkLines().TryGetData(GetHistory(roomId));
     if (!last) return 1;
@@ -73,18 +88,12 @@ std::vector<SarnTalkSequenceLogData> TalkInfo::GetLog(std::string_view roomId,
                                                       std::string_view groupId) const {
     const std::string lastRead = GetHistory(roomId);
     std::vector<SarnTalkSequenceLogData> log;
-    // Jumps may lead in a circle, so the log is never longer than the conversation.
-    for (int index = 1; std::ssize(log) < TalkLines().GetCount(groupId);) {
-        const auto* line = TalkLines().TryGetData(TalkLines().GetTidByChatGroupId(groupId, index));
-        if (!line) break;
+    for (TalkWalk walk(groupId, 1); const auto* line = walk.Line();) {
         const bool isChoice = line->chat_type == Consts::SEQUENCE_TYPE::Option;
         const int answer = isChoice ? _options.Get(line->tid, line->option_id_01.empty() ? 1 : 0) : -1;
         log.push_back({line->tid, static_cast<int>(log.size()), isChoice, answer});
         if (line->tid == lastRead) break;
-
-        int jump = line->click_id_next;
-        if (isChoice && jump < 1) jump = answer == 0 ? line->click_id_next_01 : line->click_id_next_02;
-        index = jump > 0 ? jump : index + 1;
+        walk.Next(answer);
     }
     return log;
 }
@@ -100,20 +109,11 @@ bool TalkInfo::IsOpen(std::string_view tid) {
 // Whether a line that wants something of the player lies ahead. In a conversation that has not begun, only
 // those lines count that come by themselves.
 bool TalkInfo::HasUnreadPrompt(std::string_view roomId) const {
-    using enum Consts::SEQUENCE_TYPE;
     const auto* next = TalkLines().TryGetData(GetReadTid(roomId));
-    if (!next) return false;
-    const auto& lines = TalkLines().GetTidsByChatGroupId(next->chat_group_id);
-    const auto* first = TalkLines().TryGetData(ItemAt(lines, 0));
-    if (!first || !IsOpen(first->tid)) return false;
-
-    int position = next->index;
-    for (std::size_t steps = 0; steps < lines.size(); ++steps) {
-        const auto* line = TalkLines().TryGetData(ItemAt(lines, position));
-        if (!line) return false;
-        if (line->chat_type == Option || line->chat_type == Think || line->chat_type == Story) return true;
-        if (next == first && !line->chat_first) return false;
-        position = line->click_id_next > 0 ? line->click_id_next - first->index : position + 1;
+    if (!next || !IsOpen(TalkLines().GetTidByChatGroupId(next->chat_group_id, 1))) return false;
+    for (TalkWalk walk(next->chat_group_id, next->index); const auto* line = walk.Line(); walk.Next()) {
+        if (TalkWalk::IsPrompt(*line)) return true;
+        if (next->index == 1 && !line->chat_first) return false;
     }
     return false;
 }

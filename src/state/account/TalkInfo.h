@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+struct SarnTalk_TableData;
+
 // One line of a conversation as it was played.
 struct SarnTalkSequenceLogData {
     std::string Tid;
@@ -26,8 +28,12 @@ public:
     // The answer on a line with a choice, 0 or 1; the first gives -1 for none.
     int GetOptionData(std::string_view tid) const { return _options.Get(tid, -1); }
     std::optional<int> TryGetOptionData(std::string_view tid) const;
+    // The text id of what the player answered on a line, also where there is just one answer; empty for none.
+    std::string GetAnswer(const SarnTalk_TableData& line) const;
     // The last line that was read in a room; empty for none.
     std::string GetHistory(std::string_view roomId) const { return _history.Get(roomId); }
+    // Until the server has answered; an empty line forgets the room.
+    void SetHistory(const std::string& roomId, const std::string& tid);
 
     // The next line of a room: its place in the conversation from 1, and its id, empty after the last.
     int GetReadIndex(std::string_view roomId) const;
@@ -36,13 +42,13 @@ public:
     std::vector<SarnTalkSequenceLogData> GetLog(std::string_view roomId, std::string_view groupId) const;
     // Whether the player has what a line asks for.
     static bool IsOpen(std::string_view tid);
-    // Lights the first room in which something waits for the player.
+    // Whether something in a room waits for the player.
+    bool HasUnreadPrompt(std::string_view roomId) const;
+    // Lights the first room in which something does.
     void UpdateReddotData() const;
 
 private:
     bool Merge(JToken response);
-    bool HasUnreadPrompt(std::string_view roomId) const;
-
     OrderedMap<std::string, int> _options;
     OrderedMap<std::string, std::string> _history;
 };

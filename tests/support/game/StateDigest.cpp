@@ -4,6 +4,7 @@
 #include "state/account/AbilityInfo.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/PostInfo.h"
+#include "state/account/TalkInfo.h"
 #include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
 #include "state/events/EventInfo.h"
@@ -32,6 +33,8 @@
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Liberation_Quest_Table.h"
 #include "tables/items/Item_Table.h"
+#include "tables/screens/SarnTalk_Room_Table.h"
+#include "tables/screens/SarnTalk_Table.h"
 
 #include <fmt/ranges.h>
 
@@ -62,6 +65,12 @@ void DigestAccount(Lines& lines, const GameInfoManager& state) {
     if (const auto& membership = state.ClanInfo.UserClanData; state.ClanInfo.IsJoinClan())
         lines.Add("member", membership->ClanConfig->Grade, membership->ClanConfig->Point,
                   membership->ClanConfig->AttendanceTime, membership->JoinList);
+    for (const auto& room : TableManager::Instance()->SarnTalk_Room_Table().DataArray())
+        if (const std::string line = state.TalkInfo.GetHistory(room.sarn_talk_id); !line.empty())
+            lines.Add("read", room.sarn_talk_id, line);
+    for (const auto& line : TableManager::Instance()->SarnTalk_Table().DataArray())
+        if (const auto answer = state.TalkInfo.TryGetOptionData(line.tid))
+            lines.Add("answered", line.tid, *answer);
     for (const auto& [tid, count] : account.AdsRewardCount) lines.Add("advertisement", tid, count);
     for (const auto& [tid, mails] : state.PostInfo.GetPostDatas())
         for (const auto& [key, mail] : mails) lines.Add("mail", tid, key, mail.Received);

@@ -1,0 +1,61 @@
+#include "messenger/MessengerComponents.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/object/Registration.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Slider.h"
+#include "messenger/LikeabilityItemCell.h"
+#include "messenger/SarnTalkChatCell.h"
+#include "messenger/SarnTalkPanels.h"
+#include "messenger/SarnTalkProfileCell.h"
+#include "messenger/SarnTalkRoomGroupCell.h"
+#include "messenger/SarnTalkSequence.h"
+#include "messenger/SarnTalkSequenceUI.h"
+#include "messenger/UILikeabilityUpResultInfo.h"
+#include "messenger/UIPopupGiveGift.h"
+#include "messenger/UIPopupLikeAbilityBonus.h"
+#include "messenger/UIPopupMemorial.h"
+#include "messenger/UISarnTalk.h"
+#include "messenger/UISarnTalkChat.h"
+#include "messenger/UISarnTalkProfile.h"
+#include "messenger/UISarnTalkProfileTab.h"
+#include "messenger/UISarnTalkRoomGroup.h"
+#include "ui/cells/ItemCell.h"
+#include "ui/cells/RewardRow.h"
+#include "ui/lists/ChatRecycleScroll.h"
+#include "ui/lists/RecyclableDropDown.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/lists/UITabMenu.h"
+#include "ui/panels/StatText.h"
+#include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIRedDot.h"
+
+void RegisterMessengerComponents() {
+    REGISTER_COMPONENT(LikeabilityItemCell, ScrollCell);
+    REGISTER_COMPONENT(LikeabilityRewardCell, ScrollCell);
+    REGISTER_COMPONENT(MemorialStageCell, ScrollCell);
+    REGISTER_COMPONENT(SarnTalkChatCell, ChatScrollCell);
+    REGISTER_COMPONENT(SarnTalkProfileCell, ChatScrollCell);
+    REGISTER_COMPONENT(SarnTalkRoomGroupCell, ScrollCell);
+    REGISTER_COMPONENT(SarnTalkSequence, Component);
+    REGISTER_COMPONENT(SarnTalkSequenceUI, Component);
+    REGISTER_COMPONENT(UILikeabilityUpResultInfo, UIBase);
+    REGISTER_COMPONENT(UIPopupGiftCountReset, UIBase);
+    REGISTER_COMPONENT(UIPopupGiveGift, UIBase);
+    REGISTER_COMPONENT(UIPopupLikeAbilityBonus, UIBase);
+    REGISTER_COMPONENT(UIPopupMemorial, UIBase);
+    REGISTER_COMPONENT(UISarnTalk, UIBase);
+    REGISTER_COMPONENT(UISarnTalkChat, Component);
+    REGISTER_COMPONENT(UISarnTalkChatTab, Component);
+    REGISTER_COMPONENT(UISarnTalkChoice, Component);
+    REGISTER_COMPONENT(UISarnTalkGoStory, Component);
+    REGISTER_COMPONENT(UISarnTalkMyChat, Component);
+    REGISTER_COMPONENT(UISarnTalkOpponentChat, Component);
+    REGISTER_COMPONENT(UISarnTalkProfile, Component);
+    REGISTER_COMPONENT(UISarnTalkProfileTab, Component);
+    REGISTER_COMPONENT(UISarnTalkRoomGroup, Component);
+    REGISTER_COMPONENT(UISarnTalkSystemMessage, Component);
+    REGISTER_COMPONENT(UISarnTalkThink, Component);
+}

@@ -1,0 +1,79 @@
+#include "messenger/UISarnTalkProfile.h"
+
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Canvas.h"
+#include "messenger/SarnTalkProfileCell.h"
+#include "messenger/UIPopupGiveGift.h"
+#include "messenger/UIPopupLikeAbilityBonus.h"
+#include "messenger/UIPopupMemorial.h"
+#include "messenger/UISarnTalk.h"
+#include "state/Shorthands.h"
+#include "state/heroes/LikeAbilityinfo.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "tables/screens/SarnTalk_Profile_Table.h"
+#include "ui/UIManager.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
+
+namespace {
+
+const SarnTalk_Profile_TableData* ProfileOf(const std::shared_ptr<SarnTalkProfileCellData>& entry) {
+    return entry ? Tables().SarnTalk_Profile_Table().TryGetData(entry->ProfileTid) : nullptr;
+}
+
+}  // namespace
+
+void UISarnTalkProfile::Show(std::shared_ptr<SarnTalkProfileCellData> entry,
+                             std::function<void()> onProfileUpdated) {
+    _data = std::move(entry);
+    _onProfileUpdated = std::move(onProfileUpdated);
+    SetActive(true);
+    UpdateUI();
+}
+
+void UISarnTalkProfile::UpdateUI() {
+    const auto* profile = ProfileOf(_data);
+    if (!profile) return;
+    _privateChatDimmed->alpha = profile->sarn_talk_private_room.empty() ? 0.5f : 1;
+    if (const auto* hero = Tables().Character_PC_Table().TryGetData(_data->CharacterTid)) {
+        ExtensionMethod::SetSprite(*_profileImage, hero->char_icon_square_02);
+        ExtensionMethod::ToTableText(*_nameTmp, hero->str);
+    }
+    ExtensionMethod::ToTableText(*_statusMessageTmp, _data->IsSecret ? profile->sarn_talk_status_message_02
+                                                                     : profile->sarn_talk_status_message_01);
+    _birthdayImage->SetActive(_data->DaysToBirthday == 0);
+}
+
+void UISarnTalkProfile::OnClickPrivateChat() {
+    const auto* profile = ProfileOf(_data);
+    if (!profile || profile->sarn_talk_private_room.empty()) return Toast("str_ui_talk_30");
+    const std::string room = profile->sarn_talk_private_room;
+    Close();
+    if (auto* messenger = UIManager::Instance()->GetUI<UISarnTalk>())
+        messenger->ChangeTab(1, {{UIOption::Id, room}});
+}
+
+void UISarnTalkProfile::OnClickGiveGift() {
+    UIManager::Instance()->Show<UIPopupGiveGift>(
+        {{UIOption::Tid, _data->CharacterTid}, {UIOption::OnClickClosed, _onProfileUpdated}});
+}
+
+void UISarnTalkProfile::OnClickMemorial() {
+    UIManager::Instance()->Show<UIPopupMemorial>({{UIOption::Tid, _data->ProfileTid}});
+}
+
+void UISarnTalkProfile::OnClickBonusButton() {
+    UIManager::Instance()->Show<UIPopupLikeAbilityBonus>({{UIOption::Tid, _data->CharacterTid}});
+}
+
+void UISarnTalkProfile::OnClickSwitchingProfile() {
+    const auto* profile = ProfileOf(_data);
+    if (!profile || profile->sarn_talk_img_open.empty() ||
+        !Player().LikeAbilityinfo.IsClearMemorial(profile->sarn_talk_img_open))
+        return Toast("str_ui_talk_20");
+    _data->IsSecret = !_data->IsSecret;
+    UpdateUI();
+}

@@ -1,0 +1,201 @@
+#include "messenger/GiftChoice.h"
+#include "messenger/SarnTalkProfileCell.h"
+#include "messenger/SarnTalkRoomGroupCell.h"
+#include "messenger/UISarnTalk.h"
+#include "messenger/UISarnTalkProfileTab.h"
+#include "net/RestApiManager.h"
+#include "state/RedDotManager.h"
+#include "state/account/TalkInfo.h"
+#include "state/heroes/LikeAbilityinfo.h"
+#include "support/game/TapsTest.h"
+#include "tables/screens/RedDot_Table.h"
+#include "tables/screens/SarnTalk_Table.h"
+
+namespace {
+
+struct GiftCase {
+    std::vector<GiftsOfOneWorth> gifts;
+    int need = 0;
+    std::vector<int> choice;
+};
+
+TEST(GiftChoiceTest, ReachesTheNeedWithTheLeastWaste) {
+    const GiftCase cases[] = {{{{60, 3}, {100, 1}}, 100, {0, 1}},
+                              {{{30, 2}}, 100, {}},
+                              {{{90, 2}, {30, 9}}, 180, {2, 0}},
+                              {{{90, 1}, {60, 1}, {30, 5}}, 100, {1, 0, 1}},
+                              {{{225, 9999}, {60, 9999}, {20, 9999}}, 900, {4, 0, 0}},
+                              {{{150, 2}, {20, 2}}, 0, {0, 1}},
+                              {{}, 10, {}}};
+    for (const auto& [gifts, need, choice] : cases) EXPECT_EQ(ChooseGifts(gifts, need), choice) << need;
+}
+
+TEST(BirthdayTest, CountsToTheNextOne) {
+    EXPECT_EQ(DaysToBirthday({1, 1}, DateTime(2026, 12, 28, 22)), 4);
+    EXPECT_EQ(DaysToBirthday({12, 31}, DateTime(2026, 12, 28)), 3);
+    EXPECT_EQ(DaysToBirthday({12, 28}, DateTime(2026, 12, 28, 23)), 0);
+    EXPECT_EQ(DaysToBirthday({2, 29}, DateTime(2027, 2, 27)), 1);
+    EXPECT_EQ(DaysToBirthday({2, 29}, DateTime(2028, 2, 28)), 1);
+    EXPECT_EQ(DaysToBirthday({}, DateTime(2026, 12, 28)), -1);
+}
+
+class MessengerTest : public TapsTest {
+protected:
+    void SetUp() override {
+        TapsTest::SetUp();
+        ASSERT_TRUE(GoToLobby());
+        Rest();
+    }
+    void Open() {
+        Taps({"OnClickSarnTalk"});
+        Pass(1);
+    }
+    template <class Cell>
+    static std::vector<Cell*> Shown() {
+        auto cells =
+            UIManager::Instance()->GetUI<UISarnTalk>()->GetObject().template GetAllInChildren<Cell>(false);
+        std::erase_if(cells, [](Cell* cell) { return !cell->ActiveInHierarchy(); });
+        std::ranges::sort(cells, {}, &Cell::DataIndex);
+        return cells;
+    }
+    void OpenRoom(const std::string& room) {
+        UIManager::Instance()->GetUI<UISarnTalk>()->ChangeTab(1, {{UIOption::Id, room}});
+        Rest();
+    }
+    void Restart() {
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+        Rest();
+    }
+    static bool HasDot() {
+        const auto* dot = RedDotManager::Instance()->Find("reddot_menu_talk", TalkDotKey());
+        return dot && dot->Value > 0;
+    }
+    static int TalkDotKey() {
+        const auto* kind = TableManager::Instance()->RedDot_Table()["reddot_menu_talk"];
+        return RedDotManager::KeyOf(*kind, kind->rd_index, 0);
+    }
+    static std::string Read(const std::string& room) { return State().TalkInfo.GetHistory(room); }
+};
+
+TEST_F(MessengerTest, HeroesAreGreetedOncePerDayAndSortedByAffection) {
+    Open();
+    EXPECT_GE(Shown<SarnTalkProfileCell>().size(), 6u);
+    const int before = State().LikeAbilityinfo.LeftTouchCount();
+    auto* cell = Shown<SarnTalkProfileCell>().front();
+    cell->OnClickDailyLikeAbilityButton();
+    cell->OnClickDailyLikeAbilityButton();
+    Rest();
+    EXPECT_EQ(State().LikeAbilityinfo.LeftTouchCount(), before - 1);
+    cell->OnClickDailyLikeAbilityButton();
+    ExpectToast("str_ui_talk_15");
+    for (auto* other : Shown<SarnTalkProfileCell>()) {
+        other->OnClickDailyLikeAbilityButton();
+        Settle();
+    }
+    ExpectToast("str_ui_talk_14");
+    EXPECT_EQ(State().LikeAbilityinfo.LeftTouchCount(), 0);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(MessengerTest, GiftsRaiseAffectionAndMoreCanBeBought) {
+    Give({{"i_like_gift_01", 60}, {"i_cash", 100}});
+    Open();
+    Taps({"OnClickCell", "OnClickGiveGift", "OnClickGiveGiftButton"});
+    ExpectToast("str_ui_talk_24");
+    Taps({"OnClickAutoSelectButton", "OnClickGiveGiftButton"});
+    EXPECT_TRUE(InSight("UILikeabilityUpResultInfo"));
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_TRUE(InSight("UIPopupGiveGift"));
+    EXPECT_LT(State().GetAmount("i_like_gift_01"), 65);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(MessengerTest, AChatIsAnsweredLeftTakenUpAndRewardedOnce) {
+    Open();
+    OpenRoom("room_noa");
+    Pass(1);
+    ASSERT_TRUE(Tap("userChoice1Button"));
+    Pass(1);
+    EXPECT_EQ(State().TalkInfo.GetOptionData("talk_noa_01_03"), 0);
+    PressKey(KeyCode::Escape);
+    Rest();
+    Restart();
+    EXPECT_EQ(Read("room_noa").substr(0, 11), "talk_noa_01");
+
+    const int gifts = State().GetAmount("i_like_gift_01");
+    Open();
+    OpenRoom("room_noa");
+    EXPECT_TRUE(WaitFor([] { return Read("room_noa") == "talk_noa_01_07"; }, 20));
+    Rest();
+    PressKey(KeyCode::Escape);
+    Rest();
+    if (InSight("UISarnTalk")) PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_EQ(State().GetAmount("i_like_gift_01"), gifts + 1);
+    Restart();
+    Open();
+    OpenRoom("room_noa");
+    Pass(1);
+    EXPECT_TRUE(Tap("userChoice2Button"));  // of the next conversation
+    Pass(1);
+    EXPECT_EQ(State().TalkInfo.GetOptionData("talk_noa_02_04"), 1);
+}
+
+TEST_F(MessengerTest, ARefusedAnswerIsAskedForAgain) {
+    Open();
+    OpenRoom("room_noa");
+    Pass(1);
+    bool refuses = true;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        server::Request asked = request;
+        if (refuses && request.path.ends_with("talk/setdata")) asked.form.Set("options", "{\"nothing\":0}");
+        answer(peer->Ask(asked));
+    };
+    ASSERT_TRUE(Tap("userChoice1Button"));
+    Pass(1);
+    EXPECT_FALSE(State().TalkInfo.TryGetOptionData("talk_noa_01_03"));
+    refuses = false;
+    Taps({"OnClickOk"});
+    ASSERT_TRUE(Tap("userChoice1Button"));
+    Pass(1);
+    EXPECT_EQ(State().TalkInfo.GetOptionData("talk_noa_01_03"), 0);
+}
+
+TEST_F(MessengerTest, AQuestionLightsTheLobbyUntilItIsAnswered) {
+    Open();
+    OpenRoom("room_noa");
+    Pass(1);
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_TRUE(HasDot());
+}
+
+TEST_F(MessengerTest, AStoryOfTheChatBecomesAMemory) {
+    world.Find("StorySkipper")->Destroy();
+    const auto& lines = TableManager::Instance()->SarnTalk_Table();
+    Give({{"i_like_gift_03", 20}});
+    ASSERT_TRUE(Await(
+        Session().AddExpLikeAbility("CH_noa_01", "gift", ItemEntries{CountedItem("i_like_gift_03", 12)})));
+    const std::string before = lines.GetTidsByChatGroupId("talk_noa_02").back();
+    ASSERT_TRUE(Await(Session().RequestTalkSetData({}, {{"room_noa", before}}, {})));
+    Open();
+    OpenRoom("room_noa");
+    Pass(1);
+    ASSERT_TRUE(Tap("userChoice1Button"));
+    EXPECT_TRUE(WaitFor([] { return Tap("OnClickGoStoryButton"); }, 20));
+    const auto playing = [] { return GameManager::Instance()->IsStoryActive(); };
+    EXPECT_TRUE(WaitFor(playing, 5));
+    EXPECT_TRUE(WaitFor(
+        [&] {
+            if (!Tap("optionButton0")) Tap("OnClickTouchArea");
+            return !playing();
+        },
+        200));
+    Rest();
+    EXPECT_TRUE(State().LikeAbilityinfo.IsClearMemorial("memorial_noa_01_1"));
+    EXPECT_TRUE(WaitFor([] { return Read("room_noa").starts_with("talk_noa_03"); }, 20));
+}
+
+}  // namespace

@@ -1,0 +1,37 @@
+#include "messenger/UILikeabilityUpResultInfo.h"
+#include "messenger/UIPopupGiveGift.h"
+#include "messenger/UIPopupLikeAbilityBonus.h"
+#include "messenger/UIPopupMemorial.h"
+#include "messenger/UISarnTalk.h"
+#include "net/RestApiManager.h"
+#include "pictures/Pictures.h"
+
+PICTURE(UISarnTalk) {
+    Give({{"i_like_gift_01", 20}, {"i_like_gift_03", 9}});
+    auto& messenger = Show<UISarnTalk>();
+    Pass(1);
+    Take("friends");
+    Tap("OnClickCell");
+    Settle();
+    Take("card");
+    messenger.ChangeTab(1, {{UIOption::Id, std::string("room_noa")}});
+    Pass(3);
+    Take("question");
+    Tap("userChoice1Button");
+    Pass(4);
+}
+
+PICTURE(UIPopupGiveGift) {
+    Give({{"i_like_gift_01", 20}, {"i_like_gift_03", 9}});
+    Show<UIPopupGiveGift>({{UIOption::Tid, "CH_noa_01"}}).OnClickAutoSelectButton();
+}
+PICTURE(UIPopupGiftCountReset) { Show<UIPopupGiftCountReset>({{UIOption::Tid, "CH_noa_01"}}); }
+PICTURE(UILikeabilityUpResultInfo) {
+    Show<UILikeabilityUpResultInfo>(
+        {{UIOption::Tid, "CH_noa_01"}, {UIOption::Int, 0}, {UIOption::Int2, 2000}});
+}
+PICTURE(UIPopupLikeAbilityBonus) { Show<UIPopupLikeAbilityBonus>({{UIOption::Tid, "CH_noa_01"}}); }
+PICTURE(UIPopupMemorial) {
+    std::ignore = Await(Session().SetLikeAbilityIndex("CH_noa_01", 2));
+    Show<UIPopupMemorial>({{UIOption::Tid, "profile_noa"}});
+}
