@@ -4,6 +4,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Selectable.h"
 #include "engine/ui/Text.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
@@ -23,6 +25,9 @@
 #include "ui/UIManager.h"
 
 #include <gmock/gmock.h>
+
+#include <deque>
+#include <random>
 
 namespace {
 
@@ -296,6 +301,45 @@ TEST_F(NewPlayerTest, ALostSessionInAStoryLeadsBackToTheTitle) {
     ASSERT_TRUE(Sees("touch", 40));
     ASSERT_TRUE(Taps("GameStart"));
     EXPECT_TRUE(ReadStory());
+}
+
+// He taps whatever there is, presses the back key in between, and still comes to the lobby.
+TEST_F(NewPlayerTest, WhoeverHasNoPlanComesThroughThePrologue) {
+    ReachTitle();
+    std::mt19937 dice(1);
+    std::deque<std::string> trail;
+    const auto taps = [&] {
+        std::vector<Selectable*> widgets = World::Current().FindComponents<Selectable>();
+        std::ranges::shuffle(widgets, dice);
+        for (Selectable* widget : widgets) {
+            const std::string name = widget->Name();
+            // Leaves for the lobby; the prologue then goes on at the next start.
+            if (name == "giveUpObj") continue;
+            if (!EventSystem::Current() || !EventSystem::Current()->Tap(widget->GetObject())) continue;
+            trail.push_back(name);
+            if (trail.size() > 20) trail.pop_front();
+            return;
+        }
+    };
+    ASSERT_TRUE(Taps("GameStart"));
+    const auto isThere = [&] {
+        if (UIManager::Instance()->IsInSight("UILobby")) return true;
+        if (dice() % 8 == 0) PressKey(KeyCode::Escape), trail.push_back("Escape");
+        if (World::Current().Find("storyNameInput"))
+            World::Current().Find("inputField")->Get<InputField>()->SetText("Dandelion");
+        if (CombatControllerBase* battle = GameManager::CurrentBattle(); battle && battle->CanUseController())
+            for (AIModule* monster : battle->Monsters())
+                if (monster->isActive() && !monster->IsDead()) {
+                    monster->SetCurrentHitPoint(1);
+                    Hero().SetPosition(monster->Position() - Hero().GetTransform().Forward());
+                    Hero().SkillButtonInputDown(CharacterState::Skill1);
+                    break;
+                }
+        taps();
+        return false;
+    };
+    EXPECT_TRUE(WaitFor(isThere, 1000)) << testing::PrintToString(trail) << NameOf(Account().PrograssIndex);
+    EXPECT_EQ(Account().PrograssIndex, Step::End) << testing::PrintToString(trail);
 }
 
 }  // namespace
