@@ -191,6 +191,22 @@ TEST_F(InventoryTest, EquipmentIsTakenApartAndItemsAreSold) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(InventoryTest, OfAStackOnlySomePiecesAreTakenApart) {
+    const char* stacked = "equip_02_gemini_t0";
+    Edit([&](server::Player& player) { player.Section("equipmentinfo").Set(stacked, 3); });
+    Taps({"OnClickInventory", "EquipmentTab"});
+    TapsTile(stacked);
+    EXPECT_EQ(Says("equipmentInfo", "stackAmountText"), "Owned: 3");
+    Taps({"decompositionToggleButton"});
+    TapsTile(stacked);
+    TapsIn("decompositionAmountPopup", "OnClickPlus");
+    TapsIn("decompositionAmountPopup", "OnClickSubmitButton");
+    Taps({"decompositionSubmitObj", "OnClickOk"});
+    EXPECT_THAT(Given(), ElementsAre("x2"));
+    EXPECT_EQ(State().AllEquipInfos.GetStackEquip(stacked), 1);
+    ExpectSameAfterSignIn();
+}
+
 // Fifty pieces go with one request.
 TEST_F(InventoryTest, AHeapOfOldEquipmentGivesOneListAlsoWhenTheServerStops) {
     Give({{"equip_01_aries_t1", 120}});
