@@ -30,6 +30,12 @@ PICTURE(HeroPages) {
         Show<UICharacter>({{UIOption::Tid, "CH_noa_01"}, {UIOption::EnumType, page}});
         Pass(1);
         Take(std::string(NameOf(page)));
+        if (page == Page::rebalance) {
+            ASSERT_TRUE(Tap("OnClickShowOptionDescPopup"));
+            Pass(0.5f);
+            Take("options");
+            ASSERT_TRUE(Tap("OnClickClose"));
+        }
         const char* more = page == Page::Growth      ? "OnClickAutoSelect"
                            : page == Page::Equip     ? "OnClickShowRecommendPopupButton"
                            : page == Page::Limit     ? "OnClickQuickSelectButton"

@@ -5,6 +5,7 @@
 #include "screens/character/tuning/UICharacterRebalance.h"
 #include "screens/character/tuning/UICharacterRebalanceMainPopup.h"
 #include "screens/equipment/UICharacterRebalanceTargetOptionPopup.h"
+#include "screens/equipment/UIEquipEngraveInfoPopup.h"
 #include "screens/equipment/UIEquipRebalancePopup.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/widgets/ExTMPUI.h"

@@ -4,6 +4,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Slider.h"
 #include "screens/character/tuning/UICharacterRebalanceMainPopup.h"
+#include "screens/equipment/UIEquipEngraveInfoPopup.h"
 #include "state/Shorthands.h"
 #include "state/heroes/SarnInfo.h"
 #include "tables/heroes/Character_Breakthrough_Table.h"
@@ -52,4 +53,11 @@ void UICharacterRebalance::ShowMainPopup(int slotIndex) {
     if (_charInfo) _rebalanceMainPopup->Show(_charInfo, slotIndex);
 }
 
-void UICharacterRebalance::PopupOff() { _rebalanceMainPopup->Close(); }
+void UICharacterRebalance::OnClickShowOptionDescPopup() {
+    if (_infoPop) _infoPop->Show();
+}
+
+void UICharacterRebalance::PopupOff() {
+    _rebalanceMainPopup->Close();
+    SetShown(_infoPop, false);
+}

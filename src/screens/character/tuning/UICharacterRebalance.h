@@ -9,6 +9,7 @@ class ExTMPUI;
 class OptionInfo;
 class Slider;
 class UICharacterRebalanceMainPopup;
+class UIEquipEngraveInfoPopup;
 
 // One tuning option of a hero, or what opens it.
 class UICharacterRebalanceSlot final : public Component {
@@ -41,11 +42,16 @@ public:
 
     void UpdateSlotUI();
     void ShowMainPopup(int slotIndex);
+    // Which options there are.
+    void OnClickShowOptionDescPopup();
     void PopupOff();
 
     FIELDS(UICharacterRebalance, _rebalanceMainPopup, _rebalanceSlotArr)
+    OPTIONAL_FIELDS(UICharacterRebalance, _infoPop)
+    OPERATIONS(UICharacterRebalance, OnClickShowOptionDescPopup)
 
 private:
     Ref<UICharacterRebalanceMainPopup> _rebalanceMainPopup;
     std::vector<Ref<UICharacterRebalanceSlot>> _rebalanceSlotArr;
+    Ref<UIEquipEngraveInfoPopup> _infoPop;  // covers the whole screen, so its layout has it
 };
