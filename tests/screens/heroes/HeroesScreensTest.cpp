@@ -227,7 +227,18 @@ TEST_F(HeroesScreensTest, ACostumeIsWornInTheLobbyInListsAndInBattle) {
     EXPECT_EQ(ExtensionMethod::ToCostumeKey("IC_CH_noa_01_square_01", Noa), "IC_CH_noa_rain_square_01");
     ExpectSameAfterSignIn();
 
+    // From the hero's own screen the way back leads there, and then to the lobby's hero.
     ASSERT_TRUE(GoToLobby());
+    Open(Page::Info, "CH_shion_01");
+    Taps({"OnClickSkinButton"});
+    EXPECT_TRUE(InSight("UISkinPage"));
+    Back();
+    EXPECT_TRUE(InSight("UICharacter") && !InSight("UISkinPageBG"));
+    EXPECT_EQ(lobbyModel(), "FAB_MODEL_CH_shion_01");
+    Back();
+    Pass(1);
+    EXPECT_EQ(lobbyModel(), "FAB_MODEL_CH_noa_rain");
+
     wear(0);
     EXPECT_EQ(lobbyModel(), "FAB_MODEL_CH_noa_01");
     wear(1);
