@@ -601,6 +601,15 @@ TEST_F(ShippedTablesTest, EveryHeroIsThereFromTheStartOrWonInAStage) {
         EXPECT_TRUE(starters.Contains(hero.tid) || prizes.contains("i_hero_" + hero.tid)) << hero.tid;
 }
 
+// Otherwise time can never be stopped.
+TEST_F(ShippedTablesTest, EveryHeroEarnsTheTimeStopByFighting) {
+    for (const auto& hero : Tables().Character_PC_Table().DataArray())
+        for (const std::string& tid : {hero.skill_02, hero.skill_03, hero.skill_special}) {
+            const auto* skill = Tables().Skill_Table().TryGetData(tid);
+            EXPECT_TRUE(skill && skill->charge_sp > 0) << tid;
+        }
+}
+
 TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {
     using Consts::SKILL_CATEGORY;
     const TableManager& tables = Tables();

@@ -1,3 +1,4 @@
+#include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Clock.h"
@@ -10,6 +11,13 @@
 #include "support/TempFolder.h"
 #include "support/game/SignedInTest.h"
 #include "ui/UIPopupAlert.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <thread>
 
 namespace {
 
@@ -150,6 +158,28 @@ TEST_F(SessionTest, WhatIsSentCannotSpoilTheAccountsFile) {
     RestartServer();
     SignIn();
     EXPECT_TRUE(State().DungeonInfo.IsClear(Consts::CONTENTS_TYPE_ID::infinity, "con_road_001"));
+}
+
+// As a browser opens them ahead.
+TEST_F(SessionTest, SilentConnectionsHoldNobodyUp) {
+    peer->Listen();
+    SignIn();
+    const std::string& url = ManagerLoader::Url;
+    sockaddr_in address{.sin_family = AF_INET};
+    address.sin_port = htons(static_cast<std::uint16_t>(std::stoi(url.substr(url.rfind(':') + 1))));
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    std::vector<int> silent;
+    for (int i = 0; i < 4; ++i) {
+        silent.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        ASSERT_EQ(connect(silent.back(), reinterpret_cast<const sockaddr*>(&address), sizeof(address)), 0);
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // until the server has taken them
+    EXPECT_TRUE(Await(Session().RequestTalkGetData()));
+    char byte;
+    for (const int one : silent) {
+        EXPECT_EQ(recv(one, &byte, 1, MSG_DONTWAIT), -1) << "answered only after this one was given up";
+        close(one);
+    }
 }
 
 TEST_F(SessionTest, ADamagedAccountIsPutAside) {

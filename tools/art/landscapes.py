@@ -294,6 +294,22 @@ def save_news(name, title, lines):
     save(name, 960, 480, paint)
 
 
+def save_crowd(name, heroes):
+    """The plaza at night, where all heroes meet."""
+    def paint(d):
+        chance = random.Random(5)
+        for layer in paint_far, paint_middle, paint_near:
+            layer(d, VIEWS["night"], chance)
+        for i, hero in enumerate(heroes):
+            file = next(CONTENT.glob(f"units/*/{hero}.bust.svg"))
+            drawing = re.sub(r'(id="|url\(#)', rf"\1{hero}_", file.read_text())
+            side = 720 if i == len(heroes) - 1 else 560
+            x = WIDTH / 2 if i == len(heroes) - 1 else WIDTH * (i + 0.5) / (len(heroes) - 1)
+            size = f'x="{x - side / 2:g}" y="{HEIGHT - side:g}" width="{side}" height="{side}"'
+            d.body.append(re.sub(r'width="\d+" height="\d+"', size, drawing, count=1))
+    save(name, 960, 480, paint)
+
+
 def save_keys(name):
     def paint(d):
         d.flat(box(0, 0, 960, 480), d.gradient("#3A4A7C", "#1C2448"))
@@ -309,6 +325,7 @@ def main():
     for name, (title, lines) in NEWS.items():
         save_news(name, title, lines)
     save_keys("IMG_help_battle_keys")
+    save_crowd("IMG_lobby_plaza", [f"CH_{hero}_01" for hero in ("canna", "vidovi", "bangno", "sinsi", "dedoze", "shion", "noa")])
     night = VIEWS["night"]
     save("title_sky", WIDTH, HEIGHT, lambda d: paint_far(d, night, random.Random(4)))
     save("title_hills", WIDTH, 360, lambda d: paint_middle(d, night, random.Random(2)), f"0 720 {WIDTH} 360")
