@@ -106,8 +106,7 @@ TEST_F(HeroPagesTest, ARunOfTuningEndsWhenItIsRefusedOrLeftAndTheNextOneStarts) 
     AcceptRefusal();
     EXPECT_EQ(rolls(), 1);
     EXPECT_FALSE(world.Find("rebalanceProgressPopup"));
-    EXPECT_TRUE(InSight("UIEquipReinforceResultUI"));  // of the one roll that was answered
-    UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
+    EXPECT_FALSE(InSight("UIEquipReinforceResultUI"));
 
     startThree();
     UIManager::Instance()->GetUI<UICharacter>()->OnClickTabMenu(Page::Info, true);
@@ -148,6 +147,17 @@ TEST_F(HeroPagesTest, TheRecommendationDressesAHeroWithOneRequestOrLeavesHimAsHe
     Taps({"Preset1", "OnClickAllUnEquipButton"});
     EXPECT_TRUE(Hero().GetEquipments().empty());
     ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroPagesTest, ASlotLeadsToTheChoiceOfAPieceAndBack) {
+    GiveAndOpen({{"equip_01_aries_t0", 1}}, Page::Equip);
+    Taps({"Slot1"});
+    EXPECT_TRUE(InSight("UIEquipmentEquip"));
+    Taps({"Equip"});
+    Back();
+    EXPECT_TRUE(InSight("UICharacter") && !InSight("UIEquipmentEquip"));
+    EXPECT_TRUE(Hero().IsEquip(ITEM_TYPE::equip_01));
+    EXPECT_TRUE(world.Find("statLayer"));
 }
 
 TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTheirPage) {

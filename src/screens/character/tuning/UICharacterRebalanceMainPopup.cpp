@@ -136,9 +136,9 @@ void UICharacterRebalanceMainPopup::StartRebalance() {
     _run.Start(*this,
                {.Attempts = _repetitionCount,
                 .Ask =
-                    [hero = _charInfo->Tid, slot = _slotIndex + 1,
+                    [this, hero = _charInfo->Tid, slot = _slotIndex + 1,
                      mode = _optionMode](RestApiManager::OnOption done) {
-                        return Session().ChangeCharacterOption(hero, slot, mode, std::move(done));
+                        return _lastRoll = Session().ChangeCharacterOption(hero, slot, mode, std::move(done));
                     },
                 .OnRolled = [this](const RolledOption& option, int rolls) { return ShowRoll(option, rolls); },
                 .OnEnded = [this](int rolls) { EndRebalance(rolls); }});
@@ -167,7 +167,8 @@ bool UICharacterRebalanceMainPopup::ShowRoll(const RolledOption& option, int rol
 
 void UICharacterRebalanceMainPopup::EndRebalance(int rolls) {
     SetShown(_rebalanceProgressPopup, false);
-    if (const Item_TableData* cost = CostItem(); rolls > 0 && CurrentOption() && cost)
+    // After a refusal the server's message is all there is to say.
+    if (const Item_TableData* cost = CostItem(); rolls > 0 && _lastRoll.Answered() && CurrentOption() && cost)
         UIEquipReinforceResultUI::ShowRebalance(*CurrentOption(), rolls, cost->icon_id);
     UpdateUI();
     Call(_rebalanceSuccessCallback);

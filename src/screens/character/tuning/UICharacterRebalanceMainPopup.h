@@ -85,5 +85,6 @@ private:
     std::string _targetOptionTid;
     int _repetitionCount = 0;
     RebalanceRun _run;
+    RestRequest _lastRoll;
     std::function<void()> _rebalanceSuccessCallback;
 };
