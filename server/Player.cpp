@@ -157,13 +157,16 @@ void Player::Claim(std::string_view family, const std::string& key) {
 }
 
 void Player::Mail(const std::string& postTid, const std::string& rewardGroup) {
+    Mail(postTid, Roll(rewardGroup));
+}
+
+void Player::Mail(const std::string& postTid, const Goods& goods) {
     const int days = RowOf(_setting.tables.Post_Table(), postTid).post_period;
     Private("counters").Add("mail", 1);
     Record mail = Section("postinfo")["PL"][postTid][fmt::format("mail{}", Private("counters").Long("mail"))];
     mail.Set("A", 0);
-    mail.Set("R", rewardGroup);
     mail.Set("IL", JsonObject());
-    for (const auto& [tid, amount] : Roll(rewardGroup)) mail["IL"].Set(tid, amount);
+    for (const auto& [tid, amount] : goods) mail["IL"].Set(tid, amount);
     mail.Set("CT", _setting.now.Ticks());
     mail.Set("ET", days > 0 ? _setting.now.AddDays(days).Ticks() : 0);
     CountMail();

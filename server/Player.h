@@ -77,6 +77,7 @@ public:
     void Claim(std::string_view family, const std::string& key);
     // Puts what a reward group gives this time into the mailbox.
     void Mail(const std::string& postTid, const std::string& rewardGroup);
+    void Mail(const std::string& postTid, const Goods& goods);
     // Brings the mailbox's counts up to date after mails have come or gone.
     void CountMail();
 

@@ -44,6 +44,23 @@ Window PresentPass(const Pass_TableData& row, DateTime now) {
     }
 }
 
+const RowList<Pass_Reward_TableData>& LevelsOfPass(const Call& call, std::string_view pass) {
+    const Pass_TableData* row = call.tables.Pass_Table().GetPassData(pass);
+    return call.tables.Pass_Reward_Table().GetDatasByGroupId(row ? row->pass_reward_group : "");
+}
+
+// What a pass has earned and the player has not taken.
+Goods WaitingOn(const Call& call, const std::string& name) {
+    const Record pass = EventsOf(call, "pass")[name];
+    Goods waiting;
+    for (int level = 1; level <= pass.Int("L"); ++level)
+        if (const auto* row = ItemAt(LevelsOfPass(call, name), level - 1))
+            for (const auto& [track, reward] : {std::pair{"NP", row->free_reward}, {"PP", row->paid_reward}})
+                if (!pass[track].Has(fmt::format("P{}", level)))
+                    for (const auto& [tid, amount] : call.player.Roll(reward)) waiting[tid] += amount;
+    return waiting;
+}
+
 // Takes the times of events, boards and passes from the tables, and gives the player the passes that are on
 // sale. No money is taken here, so both tracks of a pass are open to everybody.
 void UpdateWindows(Call& call) {
@@ -60,6 +77,8 @@ void UpdateWindows(Call& call) {
         Record passes = EventsOf(call, "pass"), pass = passes[row->group_id];
         if (pass.Text("B") == "free") pass.Set("B", "normal");
         if (pass.Long("ST") == start.Ticks() || call.now < start || call.now >= end) continue;
+        if (const Goods waiting = WaitingOn(call, row->group_id); !waiting.empty())
+            call.player.Mail("post_season", waiting);
         passes.Set(row->group_id, JsonObject{{"ST", start.Ticks()},
                                              {"ET", end.Ticks()},
                                              {"B", "normal"},
@@ -98,11 +117,6 @@ Reply CheckEvents(Call& call) {
         if (call.tables.Store_Table().GetItemDataByTid(tid)) StampBoard(call, tid, true);
     WriteDailyLetter(call);
     return call.Whole({"eventinfo"}).Beside("post", call.player.Section("postinfo").Wire());
-}
-
-const RowList<Pass_Reward_TableData>& LevelsOfPass(const Call& call, std::string_view pass) {
-    const Pass_TableData* row = call.tables.Pass_Table().GetPassData(pass);
-    return call.tables.Pass_Reward_Table().GetDatasByGroupId(row ? row->pass_reward_group : "");
 }
 
 // Says whether there was anything to take.

@@ -8,7 +8,6 @@
 inline bool IsScreenToCome(std::string_view name) {
     constexpr std::string_view names[] = {
         // Stores and rewards
-        "UISkinPage",
         // Other players
         "UIClan",
         "UIClanInfo",

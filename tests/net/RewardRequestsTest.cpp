@@ -90,6 +90,18 @@ TEST_F(RewardRequestsTest, ThePassGivesBothRewardsOfTheLevelsReached) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(RewardRequestsTest, ANewPassMailsWhatTheLastOneHadLeft) {
+    const auto& passes = State().EventInfo;
+    ASSERT_TRUE(Await(Session().AddPassExp("pass_character_01", 450)));
+    ASSERT_TRUE(Await(Session().GetPassReward("pass_character_01", 1, "free")));
+    Skip(TimeSpan::FromDays(61));
+    ASSERT_TRUE(Await(Session().EventCheck()));
+    EXPECT_EQ(passes.GetPassData("pass_character_01")->Level, 1);
+    EXPECT_TRUE(passes.GetPassData("pass_character_01")->Normal.empty());
+    ASSERT_EQ(Waiting("post_season").size(), 1u);
+    EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_season").begin()->second.Items.Get("i_gold"), 1000);
+}
+
 TEST_F(RewardRequestsTest, AttendanceMailsOneRewardADayAndOnlyTheDailyBoardStartsOver) {
     SignInAgain();
     EXPECT_EQ(Waiting("post_attendance").size(), 2u);

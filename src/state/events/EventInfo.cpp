@@ -19,7 +19,12 @@ void ReadPassTrack(const ServerMap& flags, OrderedMap<int, bool>& taken) {
 
 void PassData::UpdatePass(JToken passData) {
     const auto pass = ServerMap::Of(passData);
+    const std::int64_t before = Start;
     pass.Read("ST", Start);
+    if (Start != before) {  // the pass has begun anew
+        Normal.clear();
+        Premium.clear();
+    }
     pass.Read("ET", End);
     pass.Read("B", BuyType);
     pass.Read("L", Level);

@@ -153,6 +153,8 @@ TEST_F(StoresTest, BothRewardsOfAPassLevelCanBeTaken) {
     Taps({"OnClickReceiveAllButton"});
     EXPECT_TRUE(CloseRewards());
     EXPECT_FALSE(State().EventInfo.GetPassData("pass_character_01")->HasUnclaimedReward());
+    Taps({"OnClickSeeMoreButton"});
+    EXPECT_TRUE(InSight("UISkinPage"));
     ExpectSameAfterSignIn();
 }
 
