@@ -7,14 +7,8 @@
 // Whoever builds one takes it off this list.
 inline bool IsScreenToCome(std::string_view name) {
     constexpr std::string_view names[] = {
-        // Stores and rewards
         // Other players
-        "UIClan",
-        "UIClanInfo",
-        "UIClanMenu",
-        "UIPvP",
-        "UIPvpReady",
-        "UIUserProfile",
+        "UIClan", "UIClanInfo", "UIClanMenu", "UIPvP", "UIPvpReady", "UIUserProfile",
     };
     return std::ranges::count(names, name) > 0;
 }

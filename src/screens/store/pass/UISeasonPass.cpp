@@ -5,6 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "net/RestApiManager.h"
+#include "screens/heroes/costumes/UISkinPage.h"
 #include "screens/store/pass/SeasonPassCells.h"
 #include "screens/store/pass/UIPopupBuySeasonPass.h"
 #include "state/Shorthands.h"
@@ -178,7 +179,6 @@ void UISeasonPass::OnClickSeeMoreButton() {
     const auto* pass = Tables().Pass_Table().GetPassData(Selected());
     const auto* costume = pass ? Tables().Costume_Table().TryGetData(pass->costume_tid) : nullptr;
     if (costume)
-        UIManager::Instance()->Show(
-            "UISkinPage",
+        UIManager::Instance()->Show<UISkinPage>(
             {{UIOption::Tid, costume->costume_character}, {UIOption::Data, costume}, {UIOption::Bool, true}});
 }

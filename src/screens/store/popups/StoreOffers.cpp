@@ -3,6 +3,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "screens/heroes/costumes/UISkinPage.h"
 #include "screens/store/PaidPurchase.h"
 #include "screens/store/StoreCells.h"
 #include "screens/store/StoreRules.h"
@@ -89,7 +90,6 @@ void UISkinInfoPopup::UpdateUI() {
 }
 
 void UISkinInfoPopup::OnClickInfo() {
-    UIManager::Instance()->Show(
-        "UISkinPage",
+    UIManager::Instance()->Show<UISkinPage>(
         {{UIOption::Tid, _costume->costume_character}, {UIOption::Data, _costume}, {UIOption::Bool, true}});
 }
