@@ -5,6 +5,7 @@
 #include "engine/base/Clock.h"
 #include "screens/contents/ContentTest.h"
 #include "screens/contents/ranked/RankingReply.h"
+#include "screens/contents/ranked/UIBossInfo.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "support/TestLog.h"
@@ -166,6 +167,18 @@ TEST_F(RankedScreensTest, ADeviceClockThatIsAheadCostsNoRaid) {
     Settle();
     EXPECT_TRUE(hasEnded);
     EXPECT_EQ(State().TotalInfo.Tid, "total_boss_02");
+}
+
+TEST_F(RankedScreensTest, EscapeClosesABossesSkillsBeforeItsScreen) {
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    Taps({"enterObj"});
+    World::Current().Find("uiBossInfo")->Get<UIBossInfo>()->OnClickSkillDetail();
+    Rest();
+    ASSERT_TRUE(Seen("skillObj"));
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_FALSE(Seen("skillObj"));
+    EXPECT_TRUE(Seen("skillICellObj"));
 }
 
 TEST_F(RankedScreensTest, AClosedSeasonCantBeEntered) {

@@ -70,6 +70,19 @@ TEST_F(SweepTest, DungeonsAndEventStagesAreSwept) {
     }
 }
 
+TEST_F(SweepTest, EscapeLeavesItsResult) {
+    Win({"con_gold_01_lv1"});
+    ASSERT_TRUE(GoToLobby());
+    AskToSweep("con_gold_01_lv1");
+    Rest();
+    TapsIn("UIPopupSweep(Clone)", "OnClickOk");
+    ASSERT_TRUE(InSight("UIResult"));
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_FALSE(InSight("UIResult"));
+    EXPECT_FALSE(InSight("UIMenu"));
+}
+
 TEST_F(SweepTest, TheCountFollowsWhatThePlayerCanPay) {
     for (const auto [points, runs] : {std::pair{5, 0}, {6, 1}, {130, 21}, {999, 40}}) {
         State().UpdateCurrency("i_action_point", points);
