@@ -285,8 +285,8 @@ TEST_F(InventoryTest, EveryTileTellsOfItsItem) {
             EXPECT_FALSE(InSight("UIPopupItemInfo"));
         }
     };
-    UIManager::Instance()->Show("UIStageInfoPopup",
-                                {{UIOption::Data, shorthands::Tables().Stage_Table()["stage_main_01_01"]}});
+    UIManager::Instance()->Show(
+        "UIStageInfoPopup", {{UIOption::Data, shorthands::Tables().Stage_Table()["stage_character_noa_01"]}});
     Rest();
     says("UIStageInfoPopup", "nameTmp");
     EXPECT_TRUE(InSight("UIStageInfoPopup"));
