@@ -3,6 +3,7 @@
 #include "core/text/TextHelpers.h"
 #include "screens/contents/events/UIEventStage.h"
 #include "screens/contents/hub/UIContent.h"
+#include "screens/crafting/UICraft.h"
 #include "screens/items/UIInventory.h"
 #include "screens/stage/info/UIStageInfoPopup.h"
 #include "screens/store/UIStore.h"
@@ -152,9 +153,9 @@ void ItemPopupNavigationCell::OnClickShortcutButton() {
         case stage_normal:
         case stage_hard:
         case stage_veryhard: return ShowStage(target);
-        case cook: return GoTo("UICraft", {{UIOption::EnumType, 0}});
-        case production: return GoTo("UICraft", {{UIOption::EnumType, 1}});
-        case like: return GoTo("UICraft", {{UIOption::EnumType, 2}});
+        case cook: return GoTo("UICraft", {{UIOption::EnumType, UICraft::UICraftTabType::Cook}});
+        case production: return GoTo("UICraft", {{UIOption::EnumType, UICraft::UICraftTabType::Craft}});
+        case like: return GoTo("UICraft", {{UIOption::EnumType, UICraft::UICraftTabType::Likeability}});
         case quest: return GoTo("UIQuest");
         case change:
             if (const auto* tab = tabsOfChanges.Find(target))
