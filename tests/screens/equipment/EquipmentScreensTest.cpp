@@ -3,6 +3,7 @@
 #include "screens/crafting/UIUseCookPopup.h"
 #include "screens/equipment/UIEquip.h"
 #include "screens/equipment/UIEquipmentEquip.h"
+#include "screens/equipment/UIEquipmentList.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -10,6 +11,7 @@
 #include "state/items/FoodInfo.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/TapsTest.h"
+#include "tables/battle/Stage_Table.h"
 #include "ui/cells/ItemCell.h"
 
 using Consts::ITEM_TYPE;
@@ -96,6 +98,37 @@ TEST_F(EquipmentScreensTest, APieceIsReinforcedAndAwakened) {
     EXPECT_EQ(State().GetAmount("i_equip_reinforce_01") + State().GetAmount("i_equip_awaken_01"), 0);
     EXPECT_EQ(State().GetAmount("i_gold"), gold - 3000);
     ExpectSameAfterSignIn();
+}
+
+TEST_F(EquipmentScreensTest, AChosenPieceStaysChosenWhileItGrows) {
+    Give({{"equip_01_gemini_t2", 1}});
+    Choose(Noa, ITEM_TYPE::equip_01);
+    auto& screen = *UIManager::Instance()->GetUI<UIEquipmentEquip>();
+    const std::string sword = Piece("equip_01_aries_t0")->Uid;
+    EXPECT_NE(screen.SelectedItemUid, sword);
+    for (ItemCell* tile : screen.UIEquipmentList()->GetObject().GetAllInChildren<ItemCell>(false))
+        if (tile->ItemUid() == sword) EXPECT_TRUE(EventSystem::Current()->Tap(tile->GetObject()));
+    Rest();
+    Taps({"Reinforce", "OnClickAutoSelectMaterial", "OnClickReinforce"});
+    EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
+    UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_TRUE(InSight("UIEquipmentEquip"));
+    EXPECT_EQ(screen.SelectedItemUid, sword);
+    EXPECT_EQ(Says("itemReinforceTMP"), "+3");
+}
+
+TEST_F(EquipmentScreensTest, AFullBagOpensTheStagesAgainOncePiecesAreUsedUp) {
+    Give({{"equip_01_gemini_t1", 300}});
+    const auto& stage = *shorthands::Tables().Stage_Table()["stage_main_01_01"];
+    EXPECT_TRUE(State().InventoryIsFullInStage(stage));
+    Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
+    std::vector<std::string> used;
+    for (const auto& [uid, piece] : State().AllEquipInfos.EquipInfos)
+        if (piece->Tid == "equip_01_gemini_t1" && used.size() < 20) used.push_back(uid);
+    ASSERT_TRUE(Await(Session().ReinforceEquipment(Piece("equip_01_aries_t0")->Uid, {}, {}, used)));
+    EXPECT_FALSE(State().InventoryIsFullInStage(stage));
 }
 
 TEST_F(EquipmentScreensTest, WhatIsMarkedIsWhatTheNextPressSends) {
