@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "story/player/SequenceManager.h"
 #include "story/player/SequencePlayerUI.h"
+#include "support/TempFolder.h"
 #include "support/game/SignedInTest.h"
 #include "tables/TableManager.h"
 #include "tables/screens/Sequence_Table.h"
@@ -264,6 +265,33 @@ TEST_F(StoryPlayerTest, AStepMayAskForAnything) {
         },
         200));
     EXPECT_EQ(left, 1);
+}
+
+TEST_F(StoryPlayerTest, ACutSceneHasTheScreenForItself) {
+    const TempFolder folder;
+    folder.Write("catalogue.json", R"({ "folders": { "templates": { "type": "Template" } } })");
+    folder.Write("templates/Sunrise.json", R"({ "components": {
+        "SequencePlayer_TimeLine": { "_playableDirector": "." },
+        "TimelinePlayer": { "clip": { "length": 2 } } } })");
+    folder.Write("templates/Hill.json", R"({
+        "components": { "SequencePlayer_Prefab": { "_overlayCamera": "Eye" } },
+        "children": [{ "name": "Eye", "components": { "Camera": {} } }] })");
+    ASSERT_TRUE(Assets::Current().OpenFolder(folder.Folder().string()));
+    Sequence_TableData scene = Says("before the hill");
+    scene.back_prefab_name = "Hill";
+    Sequence_TableData sunrise = Says("after the sunrise");
+    sunrise.timeline_name = "Sunrise";
+
+    PlayFromTheStart({scene, sunrise});
+    EXPECT_TRUE(World::Current().Find("Eye"));
+    Read("before the hill");
+    Pass(1);
+    EXPECT_TRUE(World::Current().Find("Sunrise(Clone)"));
+    EXPECT_FALSE(Tap("OnClickSkip"));
+    Pass(2);
+    EXPECT_FALSE(World::Current().Find("Sunrise(Clone)"));
+    Read("after the sunrise");
+    EXPECT_TRUE(Ends());
 }
 
 TEST_F(StoryPlayerTest, EveryStoryOfTheGameComesToItsEndWithEachAnswer) {
