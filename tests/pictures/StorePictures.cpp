@@ -43,13 +43,17 @@ PICTURE(UIPost) { Show<UIPost>(); }
 PICTURE(UIQuest) {
     Win({"stage_main_01_01", "stage_main_01_01", "stage_main_01_01"});
     Show<UIQuest>();
+    EXPECT_TRUE(Tap("Feats"));
+    Take("feats");
+    Show<UIQuest>();
 }
 
 PICTURE(UIEventQuest) { Show<UIEventQuest>({{UIOption::Tid, std::string("event_moon_quest")}}); }
 
 PICTURE(UIStore) {
-    for (const std::string store : {"store_char_01", "store_character_01", "store_package_01",
-                                    "store_subscribe_01", "store_general_01"}) {
+    for (const std::string store :
+         {"store_char_01", "store_character_01", "store_package_01", "store_subscribe_01", "store_general_01",
+          "store_con_01", "store_costume_01"}) {
         Show<UIStore>({{UIOption::Tid, store}});
         Take(store);
     }

@@ -19,10 +19,10 @@ namespace {
 class RandomPlayerTest : public TapsTest, public testing::WithParamInterface<int> {
 protected:
     void SetUp() override {
+        TapsTest::SetUp();
         constexpr glm::ivec2 windows[] = {{1280, 800}, {1280, 720}, {960, 720}, {1600, 720}};
         const glm::ivec2 window = windows[GetParam() % std::ssize(windows)];
         Screen::SetSize(window.x, window.y);
-        TapsTest::SetUp();
         Random::Seed(GetParam());
     }
 

@@ -1,6 +1,7 @@
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/base/Random.h"
+#include "screens/heroes/guide/UIPopupCharacterIntroduction.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
 #include "state/progress/StageInfo.h"
@@ -9,6 +10,7 @@
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/battle/Team_Table.h"
+#include "ui/UIManager.h"
 
 #include <algorithm>
 
@@ -74,7 +76,12 @@ protected:
     }
     // A run on the endless road goes on after its floor, but the next run can begin there, too.
     static bool HasLeftFloor() { return Script().IsInfinity() && Script().InfinifyIndex() >= _firstFloor; }
-    static bool IsOver() { return Script().IsEnd || HasLeftFloor(); }
+    static bool IsOver() {
+        // The introduction of the hero whom a stage is about waits for the player.
+        if (auto* introduction = UIManager::Instance()->GetUI<UIPopupCharacterIntroduction>())
+            introduction->Close(true);
+        return Script().IsEnd || HasLeftFloor();
+    }
     static bool IsWon() { return HasLeftFloor() || Script().Result() == ResultType::Victory; }
     static float LongestSeconds(const Stage_TableData& stage) {
         return stage.limit_time > 0 ? static_cast<float>(stage.limit_time) / 1000 + 5 : 300;

@@ -90,6 +90,14 @@ TEST_F(EventScreensTest, TheStagesCloseWhenTheEventHasEnded) {
     EXPECT_EQ(UIEventMain::ConvertDateTime("2026,4"), 0);
 }
 
+TEST_F(EventScreensTest, GoodsAreBoughtByATapOnTheirTile) {
+    const int bells = State().GetAmount("i_character_gacha_ticket_01");
+    Taps({"OnClickStore"});
+    TapsCell<EventStoreItemCell>(0, "itemCell");
+    Taps({"OnClickBuyBtn"});
+    EXPECT_EQ(State().GetAmount("i_character_gacha_ticket_01"), bells + 1);
+}
+
 TEST_F(EventScreensTest, SoldOutGoodsStandLastUnderTheirCover) {
     ASSERT_TRUE(Await(Session().RequestStoreUseStore("goods_event_moon_05", 2, "store")));
     if (InSight("UIRewardList")) PressKey(KeyCode::Escape);

@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
+#include "screens/store/popups/UIPopupStoreItemBuy.h"
 #include "state/Shorthands.h"
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Option_Table.h"
@@ -32,6 +33,7 @@ void EventStoreItemCell::ShowRecord(EventStoreItemCellData& data) {
     ExtensionMethod::ToTableText(*_name, goods.product_str);
     if (const auto* product = Tables().Reward_Table().GetRewardDataByGroupId(goods.product))
         _itemCell->ShowReward(*product);
+    _itemCell->SetOnClickCallback([this](const std::string&) { OnClickItemCell(); });
 
     const int left = Player().GetAbleBuyItemCount(goods.group_id, goods.tid);
     _counterObj->SetActive(Player().ItemBuyLimitCount(goods) != 0 && goods.purchase_type != "free");
@@ -51,8 +53,8 @@ void EventStoreItemCell::OnClickItemCell() {
     const auto bought = [] {
         if (auto* store = UIManager::Instance()->GetUI<UIEventStore>()) store->UpdateData();
     };
-    UIManager::Instance()->Show("UIPopupStoreItemBuy",
-                                {{UIOption::Data, data->StoreData}, {UIOption::OnClickOk, bought}});
+    UIManager::Instance()->Show<UIPopupStoreItemBuy>(
+        {{UIOption::Data, data->StoreData}, {UIOption::OnClickOk, bought}});
 }
 
 void UIEventStore::Init() {
