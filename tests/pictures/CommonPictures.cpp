@@ -6,12 +6,14 @@
 #include "support/game/LobbyTest.h"
 #include "ui/dialogs/UIControllerSetting.h"
 #include "ui/dialogs/UIPopupGameClose.h"
+#include "ui/dialogs/UIProvision.h"
 #include "ui/lists/UIPaging.h"
 #include "ui/options/UISetting.h"
 
 PICTURE(UIPopupGameClose) { Show<UIPopupGameClose>(); }
 PICTURE(UIControllerSetting) { Show<UIControllerSetting>(); }
 PICTURE(UIProvision) { Place("UIProvision"); }
+PICTURE(TermPage) { Place<UIProvision>("UIProvision").OnClickProvisionSite(0); }
 
 PICTURE(UIPopupAlert) {
     UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, {},
