@@ -191,6 +191,17 @@ TEST_F(InventoryTest, EquipmentIsTakenApartAndItemsAreSold) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(InventoryTest, APackCanBeLockedToo) {
+    Taps({"OnClickInventory"});
+    for (const bool isLocked : {true, false}) {
+        TapsTile("infinity_attack_01");
+        TapsIn("equipmentInfo", "OnClickLock");
+        EXPECT_EQ(State().GetInfinityPackInfoList(false).front()->IsLock, isLocked);
+        EXPECT_EQ(!!Sees("lockObj", "recycleScroll"), isLocked);
+    }
+    ExpectSameAfterSignIn();
+}
+
 TEST_F(InventoryTest, OfAStackOnlySomePiecesAreTakenApart) {
     const char* stacked = "equip_02_gemini_t0";
     Edit([&](server::Player& player) { player.Section("equipmentinfo").Set(stacked, 3); });
