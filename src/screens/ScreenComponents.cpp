@@ -14,6 +14,7 @@ void RegisterScreenComponents() {
     RegisterRankedScreenComponents();
     RegisterEventScreenComponents();
     RegisterSocialScreenComponents();
+    RegisterClanScreenComponents();
     RegisterStageInfoComponents();
     RegisterStageMapComponents();
     RegisterStagePopupComponents();

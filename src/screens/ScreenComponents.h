@@ -11,6 +11,7 @@ void RegisterGrowthComponents();
 void RegisterLimitComponents();
 void RegisterSkillTabComponents();
 void RegisterTuningComponents();
+void RegisterClanScreenComponents();
 void RegisterContentHubComponents();
 void RegisterDungeonScreenComponents();
 void RegisterHeroesScreenComponents();

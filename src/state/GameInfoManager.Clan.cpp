@@ -8,7 +8,7 @@
 #include "net/RestApiManager.h"
 #include "scenes/lobby/UILobby.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
-#include "screens/social/UIClanInfo.h"
+#include "screens/social/clan/UIClanInfo.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"

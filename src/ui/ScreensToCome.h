@@ -8,7 +8,9 @@
 inline bool IsScreenToCome(std::string_view name) {
     constexpr std::string_view names[] = {
         // Other players
-        "UIClan", "UIClanInfo", "UIClanMenu", "UIPvP", "UIPvpReady", "UIUserProfile",
+        "UIPvP",
+        "UIPvpReady",
+        "UIUserProfile",
     };
     return std::ranges::count(names, name) > 0;
 }

@@ -190,7 +190,7 @@ TEST_F(ClanRequestsTest, TheClanHearsOfANewNameAndOpensFromTheMenu) {
     EXPECT_EQ(Entry().Name, "Wanderer");
     State().CheckIsUpdateUserConfig([] { State().CheckClanConfig(); });
     Settle();
-    EXPECT_THAT(TestLog::TakeText(), testing::HasSubstr("UIClanInfo"));
+    EXPECT_TRUE(UIManager::Instance()->IsInSight("UIClanInfo"));
     EXPECT_EQ(State().GetMyClanCongfig()->Name, "Wanderer");
 }
 

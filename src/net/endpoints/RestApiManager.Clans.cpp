@@ -1,9 +1,10 @@
 #include "net/RestApiManager.h"
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
+#include "net/NewClan.h"
 #include "net/Replies.h"
 #include "scenes/lobby/UILobby.h"
-#include "screens/social/UIClanInfo.h"
+#include "screens/social/clan/UIClanInfo.h"
 #include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
 #include "ui/UIManager.h"
@@ -69,14 +70,6 @@ void AnnounceNewClan() {
                                      false, true, enter, enter, enter, enter);
 }
 
-// One of the player's applications was accepted meanwhile.
-void FetchNewClan() {
-    RestApiManager::Instance()->RequestClanGetUserData([](JToken) {
-        RestApiManager::Instance()->RequestClanGetClanData(ClanRecords().GetUserClanId(), {}, false, false,
-                                                           [](JToken) { AnnounceNewClan(); });
-    });
-}
-
 void ReactToClanState(ClanState state) {
     UIManager& screens = *UIManager::Instance();
     switch (state) {
@@ -100,6 +93,13 @@ void ReactToClanState(ClanState state) {
 }
 
 }  // namespace
+
+void FetchNewClan() {
+    RestApiManager::Instance()->RequestClanGetUserData([](JToken) {
+        RestApiManager::Instance()->RequestClanGetClanData(ClanRecords().GetUserClanId(), {}, false, false,
+                                                           [](JToken) { AnnounceNewClan(); });
+    });
+}
 
 void RestApiManager::CheckIsEmptyResult(JToken reply, Done proceed, Done empty) {
     ClanRecords().UpdateUserClanInfo(At(reply, {"result", "claninfo"}));

@@ -2,7 +2,6 @@
 
 #include "engine/object/Registration.h"
 #include "engine/ui/InputField.h"
-#include "screens/social/UIClanInfo.h"
 #include "screens/social/UIEmailLink.h"
 #include "screens/social/UIInputCouponPopup.h"
 #include "screens/social/UIPvP.h"
@@ -12,7 +11,6 @@
 #include "ui/widgets/CheckBadInputText.h"
 
 void RegisterSocialScreenComponents() {
-    REGISTER_COMPONENT(UIClanInfo, UIBase);
     REGISTER_COMPONENT(UIEmailLink, Component);
     REGISTER_COMPONENT(UIInputCouponPopup, Component);
     REGISTER_COMPONENT(UIPvP, UIBase);

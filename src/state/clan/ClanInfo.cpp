@@ -26,11 +26,12 @@ void ClanInfo::UpdateUserClanInfo(JToken section) {
         if (!record["config"]) return;
         UserClanData->UpdateConfig(record.Map("config").Token());
         MyLastConfig = UserClanData->ClanConfig;
+        if (!IsJoinClan()) MyClanData.reset();
     });
 }
 
 void ClanInfo::SetMyClanData(JToken token) {
-    if (!token) return;
+    if (!ExtensionMethod::Member(token, "clandata")) return;
     if (!MyClanData) MyClanData = std::make_shared<ClanData>();
     MyClanData->Setup(token);
 }

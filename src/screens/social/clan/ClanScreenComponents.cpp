@@ -1,0 +1,49 @@
+#include "screens/ScreenComponents.h"
+
+#include "engine/object/Registration.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
+#include "screens/social/clan/ClanListCell.h"
+#include "screens/social/clan/UIClan.h"
+#include "screens/social/clan/UIClanInfo.h"
+#include "screens/social/clan/UIClanInfoObject.h"
+#include "screens/social/clan/UIClanMenu.h"
+#include "screens/social/clan/UICreateClan.h"
+#include "screens/social/clan/UIEditClanInfo.h"
+#include "screens/social/clan/UIEditClanSkill.h"
+#include "screens/social/clan/UIHelperCharacter.h"
+#include "screens/social/clan/UIPopupClanInfo.h"
+#include "screens/social/clan/UIPopupClanJoinInfo.h"
+#include "screens/social/clan/UIPopupClanManagement.h"
+#include "screens/social/clan/UIPopupClanMemberInfo.h"
+#include "screens/social/clan/UIPopupEditClan.h"
+#include "screens/social/clan/UIPopupHelperReward.h"
+#include "screens/social/clan/UISearchClan.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/lists/UITabMenu.h"
+#include "ui/widgets/CheckBadInputText.h"
+#include "ui/widgets/ExTMPUI.h"
+
+void RegisterClanScreenComponents() {
+    REGISTER_COMPONENT(ClanMemberCell, ScrollCell);
+    REGISTER_COMPONENT(ClanListCell, ScrollCell);
+    REGISTER_COMPONENT(ClanSkillInfoCell, Component);
+    REGISTER_COMPONENT(UIClanInfoObject, Component);
+    REGISTER_COMPONENT(UIClanInfo, UIBase);
+    REGISTER_COMPONENT(UIClanMenu, UIPopup);
+    REGISTER_COMPONENT(UIClan, UIBase);
+    REGISTER_COMPONENT(UISearchClan, Component);
+    REGISTER_COMPONENT(UIPopupClanJoinInfo, UIPopup);
+    REGISTER_COMPONENT(UIPopupClanInfo, UIPopup);
+    REGISTER_COMPONENT(UIPopupClanManagement, UIPopup);
+    REGISTER_COMPONENT(UIPopupClanMemberInfo, UIPopup);
+    REGISTER_COMPONENT(UICreateClan, UIPopup);
+    REGISTER_COMPONENT(ClanSkillCell, Component);
+    REGISTER_COMPONENT(UIEditClanInfo, Component);
+    REGISTER_COMPONENT(UIEditClanSkill, Component);
+    REGISTER_COMPONENT(UIPopupEditClan, UIPopup);
+    REGISTER_COMPONENT(HelperCharacterCell, Component);
+    REGISTER_COMPONENT(UIHelperCharacter, UIBase);
+    REGISTER_COMPONENT(UIPopupHelperReward, UIPopup);
+}

@@ -1,0 +1,26 @@
+#include "screens/social/clan/UIClanMenu.h"
+
+#include "screens/social/clan/UIHelperCharacter.h"
+#include "state/Shorthands.h"
+#include "state/clan/ClanInfo.h"
+#include "ui/UIManager.h"
+
+using namespace shorthands;
+
+void UIClanMenu::Show(const UIOptions& options) {
+    UIPopup::Show(options);
+    _helperDimd->SetActive(!Player().ClanInfo.IsJoinClan());
+}
+
+void UIClanMenu::OnClickGoClan() {
+    Player().IsCheckAttendance = true;
+    Player().CheckIsUpdateUserConfig([] { Player().CheckClanConfig(); });
+    Close();
+}
+
+void UIClanMenu::OnClickGoHelper() {
+    UIManager::Instance()->Show<UIHelperCharacter>();
+    Close();
+}
+
+void UIClanMenu::OnClickHelperDimd() { Toast("str_clan_helper_can_use_check_01"); }

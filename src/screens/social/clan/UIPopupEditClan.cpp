@@ -1,0 +1,61 @@
+#include "screens/social/clan/UIPopupEditClan.h"
+
+#include "core/text/TextHelpers.h"
+#include "engine/base/Log.h"
+#include "screens/social/clan/UIEditClanInfo.h"
+#include "screens/social/clan/UIEditClanSkill.h"
+#include "state/Shorthands.h"
+#include "state/clan/ClanData.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
+
+void UIPopupEditClan::Show(const UIOptions& options) {
+    UIPopup::Show(options);
+    if (const auto* given = options.Find(UIOption::Data)) _data = given->Get<std::shared_ptr<ClanData>>();
+    if (const auto* given = options.Find(UIOption::Bool)) _isInfo = given->Get<bool>();
+    if (!_data) _data = std::make_shared<ClanData>();
+    _submitDimd->SetActive(false);
+
+    _titleTMP->SetText(
+        ExtensionMethod::ToTableText(_isInfo ? "str_clan_info_edit_title" : "str_clan_skill_edit_title"));
+    _uiEditClanInfo->SetActive(_isInfo);
+    _uiEditClanSkill->SetActive(!_isInfo);
+    if (_isInfo)
+        _uiEditClanInfo->InitInfoData(_data);
+    else
+        _uiEditClanSkill->InitClanSkills(_data);
+}
+
+void UIPopupEditClan::Close(bool needCached) {
+    _submit.Stop();
+    UIPopup::Close(needCached);
+}
+
+void UIPopupEditClan::OpenEditIconPopup(const std::string& /*iconTid*/) { NOT_BUILT(); }
+
+void UIPopupEditClan::OpenEditNamePopup(const std::string& /*title*/, const std::string& /*message*/,
+                                        const std::string& /*name*/) {
+    NOT_BUILT();
+}
+
+void UIPopupEditClan::OpenEditNoticePopup(const std::string& /*title*/, const std::string& /*notice*/) {
+    NOT_BUILT();
+}
+
+void UIPopupEditClan::OnClickSubmitEdit() {
+    _submit.Restart(*this, HoldSubmit());
+    if (_isInfo) return _uiEditClanInfo->SubmitEditClanInfo(Guard(this, [this] { Close(); }));
+    _uiEditClanSkill->SubmitEditClanSkill(Guard(this, [this] {
+        Toast("str_ui_skill_custom_change_01");
+        _submitDimd->SetActive(false);
+    }));
+}
+
+Routine UIPopupEditClan::HoldSubmit() {
+    _submitDimd->SetActive(true);
+    co_await RealSeconds(1);
+    _submitDimd->SetActive(false);
+}
+
+void UIPopupEditClan::OnClickSubmitDimd() { Toast("str_ui_server_error_dec_01"); }

@@ -1,0 +1,212 @@
+#include "engine/ui/InputField.h"
+#include "screens/social/clan/ClanListCell.h"
+#include "screens/social/clan/ClanMemberCell.h"
+#include "screens/social/clan/UIHelperCharacter.h"
+#include "screens/store/OffersTest.h"
+#include "state/clan/ClanInfo.h"
+#include "state/clan/HelperInfo.h"
+
+namespace {
+
+using ExtensionMethod::ToTableArgs;
+
+class ClanScreensTest : public OffersTest {
+protected:
+    static ClanInfo& Clans() { return State().ClanInfo; }
+    static ClanData& Own() { return *Clans().MyClanData; }
+
+    void OpenClans() { Taps({"OnClickClan", "OnClickGoClan"}); }
+    void PressIn(const Component& cell, const std::string& button) {
+        Press(cell.GetObject(), button);
+        Rest();
+    }
+    // The first listed clan that takes players in this way and has room.
+    ClanListCell& ListedClan(ApproveClanType type) {
+        for (ClanListCell* cell : Cells<ClanListCell>("UIClan")) {
+            const ClanData& clan = *cell->Record();
+            if (clan.JoinType == ToInt(type) && clan.CurrentMemberCount < clan.MaxMemberCount) return *cell;
+        }
+        throw std::logic_error("no such clan is listed");
+    }
+    void Join(ApproveClanType type) {
+        PressIn(ListedClan(type), "infoBtn");
+        Taps({"joinButton", "OnClickOk"});
+    }
+    void FoundClan(const std::string& name) {
+        Taps({"OnClickCreateClan"});
+        Of("UICreateClan").GetInChildren<InputField>()->SetText(name);
+        Press(Of("UICreateClan"), "OnClickCreateClan");
+        Rest();
+    }
+};
+
+TEST_F(ClanScreensTest, AClanIsFoundAskedAndEnteredWhenItHasAccepted) {
+    OpenClans();
+    const auto listed = Cells<ClanListCell>("UIClan").size();
+    EXPECT_GE(listed, 2u);
+    const auto search = [&](const std::string& name) {
+        Of("UIClan").GetInChildren<InputField>()->SetText(name);
+        Taps({"OnClickClanSearch"});
+        return Cells<ClanListCell>("UIClan").size();
+    };
+    EXPECT_EQ(search("Nobody's"), 0u);
+    EXPECT_EQ(search(Clans().ClanDatas.back()->Name), 1u);
+    Taps({"OnClickRefreshSearch"});
+    EXPECT_EQ(Cells<ClanListCell>("UIClan").size(), listed);
+    Taps({"OnClickRefreshList"});
+    Taps({"OnClickRefreshList"});
+    EXPECT_EQ(peer->CountOf("userclan/getlist"), 2) << "it is covered for five seconds";
+    Pass(5);
+    Taps({"OnClickRefreshList"});
+    EXPECT_EQ(peer->CountOf("userclan/getlist"), 3);
+
+    Join(ApproveClanType::Approval);
+    ExpectToast("str_clan_join_complete_02");
+    const std::string name = TextOf(Of("UIPopupClanInfo"), "nameTMP");
+    UIManager::Instance()->GoBack();
+    Taps({"OnClickShowJoinList"});
+    ASSERT_EQ(Cells<ClanListCell>("UIPopupClanJoinInfo").size(), 1u);
+    PressIn(*Cells<ClanListCell>("UIPopupClanJoinInfo")[0], "joinCancleBtn");
+    EXPECT_TRUE(Cells<ClanListCell>("UIPopupClanJoinInfo").empty());
+    UIManager::Instance()->GoBack();
+    Join(ApproveClanType::Approval);
+    UIManager::Instance()->GoBack();
+
+    Skip(TimeSpan::FromMinutes(6));
+    Taps({"OnClickShowJoinList"});
+    EXPECT_EQ(Says("UIPopupAlert", "message"), ToTableArgs("str_clan_join_msg_02", {name}));
+    EXPECT_EQ(peer->CountOf("userclan/join"), 2);
+    Taps({"OnClickOk"});
+    EXPECT_TRUE(InSight("UIClanInfo"));
+    EXPECT_EQ(Says("UIClanInfo", "nameTMP"), name);
+    EXPECT_EQ(Cells<ClanMemberCell>("UIClanInfo").size(), Own().Configs.size());
+    EXPECT_FALSE(Tap("editClanButton") || Tap("joinListButton"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(ClanScreensTest, TheFirstVisitOfADayIsPaid) {
+    OpenClans();
+    Join(ApproveClanType::Immediately);
+    ASSERT_TRUE(InSight("UIClanInfo"));
+    UIManager::Instance()->GoHome();
+    Rest();
+    const auto visit = [&] {
+        const int gold = State().GetAmount("i_gold");
+        OpenClans();
+        const bool isPaid = CloseRewards();
+        EXPECT_EQ(State().GetAmount("i_gold") > gold, isPaid);
+        UIManager::Instance()->GoHome();
+        Rest();
+        return isPaid;
+    };
+    EXPECT_TRUE(visit());
+    EXPECT_FALSE(visit());
+    Skip(TimeSpan::FromDays(1));
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby());
+    EXPECT_TRUE(visit());
+
+    OpenClans();
+    Taps({"leaveBtn", "OnClickOk"});
+    ExpectToast("str_clan_out_msg_02");
+    EXPECT_FALSE(Clans().IsJoinClan() || Clans().MyClanData);
+    EXPECT_TRUE(InSight("UILobby"));
+}
+
+TEST_F(ClanScreensTest, AMasterRunsHisClan) {
+    Edit([](server::Player& player) { player.Pay("i_gold", player.Amount("i_gold") - 9'999); });
+    ASSERT_TRUE(GoToLobby());
+    OpenClans();
+    FoundClan("Lanterns");
+    ExpectToast("str_clan_create_deny_msg_01");
+    Give({{"i_gold", 1}});
+    ASSERT_TRUE(GoToLobby());
+    OpenClans();
+    FoundClan("abc");
+    ExpectToast("str_clan_create_deny_msg_04");
+    UIManager::Instance()->GoBack();
+    FoundClan("Lanterns");
+    ASSERT_TRUE(InSight("UIClanInfo"));
+    EXPECT_EQ(State().GetAmount("i_gold"), 0);
+
+    Taps({"joinListButton"});
+    const auto waiting = Cells<ClanMemberCell>("UIPopupClanManagement").size();
+    ASSERT_GE(waiting, 2u);
+    RefuseFrom(1, "userclan/joinaccept");
+    PressIn(*Cells<ClanMemberCell>("UIPopupClanManagement")[0], "OnClickJoinAccept");
+    DismissRefusal();
+    EXPECT_EQ(Own().Configs.size(), 1u);
+    PressIn(*Cells<ClanMemberCell>("UIPopupClanManagement")[0], "OnClickJoinAccept");
+    PressIn(*Cells<ClanMemberCell>("UIPopupClanManagement")[0], "OnClickJoinReject");
+    EXPECT_EQ(Cells<ClanMemberCell>("UIPopupClanManagement").size(), waiting - 2);
+    UIManager::Instance()->GoBack();
+    ASSERT_EQ(Cells<ClanMemberCell>("UIClanInfo").size(), 2u);
+
+    const auto openMember = [&] {
+        Cells<ClanMemberCell>("UIClanInfo").at(1)->OnClickMemeberCell();
+        Rest();
+    };
+    openMember();
+    Taps({"delegationManagerBtn", "OnClickOk"});
+    EXPECT_EQ(Own().Configs[1]->Grade, ToInt(MemberGrade::manager));
+    EXPECT_EQ(TextOf(Cells<ClanMemberCell>("UIClanInfo")[1]->GetObject(), "gradeTMP"), "Officer");
+    Taps({"deleteClanButton"});
+    EXPECT_EQ(Says("UIPopupAlert", "message"), ExtensionMethod::ToTableText("str_ui_clan_out_error_01"));
+    Taps({"OnClickOk"});
+
+    openMember();
+    Taps({"delegationMasterBtn", "OnClickOk"});
+    EXPECT_FALSE(Tap("editClanButton")) << "he is a member now";
+    ExpectSameAfterSignIn();
+    ASSERT_TRUE(GoToLobby());
+    OpenClans();
+    CloseRewards();
+    Taps({"leaveBtn", "OnClickOk"});
+    Give({{"i_gold", 10'000}});
+    ASSERT_TRUE(GoToLobby());
+    OpenClans();
+    FoundClan("Beacons");
+    EXPECT_FALSE(Clans().IsJoinClan()) << "he has only just left";
+}
+
+TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
+    Taps({"OnClickClan"});
+    Taps({"helperDimd"});
+    ExpectToast("str_clan_helper_can_use_check_01");
+    Taps({"OnClickGoClan"});
+    Join(ApproveClanType::Immediately);
+    Taps({"OnClickHelper"});
+    const auto slots = Of("UIHelperCharacter").GetAllInChildren<HelperCharacterCell>();
+    ASSERT_EQ(slots.size(), 4u);
+    const auto lend = [&](std::size_t slot) {
+        PressIn(*slots[slot], "OnClickHelperCell");
+        TapsHero("CH_noa_01");
+    };
+    lend(0);
+    Taps({"OnClickOk"});
+    EXPECT_EQ(State().HelperInfo.Helpers.Get("data_0")->PcTid, "CH_noa_01");
+    EXPECT_EQ(TextOf(slots[0]->GetObject(), "name"), "Noa");
+    lend(1);
+    ExpectToast("str_ui_formation_ban_01");
+    Taps({"OnClickCancel"});
+    PressIn(*slots[0], "OnClickHelperCell");
+    ExpectToast("str_clan_helper_set_deny_01");
+
+    Skip(TimeSpan::FromHours(1));
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby());
+    Taps({"OnClickClan", "OnClickGoHelper"});
+    const HelperCharacterCell& first = *Of("UIHelperCharacter").GetInChildren<HelperCharacterCell>();
+    const int gold = State().GetAmount("i_gold");
+    PressIn(first, "OnClickHelperCell");
+    ExpectToast("str_clan_helper_set_deny_02");
+    PressIn(first, "OnClickGetReward");
+    EXPECT_EQ(Says("UIPopupHelperReward", "timeTMP"), "1 h");
+    EXPECT_GT(State().GetAmount("i_gold"), gold);
+    UIManager::Instance()->GoBack();
+    PressIn(first, "OnClickHelperCell");
+    EXPECT_TRUE(InSight("UIPopupHelperSelect"));
+    ExpectSameAfterSignIn();
+}
+
+}  // namespace
