@@ -120,6 +120,10 @@ Routine SarnTalkSequence::AskForAnswer(const SarnTalk_TableData& line) {
         if (isSaved) break;
         _savingAnswer = RestApiManager::Instance()->RequestTalkSetData({{line.tid, _userChoice}},
                                                                        {{line.sarn_talk_id, line.tid}}, {});
+        // Whoever has left meanwhile finds the room's dot put out.
+        _savingAnswer.WhenEnded(Guard(this, [this](bool) {
+            if (!_sequenceRoutine.Running()) Player().TalkInfo.UpdateReddotData();
+        }));
         co_await Until([this] { return _savingAnswer.Ended(); });
         isSaved = _savingAnswer.Answered();
     }

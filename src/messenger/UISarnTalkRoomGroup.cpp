@@ -148,6 +148,7 @@ void UISarnTalkRoomGroup::CloseUI() { _uiTalkChat->ClearCompletedDic(); }
 void UISarnTalkChatTab::Initialize() { _uiTalkRoomGroup->Initialize(); }
 
 void UISarnTalkChatTab::Show(const std::string& roomType, const std::string& roomId) {
+    Close();  // what was read and answered so far counts for the dots of those rooms
     _isShown = true;
     _uiTalkRoomGroup->UpdateData(roomType);
     _uiTalkRoomGroup->Show(roomType, roomId);

@@ -1,6 +1,9 @@
 #include "messenger/GiftChoice.h"
+#include "messenger/LikeabilityItemCell.h"
 #include "messenger/SarnTalkProfileCell.h"
 #include "messenger/SarnTalkRoomGroupCell.h"
+#include "messenger/UIPopupGiveGift.h"
+#include "messenger/UIPopupMemorial.h"
 #include "messenger/UISarnTalk.h"
 #include "messenger/UISarnTalkProfileTab.h"
 #include "net/RestApiManager.h"
@@ -9,6 +12,7 @@
 #include "state/heroes/LikeAbilityinfo.h"
 #include "support/game/TapsTest.h"
 #include "tables/screens/RedDot_Table.h"
+#include "tables/screens/SarnTalk_Room_Table.h"
 #include "tables/screens/SarnTalk_Table.h"
 
 namespace {
@@ -76,6 +80,40 @@ protected:
         return RedDotManager::KeyOf(*kind, kind->rd_index, 0);
     }
     static std::string Read(const std::string& room) { return State().TalkInfo.GetHistory(room); }
+    // As if the player had read all rooms but one to their ends.
+    void ReadAllBut(const std::string& left) {
+        const auto& lines = TableManager::Instance()->SarnTalk_Table();
+        RestApiManager::Fields read;
+        for (const auto& room : TableManager::Instance()->SarnTalk_Room_Table().DataArray())
+            if (room.sarn_talk_id != left)
+                read.Set(room.sarn_talk_id,
+                         lines.GetTidsByChatGroupId(room.sarn_talk_sequence.back()).back());
+        ASSERT_TRUE(Await(Session().RequestTalkSetData({}, read, {})));
+        Restart();
+    }
+    // The first below the birthdays.
+    static SarnTalkProfileCell& FirstFriend() {
+        const std::string heading = ExtensionMethod::ToTableText("str_ui_talk_04");
+        const auto cells = Shown<SarnTalkProfileCell>();
+        return **std::ranges::find_if(cells, [&](const SarnTalkProfileCell* cell) {
+            return TextOf(cell->GetObject(), "systemMessageTmp") == heading;
+        });
+    }
+    static std::string FirstName() { return TextOf(FirstFriend().GetObject(), "characterNameTmp"); }
+    static void SortByAffection() {
+        UIManager::Instance()
+            ->GetUI<UISarnTalk>()
+            ->GetObject()
+            .GetInChildren<UISarnTalkProfileTab>()
+            ->OnAlignValueChanged(1);
+    }
+    // The card of the gift that is worth least, on the screen for gifts to Noa.
+    Object& CheapestGift() {
+        auto& screen = *UIManager::Instance()->Show<UIPopupGiveGift>({{UIOption::Tid, "CH_noa_01"}});
+        Rest();
+        auto gifts = screen.GetObject().GetAllInChildren<LikeabilityItemCell>(false);
+        return (*std::ranges::max_element(gifts, {}, &LikeabilityItemCell::DataIndex))->GetObject();
+    }
 };
 
 TEST_F(MessengerTest, HeroesAreGreetedOncePerDayAndSortedByAffection) {
@@ -96,6 +134,58 @@ TEST_F(MessengerTest, HeroesAreGreetedOncePerDayAndSortedByAffection) {
     ExpectToast("str_ui_talk_14");
     EXPECT_EQ(State().LikeAbilityinfo.LeftTouchCount(), 0);
     ExpectSameAfterSignIn();
+
+    Skip(TimeSpan::FromDays(1));
+    SignInAgain();
+    EXPECT_EQ(State().LikeAbilityinfo.LeftTouchCount(), before);
+}
+
+TEST_F(MessengerTest, FriendsAreSortedByNameOrAffectionBothWays) {
+    ASSERT_TRUE(Await(Session().AddExpLikeAbility("CH_shion_01", "touch", std::nullopt)));
+    Open();
+    const std::string last = FirstName();
+    Taps({"OnClickAscendingButton"});
+    EXPECT_LT(FirstName(), last);
+    SortByAffection();
+    EXPECT_NE(FirstName(), "Shion");
+    Taps({"OnClickAscendingButton"});
+    EXPECT_EQ(FirstName(), "Shion");
+}
+
+TEST_F(MessengerTest, AGiftBringsWhatWasSeenBefore) {
+    Object& gift = CheapestGift();
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(EventSystem::Current()->Tap(*gift.Find("plusButtonObject")));
+    const Object& screen = UIManager::Instance()->GetUI<UIPopupGiveGift>()->GetObject();
+    const std::string seen = TextOf(screen, "likeExpTmp");
+    Taps({"OnClickGiveGiftButton"});
+    EXPECT_EQ(TextOf(screen, "likeExpTmp"), seen);
+    EXPECT_EQ(State().LikeAbilityinfo.GetData("CH_noa_01")->CumulativeExp, 90);
+    EXPECT_EQ(State().LikeAbilityinfo.GetData("CH_noa_01")->LeftGiftCount(), 47);
+    EXPECT_EQ(State().GetAmount("i_like_gift_01"), 2);
+}
+
+TEST_F(MessengerTest, AfterFiftyGiftsMoreCostJade) {
+    Give({{"i_like_gift_01", 60}});
+    const ItemEntries fifty{CountedItem("i_like_gift_01", 50)};
+    ASSERT_TRUE(Await(Session().AddExpLikeAbility("CH_noa_01", "gift", fifty)));
+    const int jade = State().GetAmount("i_cash");
+    Edit([&](server::Player& player) { player.Pay("i_cash", jade); });
+    ASSERT_TRUE(GoToLobby());
+    Object& gift = CheapestGift();
+    EXPECT_TRUE(EventSystem::Current()->Tap(*gift.Find("plusButtonObject")));
+    Taps({"OnClickGiveGiftButton", "OnClickOk"});
+    EXPECT_EQ(TextOf(gift, "selectedCountTmp"), "1") << "the choice has to stay";
+
+    Taps({"OnClickResetButton", "OnClickOk"});
+    ExpectToast("str_ui_shop_failed_enoughgoods");
+    EXPECT_EQ(peer->CountOf("likeability/reset"), 0);
+    Give({{"i_cash", 60}});
+    ASSERT_TRUE(GoToLobby());
+    CheapestGift();
+    Taps({"OnClickResetButton", "OnClickOk"});
+    EXPECT_EQ(State().GetAmount("i_cash"), 10);
+    EXPECT_EQ(State().LikeAbilityinfo.GetData("CH_noa_01")->LeftGiftCount(), 50);
+    EXPECT_TRUE(InSight("UIPopupGiveGift"));
 }
 
 TEST_F(MessengerTest, GiftsRaiseAffectionAndMoreCanBeBought) {
@@ -164,12 +254,52 @@ TEST_F(MessengerTest, ARefusedAnswerIsAskedForAgain) {
 }
 
 TEST_F(MessengerTest, AQuestionLightsTheLobbyUntilItIsAnswered) {
+    ReadAllBut("room_noa");
     Open();
     OpenRoom("room_noa");
     Pass(1);
     PressKey(KeyCode::Escape);
     Rest();
     EXPECT_TRUE(HasDot());
+    Restart();
+    EXPECT_TRUE(HasDot());
+
+    Open();
+    OpenRoom("room_noa");
+    Pass(1);
+    ASSERT_TRUE(Tap("userChoice1Button"));
+    Pass(1);
+    UIManager::Instance()->GetUI<UISarnTalk>()->OnClickTab(2);
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_FALSE(HasDot());
+    Restart();
+    EXPECT_FALSE(HasDot());
+}
+
+TEST_F(MessengerTest, WhoLeavesWhileAnAnswerIsSavedHasGivenIt) {
+    ReadAllBut("room_noa");
+    Open();
+    OpenRoom("room_noa");
+    Pass(1);
+    std::function<void()> arrive;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        const auto pass = [this, request, answer] { answer(peer->Ask(request)); };
+        arrive ? pass() : void(arrive = pass);
+    };
+    ASSERT_TRUE(Tap("userChoice2Button"));
+    EXPECT_TRUE(WaitFor([&] { return arrive != nullptr; }, 5));
+    UIManager::Instance()->GetUI<UISarnTalk>()->Close();
+    Frames(2);
+    arrive();
+    Rest();
+    EXPECT_EQ(Read("room_noa"), "talk_noa_01_03");
+    EXPECT_FALSE(HasDot());
+    EXPECT_TRUE(Tap("OnClickSarnTalk"));
+    Frames(2);  // it still shows its intro
+    PressKey(KeyCode::Escape);
+    Frames(2);
+    EXPECT_TRUE(Tap("OnClickSarnTalk"));
 }
 
 TEST_F(MessengerTest, AStoryOfTheChatBecomesAMemory) {
@@ -185,6 +315,8 @@ TEST_F(MessengerTest, AStoryOfTheChatBecomesAMemory) {
     Pass(1);
     ASSERT_TRUE(Tap("userChoice1Button"));
     EXPECT_TRUE(WaitFor([] { return Tap("OnClickGoStoryButton"); }, 20));
+    Tap("OnClickGoStoryButton");
+    EXPECT_FALSE(UIManager::Instance()->GetObject().GetInChildren<UIToastMessage>(false));
     const auto playing = [] { return GameManager::Instance()->IsStoryActive(); };
     EXPECT_TRUE(WaitFor(playing, 5));
     EXPECT_TRUE(WaitFor(
@@ -196,6 +328,20 @@ TEST_F(MessengerTest, AStoryOfTheChatBecomesAMemory) {
     Rest();
     EXPECT_TRUE(State().LikeAbilityinfo.IsClearMemorial("memorial_noa_01_1"));
     EXPECT_TRUE(WaitFor([] { return Read("room_noa").starts_with("talk_noa_03"); }, 20));
+
+    Restart();
+    Open();
+    SortByAffection();
+    FirstFriend().OnClickCell();
+    Taps({"OnClickSwitchingProfile"});
+    EXPECT_EQ(TextOf(UIManager::Instance()->GetUI<UISarnTalk>()->GetObject(), "statusMessageTmp"),
+              ExtensionMethod::ToTableText("str_talk_status_noa_02"));
+    Taps({"OnClickMemorial"});
+    auto* memory =
+        UIManager::Instance()->GetUI<UIPopupMemorial>()->GetObject().GetInChildren<MemorialStageCell>(false);
+    ASSERT_TRUE(memory);
+    EXPECT_TRUE(EventSystem::Current()->Tap(memory->GetObject()));
+    EXPECT_TRUE(WaitFor(playing, 5));
 }
 
 }  // namespace

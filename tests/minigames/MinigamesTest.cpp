@@ -1,4 +1,6 @@
 #include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Body.h"
 #include "engine/render/Camera.h"
 #include "minigames/flappy/FlappyBirdControl.h"
 #include "minigames/flappy/FlappyBlock.h"
@@ -73,6 +75,61 @@ TEST_F(MinigamesTest, AFlightIsPlayedPausedLeftAloneAndCounted) {
     EXPECT_FALSE(State().RewardInfo.IsReceivable(RewardType::flappybird, "minigame_flappybird_play_01"));
 }
 
+TEST_F(MinigamesTest, AFlightBeginsAnewOrIsGivenUpFromItsPause) {
+    Taps({"OnClickMinigame", "OnClickStartButton"});
+    PressKey(KeyCode::Space);
+    auto& game = InWorld<FlappyBirdControl>();
+    EXPECT_EQ(game.ActivatedWallCount(), 0) << "taps count when the start animation is over";
+    Pass(2.6f);
+    for (const KeyCode answer : {KeyCode::K, KeyCode::U}) {
+        PressKey(KeyCode::Space);
+        EXPECT_TRUE(WaitFor([&] { return game.ActivatedWallCount() == 1; }, 1));
+        PressKey(KeyCode::Escape);
+        PressKey(answer);
+        EXPECT_EQ(Clock::TimeScale(), 1);
+        EXPECT_FALSE(InSight("UIMinigamePause_flappybird"));
+        Pass(2.6f);
+    }
+    EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
+    EXPECT_EQ(peer->CountOf("userminigame/result"), 0);
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_TRUE(InSight("UILobby"));
+}
+
+TEST_F(MinigamesTest, MissionsAreClaimedOnceAndStayOpenWhenRefused) {
+    const auto isOpen = [](const char* mission) {
+        return State().RewardInfo.IsReceivable(RewardType::flappybird, mission);
+    };
+    ASSERT_TRUE(Await(Session().RequestMiniGameResult("minigame_flappybird", 30)));
+    Taps({"OnClickMinigame", "OnClickMissionButton"});
+    peer->GoBetween = [this](server::Request request, const TestServer::Answer& answer) {
+        if (request.path == "userminigame/getreward") request.path = "userminigame/nothing";
+        answer(peer->Ask(request));
+    };
+    Taps({"OnClickReceiveAll", "OnClickOk"});
+    peer->GoBetween = nullptr;
+
+    const int jade = State().GetAmount("i_free_cash");
+    EXPECT_TRUE(Tap("OnClickRewardReceive"));
+    Tap("OnClickRewardReceive");
+    Rest();
+    EXPECT_EQ(State().GetAmount("i_free_cash"), jade + 10);
+    PressKey(KeyCode::Escape);
+    Rest();
+    const int claims = peer->CountOf("userminigame/getreward");
+    Taps({"OnClickReceiveAll"});
+    EXPECT_EQ(peer->CountOf("userminigame/getreward"), claims + 1);
+    for (const char* mission :
+         {"minigame_flappybird_play_01", "minigame_flappybird_score_01", "minigame_flappybird_score_02"})
+        EXPECT_FALSE(isOpen(mission)) << mission;
+    ExpectSameAfterSignIn();
+
+    OpenWeek(3);  // of the flight again
+    EXPECT_EQ(BestScore("flappybird"), 0);
+    EXPECT_TRUE(isOpen("minigame_flappybird_play_01"));
+}
+
 TEST_F(MinigamesTest, WhoAimsAtThePassagesScoresInTheFlight) {
     Taps({"OnClickMinigame"});
     StartRun();
@@ -120,6 +177,28 @@ TEST_F(MinigamesTest, TheShaftKeepsABestScoreAndLeavesNothingBehind) {
         const auto* shaft = root->GetInChildren<ShaftGameManager>(false);
         EXPECT_FALSE(shaft) << root->Name();
     }
+}
+
+TEST_F(MinigamesTest, ButtonsOfTheShaftCountAsLongAsTheyAreHeld) {
+    OpenWeek(1);
+    StartRun();
+    const Body& character = *InWorld<ShaftCharacterControl>().Get<Body>();
+    const glm::vec2 left{170, 170}, right{1750, 170};
+    const auto pace = [&] {
+        Frames(3);
+        return character.Velocity().x;
+    };
+    InputEvents::TouchDown(0, left);
+    EXPECT_LT(pace(), 0);
+    InputEvents::TouchDown(1, right);
+    EXPECT_EQ(pace(), 0);
+    InputEvents::TouchUp(0);
+    EXPECT_GT(pace(), 0);
+    PressKey(KeyCode::Escape);
+    InputEvents::TouchUp(1);
+    Frames(2);
+    PressKey(KeyCode::Escape);
+    EXPECT_EQ(pace(), 0);
 }
 
 TEST_F(MinigamesTest, AnimalsJoinTheLineUntilItMeetsTheEdge) {

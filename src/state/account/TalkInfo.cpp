@@ -122,9 +122,8 @@ void TalkInfo::UpdateReddotData() const {
     int privateRooms = 0, groupRooms = 0;
     for (const auto& room : Tables().SarnTalk_Room_Table().DataArray()) {
         const bool isPrivate = room.sarn_talk_group_type == "private";
-        const int index = isPrivate ? privateRooms++ : groupRooms++;
-        if (HasUnreadPrompt(room.sarn_talk_id))
-            return RedDotManager::Instance()->SetActiveRedDot(
-                isPrivate ? "reddot_sarntalk_room_room" : "reddot_sarntalk_grouproom_room", index, true);
+        RedDotManager::Instance()->SetActiveRedDot(
+            isPrivate ? "reddot_sarntalk_room_room" : "reddot_sarntalk_grouproom_room",
+            isPrivate ? privateRooms++ : groupRooms++, HasUnreadPrompt(room.sarn_talk_id));
     }
 }

@@ -44,7 +44,7 @@ public:
     static bool IsOpen(std::string_view tid);
     // Whether something in a room waits for the player.
     bool HasUnreadPrompt(std::string_view roomId) const;
-    // Lights the first room in which something does.
+    // Lights the rooms in which something does, and no others.
     void UpdateReddotData() const;
 
 private:

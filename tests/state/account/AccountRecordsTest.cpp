@@ -88,9 +88,11 @@ protected:
                                                           .sarn_talk_id = group == "later" ? "ari" : group,
                                                           .chat_group_id = group,
                                                           .index = index});
-                if (index == 1)
-                    line.open_type = {"char", "like"},
+                if (index == 1) {
+                    line.chat_first = true;
+                    line.open_type = {"char", "like"};
                     line.open_type_value_01 = {line.sarn_talk_id == "ari" ? Ari : Bo, "2"};
+                }
                 if (index == 3) line.click_id_next = 5;
                 if (index != 2) continue;
                 line.chat_type = Consts::SEQUENCE_TYPE::Option;
