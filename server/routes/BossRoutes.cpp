@@ -288,6 +288,12 @@ Reply ClaimTierPrize(Call& call) {
 
 // What the player has earned and not taken comes by mail. Then he begins anew.
 void EndSeason(Call& call, const BossContent& content) {
+    if (!content.IsRaid()) {
+        const int rank = RankOf(call, content);
+        const BossPrize* reached = TierOf(content, rank);
+        NoteSeason(call, content.id == LEADERBOARDID::Trial ? "TR" : "C",
+                   Season::Present(call, content.season).number - 1, rank, reached ? reached->tid : "");
+    }
     Record claimed = call.player.Section("rewardinfo");
     const auto mail = [&](const BossPrize& prize) {
         if (!claimed.Lists(content.rewardFamily, prize.tid)) call.player.Mail("post_season", prize.reward);
@@ -309,7 +315,7 @@ struct BossRanker {
 };
 
 // He has beaten the first boss, with the first heroes of his row.
-BossRanker MadeUpBossRanker(const BossContent& content, const Account_TableData& row) {
+BossRanker MadeUpBossRanker(const Call& call, const BossContent& content, const Account_TableData& row) {
     const auto [team, levels] = TeamOf(row);
     JsonObject cleared;
     if (!content.bosses.empty()) cleared[content.bosses.front().tid].emplace_object();
@@ -317,7 +323,7 @@ BossRanker MadeUpBossRanker(const BossContent& content, const Account_TableData&
                             {"I", row.icon},
                             {"F", row.frame},
                             {"NAT", row.nation},
-                            {"CN", ""},
+                            {"CN", ClanNameOf(call, row)},
                             {"CI", cleared},
                             {"HT", content.IsRaid() ? ToJson(std::vector<Texts>(1, team)) : ToJson(team)},
                             {"HLS", content.IsRaid() ? ToJson(std::vector(1, levels)) : ToJson(levels)}};
@@ -341,7 +347,7 @@ Reply RankBossContent(Call& call) {
     const BossContent content = ContentOf(call);
     std::vector<BossRanker> rankers;
     for (const Account_TableData& row : call.tables.Account_Table().DataArray())
-        if (row.boss_score > 0) rankers.push_back(MadeUpBossRanker(content, row));
+        if (row.boss_score > 0) rankers.push_back(MadeUpBossRanker(call, content, row));
     if (RankOf(call, content) > 0) rankers.push_back(OwnBossRanker(call, content));
     StableSort(rankers, [](const BossRanker& a, const BossRanker& b) { return a.score > b.score; });
 

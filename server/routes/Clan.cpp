@@ -1,6 +1,7 @@
 #include "server/routes/Clan.h"
 
 #include "server/Accounts.h"
+#include "server/routes/People.h"
 #include "server/routes/SharedRules.h"
 #include "tables/PlainTables.h"
 #include "tables/content/Clan_Icon_Table.h"
@@ -10,6 +11,7 @@
 namespace server {
 namespace {
 
+constexpr int ApplicantsAtFirst = 2;
 constexpr TimeSpan WaitAfterLeaving = TimeSpan::FromHours(12);
 
 const Clan_Level_TableData& LevelOfClan(const Call& call, int level) {
@@ -20,16 +22,8 @@ JsonObject EntryOfMadeUp(const Call& call, const Account_TableData& row) {
     const auto sprite = [&](const std::string& item) {
         return RowOf(call.tables.Item_Table(), item).icon_id;
     };
-    int power = 0;
-    for (const auto& [hero, level] : row.heroes) power += GuessCombatPower(level);
-    return {{"PK", row.tid},
-            {"N", row.name},
-            {"IC", sprite(row.icon)},
-            {"F", sprite(row.frame)},
-            {"NAT", row.nation},
-            {"LV", row.level},
-            {"TP", power},
-            {"G", Clan::Member}};
+    return {{"PK", row.tid},     {"N", row.name},   {"IC", sprite(row.icon)}, {"F", sprite(row.frame)},
+            {"NAT", row.nation}, {"LV", row.level}, {"TP", row.combat_power}, {"G", Clan::Member}};
 }
 
 // The week's points leave out those of today.
@@ -68,8 +62,12 @@ Clan::Clan(const Call& call, std::shared_ptr<Json> document)
 
 std::optional<Clan> Clan::Own(const Call& call) {
     if (!call.player.Private("clan").Exists()) return std::nullopt;
-    TurnClanDay(call.player.Private("clan"), ClanEntryOf(call.player), call.now);
-    return Clan(call, nullptr);
+    Record root = call.player.Private("clan");
+    const bool isNewDay = root.Long("dayEnd") <= call.now.Ticks();
+    TurnClanDay(root, ClanEntryOf(call.player), call.now);
+    const Clan clan(call, nullptr);
+    if (isNewDay && ClanEntryOf(call.player).Int("G") == Master && !clan.IsFull()) clan.LetApply();
+    return clan;
 }
 
 std::vector<Clan> Clan::All(const Call& call) {
@@ -103,7 +101,7 @@ void Clan::Begin(const std::string& id, const std::string& name, const std::stri
 Clan Clan::MadeUp(const Call& call, const Account_TableData& master) {
     const Clan clan(call, std::make_shared<Json>(Typed(JsonObject())));
     clan.Begin(master.clan, master.clan_name, master.tid, master.clan_level);
-    clan.Data().Set("NT", master.about);
+    clan.Data().Set("NT", master.clan_notice);
     clan.Data().Set("JT", master.clan_approves ? 1 : 0);
     for (const Account_TableData& row : call.tables.Account_Table().DataArray()) {
         if (row.clan != master.clan) continue;
@@ -111,6 +109,9 @@ Clan Clan::MadeUp(const Call& call, const Account_TableData& master) {
         clan.Accept(row.tid);
     }
     clan.Mates()[master.tid].Set("G", Master);
+    std::int64_t done = 0;
+    for (const std::string& mate : clan.Mates().Keys()) done += PointsFor(mate, call.now).all;
+    clan.Data().Set("E", done % std::max(LevelOfClan(call, master.clan_level).clan_level_exp, 1));
 
     // They spend their points on one skill after the other.
     const auto& skills = call.tables.Clan_Skill_Table();
@@ -123,11 +124,28 @@ Clan Clan::MadeUp(const Call& call, const Account_TableData& master) {
 Clan Clan::Found(const Call& call, const std::string& name) {
     const Clan clan(call, nullptr);
     clan.Begin("clan_" + call.player.PublicKey(), name, call.player.PublicKey(), 1);
-    for (const Account_TableData& row : call.tables.Account_Table().DataArray())
-        if (row.clan.empty() && row.tid != StartingAccount)
-            clan.Applicants().Set(row.tid, EntryOfMadeUp(call, row));
     clan.Enter(Master);
+    for (int i = 0; i < ApplicantsAtFirst; ++i) clan.LetApply();
     return clan;
+}
+
+// One more of those who have no clan. Who was turned away stays away for a week.
+void Clan::LetApply() const {
+    for (const Account_TableData& row : _call->tables.Account_Table().DataArray()) {
+        const bool isGone = _root["refused"].Long(row.tid) > (_call->now - TimeSpan::FromDays(7)).Ticks();
+        if (!row.clan.empty() || row.tid == StartingAccount || isGone || Mates().Has(row.tid) ||
+            Applicants().Has(row.tid))
+            continue;
+        Applicants().Set(row.tid, EntryOfMadeUp(*_call, row));
+        if (Data().Int("JT") == 0) Accept(row.tid);  // an open clan keeps nobody waiting
+        return;
+    }
+}
+
+void Clan::TurnAway(const std::string& key) const {
+    Mates().Erase(key);
+    Applicants().Erase(key);
+    _root["refused"].Set(key, _call->now.Ticks());
 }
 
 Clan Clan::Admit() const {
@@ -220,7 +238,7 @@ void Clan::GrantBonuses(Player& player) const {
 }
 
 JsonObject Clan::Wire() const {
-    // What can be worked out is added to a copy. Made-up players were always here a moment ago.
+    // What can be worked out is added to a copy.
     Json copy = _root.Wire();
     const Record clan(copy);
     Texts keys = Mates().Keys();
@@ -230,7 +248,12 @@ JsonObject Clan::Wire() const {
         memberships.push_back(_call->player.Section("claninfo").Wire());
     }
     for (const std::string& key : Mates().Keys()) {
-        clan["mates"][key].Set("LLT", (_call->now - TimeSpan::FromMinutes(Mates()[key].Int("LV"))).Ticks());
+        Record mate = clan["mates"][key];
+        const ClanPoints points = PointsFor(key, _call->now);
+        mate.Set("LLT", LastLogin(key, _call->now).Ticks());
+        mate.Set("DP", points.day);
+        mate.Set("WP", points.week);
+        mate.Set("P", points.all);
         memberships.push_back(MembershipOf(clan["mates"][key]));
     }
     for (const std::string& key : Applicants().Keys()) applicants.push_back(Applicants()[key].Wire());

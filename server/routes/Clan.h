@@ -17,7 +17,7 @@ public:
     static std::optional<Clan> Own(const Call& call);
     // All that he can find: the made-up ones, with his own in place of its original.
     static std::vector<Clan> All(const Call& call);
-    // Made-up players who have no clan apply to a new one at once.
+    // Made-up players who have no clan apply to it, two at once and then one a day.
     static Clan Found(const Call& call, const std::string& name);
 
     // Its settings, as "clandata" has them.
@@ -34,6 +34,8 @@ public:
     // Takes the player out of his own, for a time in which he can't have another.
     void Leave() const;
     void Accept(const std::string& applicant) const;
+    // A member or an applicant is without a clan again.
+    void TurnAway(const std::string& key) const;
     void Rename(const std::string& name) const;
     // Gives the skills these levels, if the clan's points reach.
     void SetSkills(const OrderedMap<std::string, int>& levels) const;
@@ -52,6 +54,7 @@ private:
     static Clan MadeUp(const Call& call, const Account_TableData& master);
     void Begin(const std::string& id, const std::string& name, const std::string& master, int level) const;
     void Enter(int grade) const;
+    void LetApply() const;
     void AddExp(int exp) const;
     int FreeSkillPoints() const;
 

@@ -1,3 +1,4 @@
+#include "engine/base/Sort.h"
 #include "engine/base/Utf8.h"
 #include "server/Routes.h"
 #include "server/routes/Clan.h"
@@ -47,6 +48,18 @@ Reply ListOfClans(const Call& call, const std::function<bool(const Clan&)>& isLi
     for (const Clan& clan : Clan::All(call))
         if (isListed(clan)) clans.push_back(clan.Wire());
     return Result(JsonObject()).With("clandatas", std::move(clans));
+}
+
+// In another order each time; those that are full stand last.
+Reply OfferClans(Call& call) {
+    std::vector<Clan> clans = Clan::All(call);
+    for (int left = static_cast<int>(clans.size()); left > 1; --left)
+        std::swap(clans[static_cast<std::size_t>(left - 1)],
+                  clans[static_cast<std::size_t>(call.dice.Between(0, left - 1))]);
+    StableSort(clans, [](const Clan& a, const Clan& b) { return !a.IsFull() && b.IsFull(); });
+    JsonArray list;
+    for (const Clan& clan : clans) list.push_back(clan.Wire());
+    return Result(JsonObject()).With("clandatas", std::move(list));
 }
 
 // The player's clan, which one of his applications may have given him just now.
@@ -147,7 +160,7 @@ Record NamedMate(const Call& call, const Clan& clan) {
 
 Reply ExpelMember(Call& call, const Clan& clan) {
     Reply reply = OneMembership(MembershipOf(NamedMate(call, clan)));
-    clan.Mates().Erase(call.request.Text("targetPublicKey"));
+    clan.TurnAway(call.request.Text("targetPublicKey"));
     return reply;
 }
 
@@ -213,7 +226,7 @@ Reply AcceptApplicant(Call& call, const Clan& clan) {
 Reply RejectApplicant(Call& call, const Clan& clan) {
     const std::string key = call.request.Text("targetPublicKey");
     if (!clan.Applicants().Has(key)) return Result("NoData");
-    clan.Applicants().Erase(key);
+    clan.TurnAway(key);
     return Result(JsonObject());
 }
 
@@ -240,8 +253,7 @@ void AddClanRoutes(Routes& routes) {
         ClanAfterApprovals(call);
         return call.Whole({"claninfo"});
     });
-    routes.Add("userclan/getlist",
-               [](Call& call) { return ListOfClans(call, [](const Clan&) { return true; }); });
+    routes.Add("userclan/getlist", OfferClans);
     routes.Add("userclan/getjoindatas", [](Call& call) {
         return ListOfClans(
             call, [&](const Clan& clan) { return call.player.Section("claninfo").Lists("JL", clan.Id()); });

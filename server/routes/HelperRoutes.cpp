@@ -1,5 +1,6 @@
 #include "server/Routes.h"
 #include "server/routes/Clan.h"
+#include "server/routes/People.h"
 #include "server/routes/SharedRules.h"
 #include "tables/items/Hot_Deal_Table.h"
 
@@ -53,6 +54,23 @@ int CountHelperUses(const Call& call) {
     return count;
 }
 
+// The members of the player's clan borrow his heroes, each up to three times a day.
+void CountBorrowings(const Call& call) {
+    if (!Clan::Own(call)) return;
+    Record slots = call.player.Section("helperinfo")["HD"];
+    for (const std::string& slot : slots.Keys()) {
+        const DateTime since(slots[slot].Long("RT"));
+        if (slots[slot].Text("PT").empty() || since.Ticks() == 0) continue;
+        int uses = 0;
+        constexpr int daysCounted = 7;
+        for (int daysAgo = 0; daysAgo < daysCounted; ++daysAgo)
+            for (const DateTime use :
+                 MomentsOf(call.player.PublicKey() + slot, call.now.AddDays(-daysAgo), "lend", 3))
+                uses += use > since && use <= call.now;
+        slots[slot].Set("UC", uses);
+    }
+}
+
 // Of what is sent, only the hero and its combat power are taken.
 Reply SetLendingSlots(Call& call) {
     Record slots = call.player.Section("helperinfo")["HD"];
@@ -96,6 +114,7 @@ Reply ChooseHelper(Call& call) {
 }
 
 Reply CollectLendingReward(Call& call) {
+    CountBorrowings(call);
     Record slot = call.player.Section("helperinfo")["HD"][call.request.Text("slotKey")];
     const Define_TableData& term = call.tables.Define("qn_helper_set_reward");
     const auto seconds = static_cast<std::int64_t>((call.now - DateTime(slot.Long("RT"))).TotalSeconds());
@@ -152,7 +171,10 @@ JsonObject SectionsOfHeroes(const Player& owner, const Texts& heroes, std::strin
 }
 
 void AddHelperRoutes(Routes& routes) {
-    routes.AddNamed("userhelper/getdata", "helperinfo");
+    routes.Add("userhelper/getdata", [](Call& call) {
+        CountBorrowings(call);
+        return call.player.Section("helperinfo").Exists() ? call.Whole({"helperinfo"}) : call.Whole({});
+    });
     routes.Add("userhelper/setdata", SetLendingSlots);
     routes.Add("userhelper/getclanhelpers", ListClanHelpers);
     routes.Add("userhelper/choose", ChooseHelper);
@@ -163,6 +185,7 @@ void AddHelperRoutes(Routes& routes) {
     routes.Add("userhelper/getreward", CollectLendingReward);
     routes.Add("userhelper/refreshcount", [](Call& call) {
         CountHelperUses(call);
+        CountBorrowings(call);
         return call.Whole({"helperinfo"});
     });
 

@@ -35,14 +35,22 @@ Reply TellSeasons(Call& call) {
         if (!call.tables.Content_Season_Table().TryGetData(tid)) continue;
         const int number = Season::Present(call, tid).number;
         JsonObject season{{"season", number}};
-        if (const auto* trophy = call.tables.Profile_Trophy_Table().GetData(id))
-            season["boss"].emplace_object()[std::to_string(number)] = trophy->tid;
+        if (const auto* trophy = call.tables.Profile_Trophy_Table().GetData(id)) {
+            JsonObject& trophies = season["boss"].emplace_object();
+            for (int past = 0; past <= number; ++past) trophies[std::to_string(past)] = trophy->tid;
+        }
         seasons[tid] = std::move(season);
     }
     return call.Whole({}).With("seasoninfo", Typed(seasons));
 }
 
 }  // namespace
+
+void NoteSeason(Call& call, std::string_view board, int season, int rank, const std::string& tier) {
+    if (rank > 0)
+        call.player.Data("leaderboard")[board].Set("season" + std::to_string(season),
+                                                   JsonObject{{"R", rank}, {"T", tier}});
+}
 
 void RequireOpenSeason(const Call& call, std::string_view seasonTid) {
     const Season season = Season::Present(call, seasonTid);

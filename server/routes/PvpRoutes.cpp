@@ -1,21 +1,21 @@
 #include "engine/base/Sort.h"
 #include "server/Routes.h"
 #include "server/Season.h"
+#include "server/routes/People.h"
 #include "server/routes/SharedRules.h"
 #include "tables/PlainTables.h"
 #include "tables/battle/Stage_Table.h"
 
 #include <algorithm>
-#include <numeric>
 
-// The arena. The player's standing is `Private("arena")`; his opponents are the made-up players, whose scores
-// never change.
+// The arena. The player's standing is `Private("arena")`; his opponents are the made-up players.
 namespace server {
 namespace {
 
 constexpr int FirstArenaScore = 1000;
-constexpr std::size_t OpponentsOfAList = 3;
-constexpr std::size_t OpponentsToDrawFrom = 5;  // those whose scores are nearest
+constexpr std::size_t HeroesOfAnArenaTeam = 5;
+constexpr std::size_t OpponentsOfAList = 5;
+constexpr std::size_t OpponentsToDrawFrom = 9;  // those whose scores are nearest
 constexpr std::size_t MostAttacksKept = 10;
 constexpr TimeSpan TimeForRevenge = TimeSpan::FromDays(1);
 enum FightState { NotFought, FightWon, FightLost };
@@ -35,7 +35,7 @@ struct Contender {
 std::vector<Contender> ArenaRanking(const Call& call) {
     std::vector<Contender> ranking;
     for (const Account_TableData& row : call.tables.Account_Table().DataArray())
-        if (row.pvp_score > 0) ranking.push_back({row.tid, row.pvp_score, 0, &row});
+        if (row.pvp_score > 0) ranking.push_back({row.tid, ArenaScoreOf(row, call.now), 0, &row});
     if (ArenaOf(call).Has("score")) ranking.push_back({call.player.PublicKey(), ArenaScore(call)});
     StableSort(ranking, [](const Contender& a, const Contender& b) { return a.score > b.score; });
     for (int rank = 0; Contender & contender : ranking) contender.rank = ++rank;
@@ -68,10 +68,11 @@ const PvP_Tier_TableData& ArenaTier(const Call& call, const Contender& contender
     return *reached;
 }
 
+// Before his first fight a player has no tier.
 JsonObject ArenaRankEntry(const Call& call, const Contender& contender) {
     return {{"rank", contender.rank},
             {"score", contender.score},
-            {"tier", ArenaTier(call, contender).tid},
+            {"tier", contender.rank > 0 ? ArenaTier(call, contender).tid : ""},
             {"publicKey", contender.publicKey}};
 }
 
@@ -79,20 +80,16 @@ JsonObject ArenaRankEntry(const Call& call, const Contender& contender) {
 Json DefenceOf(const Call& call, const Contender& contender) {
     if (!contender.row) return ArenaOf(call)["defence"].Wire();
     const Account_TableData& row = *contender.row;
-    const auto [team, levels] = TeamOf(row);
-    std::vector<int> positions(team.size());
-    std::iota(positions.begin(), positions.end(), 0);
-    int power = 0;
-    for (const int level : levels) power += GuessCombatPower(level);
+    const auto [team, levels] = TeamOf(row, HeroesOfAnArenaTeam);
     return Typed(JsonObject{{"N", row.name},
                             {"I", row.icon},
                             {"F", row.frame},
                             {"NT", row.nation},
-                            {"CN", ""},
-                            {"CP", power},
+                            {"CN", ClanNameOf(call, row)},
+                            {"CP", row.combat_power},
                             {"T", ToJson(team)},
                             {"LS", ToJson(levels)},
-                            {"P", ToJson(positions)},
+                            {"P", ToJson(row.positions)},
                             {"C", ToJson(std::vector<int>(team.size()))}});
 }
 
@@ -142,14 +139,29 @@ Reply SetPresets(Call& call) {
     return Result(ArenaOf(call)["offence"].Wire());
 }
 
-// The list is a map from the opponents' keys to the states of the fights.
-void DrawOpponents(Call& call) {
+std::vector<Contender> NearestOpponents(const Call& call) {
     std::vector<Contender> near = ArenaRanking(call);
     std::erase_if(near, [](const Contender& contender) { return !contender.row; });
     StableSort(near, [own = ArenaScore(call)](const Contender& a, const Contender& b) {
         return std::abs(a.score - own) < std::abs(b.score - own);
     });
     near.resize(std::min(near.size(), OpponentsToDrawFrom));
+    return near;
+}
+
+void RecordAttack(const Call& call, const Contender& attacker, bool isHeld, DateTime moment) {
+    Record arena = ArenaOf(call);
+    arena.Add("attackCount", 1);
+    arena["attacks"].Set(std::to_string(arena.Long("attackCount")),
+                         JsonObject{{"by", attacker.publicKey},
+                                    {"R", isHeld ? 1 : 0},
+                                    {"ET", (moment + TimeForRevenge).Ticks()},
+                                    {"S", int{NotFought}}});
+}
+
+// The list is a map from the opponents' keys to the states of the fights.
+void DrawOpponents(Call& call) {
+    std::vector<Contender> near = NearestOpponents(call);
     while (near.size() > OpponentsOfAList)
         near.erase(near.begin() + call.dice.Between(0, static_cast<int>(near.size()) - 1));
     StableSort(near, [](const Contender& a, const Contender& b) { return a.rank < b.rank; });
@@ -181,7 +193,10 @@ Reply TellOpponents(const Call& call) {
     return Result(result.at("M"));
 }
 
+void EndArenaSeason(Call& call);
+
 Reply ListOpponents(Call& call) {
+    EndArenaSeason(call);
     Record arena = ArenaOf(call);
     const int type = call.request.Int("type");
     const Define_TableData& refresh = call.tables.Define("qn_pvp_free_refresh");
@@ -201,8 +216,8 @@ Reply ListOneOpponent(Call& call) {
 }
 
 JsonObject BattleDataOf(const Call& call, const Contender& opponent, std::string_view affectionSection) {
-    JsonObject sections =
-        SectionsOfHeroes(call.Other(opponent.publicKey), TeamOf(*opponent.row).first, affectionSection);
+    JsonObject sections = SectionsOfHeroes(
+        call.Other(opponent.publicKey), TeamOf(*opponent.row, HeroesOfAnArenaTeam).first, affectionSection);
     sections["defenceConfig"] = DefenceOf(call, opponent);
     return sections;
 }
@@ -211,6 +226,31 @@ Reply TellBattleData(Call& call) {
     const Contender opponent = OpponentOf(call, call.request.Text("publicKey"));
     return Result(BattleDataOf(call, opponent, "likeAbilityInfo"))
         .With("rankData", ArenaRankEntry(call, opponent));
+}
+
+// What neighbours did to the player's defence since he last looked, at most three times a day. The stronger
+// team wins. A defeat costs a few points and can be avenged; a defence that held brings coins.
+void LetNeighboursAttack(Call& call) {
+    constexpr int mostAttacksADay = 3, daysRemembered = 3, pointsOfADefeat = 3, coinsOfADefence = 5;
+    Record arena = ArenaOf(call);
+    if (!arena.Has("defence")) return;
+    const DateTime looked(arena.Long("looked", call.now.Ticks()));
+    arena.Set("looked", call.now.Ticks());
+    for (int daysAgo = daysRemembered; daysAgo >= 0; --daysAgo)
+        for (const DateTime moment :
+             MomentsOf(call.player.PublicKey(), call.now.AddDays(-daysAgo), "attacked", mostAttacksADay)) {
+            if (moment <= looked || moment > call.now) continue;
+            std::vector<Contender> near = NearestOpponents(call);
+            if (near.empty()) return;
+            const Contender& attacker = near[static_cast<std::size_t>(
+                WhimOf(call.player.PublicKey(), moment, moment.ToString(), static_cast<int>(near.size())))];
+            const bool isHeld = arena["defence"].Int("CP") >= attacker.row->combat_power;
+            RecordAttack(call, attacker, isHeld, moment);
+            if (isHeld)
+                call.player.Grant("i_pvp_coin", coinsOfADefence);
+            else if (arena.Has("score"))
+                arena.Set("score", std::max(ArenaScore(call) - pointsOfADefeat, 0));
+        }
 }
 
 // An attack on the player that he can still answer. Its index is its place in the list that he was last sent.
@@ -231,6 +271,7 @@ Reply TellRevengeData(Call& call) {
 }
 
 Reply ListAttacks(Call& call) {
+    LetNeighboursAttack(call);
     Record attacks = ArenaOf(call)["attacks"];
     for (const std::string& key : attacks.Keys())
         if (attacks[key].Long("ET") <= call.now.Ticks() || attacks.Keys().size() > MostAttacksKept)
@@ -273,17 +314,6 @@ int ArenaPoints(const PvP_Tier_TableData& own, const PvP_Tier_TableData& opponen
     return (isWon ? forWins : forDefeats)[std::clamp<std::ptrdiff_t>(&opponent - &own, -1, 3) + 1];
 }
 
-// Nobody else attacks the player, so a beaten opponent strikes back. That costs no points.
-void RecordCounterattack(Call& call, const Contender& opponent) {
-    Record arena = ArenaOf(call);
-    arena.Add("attackCount", 1);
-    arena["attacks"].Set(std::to_string(arena.Long("attackCount")),
-                         JsonObject{{"by", opponent.publicKey},
-                                    {"R", ArenaScore(call) >= opponent.score ? 1 : 0},
-                                    {"ET", (call.now + TimeForRevenge).Ticks()},
-                                    {"S", int{NotFought}}});
-}
-
 Reply EndArenaFight(Call& call) {
     Record arena = ArenaOf(call);
     Require(arena.Has("entered"), "No battle has begun.");
@@ -312,16 +342,49 @@ Reply EndArenaFight(Call& call) {
     if (isWon) {
         for (const std::string& group : ArenaStage(call).reward_01_info) call.player.GrantGroup(group);
         call.player.AddAccountExp(ArenaStage(call).acquire_id_exp);
-        if (revenge < 0) RecordCounterattack(call, opponent);
+        // A beaten opponent strikes back at once.
+        if (revenge < 0) RecordAttack(call, opponent, ArenaScore(call) >= opponent.score, call.now);
     }
     const PvP_Tier_TableData& tier = ArenaTier(call, OwnStanding(call));
     if (arena.Enlist("tiers", tier.tid)) call.player.GrantGroup(tier.reward_upgrade, "First");
     call.player.CountQuests(Consts::QUEST_CONDITION_TYPE::StageGroup, "pvp");
     return call.Rewarded()
-        .With("score", ArenaScore(call))
+        .With("score", points)
         .With("addCoin", call.player.GrantedAmount("i_pvp_coin"))
         .With("rankData", ArenaRankEntry(call, OwnStanding(call)))
         .With("defenceConfig", arena["defence"].Wire());
+}
+
+// The presets for attacking. Until the player has saved some, the first holds the heroes he has.
+Reply TellPresets(Call& call) {
+    Record arena = ArenaOf(call);
+    if (!arena.Has("offence")) {
+        constexpr std::size_t presets = 3;
+        Texts heroes = call.player.Section("characterinfo").Keys();
+        heroes.resize(HeroesOfAnArenaTeam);
+        std::vector<int> places{0, 1, 2, 3, 12};
+        for (std::size_t i = 0; i < heroes.size(); ++i)
+            if (heroes[i].empty()) places[i] = -1;
+        std::vector<Texts> teams(presets, Texts(HeroesOfAnArenaTeam));
+        std::vector<std::vector<int>> positions(presets, std::vector<int>(HeroesOfAnArenaTeam, -1));
+        teams.front() = heroes;
+        positions.front() = places;
+        arena.Set("offence", JsonObject{{"T", ToJson(teams)}, {"P", ToJson(positions)}, {"I", 0}});
+    }
+    return Result(arena["offence"].Wire());
+}
+
+// The reward of a season that has ended comes by mail, and the profile remembers the rank.
+void EndArenaSeason(Call& call) {
+    Record arena = ArenaOf(call);
+    const int season = Season::Present(call, "pvp_season").number;
+    if (arena.Has("score") && arena.Has("season") && arena.Int("season") < season) {
+        const Contender own = OwnStanding(call);
+        const PvP_Tier_TableData& tier = ArenaTier(call, own);
+        call.player.Mail("post_season", tier.reward_season);
+        NoteSeason(call, "P", arena.Int("season"), own.rank, tier.tid);
+    }
+    arena.Set("season", season);
 }
 
 Reply RankArena(Call& call) {
@@ -337,6 +400,7 @@ Reply RankArena(Call& call) {
 
 // The week's reward comes with that of its first day.
 Reply MailArenaRewards(Call& call) {
+    EndArenaSeason(call);
     Record arena = ArenaOf(call);
     if (!arena.Has("score") || call.now.Ticks() < arena.Long("daily")) return Result("NoData", 201);
     const PvP_Tier_TableData& tier = ArenaTier(call, OwnStanding(call));
@@ -356,7 +420,7 @@ void AddPvpRoutes(Routes& routes) {
         StoreDefence(call, "config");
         return Result(ArenaOf(call)["defence"].Wire());
     });
-    routes.Add("pvp/getoffenceconfig", [](Call& call) { return Result(ArenaOf(call)["offence"].Wire()); });
+    routes.Add("pvp/getoffenceconfig", TellPresets);
     routes.Add("pvp/setoffenceconfig", SetPresets);
     routes.Add("pvp/getpvplist", ListOpponents);
     routes.Add("pvp/getpvptargetlist", ListOneOpponent);

@@ -7,8 +7,11 @@ struct Stage_TableData;
 // Rules that routes of several families use.
 namespace server {
 
-// The team of a made-up player, and its levels.
-std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row);
+// The team of a made-up player, and its levels: in the arena with its supporter.
+std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row,
+                                          std::size_t size = Player::HeroesOfATeam);
+// The name of the clan that his row names; empty for none.
+std::string ClanNameOf(const Call& call, const Account_TableData& row);
 
 // Only the game works out combat power; for the lists of made-up heroes this is near enough.
 inline int GuessCombatPower(int level) { return 1000 + 50 * level; }
@@ -17,6 +20,8 @@ JsonObject SectionsOfHeroes(const Player& owner, const Texts& heroes, std::strin
 // Pays for a hero that a member of the clan lends, and counts it as used today.
 void UseHelper(Call& call, const std::string& lender, const std::string& slot);
 
+// Keeps how a season ended for the medals of the profile. The board is "P", "C" or "TR".
+void NoteSeason(Call& call, std::string_view board, int season, int rank, const std::string& tier);
 void RequireOpenSeason(const Call& call, std::string_view seasonTid);
 // Settles the player's standing in the raid, the challenge and the trial, if it is that of an earlier season.
 void EndPastBossSeasons(Call& call);

@@ -239,14 +239,14 @@ struct RoadRanker {
     Json config;
 };
 
-RoadRanker MadeUpRanker(const Account_TableData& row) {
+RoadRanker MadeUpRanker(const Call& call, const Account_TableData& row) {
     const auto [team, levels] = TeamOf(row);
     return {row.tid, row.road_score,
             Typed(JsonObject{{"N", row.name},
                              {"I", row.icon},
                              {"F", row.frame},
                              {"NT", row.nation},
-                             {"CN", ""},
+                             {"CN", ClanNameOf(call, row)},
                              {"T", ToJson(team)},
                              {"LV", ToJson(levels)}})};
 }
@@ -254,7 +254,7 @@ RoadRanker MadeUpRanker(const Account_TableData& row) {
 Reply RankRoad(const Call& call, int first, int last) {
     std::vector<RoadRanker> rankers;
     for (const Account_TableData& row : call.tables.Account_Table().DataArray())
-        if (row.road_score > 0) rankers.push_back(MadeUpRanker(row));
+        if (row.road_score > 0) rankers.push_back(MadeUpRanker(call, row));
     const std::string own = call.player.PublicKey();
     if (const int floor = call.player.Private("road").Int("floor"); floor > 0)
         rankers.push_back({own, floor, call.player.Section("infinityinfo")["config"].Wire()});
@@ -277,11 +277,18 @@ Reply RankRoad(const Call& call, int first, int last) {
 
 }  // namespace
 
-std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row) {
+std::string ClanNameOf(const Call& call, const Account_TableData& row) {
+    for (const Account_TableData& master : call.tables.Account_Table().DataArray())
+        if (!row.clan.empty() && master.clan == row.clan && !master.clan_name.empty())
+            return master.clan_name;
+    return {};
+}
+
+std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row, std::size_t size) {
     Texts team;
     std::vector<int> levels;
     for (const auto& [hero, level] : row.heroes) {
-        if (team.size() == Player::HeroesOfATeam) break;
+        if (team.size() == size) break;
         team.push_back(hero);
         levels.push_back(level);
     }

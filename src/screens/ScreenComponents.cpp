@@ -3,6 +3,7 @@
 void RegisterScreenComponents() {
     RegisterCharacterScreenComponents();
     RegisterAffectionTabComponents();
+    RegisterArenaScreenComponents();
     RegisterEquipTabComponents();
     RegisterGrowthComponents();
     RegisterLimitComponents();

@@ -5,6 +5,7 @@ void RegisterScreenComponents();
 
 // The lists of the sub-folders.
 void RegisterAffectionTabComponents();
+void RegisterArenaScreenComponents();
 void RegisterCharacterScreenComponents();
 void RegisterEquipTabComponents();
 void RegisterGrowthComponents();

@@ -8,8 +8,6 @@
 inline bool IsScreenToCome(std::string_view name) {
     constexpr std::string_view names[] = {
         // Other players
-        "UIPvP",
-        "UIPvpReady",
         "UIUserProfile",
     };
     return std::ranges::count(names, name) > 0;

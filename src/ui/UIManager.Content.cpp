@@ -9,7 +9,7 @@
 #include "screens/contents/events/UIEventStage.h"
 #include "screens/contents/hub/UIContent.h"
 #include "screens/contents/ranked/UIRankContent.h"
-#include "screens/social/UIPvP.h"
+#include "screens/social/arena/UIPvP.h"
 #include "screens/stage/maps/UIChapter.h"
 #include "screens/stage/maps/UIStage.h"
 #include "state/GameInfoManager.h"

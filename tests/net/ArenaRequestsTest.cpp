@@ -1,4 +1,5 @@
 #include "net/Replies.h"
+#include "server/ServerTables.h"
 #include "state/account/PostInfo.h"
 #include "state/clan/HelperInfo.h"
 #include "state/events/HotdealInfo.h"
@@ -6,6 +7,7 @@
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "support/game/SignedInTest.h"
+#include "tables/PlainTables.h"
 
 namespace {
 
@@ -22,10 +24,11 @@ protected:
 
 TEST_F(ArenaRequestsTest, AFightCostsATicketMovesTheScoreAndCanBeAvenged) {
     ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
-    ASSERT_EQ(Arena().BattleData->Configs.size(), 3u);
+    ASSERT_EQ(Arena().BattleData->Configs.size(), 5u);
     const std::string opponent = Arena().BattleData->GetPublicKey(2);
     ASSERT_TRUE(Await(Session().RequestPvpGetBattleData(opponent, false)));
-    EXPECT_EQ(Arena().EnemyTeam->SarnInfos->size(), 3u);
+    EXPECT_EQ(Arena().EnemyTeam->SarnInfos->size(), 4u);
+    EXPECT_TRUE(Arena().EnemyTeam->SupporterInfo);
 
     EXPECT_THAT(RefusalOf(Report(opponent, true)), HasSubstr("No battle"));
     const auto tickets = State().GetAmount("i_pvp_ticket");
@@ -34,7 +37,7 @@ TEST_F(ArenaRequestsTest, AFightCostsATicketMovesTheScoreAndCanBeAvenged) {
     ASSERT_TRUE(Await(Report(opponent, true)));
     EXPECT_EQ(Arena().UserRankData->Score, 1020);
     EXPECT_EQ(Parse<int>(Arena().UserRankData->Tier), 1) << "the screens count with tiers";
-    EXPECT_THAT(Arena().BattleData->States, testing::ElementsAre(0, 0, PvpBattleData::Won));
+    EXPECT_THAT(Arena().BattleData->States, testing::ElementsAre(0, 0, PvpBattleData::Won, 0, 0));
 
     ASSERT_TRUE(Await(Session().RequestGetDefenceList()));
     ASSERT_TRUE(Await(Session().RequestPvpGetRevengeData(0)));
@@ -90,6 +93,17 @@ TEST_F(ArenaRequestsTest, TheChosenPresetBecomesThePlayersSide) {
     EXPECT_EQ(side.SarnInfos->size(), 2u);
     EXPECT_EQ(side.SupporterInfo->Tid, "CH_shion_01");
     EXPECT_EQ(side.CombatPower, side.GetCombatPower(false));
+}
+
+// The server can't reckon it, so the rows say what the game makes of each team.
+TEST_F(ArenaRequestsTest, EveryOpponentIsAsStrongAsHisRowSays) {
+    const server::ServerTables tables;
+    for (const auto& row : tables.Account_Table().DataArray()) {
+        if (row.pvp_score == 0) continue;
+        ASSERT_TRUE(Await(Session().RequestPvpGetBattleData(row.tid, true)));
+        EXPECT_EQ(Arena().EnemyTeam->GetCombatPower(true), row.combat_power) << row.tid;
+        EXPECT_EQ(Arena().EnemyTeam->SarnInfos->size(), 4u) << row.tid;
+    }
 }
 
 using HelperRequestsTest = OverHttpTest;

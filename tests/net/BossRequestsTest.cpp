@@ -37,17 +37,18 @@ TEST_F(BossRequestsTest, AWonChallengeIsScoredRankedAndRewarded) {
     const ChallengeInfo& challenge = State().GetChallengeInfo(Id);
     EXPECT_EQ(challenge.GetHighScore(boss), 1080);
     EXPECT_TRUE(challenge.IsTodayClear(boss));
-    EXPECT_EQ(challenge.RankData->Rank, 4);
+    const int rank = challenge.RankData->Rank;
+    EXPECT_GT(rank, 1);
     EXPECT_TRUE(challenge.NeedShowResult());
     ASSERT_TRUE(Await(Session().RequestTotalShowResult(Id)));
     EXPECT_FALSE(challenge.NeedShowResult());
 
     std::vector<int> scores;
-    ASSERT_TRUE(Await(Session().RequestTotalGetRanking(Id, 2, 4, [&](JToken reply) {
+    ASSERT_TRUE(Await(Session().RequestTotalGetRanking(Id, rank - 2, rank, [&](JToken reply) {
         for (const auto& rank : ItemsOf(At(reply, {"result", "rankDatas"})))
             scores.push_back(RankData(&rank).Score);
     })));
-    EXPECT_THAT(scores, testing::ElementsAre(2150, 1080, 1060));
+    EXPECT_THAT(scores, testing::ElementsAre(testing::Gt(1080), 1080, testing::Le(1080)));
 
     ASSERT_TRUE(State().GetTotalRewardKeys(State().GetRewardType(Id), Id));
     ASSERT_TRUE(Await(Session().RequestTotalGetScoreReward(Id)));

@@ -46,17 +46,18 @@ protected:
 
 TEST_F(ClanRequestsTest, AMemberAttendsOnceADayAndWaitsAfterLeaving) {
     ASSERT_TRUE(Await(Session().RequestClanGetList()));
-    ASSERT_EQ(Clans().ClanDatas.size(), 2);
+    ASSERT_EQ(Clans().ClanDatas.size(), 10);
+    EXPECT_EQ(Clans().ClanDatas.back()->Name, "열두 그릇") << "the full one stands last";
     ASSERT_TRUE(Await(Session().RequestClanGetClanData(OpenClan, {}, false, false)));
     EXPECT_TRUE(State().IsKickedClan()) << "a clan that was only looked at is not his own";
 
     ASSERT_TRUE(Await(Join(OpenClan)));
     EXPECT_EQ(Clans().GetUserClanId(), OpenClan);
-    EXPECT_EQ(Own().Configs.size(), 3);
+    EXPECT_EQ(Own().Configs.size(), 6);
     EXPECT_EQ(Own().GetClanMasterInfo()->PublicKey, "player_dalmuri");
     EXPECT_FALSE(Clans().NeedChangeMaster());
 
-    const int gold = State().GetAmount("i_gold");
+    const int gold = State().GetAmount("i_gold"), exp = Own().Exp;
     ASSERT_TRUE(State().IsBeforeDailyReset(DateTime(Entry().AttendanceTime)));
     ASSERT_TRUE(Await(Session().RequestClanAttendance()));
     ASSERT_TRUE(Await(Session().RequestClanAttendance()));
@@ -66,7 +67,7 @@ TEST_F(ClanRequestsTest, AMemberAttendsOnceADayAndWaitsAfterLeaving) {
     ASSERT_TRUE(
         Await(Session().RequestQuestReward("quest_daily_01", Consts::QUEST_TYPE::daily, OpenClan, {})));
     EXPECT_EQ(Entry().DailyPoint, 60);
-    EXPECT_EQ(Own().Exp, 60);
+    EXPECT_EQ(Own().Exp, exp + 60);
     ExpectSameAfterSignIn();
 
     Skip(TimeSpan::FromDays(1));
@@ -136,7 +137,7 @@ TEST_F(ClanRequestsTest, AFounderRunsHisClan) {
     EXPECT_FALSE(State().CheckEnableGrade(1));
     ExpectSameAfterSignIn();
     EXPECT_EQ(Own().MasterPublicKey, first);
-    EXPECT_EQ(Own().Configs.size(), 2);
+    EXPECT_EQ(Own().Configs.size(), 4) << "a new member comes every day";
 }
 
 TEST_F(ClanRequestsTest, WhatHasChangedBehindThePlayersBackLeadsHimOutOfTheClansScreens) {
@@ -165,7 +166,7 @@ TEST_F(ClanRequestsTest, WhatHasChangedBehindThePlayersBackLeadsHimOutOfTheClans
 
     ASSERT_TRUE(Await(Session().RequestClanSearch("Nobody's", Checked())));
     EXPECT_EQ(state, "NotFound");
-    EXPECT_EQ(Clans().ClanDatas.size(), 2u) << "he is offered the clans that there are";
+    EXPECT_EQ(Clans().ClanDatas.size(), 10u) << "he is offered the clans that there are";
     ExpectSameAfterSignIn();
 }
 

@@ -1,7 +1,7 @@
 #include "net/RestApiManager.h"
 #include "engine/base/Numbers.h"
 #include "net/Replies.h"
-#include "screens/social/UIPvP.h"
+#include "screens/social/arena/UIPvP.h"
 #include "state/account/AbilityInfo.h"
 #include "state/clan/HelperInfo.h"
 #include "state/helpers/RewardHelpers.h"

@@ -64,7 +64,7 @@ struct PvPResultInfo {
     bool IsVictory = false;
     int PlayTime = 0;
     int Coin = 0;   // gained
-    int Score = 0;  // the new one
+    int Score = 0;  // gained, or lost
     std::string MvpTid;
     std::string IllustKey;  // the picture of that hero
     ::RankData RankData;

@@ -32,7 +32,7 @@ public:
     // The sides of the battle that is being prepared, and which attack it avenges, or -1.
     std::shared_ptr<PvPTeam> MyTeam;
     std::shared_ptr<PvPTeam> EnemyTeam;
-    int RevengeIndex = 0;
+    int RevengeIndex = -1;
 
     // Both take the "result" of the reply with the list of opponents; the second only its reward times.
     void SetPvpData(JToken token);

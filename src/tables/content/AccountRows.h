@@ -63,17 +63,22 @@ struct Account_TableData {
     std::string icon;
     std::string frame;
     std::string nation;
-    OrderedMap<std::string, int> heroes;  // with their levels; the first three are the team
+    OrderedMap<std::string, int> heroes;  // with their levels; the first five are the team
     OrderedMap<std::string, int> items;   // currencies, items and equipment
     std::vector<std::string> mail;        // reward groups that wait in the mailbox
     int road_score = 0;                   // on the endless road
     int boss_score = 0;                   // in the raid, the challenge and the trial
     int pvp_score = 0;                    // in the arena; 0: he is no opponent
     std::string clan;                     // its id; those without one apply to the player's own
+    // Of the team in the arena: where each hero stands, and what the game reckons their power to be.
+    std::vector<int> positions;
+    int combat_power = 0;
     // These stand in the row of that clan's master.
     std::string clan_name;
+    std::string clan_notice;
     int clan_level = 1;
     bool clan_approves = false;
     FIELDS(Account_TableData, tid, name, level, about, icon, frame, nation, heroes, items, mail, road_score,
-           boss_score, pvp_score, clan, clan_name, clan_level, clan_approves)
+           boss_score, pvp_score, clan, positions, combat_power, clan_name, clan_notice, clan_level,
+           clan_approves)
 };

@@ -5,7 +5,7 @@
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "screens/contents/dungeons/UILevelDungeon.h"
-#include "screens/social/UIPvP.h"
+#include "screens/social/arena/UIPvP.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/ranking/BossInfo.h"

@@ -3,7 +3,7 @@
 #include "combat/units/AIModule.h"
 #include "engine/base/Format.h"
 #include "net/RestApiManager.h"
-#include "screens/social/UIPvpResult.h"
+#include "screens/social/arena/UIPvpResult.h"
 #include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/battle/ResultData.h"
@@ -35,7 +35,7 @@ void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken rep
     info.Coin = ExtensionMethod::PlainInt(Member(result, "addCoin"));
     info.RankData = RankData(Member(result, "rankData"));
     const JToken reward = Member(result, "reward");
-    const std::size_t rewardCount = reward && reward->is_array() ? reward->get_array().size() : 0;
+    const std::size_t rewardCount = reward && reward->is_object() ? reward->get_object().size() : 0;
     const std::string tier = info.RankData.Tier;
     const ChangeType change = CombatControllerPvP::TierChange(tierBefore, tier, rewardCount);
 

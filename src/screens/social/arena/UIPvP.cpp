@@ -1,0 +1,234 @@
+#include "screens/social/arena/UIPvP.h"
+
+#include "core/TimeHelpers.h"
+#include "core/TimerManager.h"
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Slider.h"
+#include "net/RestApiManager.h"
+#include "screens/social/arena/UIPvpDefenceTeam.h"
+#include "screens/store/UIStore.h"
+#include "screens/store/popups/UIPopupRefresh.h"
+#include "screens/team/UIPvpTab.h"
+#include "state/Shorthands.h"
+#include "state/account/AccountInfo.h"
+#include "state/ranking/Leaderboards.h"
+#include "state/ranking/PvpInfo.h"
+#include "tables/PlainTables.h"
+#include "tables/items/Store_Table.h"
+#include "ui/UIManager.h"
+#include "ui/cells/PvPBattleCell.h"
+#include "ui/cells/PvpRewardCell.h"
+#include "ui/cells/UITier.h"
+#include "ui/helpers/TimeLeft.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/widgets/ExTMPUI.h"
+
+#include <algorithm>
+#include <ranges>
+
+using namespace shorthands;
+
+namespace {
+
+enum Tab { Battle, Defence, Ranking, Rewards };
+enum ListRequest { FreeRefresh = 1, PaidRefresh = 2 };
+
+const LeaderboardSetting* Season() { return Player().Leaderboards.GetSetting(Consts::LEADERBOARDID::PvP); }
+bool IsOpen() { return Season() && Season()->IsOpen(); }
+
+}  // namespace
+
+void UIPvP::Init() {
+    UIBase::Init();
+    _rankScroll->Init();
+    for (const auto& cell : _rankScroll->GetCellToList<PvpRankCell>()) cell->SetCellDatas(_rankCellDatas);
+    _defenceScroll->Init();
+    _defenceScroll->GetCellToList<PvpDefenceCell>();
+    _rewardScroll->Init();
+    for (const auto& cell : _rewardScroll->GetCellToList<PvpRewardCell>())
+        cell->SetCellDatas(_rewardCellDatas);
+}
+
+void UIPvP::Show(const UIOptions&) {
+    _tabIndex = -1;
+    AskForSeason();
+    if (!Player().PvpInfo.BattleData)
+        RestApiManager::Instance()->RequestGetPvpList(0, Guard(this, [this] { RefreshList(); }));
+    RestApiManager::Instance()->RequestGetDefenceList(Guard(this, [this] { UpdateDefenceList(); }));
+    _seasonCountdown.Restart(*this, CountDownSeason());
+    OnClickTab(Battle);
+    RefreshList();
+}
+
+void UIPvP::Refresh() {
+    UIBase::Refresh();
+    RefreshList();
+}
+
+void UIPvP::RefreshList() {
+    UpdateSeasonInfo();
+    UpdatePvPList();
+    _refreshCountdown.Restart(*this, CountDownRefresh());
+}
+
+// The score on its way from the player's tier to the next.
+void UIPvP::UpdateSeasonInfo() {
+    const auto& tiers = Tables().PvP_Tier_Table().DataArray();
+    const auto& rank = Player().PvpInfo.UserRankData;
+    const bool isRanked = rank && rank->Rank != 0;
+    _uiPvpTier->ShowPvp(rank.get());
+    const int tier = isRanked ? Parse<int>(rank->Tier).value_or(1) : 1;
+    const auto pointOf = [&](int number) {
+        const int last = static_cast<int>(tiers.size());
+        return last == 0 ? 0 : tiers[static_cast<std::size_t>(std::clamp(number, 1, last) - 1)].pvp_point;
+    };
+    const int goal = pointOf(tier + 1), score = isRanked ? rank->Score : 0;
+    _scoreSlider->SetMin(static_cast<float>(isRanked ? pointOf(tier) : 0));
+    _scoreSlider->SetMax(static_cast<float>(goal));
+    _scoreSlider->SetValue(static_cast<float>(score));
+    _tierScoreTMP->SetText(fmt::format("{}/{}", score, goal));
+}
+
+void UIPvP::UpdatePvPList() {
+    _pvpListObj->SetActive(IsOpen());
+    _seasonEndObj->SetActive(!IsOpen());
+    const auto opponents = Player().PvpInfo.BattleData;
+    const int count = opponents && IsOpen() ? static_cast<int>(opponents->Configs.size()) : 0;
+    for (int i = 0; i < std::ssize(_pvpCells); ++i) {
+        const auto& cell = _pvpCells[static_cast<std::size_t>(i)];
+        cell->SetActive(i < count);
+        if (i < count)
+            cell->UpdateUI(opponents->GetConfig(i), opponents->GetRankData(i), opponents->GetState(i));
+    }
+}
+
+Routine UIPvP::CountDownRefresh() {
+    const DateTime end = TimerManager::Instance()->GetTime(TimerKey::PvpBattleTimer);
+    while (ExtensionMethod::GetRemainTime(end).Ticks() > 0) {
+        const int seconds = static_cast<int>(ExtensionMethod::GetRemainTime(end).TotalSeconds()) + 1;
+        _refreshTimeTMP->SetText(fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60));
+        co_await RealSeconds(1);
+    }
+    ExtensionMethod::ToTableText(*_refreshTimeTMP, "str_ui_user_ability_rest_button_001");
+}
+
+Routine UIPvP::CountDownSeason() {
+    const DateTime close = IsOpen() ? Season()->CloseTime : DateTime();
+    _resetTimeObject->SetActive(IsOpen());
+    const std::string before = ExtensionMethod::ToTableText("str_ui_time_count_mod_02");
+    if (IsOpen())
+        co_await WhileTimeIsLeft(
+            close, [this, before, close] { _resetTimeTMP->SetText(TimeLeftText(before, close)); });
+    else if (Season())
+        co_await WhileTimeIsLeft(Season()->NextOpenTime, [] {});
+    else
+        co_return;
+    co_await RealSeconds(1);
+    AskForSeason();
+}
+
+// Whether a season is open is a matter of the server's clock, and of its dates once the next one has begun.
+void UIPvP::AskForSeason() {
+    const auto askForDates = [this](bool) {
+        if (!Season() || Season()->NextOpenTime > ExtensionMethod::ServerNow()) return RedrawSeason();
+        RestApiManager::Instance()->RequestLeaderboardGetData().WhenEnded(
+            Guard(this, [this](bool) { RedrawSeason(); }));
+    };
+    RestApiManager::Instance()->RequestGetNowTime().WhenEnded(Guard(this, askForDates));
+}
+
+void UIPvP::RedrawSeason() {
+    UpdateObj();
+    RefreshList();
+    _seasonCountdown.Restart(*this, CountDownSeason());
+}
+
+void UIPvP::OnClickTab(int index) {
+    if (index == _tabIndex) return;
+    _tabIndex = index;
+    for (int i = 0; i < std::ssize(_tabs); ++i) _tabs[static_cast<std::size_t>(i)]->Active(i == index);
+    UpdateObj();
+    if (index == Defence) UpdateDefenceList();
+    if (index == Ranking) SetupRanking();
+    if (index == Rewards) SetupReward();
+}
+
+void UIPvP::UpdateObj() {
+    _pvpObj->SetActive(_tabIndex == Battle);
+    _refreshListObj->SetActive(_tabIndex == Battle && IsOpen());
+    _defenceObj->SetActive(_tabIndex == Defence);
+    _rankObj->SetActive(_tabIndex == Ranking);
+    _rewardObj->SetActive(_tabIndex == Rewards);
+}
+
+void UIPvP::UpdateDefenceList() {
+    const auto attacks = Player().PvpInfo.DefenceList;
+    const int count = attacks ? static_cast<int>(attacks->Configs.size()) : 0;
+    _noDataObj->SetActive(count == 0);
+    _defenceScroll->ActivateCells(count);
+}
+
+void UIPvP::SetupRanking() {
+    UpdatePlayerRank();
+    if (!TimerManager::Instance()->IsEndTimer(TimerKey::PvpRankingTimer)) return UpdateRankList();
+    constexpr int last = 29;
+    RestApiManager::Instance()->RequestPvpGetRanking(0, last, Guard(this, [this] { UpdateRankList(); }));
+}
+
+void UIPvP::UpdateRankList() {
+    const auto& configs = Player().PvpInfo.GetRankingConfigs();
+    const auto& ranks = Player().PvpInfo.GetRankingRankDatas();
+    _rankCellDatas.clear();
+    for (std::size_t i = 0; i < std::min(configs.size(), ranks.size()); ++i)
+        _rankCellDatas.push_back(std::make_shared<PvPRankCellData>(configs[i], ranks[i]));
+    _rankScroll->ActivateCells(static_cast<int>(_rankCellDatas.size()));
+}
+
+void UIPvP::UpdatePlayerRank() {
+    const PvpInfo& arena = Player().PvpInfo;
+    const RankData rank = arena.UserRankData ? *arena.UserRankData : RankData();
+    if (!arena.UserDefenceConfig)
+        return _playerRankCell->AllEmpty(arena.UserRankData.get(), RestApiManager::Instance()->publicKey,
+                                         Player().AccountInfo.Name);
+    _playerRankCell->UpdateMain(*arena.UserDefenceConfig, rank);
+    _playerRankCell->UpdateSlot(arena.UserDefenceConfig.get(), rank);
+    _playerRankCell->UpdateRank(rank);
+}
+
+void UIPvP::RefreshPlayerRank() {
+    if (_tabIndex == Ranking) UpdatePlayerRank();
+}
+
+void UIPvP::SetupReward() {
+    _rewardCellDatas.clear();
+    for (const auto& tier : Tables().PvP_Tier_Table().DataArray() | std::views::reverse)
+        _rewardCellDatas.push_back(std::make_shared<PvpRewardCellData>(
+            tier.tid, tier.reward_daily, tier.reward_weekly, tier.reward_season));
+    _rewardScroll->ActivateCells(static_cast<int>(_rewardCellDatas.size()));
+}
+
+void UIPvP::OnClickRefreshPvPList() {
+    if (!_request.Ended()) return;
+    const auto refresh = [this](int type) {
+        _request =
+            RestApiManager::Instance()->RequestGetPvpList(type, Guard(this, [this] { RefreshList(); }));
+    };
+    if (TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer)) return refresh(FreeRefresh);
+    UIManager::Instance()->Show<UIPopupRefresh>(
+        {{UIOption::Desc, std::string("str_ui_pvp_refresh_02")},
+         {UIOption::Tid, std::string("i_cash")},
+         {UIOption::Count, Define("qn_pvp_free_refresh").opt_02_int},
+         {UIOption::Callback, std::function<void()>(Guard(this, [refresh] { refresh(PaidRefresh); }))}});
+}
+
+void UIPvP::OnClickDefenceTeam() {
+    if (!_request.Ended()) return;
+    _request = RestApiManager::Instance()->RequestPvpGetDefenceConfig(
+        [] { UIManager::Instance()->Show<UIPvpDefenceTeam>(); });
+}
+
+void UIPvP::OnClickPvpStore() {
+    constexpr const char* group = "store_con_01";
+    if (const std::string type = Tables().Store_Table().GetStoreType(group); !type.empty())
+        UIManager::Instance()->Show<UIStore>({{UIOption::Index, type}, {UIOption::Tid, std::string(group)}});
+}

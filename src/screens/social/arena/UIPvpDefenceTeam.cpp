@@ -1,0 +1,129 @@
+#include "screens/social/arena/UIPvpDefenceTeam.h"
+
+#include "engine/base/Sort.h"
+#include "net/RestApiManager.h"
+#include "screens/items/UIQuickEquipPresetUI.h"
+#include "screens/social/arena/UIPvP.h"
+#include "state/Shorthands.h"
+#include "state/account/AccountInfo.h"
+#include "state/clan/ClanConfig.h"
+#include "state/clan/ClanInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/ranking/PvPTeam.h"
+#include "state/ranking/PvpInfo.h"
+#include "ui/UIManager.h"
+#include "ui/cells/PvpTeamCell.h"
+#include "ui/lists/RecycleScroll.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
+
+void UIPvpDefenceTeam::Init() {
+    UIBase::Init();
+    _formation->Initialize();
+    _formation->OnChanged = [this] { OnTeamChanged(); };
+    _scroll->Init();
+    const auto cells = _scroll->GetCellToList<PvpTeamCell>();
+    for (const auto& cell : cells) {
+        cell->SetCellDatas(_cellDatas);
+        cell->SetCallback({}, [this](const std::string& tid, bool) { ClickFillSlot(tid); });
+    }
+    _formation->SetRoster(cells);
+}
+
+void UIPvpDefenceTeam::Show(const UIOptions&) {
+    _isDirty = false;
+    UpdateList();
+    const auto saved = Player().PvpInfo.UserDefenceConfig;
+    Display(saved ? PvpFormation(saved->Team, saved->Positions) : PvpFormation());
+}
+
+void UIPvpDefenceTeam::UpdateList() {
+    _cellDatas.clear();
+    for (const auto& hero : Player().CharacterInfo.GetAllSarn())
+        _cellDatas.push_back(std::make_shared<PvpTeamCellData>(hero->Tid));
+    StableSortBy(_cellDatas, [](const auto& a, const auto& b) { return a->CompareTo(*b); });
+    _scroll->ActivateCells(static_cast<int>(_cellDatas.size()));
+}
+
+void UIPvpDefenceTeam::Display(const PvpFormation& formation) {
+    _formation->UpdateUI(formation);
+    OnTeamChanged();
+}
+
+void UIPvpDefenceTeam::OnTeamChanged() {
+    for (const auto& hero : _cellDatas) {
+        const int entry = Formation().EntryOf(hero->PcTid);
+        hero->Selected = entry >= 0;
+        hero->Type = entry >= 0 && UIPvpTeamFormation::IsHidden(entry) ? HiddenType::My : HiddenType::None;
+    }
+    _scroll->UpdateAllActivedCellData();
+    _combatPowerTMP->SetText(ToText(CombatPower(), "N0"));
+}
+
+int UIPvpDefenceTeam::CombatPower() const {
+    int power = 0;
+    for (const std::string& tid : Formation().Team)
+        if (const auto hero = Player().CharacterInfo.GetSarn(tid)) power += hero->GetTotalCombatPower();
+    return power;
+}
+
+void UIPvpDefenceTeam::ClickFillSlot(const std::string& tid) {
+    PvpFormation formation = Formation();
+    if (formation.EntryOf(tid) >= 0)
+        formation.Remove(tid);
+    else
+        formation.Add(tid, _formation->FreePosition());
+    Display(formation);
+}
+
+void UIPvpDefenceTeam::OnClickAutoTeamSetting() {
+    PvpFormation formation;
+    for (const std::string& tid : Player().CharacterInfo.GetCombatSort()) {
+        const int entry = formation.EntryOf("");
+        if (entry < 0) break;
+        formation.Add(tid, entry == PvpFormation::Entries - 1 ? _formation->SupporterPosition() : entry);
+    }
+    Display(formation);
+}
+
+void UIPvpDefenceTeam::OnClickClearTeam() { Display(PvpFormation()); }
+
+void UIPvpDefenceTeam::OnClickShowQuickEquipPopup() {
+    UIManager::Instance()->Show<UIQuickEquipPresetUI>({{UIOption::List, Formation().Team}});
+}
+
+void UIPvpDefenceTeam::OnClickGoback() { UIManager::Instance()->GoBack(); }
+
+void UIPvpDefenceTeam::OnClickSaveTeam() {
+    const PvpFormation& formation = Formation();
+    if (!_request.Ended()) return;
+    if (!formation.CanFight()) return Toast("str_ui_pvp_part_error_001");
+    const auto saved = Player().PvpInfo.UserDefenceConfig;
+    if (saved && saved->Team == formation.Team && saved->Positions == formation.Positions)
+        return OnClickGoback();
+    const auto clan = Player().ClanInfo.GetUserClanConfig();
+    const AccountInfo& account = Player().AccountInfo;
+    PvpConfig config{.Name = account.Name,
+                     .Icon = account.IconTid(),
+                     .Frame = account.LineTid(),
+                     .Nation = account.Nation,
+                     .ClanName = clan ? clan->ClanName : std::string(),
+                     .CombatPower = CombatPower(),
+                     .Team = formation.Team,
+                     .Positions = formation.Positions};
+    for (const std::string& tid : formation.Team) {
+        const auto hero = Player().CharacterInfo.GetSarn(tid);
+        config.Levels.push_back(hero ? hero->Level : 0);
+    }
+    _request = RestApiManager::Instance()->RequestPvpSetDefenceConfig(config, Guard(this, [this] {
+                                                                          _isDirty = true;
+                                                                          OnClickGoback();
+                                                                      }));
+}
+
+void UIPvpDefenceTeam::Close(bool needCached) {
+    UIBase::Close(needCached);
+    if (auto* arena = UIManager::Instance()->GetUI<UIPvP>(); arena && _isDirty) arena->RefreshPlayerRank();
+}

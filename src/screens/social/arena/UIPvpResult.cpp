@@ -1,0 +1,123 @@
+#include "screens/social/arena/UIPvpResult.h"
+
+#include "combat/battle/pvp/CombatControllerPvP.h"
+#include "core/Call.h"
+#include "core/GameManager.h"
+#include "core/audio/AudioManager.h"
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Slider.h"
+#include "screens/social/arena/UIPvP.h"
+#include "screens/team/UIBattleStat.h"
+#include "state/Shorthands.h"
+#include "story/player/SequenceCharacter.h"
+#include "tables/PlainTables.h"
+#include "tables/items/Item_Table.h"
+#include "tables/items/Reward_Table.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UITier.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExTMPUI.h"
+
+#include <algorithm>
+
+using namespace shorthands;
+
+void UIPvpResult::Show(const UIOptions& options) {
+    _uiBattleStat->Hide();
+    AudioManager::Instance()->StopBGM();
+    _onChangedTier = options.Get(UIOption::Action).Get<std::function<void()>>();
+    const Value* result = options.Find(UIOption::Data);
+    if (!result) return;
+    _result = result->Get<PvPResultInfo>();
+    UpdateUI();
+}
+
+void UIPvpResult::UpdateUI() {
+    AudioManager& audio = *AudioManager::Instance();
+    if (_result.IsVictory)
+        audio.PlayBGM("bgm_result", 1, 0.2f);
+    else
+        audio.PoolPlayAudio("bgm_result_failed");
+    _victoryObj->SetActive(_result.IsVictory);
+    _defeatObj->SetActive(!_result.IsVictory);
+    _coinValueTMP->SetText(ToText(_result.Coin));
+    _scoreValueTMP->SetText(fmt::format("{:+}", _result.Score));
+    for (const auto& value : {_coinValueTMP, _scoreValueTMP})
+        value->colour = _result.IsVictory ? _victoryRewardColor : _defeatRewardColor;
+    const TimeSpan time = TimeSpan::FromSeconds(std::int64_t{_result.PlayTime});
+    _timeTMP->SetText(fmt::format("{:02}:{:02}", time.Minutes(), time.Seconds()));
+    ShowTier();
+    ShowPortrait();
+}
+
+void UIPvpResult::ShowTier() {
+    const auto& tiers = Tables().PvP_Tier_Table();
+    const int tier = Parse<int>(_result.RankData.Tier).value_or(0);
+    const auto* present = tiers.TryGetData(_result.RankData.Tier);
+    const auto* next = tiers.TryGetData(std::to_string(tier + 1));
+    if (!next) next = present;
+    const int start = present ? present->pvp_point : 0, goal = next ? next->pvp_point : 0;
+    _remainScoreTMP->SetText(fmt::format("{}/{}", _result.RankData.Score, goal));
+    _scoreSlider->SetMin(static_cast<float>(start));
+    _scoreSlider->SetMax(static_cast<float>(goal));
+    _scoreSlider->SetValue(static_cast<float>(_result.RankData.Score));
+    _curTier->ShowPvp(present ? present->tid : "");
+    _nextTier->ShowPvp(next ? next->tid : "");
+}
+
+// The hero who hit hardest, or somebody who is angry about the defeat.
+void UIPvpResult::ShowPortrait() {
+    if (!_result.IsVictory) {
+        if (auto* portrait = SequenceCharacter::Create("CH_raraze_01", *_defeatCHparent))
+            portrait->SetEmotion("angry");
+    } else if (!_result.MvpTid.empty()) {
+        SequenceCharacter::Create(_result.MvpTid, *_victoryCHparent);
+    }
+}
+
+void UIPvpResult::OnDisabled() {
+    for (const auto& parent : {_victoryCHparent, _defeatCHparent})
+        if (parent)
+            for (auto* portrait : parent->GetAllInChildren<SequenceCharacter>())
+                portrait->GetObject().Destroy();
+}
+
+void UIPvpResult::OnClickBattleStat() { _uiBattleStat->Show(true, _result.IsVictory); }
+
+void UIPvpResult::Leave(bool toArena) {
+    if (toArena) Player().IsSkipInteractionSounde = true;
+    SceneManager& scenes = *SceneManager::Instance();
+    scenes.AddOnce(SceneState::LobbyScene, SceneEventType::LoadCompleted,
+                   [toArena, changed = std::exchange(_onChangedTier, nullptr)] {
+                       if (toArena) UIManager::Instance()->Show<UIPvP>();
+                       Call(changed);
+                   });
+    scenes.ChangeSceneState(SceneState::LobbyScene);
+}
+
+void UIPvpChangeTier::Show(const UIOptions& options) {
+    const auto change = options.Get(UIOption::EnumType).Get(ChangeType::Equal);
+    const bool isUp = change == ChangeType::FirstUp || change == ChangeType::Up;
+    _upObj->SetActive(isUp);
+    _downObj->SetActive(change == ChangeType::Down);
+    _promoteObj->SetActive(false);
+    const auto* tier = Tables().PvP_Tier_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
+    if (!tier) return;
+    _uiTier->ShowPvp(tier->tid);
+    ExtensionMethod::ToTableText(*_tierNameTMP, tier->str_tier);
+    ExtensionMethod::ToTableText(*_tierDescTMP,
+                                 isUp ? "str_ui_pvp_upgrade_tier_01" : "str_ui_pvp_downgrade_tier_01");
+    if (change == ChangeType::FirstUp) ShowReward(tier->reward_upgrade);
+}
+
+void UIPvpChangeTier::ShowReward(const std::string& rewardGroup) {
+    const auto& rewards = Tables().Reward_Table().GetDatas(rewardGroup);
+    const auto* item =
+        rewards.empty() ? nullptr : Tables().Item_Table().TryGetData(rewards.front()->item_tid);
+    if (!item) return;
+    _promoteObj->SetActive(true);
+    ExtensionMethod::SetSprite(*_rewardIcon, item->icon_id);
+    _rewardAmount->SetText(ToText(rewards.front()->item_min, "N0"));
+}
