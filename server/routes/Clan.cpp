@@ -230,6 +230,9 @@ void Clan::Contribute(int points) const {
 }
 
 void Clan::GrantBonuses(Player& player) const {
+    Record root = _root;
+    if (root.Long("bonusEnd") > _call->now.Ticks()) return;
+    root.Set("bonusEnd", NextDay(_call->now).Ticks());
     for (const std::string& skill : Data()["SL"].Keys()) {
         const auto& level = _call->tables.Clan_Skill_Table().GetSkillData(skill, Data()["SL"].Int(skill));
         if (const auto* bonus = _call->tables.Item_Bonus_Table().TryGetData(level.bonus_id))

@@ -41,7 +41,7 @@ public:
     void SetSkills(const OrderedMap<std::string, int>& levels) const;
     // The player's points, as far as the day and the week allow; they are the clan's experience too.
     void Contribute(int points) const;
-    // The rewards of its skills, which come with every collection of supplies.
+    // The rewards of its skills, which come with the first supplies of a day.
     void GrantBonuses(Player& player) const;
 
     // {"clandata": …, "claninfos": the membership records, the player's first}

@@ -169,6 +169,26 @@ TEST_F(ClanScreensTest, AMasterRunsHisClan) {
     EXPECT_FALSE(Clans().IsJoinClan()) << "he has only just left";
 }
 
+TEST_F(ClanScreensTest, SkillsAreRaisedWithTheClansPoints) {
+    OpenClans();
+    FoundClan("Lanterns");
+    Edit([](server::Player& player) { player.Private("clan")["data"].Set("LV", 2); });
+    ASSERT_TRUE(GoToLobby());
+    OpenClans();
+    CloseRewards();
+    Taps({"editClanSkillButton", "OnClickLevelUP", "OnClickLevelUP"});
+    EXPECT_EQ(Says("UIPopupEditClan", "skillPointTMP"), ToTableArgs("str_clan_left_skill_point", {0}));
+    RefuseFrom(1, "userclan/setsettings");
+    Taps({"OnClickSubmitEdit"});
+    DismissRefusal();
+    EXPECT_EQ(Own().SkillPoint, 1);
+    Pass(1);
+    Taps({"OnClickSubmitEdit"});
+    ExpectToast("str_ui_skill_custom_change_01");
+    EXPECT_EQ(Own().SkillInfos.Get("clan_skill_gold"), 1);
+    ExpectSameAfterSignIn();
+}
+
 TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     Taps({"OnClickClan"});
     Taps({"helperDimd"});

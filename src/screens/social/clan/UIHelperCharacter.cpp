@@ -96,7 +96,11 @@ void HelperCharacterCell::ShowRewardResult(JToken reply) {
                                                       {UIOption::Value2, number("countReward")}});
 }
 
-void UIHelperCharacter::Show(const UIOptions&) { ShowSlots(); }
+// The others may have called his heroes since he signed in.
+void UIHelperCharacter::Show(const UIOptions&) {
+    ShowSlots();
+    Session().RequestHelperGetData(Guard(this, [this](JToken) { ShowSlots(); }));
+}
 
 void UIHelperCharacter::Refresh() {
     UIBase::Refresh();
