@@ -20,7 +20,7 @@ public:
         std::filesystem::path folder;  // of the accounts; without one they live in memory only
         std::uint64_t seed = 0;
         Doorkeeper::SendCode sendCode;  // without one, codes are printed to the terminal
-        bool hasPrologue = false;       // new players begin with the prologue and the tutorials
+        bool hasPrologue = true;        // new players begin with the prologue and the tutorials
     };
 
     // Made on the game's thread, with the content open.
