@@ -28,6 +28,7 @@ TEST_F(HeroPagesTest, PiecesPayForABreakthroughThatOpensATuningOption) {
     const int opensAt = TableManager::Instance()->Character_Breakthrough_Table().GetSlotUnlockBreakthrough(0);
     ASSERT_EQ(opensAt, 2);
     GiveAndOpen({{Hero().Row()->str_item_piece_tid, 25}}, Page::Limit);
+    const float whole = world.Find("Pivot")->GetTransform().LocalScale().x;
     for (int level = 1; level <= opensAt; ++level) {
         Taps({"OnClickQuickSelectButton", "OnClickLimitBreak"});
         ExpectToast("str_ui_stage_failed_enoughmaterials");
@@ -37,6 +38,7 @@ TEST_F(HeroPagesTest, PiecesPayForABreakthroughThatOpensATuningOption) {
         Back();
     }
     EXPECT_EQ(peer->CountOf("usercharacter/breakthrough"), opensAt);
+    EXPECT_NEAR(world.Find("Pivot")->GetTransform().LocalScale().x, whole, 0.1f) << "the whole totem is seen";
     EXPECT_FALSE(Hero().IsBreakthroughAble());
     Open().Close();
     Rest();

@@ -18,6 +18,7 @@
 #include "state/stats/SkillInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
+#include "tables/battle/Skill_Table.h"
 #include "tables/content/User_Ability_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Character_Table.h"
@@ -81,12 +82,32 @@ TEST_F(HeroesScreensTest, ARaisedSkillStrikesHarderAndARefusedOneStaysAsItWas) {
     EXPECT_FALSE(world.Find("skillInfo") || world.Find("ActiveA"));
 }
 
+TEST_F(HeroesScreensTest, EachSlotTellsOfItsOwnSkillAndTheBlowsCanBeRaised) {
+    const auto& row = *Hero().Row();
+    const auto& costs = Tables().Skill_Reinforce_Cost_Table();
+    Give(costs.GetMaterialData(row.attribute, row.class_type, Consts::SKILL_CATEGORY::Normal, 1));
+    ASSERT_TRUE(GoToLobby());
+    Open(Page::Skill);
+    using enum Consts::SKILL_CATEGORY;
+    for (const auto slot : {Normal, ActiveA, ActiveB, Special, Passive, Swap, Dash}) {
+        Taps({NameOf(slot)});
+        EXPECT_EQ(TextOf(*world.Find("skillInfo"), "skillNameText"),
+                  ExtensionMethod::ToTableText(Tables().Skill_Table()[row.GetSkill(slot)]->str));
+    }
+    Taps({"Normal", "OnClickSubmit", "About"});
+    EXPECT_EQ(TextOf(*world.Find("skillInfo"), "currentSkillLevel"), "Lv.2");
+    EXPECT_EQ(State().GetSkillInfo(row.skill_01)->Reinforce(), 1);
+}
+
 TEST_F(HeroesScreensTest, AnAimThatWasSavedHoldsInBattleAfterARestart) {
     using Aim = Consts::SKILL_ACTION_TYPE;
     const auto aim = [&] { return Hero().CustomeSkillKey[CharacterState::Skill2][0].SkillActionType; };
     Open(Page::Skill);
     Taps({"ActiveA", "ShowCustomeSkillSettingPopup", "TimeStop", "OnClickCloseAim"});
     EXPECT_TRUE(Hero().CustomeSkillKey.empty()) << "it wasn't saved";
+    Taps({"ShowCustomeSkillSettingPopup", "TimeStop"});
+    Back();
+    EXPECT_TRUE(Hero().CustomeSkillKey.empty()) << "the back key closes the window alone";
     Taps({"ShowCustomeSkillSettingPopup", "Manual", "Save"});
     EXPECT_EQ(aim(), Aim::manual);
 
@@ -107,6 +128,9 @@ TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {
     const auto place = std::ranges::find(guides, Noa, &Character_Guide_TableData::tid) - guides.begin();
     UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, static_cast<int>(place)}});
     Rest();
+    Taps({"Level"});
+    Back();
+    EXPECT_TRUE(InSight("UICharacterGuide")) << "the back key closes the choice alone";
     Taps({"Level", "Level3", "OnClickOk"});
     EXPECT_EQ(TextOf(Screen("UICharacterGuide"), "breakthrouhTMP"), "03");
     EXPECT_TRUE(Tap("OnClickEnter"));

@@ -129,6 +129,8 @@ TEST_F(MainRoadTest, ALostEventStageBeginsAgainAndALostBattleLeadsBack) {
     const Ref<CombatControllerBase> first = GameManager::CurrentBattle();
     ASSERT_TRUE(lose());
     EXPECT_EQ(Says("UIResultDefeat", "notiTMP"), "Train your heroes and try again!");
+    EXPECT_EQ(QNPlayerPrefs::GetInt(CombatControllerBase::AutoPreference), ToInt(AutoControllState::AllAuto))
+        << "whoever leaves the game here finds its heroes as he had them";
 
     ASSERT_TRUE(Tap("restartObj"));
     ASSERT_TRUE(BattleBegins(first));

@@ -28,11 +28,13 @@ void AutoButtonController::UpdateButton() {
 
 void AutoButtonController::ToForceAutoOff() { GameManager::CurrentBattle()->ToForceAutoOff(); }
 
+// A stage that ends takes the control from everybody. That is no choice of the player's to be remembered.
 void AutoButtonController::Switch(bool on) {
     _isOn = on;
     _autoOn->SetActive(on);
     _autoOff->SetActive(!on);
+    CombatControllerBase& battle = *GameManager::CurrentBattle();
     const AutoControllState mode = on ? AutoControllState::AllAuto : AutoControllState::AutoOff;
-    GameManager::CurrentBattle()->SetAutoControllMode(mode);
-    QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(mode));
+    battle.SetAutoControllMode(mode);
+    if (!battle.IsEndStage) QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(mode));
 }

@@ -3,8 +3,11 @@
 #include "screens/character/skill/UICustomeSkill.h"
 #include "screens/character/skill/UISkillInfo.h"
 #include "screens/team/UISkillSlot.h"
-#include "state/helpers/SkillHelpers.h"
+#include "state/Shorthands.h"
+#include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/Shown.h"
+
+using namespace shorthands;
 
 using Consts::SKILL_CATEGORY;
 
@@ -31,7 +34,9 @@ void UICharacterSkill::UpdateUI(SKILL_CATEGORY selected) {
 }
 
 void UICharacterSkill::OnClickSkillSlot(SKILL_CATEGORY category) {
-    _skillInfo->Show(_characterTid, ExtensionMethod::ToSkillTid(category, _characterTid), category);
+    const auto* hero = Tables().Character_PC_Table().TryGetData(_characterTid);
+    if (!hero) return;
+    _skillInfo->Show(_characterTid, hero->GetSkill(category), category);
     UpdateUI(category);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Canvas.h"
+#include "net/RestApiManager.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -147,8 +148,10 @@ void UICustomeSkill::Save() {
     SetActive(false);
 }
 
+// Runs also when the window goes in another way, such as with its page.
 void UICustomeSkill::OnClickCloseAim() {
     SetActive(false);
+    const auto hero = std::exchange(_sarnInfo, nullptr);
     // Without a saved choice, the next battle or the next showing takes the table's again.
-    if (_sarnInfo && !_sarnInfo->LoadCustomeSkillKey()) _sarnInfo->CustomeSkillKey.clear();
+    if (hero && RestApiManager::IsInstance() && !hero->LoadCustomeSkillKey()) hero->CustomeSkillKey.clear();
 }
