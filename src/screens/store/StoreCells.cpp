@@ -146,6 +146,7 @@ void StoreItemCellSubscribe::UpdateInfo(const Store_TableData& goods) {
 }
 
 void StoreItemCellSubscribe::OnClickSubscribeItem() {
+    if (_buttonDimd->ActiveSelf()) return OnClickDimdButton();
     if (_data) UIStore::ShowUIPopupSubscribePopup(*_data);
 }
 

@@ -137,6 +137,8 @@ TEST_F(StoresTest, FreePackagesAndDeliveriesNeedNoMoney) {
     EXPECT_TRUE(CloseRewards());
     EXPECT_EQ(StoreRules::DaysLeft("goods_subscribe_01"), 30);
     Taps({"OnClickDimdButton"});
+    Of("UIStore").GetInChildren<StoreItemCellSubscribe>()->OnClickSubscribeItem();
+    EXPECT_FALSE(InSight("UIPopupStoreSubscribe")) << "it runs already";
     Skip(TimeSpan::FromDays(1));
     SignInAgain();
     EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_delivery").size(), 1u);
@@ -173,6 +175,21 @@ TEST_F(StoresTest, SuppliesGoOnAfterAClaim) {
     Pass(3);
     Settle();
     EXPECT_EQ(TextOf(Of("UIPopupSupply"), "accurePercentTMP"), "2%");
+}
+
+// The next great reward stands beside the list, and can be taken there, too.
+TEST_F(StoresTest, TheRewardBesideTheListOfAPassCanBeTaken) {
+    ASSERT_TRUE(Await(Session().AddPassExp("pass_character_01", 100'000)));
+    Taps({"OnClickPass"});
+    const PassData& pass = *State().EventInfo.GetPassData("pass_character_01");
+    TapsIn("highlightRewardCell", "OnClickFreeCell");
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_TRUE(pass.Normal.Contains(10));
+    EXPECT_FALSE(Sees("OnClickFreeCell", "highlightRewardCell"));
+    Taps({"OnClickReceiveAllButton"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_FALSE(Sees("OnClickPlatinumCell", "highlightRewardCell"));
+    ExpectSameAfterSignIn();
 }
 
 // A platform with a store, whose purchases end as the test wants.
@@ -247,6 +264,32 @@ TEST_F(StoresTest, WhatTheServerRefusesChangesNothing) {
     UIManager::Instance()->CloseAllPopup();
     EXPECT_EQ(State().GetAmount("i_cash"), jade);
     ExpectSameAfterSignIn();
+}
+
+TEST_F(StoresTest, NothingIsPaidOrGivenWhenTheServerIsGone) {
+    const auto screens = {std::pair{"OnClickRefreshButton", "OnClickResetBtn"},
+                          {"OnClickBuyBtn", "StoreItemCellDefault"},
+                          {"OnClickRewardAll", "OnClickQuest"}};
+    for (const auto& [button, way] : screens) {
+        SCOPED_TRACE(button);
+        const int jade = State().GetAmount("i_cash"), gold = State().GetAmount("i_gold");
+        if (std::string_view(way) != "OnClickQuest") OpenStore("store_general_01");
+        if (std::string_view(way) == "StoreItemCellDefault")
+            TapsGoods<StoreItemCellDefault>("goods_general_01_04");
+        else
+            Taps({way});
+        peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+        EXPECT_TRUE(Tap(button));
+        EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+        EXPECT_FALSE(InSight("UIRewardList"));
+        EXPECT_EQ(State().GetAmount("i_cash"), jade);
+        EXPECT_EQ(State().GetAmount("i_gold"), gold);
+
+        peer->GoBetween = {};
+        ServerCanvas::Current()->OpenAlert()->OnClickOk();
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+    }
 }
 
 TEST_F(StoresTest, ANewLevelOpensItsHotDeal) {

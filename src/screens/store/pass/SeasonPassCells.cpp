@@ -30,6 +30,7 @@ void ShowFirstReward(ItemCell& tile, const std::string& group, bool isTaken, boo
 }  // namespace
 
 void SeasonPassCell::UpdateUI(const SeasonPassCellData& data) {
+    _shown = data;
     const Pass_Reward_TableData& row = *data.Reward;
     const int level = row.pass_lv;
     ExtensionMethod::ToTableArgs(*_passLevelTmp, {level});
@@ -46,12 +47,10 @@ void SeasonPassCell::UpdateUI(const SeasonPassCellData& data) {
 }
 
 void SeasonPassCell::Claim(bool isPaid) {
-    const auto data = Record();
-    const PassData* progress = data ? Player().EventInfo.GetPassData(data->GroupId) : nullptr;
-    if (!progress || !CanTake(*progress, data->Reward->pass_lv, isPaid)) return;
-    Session().GetPassReward(data->GroupId, data->Reward->pass_lv, isPaid ? "normal" : "free",
+    const PassData* progress = _shown.Reward ? Player().EventInfo.GetPassData(_shown.GroupId) : nullptr;
+    if (!progress || !CanTake(*progress, _shown.Reward->pass_lv, isPaid)) return;
+    Session().GetPassReward(_shown.GroupId, _shown.Reward->pass_lv, isPaid ? "normal" : "free",
                             Guard(this, [this](JToken) {
-                                UpdateCellData(DataIndex());
                                 Player().EventInfo.UpdatePassReddot();
                                 Call(OnRewardReceive);
                             }));

@@ -38,6 +38,7 @@ private:
     Ref<ItemCell> _platinumPassItem;
     Ref<Object> _paidAcquiredObject;
     Ref<Object> _paidRewardReceiveButton;
+    SeasonPassCellData _shown;  // also on the cell that stands in no list
 };
 
 struct SeasonPassTabCellData {

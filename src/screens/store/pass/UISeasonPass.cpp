@@ -31,9 +31,10 @@ void UISeasonPass::Init() {
         cell->OnClickTab = [this](int index) { OnClickTab(index); };
     }
     _passScroll->Init();
+    _highlightRewardCell->OnRewardReceive = [this] { Redraw(); };
     for (const auto& cell : _passScroll->GetCellToList<SeasonPassCell>()) {
         cell->SetCellDatas(_passDataList);
-        cell->OnRewardReceive = [this] { UpdateUI(); };
+        cell->OnRewardReceive = [this] { Redraw(); };
     }
     _passScroll->ScrollRect()->OnValueChanged.Add(this, &UISeasonPass::ShowNextHighlight);
 }
@@ -83,6 +84,13 @@ void UISeasonPass::UpdateData() {
             _passDataList.push_back(
                 std::make_shared<SeasonPassCellData>(SeasonPassCellData{pass->group_id, level}));
     _passScroll->ActivateCells(static_cast<int>(_passDataList.size()));
+}
+
+// After the player has taken or bought something.
+void UISeasonPass::Redraw() {
+    UpdateUI();
+    _passScroll->UpdateAllActivedCellData();
+    ShowNextHighlight({});
 }
 
 void UISeasonPass::UpdateUI() {
@@ -153,8 +161,7 @@ void UISeasonPass::OnClickReceiveAllButton() {
         const std::int64_t now = Player().NowTime().Ticks();
         if (!progress || now < progress->Start || now >= progress->End) return;
         Session().GetAllPassReward(Selected(), Guard(this, [this](JToken) {
-                                       UpdateUI();
-                                       _passScroll->UpdateAllActivedCellData();
+                                       Redraw();
                                        FocusRewardScroll();
                                        Player().EventInfo.UpdatePassReddot();
                                    }));
@@ -163,10 +170,7 @@ void UISeasonPass::OnClickReceiveAllButton() {
 
 void UISeasonPass::OnClickBuyPassButton() {
     if (!Progress()) return;
-    const auto bought = Guard(this, [this] {
-        UpdateUI();
-        _passScroll->UpdateAllActivedCellData();
-    });
+    const auto bought = Guard(this, [this] { Redraw(); });
     UIManager::Instance()->Show<UIPopupBuySeasonPass>(
         {{UIOption::GroupId, Selected()}, {UIOption::Action, std::function<void()>(bought)}});
 }

@@ -45,6 +45,7 @@ private:
     void UpdateTabs();
     void UpdateData();
     void UpdateUI();
+    void Redraw();
     void UpdateExpUI(const PassData& progress);
     void UpdateInfoUI(const Pass_TableData& pass);
     void FocusRewardScroll();
