@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Selectable.h"
 #include "engine/window/Screen.h"
+#include "state/clan/ClanInfo.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "support/game/TapsTest.h"
 #include "tables/TableManager.h"
@@ -141,6 +142,26 @@ TEST_P(RandomPlayerTest, GrowsHeroesWithoutAPlan) {
         }
         ASSERT_TRUE(FindsHome()) << Trail();
         Rest();
+    }
+}
+
+// Half of them lead a clan, the others look for one.
+TEST_P(RandomPlayerTest, MeetsClansWithoutAPlan) {
+    if (GetParam() % 2) {
+        const auto own = State().ClanInfo.GetUserClanConfig();
+        ASSERT_TRUE(Await(Session().RequestClanCreate("Lanterns", own.get())));
+    }
+    for (int day = 0; day < 2; ++day) {
+        for (int step = 0; step < 150; ++step) {
+            if (UIManager::Instance()->IsDefault()) UIManager::Instance()->Show("UIClanMenu");
+            Step();
+            ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
+        }
+        ASSERT_TRUE(FindsHome()) << Trail();
+        Rest();
+        Skip(TimeSpan::FromDays(1));
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
     }
 }
 
