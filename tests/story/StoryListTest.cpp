@@ -39,6 +39,7 @@ protected:
 
 TEST_F(StoryListTest, AnEpisodeOpensWithItsStageAndPaysOnce) {
     OpenFirstChapter();
+    ExpectToast(State().StageLockMessage("lock_story_01_01"));
     EXPECT_FALSE(InSight("UIStoryInfo"));
     Win({"stage_main_01_01"});
     ASSERT_TRUE(GoToLobby());
