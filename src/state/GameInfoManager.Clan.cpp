@@ -35,9 +35,9 @@ bool DenyInClan(const std::string& textOrId) {
 
 // Waits on the test server are short, so there the last hour is told in minutes.
 std::string ClanWaitText(TimeSpan left, const std::string& hoursTid, const std::string& minutesTid) {
-    if (Session().serverType == ServerType::Test && left.Hours() <= 0)
+    if (Session().serverType == ServerType::Test && left.TotalHours() < 1)
         return ToTableArgs(minutesTid, {left.Minutes()});
-    return ToTableArgs(hoursTid, {left.Hours()});
+    return ToTableArgs(hoursTid, {static_cast<int>(left.TotalHours())});  // a rename waits for a week
 }
 
 TimeSpan DefinedSeconds(std::string_view key) {
