@@ -98,7 +98,11 @@ void UISarnTalkRoomGroup::Show(const std::string& roomType, const std::string& r
     _roomType = roomType;
     _roomGroupRecycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
     const auto room = std::ranges::find(_dataList, roomId, &SarnTalkRoomGroupCellData::RoomId);
-    if (room != _dataList.end()) OnClickCell(static_cast<int>(room - _dataList.begin()));
+    if (room != _dataList.end()) {
+        const int index = static_cast<int>(room - _dataList.begin());
+        _roomGroupRecycleScroll->FocusLine(index);
+        OnClickCell(index);
+    }
     UpdateReddotDatas();
     UpdateUI();
 }

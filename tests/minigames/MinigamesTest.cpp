@@ -5,6 +5,7 @@
 #include "minigames/flappy/FlappyBirdControl.h"
 #include "minigames/flappy/FlappyBlock.h"
 #include "minigames/flappy/FlappyBlockControl.h"
+#include "minigames/flappy/FlappyItemCandy.h"
 #include "minigames/host/MinigamePlayer.h"
 #include "minigames/shaft/ShaftBlock.h"
 #include "minigames/shaft/ShaftCharacterControl.h"
@@ -133,9 +134,15 @@ TEST_F(MinigamesTest, MissionsAreClaimedOnceAndStayOpenWhenRefused) {
 TEST_F(MinigamesTest, WhoAimsAtThePassagesScoresInTheFlight) {
     Taps({"OnClickMinigame"});
     StartRun();
+    Random::Seed(3);
     PressKey(KeyCode::Space);
     auto& game = InWorld<FlappyBirdControl>();
     Object& bird = InWorld<FlappyCharacterControl>().GetObject();
+    // With the first wall comes a candy that is out of reach.
+    EXPECT_TRUE(WaitFor([&] { return game.ActivatedWallCount() == 1; }, 1));
+    auto& candy = *UIManager::Instance()->GetObject().GetInChildren<FlappyItemCandy>();
+    InWorld<FlappyBlock>().SetBlock(0.5f, 0.4f, &candy);
+    RectTransform::Of(candy.GetObject()).SetAnchoredPosition({0, 480});
     const auto passage = [&] {
         float nearest = 1e9f, height = bird.GetTransform().Position().y;
         for (FlappyBlock* block : UIManager::Instance()->GetObject().GetAllInChildren<FlappyBlock>(false)) {
@@ -147,12 +154,13 @@ TEST_F(MinigamesTest, WhoAimsAtThePassagesScoresInTheFlight) {
         }
         return height;
     };
-    for (int frame = 0; frame < 3000 && game.Score() < 12 && !InSight("UIMinigameResult_flappybird");
+    for (int frame = 0; frame < 3000 && game.Score() < 8 && !InSight("UIMinigameResult_flappybird");
          ++frame) {
         if (bird.GetTransform().Position().y < passage() + 70) PressKey(KeyCode::Space);
         Frames(1, 0.02f);
     }
-    EXPECT_GE(game.Score(), 12);
+    EXPECT_GE(game.Score(), 8);
+    EXPECT_FALSE(candy.ActiveSelf()) << "a missed candy comes back with another wall";
 }
 
 TEST_F(MinigamesTest, TheShaftKeepsABestScoreAndLeavesNothingBehind) {

@@ -100,6 +100,7 @@ void FlappyBlockControl::SetBlock(FlappyBlock& block, FlappyItemCandy* item) {
 void FlappyBlockControl::DisposeBlock(FlappyBlock& block) {
     if (std::erase(_activatedBlock, Ref(&block)) == 0) return;
     block.GetEventChannel().ClearListener();
+    if (_item && _item->GetObject().IsBelow(block.GetObject())) _item->GetObject().SetActive(false);
     block.Stop();
     block.GetObject().SetActive(false);
     _blockPool.Dispose(&block);
