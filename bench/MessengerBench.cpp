@@ -22,7 +22,7 @@ public:
         const auto* room = TableManager::Instance()->SarnTalk_Room_Table().TryGetData("room_noa");
         auto& stories = const_cast<SarnTalk_Room_TableData*>(room)->sarn_talk_sequence;
         const std::vector<std::string> once(stories.begin(), stories.end() - 1);
-        for (int i = 0; i < 17; ++i) stories.insert(stories.begin(), once.begin(), once.end());
+        for (int i = 0; i < 21; ++i) stories.insert(stories.begin(), once.begin(), once.end());
         std::ignore = Await(Session().RequestTalkSetData({}, {{"room_noa", "talk_noa_04_07"}}, {}));
     }
 

@@ -103,25 +103,43 @@ private:
     bool _pressed = false;
 };
 
-// Lets each block carry him up to the middle, and leaves it for the highest one that he can reach.
-void Fall() {
+// The highest block below a place that somebody who falls there can still reach.
+const ShaftBlock* Reachable(glm::vec3 from, const ShaftBlock* but) {
     constexpr float pace = 4, gravity = 30, halfBlock = 0.8f;
-    const glm::vec3 at = Playing<ShaftCharacterControl>().GetTransform().Position();
-    const ShaftBlock *floor = nullptr, *next = nullptr;
+    const ShaftBlock* best = nullptr;
     for (const auto& block : Playing<ShaftBlockManager>().ActivatedBlocks()) {
         const glm::vec3 place = block->Position();
-        const float below = at.y - place.y, aside = std::abs(place.x - at.x);
-        if (below < 0 || block->Type() == ShaftBlock::BlockType::Siren) continue;
-        if (below < 0.6f && aside < 1.3f)
-            floor = block.Get();
-        else if (aside < halfBlock + pace * std::sqrt(2 * below / gravity) &&
-                 (!next || place.y > next->Position().y))
-            next = block.Get();
+        const float below = from.y - place.y;
+        if (block.Get() != but && block->Type() != ShaftBlock::BlockType::Siren && below > 0 &&
+            std::abs(place.x - from.x) < halfBlock + pace * std::sqrt(2 * below / gravity) &&
+            (!best || place.y > best->Position().y))
+            best = block.Get();
     }
-    float way = next ? next->Position().x - at.x : -at.x;
-    if (floor) {
-        way = at.y < 0 ? 0 : way;
-        if (at.y >= 0 && std::abs(way) < 0.3f) way = -at.x;
+    return best;
+}
+
+// Lets each block carry him up to the middle, and then leaves it on the side where the next one is nearer.
+void Fall() {
+    constexpr float edge = 1.4f, wall = 3.8f;
+    const glm::vec3 at = Playing<ShaftCharacterControl>().GetTransform().Position();
+    const ShaftBlock* floor = nullptr;
+    for (const auto& block : Playing<ShaftBlockManager>().ActivatedBlocks()) {
+        const glm::vec3 way = at - block->Position();
+        if (way.y > 0 && way.y < 0.6f && std::abs(way.x) < edge) floor = block.Get();
+    }
+    float way = 0;
+    if (!floor) {
+        const ShaftBlock* next = Reachable(at, nullptr);
+        way = (next ? next->Position().x : 0) - at.x;
+    } else if (at.y > 0) {
+        float highest = -100;
+        for (const float side : {-edge, edge}) {
+            const glm::vec3 from = floor->Position() + glm::vec3(side, 0, 0);
+            const ShaftBlock* next = std::abs(from.x) < wall ? Reachable(from, floor) : nullptr;
+            if (!next || next->Position().y <= highest) continue;
+            highest = next->Position().y;
+            way = side;
+        }
     }
     InputEvents::Key(KeyCode::LeftArrow, way < -0.2f);
     InputEvents::Key(KeyCode::RightArrow, way > 0.2f);
@@ -167,8 +185,8 @@ private:
     glm::ivec2 _head{-1};
 };
 
-// How far players get who are neither very good nor very bad: half of their runs pass 25 walls, last 45
-// seconds in the shaft, and tame 30 animals.
+// How far players get who are neither very good nor very bad. Half of their runs should pass 25 walls, last
+// about 45 seconds in the shaft, and tame 30 animals.
 void Minigames(benchmark::State& state) {
     Arcade arcade;
     for (auto _ : state) {
