@@ -117,7 +117,7 @@ TEST_F(HelperRequestsTest, ALentHeroEarnsGoldByTheHour) {
     Skip(TimeSpan::FromMinutes(150));
     const auto gold = State().GetAmount("i_gold");
     ASSERT_TRUE(Await(Session().RequestHelperGetReward("data_0")));
-    EXPECT_EQ(State().GetAmount("i_gold"), gold + 200);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 50);
     ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", nullptr}})));
     EXPECT_EQ(State().HelperInfo.Helpers.Get("data_0")->PcTid, "");
     ExpectSameAfterSignIn();

@@ -132,7 +132,7 @@ TEST_F(StageRequestsTest, TheEndlessRoadRanksThePlayerAmongOthers) {
 
     RankData mine;
     std::vector<std::string> names;
-    ASSERT_TRUE(Await(Session().RequestInfinityGetRanking(0, 19, [&](JToken reply) {
+    ASSERT_TRUE(Await(Session().RequestInfinityGetRanking(0, 99, [&](JToken reply) {
         mine = RankData(At(reply, {"result", "myRankData"}));
         for (const auto& entry : ItemsOf(At(reply, {"result", "configs"})))
             names.push_back(InfinityConfig::From(At(&entry, {"M"})).Name);

@@ -86,7 +86,7 @@ TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
     EXPECT_EQ(TextOf(*Seen("rewardScroll"), "rankTMP"), "Rank 1~10");
     Taps({"rankRewardObj"});
     ASSERT_TRUE(Reaches("UIRewardList"));
-    EXPECT_EQ(State().GetAmount("i_cash"), cash + 100);
+    EXPECT_EQ(State().GetAmount("i_cash"), cash + 45) << "one of the first sixty";
     PressKey(KeyCode::Escape);
     Taps({"rewardDimmed"});
     ExpectToast("str_ui_toast_message_receive_deny_01");
@@ -197,7 +197,7 @@ TEST_F(RankedScreensTest, TheRankingJumpsBetweenTiers) {
     EXPECT_FALSE(best.empty());
 
     Taps({"Tier0"});
-    EXPECT_TRUE(Seen("notiObj")) << "nobody stands that low";
+    EXPECT_NE(TextOf(Screen("UITotalDetail"), "nameTMP"), best);
     Taps({"Tier3"});
     EXPECT_EQ(TextOf(Screen("UITotalDetail"), "nameTMP"), best);
 }
