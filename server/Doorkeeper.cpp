@@ -20,6 +20,10 @@ constexpr int SignedInElsewhere = 9999;
 constexpr int AddressTaken = 935501;
 constexpr int AddressUnknown = 935502;
 constexpr int WrongCode = 935503;
+// The same for linking an address to an account.
+constexpr int LinkAddressTaken = 870001;
+constexpr int LinkWrongCode = 870002;
+constexpr int LinkCodeTooOld = 870003;
 
 Reply Declined(int code) { return Reply({{"code", code}}, 201); }
 Record Identity(const Player& player) { return player.Private("identity"); }
@@ -195,14 +199,17 @@ Reply Doorkeeper::SetNewPassword(const Request& request, const Setting& setting)
 
 Reply Doorkeeper::Link(const Request& request, const Setting& setting) {
     if (auto refusal = TurnAway(request, setting.now)) return *refusal;
-    if (FindPlayer("email", AddressIn(request), setting)) return Declined(AddressTaken);
+    if (FindPlayer("email", AddressIn(request), setting)) return Declined(LinkAddressTaken);
     return IssueCode(request, {.purpose = "link " + request.headers.Get("publickey")}, setting.now);
 }
 
 Reply Doorkeeper::ConfirmLink(const Request& request, const Setting& setting) {
     if (auto refusal = TurnAway(request, setting.now)) return *refusal;
     const std::string publicKey = request.headers.Get("publickey");
-    if (!TakeCode(request, "link " + publicKey, setting.now)) return Declined(WrongCode);
+    const Code* code = _codes.Find(AddressIn(request));
+    const bool isOver = code && (setting.now >= code->end || code->triesLeft == 0);
+    if (!TakeCode(request, "link " + publicKey, setting.now))
+        return Declined(isOver ? LinkCodeTooOld : LinkWrongCode);
     const Player player(*_accounts.Document(publicKey), setting);
     Identity(player).Set("email", AddressIn(request));
     Identity(player).Set("password", PasswordHashIn(request));

@@ -7,6 +7,7 @@
 #include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Level_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
+#include "tables/items/Item_Table.h"
 
 #include <algorithm>
 
@@ -23,6 +24,14 @@ constexpr int SkillsOfAHero = 5;
 constexpr const char* FirstPresets[] = {"Stage_1",     "Manjang_1",  "Element_1",   "Gold_1",
                                         "Exp_1",       "Position_1", "RelayBoss_1", "Infinity_1",
                                         "Challenge_1", "Trial_1",    "Total_1",     "EventStory_1"};
+
+// The first form of a hero goes without its number: "i_icon_noa" of CH_noa_01, "i_icon_zudur_02" of
+// CH_zudur_02.
+std::string IconOfHero(std::string_view tid) {
+    if (tid.starts_with("CH_")) tid.remove_prefix(3);
+    if (tid.ends_with("_01")) tid.remove_suffix(3);
+    return "i_icon_" + std::string(tid);
+}
 
 }  // namespace
 
@@ -94,6 +103,8 @@ void Player::AddHero(const std::string& tid) {
     for (const char* preset : {"EL0", "EL1"}) hero.Set(preset, Texts(EquipmentSlots));
     for (const char* preset : {"IPL0", "IPL1"}) hero.Set(preset, Texts(1));
     hero.Set("CT", "");
+    if (const std::string icon = IconOfHero(tid); _setting.tables.Item_Table().TryGetData(icon))
+        Store(icon, 1);
     CountQuests(QUEST_CONDITION_TYPE::CharacterCollection);
 }
 

@@ -1,3 +1,4 @@
+#include "engine/base/Format.h"
 #include "server/Routes.h"
 #include "server/routes/SharedRules.h"
 #include "tables/PlainTables.h"
@@ -20,6 +21,7 @@ using Consts::ITEM_ETC_SUBGROUP;
 constexpr std::size_t LongestName = 64;
 constexpr std::size_t LongestAbout = 1024;
 constexpr int MostPurchasesAtOnce = 999;
+constexpr TimeSpan BetweenTwoNames = TimeSpan::FromDays(7);
 
 Reply SetAccountText(Call& call, std::string_view key, const std::string& text) {
     call.player.Account().Set(key, text);
@@ -39,7 +41,13 @@ Reply SetName(Call& call) {
     const std::string name = TypedText(call, LongestName);
     Require(!name.empty(), "This text is not allowed.");
     if (call.IsNameTaken(name)) return Result("already exists");
-    call.player.Account().Set("LN", call.now.ToString());
+    // The next change is allowed from then on. The name that the prologue asks for begins no wait.
+    Record account = call.player.Account();
+    if (account.Int("PI") >= Player::PrologueEnd) {
+        Require(Parse<std::int64_t>(account.Text("LN")).value_or(0) <= call.now.Ticks(),
+                "You can't change your name again so soon.");
+        account.Set("LN", std::to_string((call.now + BetweenTwoNames).Ticks()));
+    }
     return SetAccountText(call, "N", name);
 }
 

@@ -14,7 +14,7 @@ void RegisterScreenComponents() {
     RegisterLiberationComponents();
     RegisterRankedScreenComponents();
     RegisterEventScreenComponents();
-    RegisterSocialScreenComponents();
+    RegisterProfileComponents();
     RegisterClanScreenComponents();
     RegisterStageInfoComponents();
     RegisterStageMapComponents();

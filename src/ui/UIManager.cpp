@@ -8,7 +8,6 @@
 #include "engine/ui/Image.h"
 #include "state/GameInfoManager.h"
 #include "ui/SceneManager.h"
-#include "ui/ScreensToCome.h"
 #include "ui/screens/UITopMenu.h"
 
 namespace {
@@ -69,15 +68,10 @@ UIBase* UIManager::ShowUI(const std::string& name, const UIOptions& options) {
 }
 
 bool UIManager::HasScreen(const std::string& name) {
-    return !IsScreenToCome(name) && Assets::Current().Exists(name);
+    return Assets::Current().Exists(name);
 }
 
 UIBase* UIManager::Create(const std::string& name) {
-    if (IsScreenToCome(name)) {
-        Log::Info("there is no screen \"{}\" yet", name);
-        ShowToastNotImplement();
-        return nullptr;
-    }
     const auto original = ResourceManager::Instance()->Load<Template>(name);
     const UIBase* screen = original ? original->Root().Get<UIBase>() : nullptr;
     if (!screen) {

@@ -225,8 +225,8 @@ TEST_F(SessionTest, AGuestLinksAnAddressWithinFiveTries) {
         return CodeOf([&](auto told) { Session().ActiveLinkEmail(address, number, "secret12", told); });
     };
     EXPECT_EQ(CodeOf([&](auto told) { Session().LinkAccount(address, told); }), 200);
-    for (int guess = 0; guess < 5; ++guess) EXPECT_NE(confirm("guess"), 200);
-    EXPECT_NE(confirm(peer->LastCode()), 200);
+    for (int guess = 0; guess < 5; ++guess) EXPECT_EQ(confirm("guess"), 870002);
+    EXPECT_EQ(confirm(peer->LastCode()), 870003);
 
     // The link is asked for with the session as it is after a renewal.
     Skip(TimeSpan::FromHours(2));

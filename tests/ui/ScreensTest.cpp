@@ -1,7 +1,6 @@
 #include "engine/object/ComponentClass.h"
 #include "engine/ui/Image.h"
 #include "ui/ScreenFixture.h"
-#include "ui/ScreensToCome.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/screens/AlertInfo.h"
 #include "ui/screens/DimController.h"
@@ -32,7 +31,7 @@ TEST_F(ScreensTest, EveryScreenOpensAndCloses) {
     const ComponentClass& screenClass = *ComponentClass::Find(typeid(UIBase));
     int count = 0;
     for (const ComponentClass* one : ComponentClass::All()) {
-        if (one->IsAbstract() || !one->DerivesFrom(screenClass) || IsScreenToCome(one->Name())) continue;
+        if (one->IsAbstract() || !one->DerivesFrom(screenClass)) continue;
         SCOPED_TRACE(one->Name());
         for (int again = 0; again < 2; ++again) {
             const Ref<UIBase> screen = screens->Show(one->Name());

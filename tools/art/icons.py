@@ -16,6 +16,10 @@ POTENTIALS = {"purification": "#E07060", "guard": "#60A0E0", "life": "#70C070", 
 DIFFICULTIES = {"Normal": "#58A868", "Hard": "#4888D8", "VeryHard": "#9858C8", "Hardcore": "#D09428",
                 "Extreme": "#D04840", "Maniac": "#D85898"}
 
+# The frames of profiles: the wood and the jewels.
+FRAMES = {"basic": (WOOD, "#58A868"), "totem": ("#4858A8", SKY), "spear": (SILVER, RED), "scale": ("#2E8C78", GOLD),
+          "lantern": ("#A83848", "#FFD070"), "moon": (GOLD, "#F4F0FF"), "cloud": ("#98BCE8", WHITE), "knot": ("#C060A0", JADE)}
+
 # Plain signs, as a shape each.
 SIGNS = {
     "sword": "M84 10L90 16L86 32L50 64L58 74L52 80L42 70L26 88L12 74L30 58L20 48L26 42L36 50L68 14Z",
@@ -417,7 +421,7 @@ ICONS = {
     "IC_i_like_gift_02": charm,
     "IC_i_like_gift_03": mirror,
     "IC_i_like.*|IC_i_costume.*": lambda d: gift(d, PINK),
-    "IC_i_edge_(.*)": lambda d, kind: frame(d, *((WOOD, "#58A868") if kind == "basic" else ("#4858A8", SKY))),
+    "IC_i_edge_(.*)": lambda d, kind: frame(d, *FRAMES[kind]),
     r"IC_i_medal_(\w+)_(\d+)": lambda d, kind, number: medal(d, RANKS[rank(number)],
                                                              {"pvp": "sword", "trial": "flame"}.get(kind, "skull")),
     "IC_i_Awaken_Jewel_(.*)": lambda d, tier: gem(d, TIERS[tier.lower()]),

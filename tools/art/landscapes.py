@@ -264,12 +264,12 @@ def save_view(name, width, height, view):
 # What the news picture says, by the language of its name.
 NEWS = {
     "IMG_notice_news_ko": ("달맞이 잔치", ["잔치 마당에서 도깨비와 겨루고 선물을 받아 가세요.", "매일 들르면 출석 선물이 쌓입니다.",
-                                       "하드 모드에서 새로운 영웅이 기다립니다."]),
+                                       "쿠폰 번호: 달맞이잔치"]),
     "IMG_notice_news_en": ("The moon feast", ["Fight the goblins on the fairground and take their gifts home.",
                                               "Come by every day: each visit brings a present.",
-                                              "New heroes wait in the hard stages."]),
+                                              "A present for this code: MOONFEAST"]),
     "IMG_notice_news_jp": ("月見の宴", ["宴の広場でトッケビと競い、贈り物を持ち帰ろう。", "毎日訪れると出席プレゼントがもらえます。",
-                                    "ハードステージで新しい英雄が待っています。"])}
+                                    "クーポンコード：月見の宴"])}
 
 # The keys of a battle, as rows of caps: a name, its place and its width.
 KEYS = [("W", 190, 110, 1), ("A", 110, 190, 1), ("S", 190, 190, 1), ("D", 270, 190, 1), ("Q", 110, 110, 1), ("E", 270, 110, 1),

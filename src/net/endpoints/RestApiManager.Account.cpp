@@ -130,9 +130,14 @@ RestRequest RestApiManager::LinkAccount(Text address, ReplyHandler success, Repl
 
 RestRequest RestApiManager::ActiveLinkEmail(Text address, Text number, Text password, ReplyHandler success,
                                             ReplyHandler failure) {
+    const auto keepAddress = [this, address = std::string(address), success](std::int64_t code,
+                                                                             JToken reply) {
+        if (code == 200) _email = address;
+        Call(success, code, reply);
+    };
     return Enqueue({.path = "email/activelinkemail",
                     .headers = {{"email", address}, {"number", number}, {"passward", password}},
-                    .success = WithServerCode(success),
+                    .success = WithServerCode(keepAddress),
                     .failure = failure,
                     .withSession = true});
 }

@@ -29,7 +29,7 @@ public:
     bool IsLevelUp = false;      // the server's last word on the level raised it
     std::int64_t LastLogin = 0;  // milliseconds since 1970
     std::string Name;
-    std::string LastNicknameChange;
+    std::string LastNicknameChange;  // ticks; from when on another name can be chosen
     int State = 0;
     std::int64_t LastActionPointTime = 0;  // ticks; when action points were last refilled
     std::string About;

@@ -7,7 +7,7 @@
 #include "screens/items/DecompositionRewardData.h"
 #include "screens/items/UICraftCellData.h"
 #include "screens/items/UIUseCookItemCellData.h"
-#include "screens/social/UIUserProfileImageCellData.h"
+#include "screens/social/profile/UIUserProfileImageCellData.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"

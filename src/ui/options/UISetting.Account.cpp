@@ -8,8 +8,8 @@
 #include "engine/device/SocialLogin.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
-#include "screens/social/UIEmailLink.h"
-#include "screens/social/UIInputCouponPopup.h"
+#include "screens/social/profile/UIEmailLink.h"
+#include "screens/social/profile/UIInputCouponPopup.h"
 #include "state/account/AccountInfo.h"
 #include "tables/PlainTables.h"
 #include "ui/SceneManager.h"
@@ -103,7 +103,8 @@ void UISetting::OnClickLinkage(LoginType type) {
     const RestApiManager& server = *RestApiManager::Instance();
     UIManager& screens = *UIManager::Instance();
     SocialLogin::Current().LogOut();
-    if (type == LoginType::EMAIL && server.GetEmail().empty()) return _emailLinkPopup->Show();
+    if (type == LoginType::EMAIL && server.GetEmail().empty())
+        return _emailLinkPopup->Show([this] { CheckGuest(); });
     if (type == LoginType::EMAIL || type == server.GetLoginType())
         return screens.ShowToastMessage("str_ui_option_account_link_01");
     if (server.GetLoginType() != LoginType::GUEST)

@@ -10,6 +10,16 @@
 
 using namespace shorthands;
 
+namespace {
+
+bool ContainsBannedWord(std::string_view text) {
+    return std::ranges::any_of(Tables().Ban_Table().DataArray(), [&](const auto& word) {
+        return !word.ko.empty() && text.find(word.ko) != text.npos;
+    });
+}
+
+}  // namespace
+
 void CheckBadInputText::OnStarted() {
     _clanNameTMP->OnValueChanged.Add(this, &CheckBadInputText::Clean);
     _clanNameTMP->SetText("");
@@ -35,12 +45,13 @@ int CheckBadInputText::GetStrintByte(std::string_view text) {
     return bytes;
 }
 
-bool CheckBadInputText::CheckBadLanguage(std::string text) const {
-    if (_inputType == INPUT_NAME_OTHER::Name)
-        std::erase_if(text, [](char c) { return c == ' ' || c == '\n'; });
-    return std::ranges::any_of(Tables().Ban_Table().DataArray(), [&](const auto& word) {
-        return !word.ko.empty() && text.find(word.ko) != text.npos;
-    });
+bool CheckBadInputText::CheckBadLanguage(const std::string& text) const {
+    return _inputType == INPUT_NAME_OTHER::Name ? HasBannedWord(text) : ContainsBannedWord(text);
+}
+
+bool CheckBadInputText::HasBannedWord(std::string text) {
+    std::erase_if(text, [](char c) { return c == ' ' || c == '\n'; });
+    return ContainsBannedWord(text);
 }
 
 bool CheckBadInputText::CheckConsonant(std::string_view text) {

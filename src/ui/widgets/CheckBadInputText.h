@@ -22,7 +22,9 @@ public:
     void OnClickCheckInput();
 
     // Blanks and line breaks don't hide a banned word in a name.
-    bool CheckBadLanguage(std::string text) const;
+    bool CheckBadLanguage(const std::string& text) const;
+    // They hide none here.
+    static bool HasBannedWord(std::string text);
     // Whether there is a Korean letter that is no part of a syllable.
     static bool CheckConsonant(std::string_view text);
     // The longest beginning within a budget, in which everything but ASCII counts 2.

@@ -1,9 +1,11 @@
 #include "screens/social/clan/UIPopupEditClan.h"
 
 #include "core/text/TextHelpers.h"
-#include "engine/base/Log.h"
 #include "screens/social/clan/UIEditClanInfo.h"
 #include "screens/social/clan/UIEditClanSkill.h"
+#include "screens/social/profile/UIUserProfileIconPopup.h"
+#include "screens/social/profile/UIUserProfileIntroductionPopup.h"
+#include "screens/social/profile/UIUserProfileNicknamePopup.h"
 #include "state/Shorthands.h"
 #include "state/clan/ClanData.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -16,6 +18,7 @@ void UIPopupEditClan::Show(const UIOptions& options) {
     if (const auto* given = options.Find(UIOption::Bool)) _isInfo = given->Get<bool>();
     if (!_data) _data = std::make_shared<ClanData>();
     _submitDimd->SetActive(false);
+    for (Component* entry : Entries()) entry->SetActive(false);
 
     _titleTMP->SetText(
         ExtensionMethod::ToTableText(_isInfo ? "str_clan_info_edit_title" : "str_clan_skill_edit_title"));
@@ -32,15 +35,30 @@ void UIPopupEditClan::Close(bool needCached) {
     UIPopup::Close(needCached);
 }
 
-void UIPopupEditClan::OpenEditIconPopup(const std::string& /*iconTid*/) { NOT_BUILT(); }
-
-void UIPopupEditClan::OpenEditNamePopup(const std::string& /*title*/, const std::string& /*message*/,
-                                        const std::string& /*name*/) {
-    NOT_BUILT();
+std::vector<Component*> UIPopupEditClan::Entries() const {
+    return {&*_iconPopup, &*_nameEditPopup, &*_noticeEditPopup};
 }
 
-void UIPopupEditClan::OpenEditNoticePopup(const std::string& /*title*/, const std::string& /*notice*/) {
-    NOT_BUILT();
+void UIPopupEditClan::GoBack() {
+    for (Component* entry : Entries())
+        if (entry->ActiveSelf()) return entry->SetActive(false);
+    UIPopup::GoBack();
+}
+
+void UIPopupEditClan::OpenEditIconPopup(const std::string& iconTid) {
+    _iconPopup->ShowClanIcon(iconTid,
+                             [this](const std::string& chosen) { _uiEditClanInfo->SetClanIcon(chosen); });
+}
+
+void UIPopupEditClan::OpenEditNamePopup(const std::string& title, const std::string& message,
+                                        const std::string& name) {
+    _nameEditPopup->Show(title, message, name,
+                         [this](const std::string& chosen) { _uiEditClanInfo->SetClanName(chosen); });
+}
+
+void UIPopupEditClan::OpenEditNoticePopup(const std::string& title, const std::string& notice) {
+    _noticeEditPopup->Show(title, notice,
+                           [this](const std::string& written) { _uiEditClanInfo->SetClanNotice(written); });
 }
 
 void UIPopupEditClan::OnClickSubmitEdit() {

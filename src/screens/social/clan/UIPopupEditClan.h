@@ -10,6 +10,9 @@ class ClanData;
 class ExTMPUI;
 class UIEditClanInfo;
 class UIEditClanSkill;
+class UIUserProfileIconPopup;
+class UIUserProfileIntroductionPopup;
+class UIUserProfileNicknamePopup;
 
 // Where the master changes his clan: what it is called and says, or its skills. The profile's own entries let
 // him choose the emblem, the name and the notice, and hand them to the page.
@@ -18,6 +21,8 @@ class UIEditClanSkill;
 class UIPopupEditClan final : public UIPopup {
 public:
     void Show(const UIOptions& options) override;
+    // Closes an entry before the whole.
+    void GoBack() override;
     void Close(bool needCached = true) override;
 
     void OpenEditIconPopup(const std::string& iconTid);
@@ -29,16 +34,21 @@ public:
     void OnClickSubmitEdit();
     void OnClickSubmitDimd();
 
-    FIELDS(UIPopupEditClan, _titleTMP, _submitDimd, _uiEditClanInfo, _uiEditClanSkill)
+    FIELDS(UIPopupEditClan, _titleTMP, _submitDimd, _uiEditClanInfo, _uiEditClanSkill, _iconPopup, _nameEditPopup,
+           _noticeEditPopup)
     OPERATIONS(UIPopupEditClan, OnClickSubmitEdit, OnClickSubmitDimd)
 
 private:
+    std::vector<Component*> Entries() const;
     Routine HoldSubmit();
 
     Ref<ExTMPUI> _titleTMP;
     Ref<Object> _submitDimd;  // covers the button for a second
     Ref<::UIEditClanInfo> _uiEditClanInfo;
     Ref<::UIEditClanSkill> _uiEditClanSkill;
+    Ref<UIUserProfileIconPopup> _iconPopup;
+    Ref<UIUserProfileNicknamePopup> _nameEditPopup;
+    Ref<UIUserProfileIntroductionPopup> _noticeEditPopup;
 
     std::shared_ptr<ClanData> _data;
     bool _isInfo = true;

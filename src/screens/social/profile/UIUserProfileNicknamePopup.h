@@ -7,32 +7,42 @@
 #include <functional>
 #include <string>
 
-class CheckBadInputText;
+class AlertInfo;
 class InputField;
 
-// Lets the player choose his name. It closes when the server has taken it; what can't be used stays there to
-// be changed.
+// Lets the player write a name: his own, or that of his clan. What can't be used stays there to be changed.
 class UIUserProfileNicknamePopup final : public Component {
 public:
-    // `onError` gets the text id of what is wrong with a name; without it a toast says so.
+    // The player's own name. It closes when the server has taken it; `onError` gets what is wrong with a
+    // name, as a text or its id, and without it a toast says so.
     void Show(std::function<void()> onNicknameChanged = {},
               std::function<void(const std::string&)> onError = {});
+    // A clan's name, which is only handed to `onChosen`.
+    void Show(const std::string& title, const std::string& message, const std::string& name,
+              std::function<void(const std::string&)> onChosen);
     void Close() { SetActive(false); }
 
     void OnClickSubmit();
     void OnClickClose() { Close(); }
 
-    FIELDS(UIUserProfileNicknamePopup, _inputField, _badWords)
-    OPERATIONS(UIUserProfileNicknamePopup, OnClickSubmit)
-    OPTIONAL_OPERATIONS(UIUserProfileNicknamePopup, OnClickClose)
+    void OnStarted() override;
+
+    FIELDS(UIUserProfileNicknamePopup, _inputField)
+    OPTIONAL_FIELDS(UIUserProfileNicknamePopup, _alertInfo)
+    OPTIONAL_OPERATIONS(UIUserProfileNicknamePopup, OnClickSubmit, OnClickClose)
 
 private:
-    std::string ProblemOf(const std::string& name) const;
-    void Refuse(const std::string& textId);
+    void Open(const std::string& title, const std::string& message, const std::string& name);
+    void Clean(const std::string& typed);
+    static std::string ProblemOf(const std::string& name);
+    // How many hours the player still has to wait for another name, rounded up.
+    static int CheckNicknameChangeTime();
+    void Refuse(const std::string& textOrId);
 
     Ref<InputField> _inputField;
-    Ref<CheckBadInputText> _badWords;  // watches the field
+    Ref<AlertInfo> _alertInfo;  // the window around it; in a story there is another
     RestRequest _request;
     std::function<void()> _onNickNameChanged;
     std::function<void(const std::string&)> _onError;
+    std::function<void(const std::string&)> _onClanNameChosen;
 };

@@ -1,0 +1,181 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "screens/social/profile/UIUserProfile.h"
+#include "screens/social/profile/UIUserProfileImageCell.h"
+#include "state/account/AccountInfo.h"
+#include "state/account/PostInfo.h"
+#include "support/game/TapsTest.h"
+#include "tables/PlainTables.h"
+#include "tables/TableManager.h"
+#include "ui/options/UISetting.h"
+
+namespace {
+
+class ProfileTest : public TapsTest {
+protected:
+    static void Write(const std::string& panel, const std::string& field, const std::string& text) {
+        World::Current().Find(panel)->FindDescendant(field)->Get<InputField>()->SetText(text);
+    }
+
+    void Submits(const std::string& name) {
+        Write("nicknamePopup", "inputField", name);
+        Taps({"OnClickOk"});
+    }
+
+    void TapsPicture(const std::string& tid) {
+        for (const auto* cell :
+             World::Current().Find("iconPopup")->GetAllInChildren<UIUserProfileImageCell>(false))
+            if (cell->Record() && cell->Record()->Tid == tid) {
+                EXPECT_TRUE(EventSystem::Current()->Tap(cell->GetObject())) << tid;
+                return Rest();
+            }
+        ADD_FAILURE() << tid << " is not in sight";
+    }
+
+    static bool IsOpen(const std::string& panel) {
+        const Object* found = World::Current().Find(panel);
+        return found && found->ActiveInHierarchy();
+    }
+};
+
+TEST_F(ProfileTest, ANameIsTakenOnceAWeekAndTheLobbyShowsIt) {
+    Taps({"OnClickProfile", "OnClickNickNameChangeButton"});
+    Submits("Marigold");
+    ExpectToast("str_ui_profile_uid_duplicate_01");
+    ASSERT_TRUE(IsOpen("nicknamePopup"));
+    Submits("Wanderer");
+    EXPECT_FALSE(IsOpen("nicknamePopup"));
+
+    Taps({"OnClickNickNameChangeButton"});
+    Submits("Stroller");
+    ExpectToast("You can change your name in 168 hours.");
+    EXPECT_EQ(peer->CountOf("userdata/setusername"), 2);
+    Skip(TimeSpan::FromDays(6) + TimeSpan::FromHours(1));
+    Submits("Stroller");
+    ExpectToast("You can change your name in 23 hours.");
+    RefusalOf(Session().SetUserName("Stroller"));
+    Taps({"OnClickCancel", "OnClickHome"});
+    EXPECT_EQ(TextOf(*World::Current().Find("UILobby(Clone)"), "nickNameText"), "Wanderer");
+
+    SignInAgain();
+    EXPECT_EQ(State().AccountInfo.Name, "Wanderer");
+    Skip(TimeSpan::FromDays(1));
+    ASSERT_TRUE(Await(Session().SetUserName("Stroller")));
+    EXPECT_EQ(State().AccountInfo.Name, "Stroller");
+}
+
+TEST_F(ProfileTest, NamesKeepToTheRules) {
+    Taps({"OnClickProfile", "OnClickNickNameChangeButton"});
+    const std::string banned = TableManager::Instance()->Ban_Table().DataArray().front().ko;
+    const std::pair<std::string, const char*> cases[] = {{"", "str_ui_profile_formguide_02"},
+                                                         {" -!", "str_ui_profile_formguide_02"},
+                                                         {"abc", "str_ui_profile_formguide_01"},
+                                                         {"노아ㅏ노", "str_ui_profile_formguide_01"},
+                                                         {"my" + banned, "str_ui_profile_swearguide_01"}};
+    for (const auto& [name, problem] : cases) {
+        SCOPED_TRACE(name);
+        Submits(name);
+        ExpectToast(problem);
+    }
+    EXPECT_EQ(peer->CountOf("userdata/setusername"), 0);
+    Submits("가나다라마바사아자차");
+    EXPECT_EQ(State().AccountInfo.Name, "가나다라마바사아");
+}
+
+TEST_F(ProfileTest, IconFrameHeroAndWordsAreChosenAmongWhatThePlayerHas) {
+    Give({{"i_edge_totem", 1}});
+    ASSERT_TRUE(GoToLobby());
+    Taps({"OnClickProfile", "OnClickIcon"});
+    TapsPicture("i_icon_canna");
+    Taps({"OnClickSumitButton"});
+    ExpectToast("str_ui_profile_errer_01");
+    EXPECT_EQ(peer->CountOf("userdata/equipmenticon"), 0);
+    TapsPicture("i_icon_shion");
+    Taps({"OnClickSumitButton", "OnClickIcon", "FrameTab"});
+    TapsPicture("i_edge_totem");
+    Taps({"OnClickSumitButton"});
+    EXPECT_FALSE(IsOpen("iconPopup"));
+
+    Taps({"OnClickIntrodutionButton"});
+    Write("introductionLayer", "inputField", "Slow but steady.");
+    Taps({"OnClickOk", "OnClickRepresentativeButton"});
+    TapsHero("CH_divu_01");
+    Taps({"OnClickSubmit", "OnClickCopyUID"});
+    EXPECT_EQ(Device::Clipboard(), Session().publicKey);
+    EXPECT_EQ(TextOf(*World::Current().Find("UIUserProfile(Clone)"), "introductionText"), "Slow but steady.");
+
+    ExpectSameAfterSignIn();
+    const AccountInfo& account = State().AccountInfo;
+    EXPECT_EQ(account.IconTid(), "i_icon_shion");
+    EXPECT_EQ(account.LineTid(), "i_edge_totem");
+    EXPECT_EQ(account.Representative, "CH_divu_01");
+}
+
+TEST_F(ProfileTest, ACouponPaysOnceByMail) {
+    UIManager::Instance()->Show<UISetting>()->OnClickCoupon();
+    const auto submit = [&](const std::string& code) {
+        Write("uiInputCouponPopup", "couponcodeInput", code);
+        Taps({"OnClickUseCoupon"});
+    };
+    submit("hellovalley");
+    ExpectToast("str_option_use_coupon_06");
+    EXPECT_EQ(peer->CountOf("coupon/usecoupon"), 0);
+    const int letters = State().PostInfo.ActivateCount;
+    submit("HELLOVALLEY");
+    ASSERT_TRUE(InSight("UIPopupAlert"));
+    EXPECT_EQ(State().PostInfo.ActivateCount, letters + 1);
+    Taps({"OnClickOk"});
+    submit("HELLOVALLEY");
+    ExpectToast("str_option_use_coupon_08");
+    EXPECT_EQ(State().PostInfo.ActivateCount, letters + 1);
+    Skip(TimeSpan::FromDays(1000));
+    submit("MOONFEAST");
+    ExpectToast("str_option_use_coupon_07");
+}
+
+TEST_F(ProfileTest, AnAddressIsLinkedWithItsCode) {
+    const std::string address = "guest@valley.example", publicKey = Session().publicKey;
+    auto* options = UIManager::Instance()->Show<UISetting>();
+    const auto write = [](const std::string& field, const std::string& text) {
+        Write("emailLinkPopup", field, text);
+    };
+    const auto canSend = [] {
+        return World::Current().Find("emailLinkPopup")->FindDescendant("ReSend")->Get<Button>()->interactable;
+    };
+    options->OnClickLinkage(LoginType::EMAIL);
+    Rest();
+    write("email", "guest@valley");
+    Taps({"ReSend"});
+    ExpectToast("str_ui_account_link_06");
+    write("email", address);
+    Taps({"ReSend"});
+    ExpectToast("str_ui_account_link_10");
+
+    // The wait goes on behind a closed panel.
+    Press(*World::Current().Find("emailLinkPopup"), "OnClickClose");
+    EXPECT_FALSE(IsOpen("emailLinkPopup"));
+    options->OnClickLinkage(LoginType::EMAIL);
+    Pass(1);
+    EXPECT_FALSE(canSend());
+    write("number", "wrong");
+    for (const char* field : {"pw1", "pw2"}) write(field, "secret12");
+    Taps({"Check"});
+    ExpectToast("str_ui_account_link_04");
+    write("number", peer->LastCode());
+    Taps({"Check"});
+    EXPECT_EQ(Session().GetEmail(), address);
+    EXPECT_FALSE(IsOpen("emailLinkPopup"));
+    EXPECT_EQ(Session().GetLoginType(true), LoginType::EMAIL);
+    options->OnClickLinkage(LoginType::EMAIL);
+    ExpectToast("str_ui_option_account_link_01");
+
+    ForgetPlayer();
+    bool isIn = false;
+    Session().Login(address, LoginType::EMAIL, "secret12", [&](std::int64_t) { isIn = true; }, {}, true);
+    Settle();
+    EXPECT_TRUE(isIn);
+    EXPECT_EQ(Session().publicKey, publicKey);
+}
+
+}  // namespace
