@@ -67,9 +67,7 @@ UIBase* UIManager::ShowUI(const std::string& name, const UIOptions& options) {
     return screen;
 }
 
-bool UIManager::HasScreen(const std::string& name) {
-    return Assets::Current().Exists(name);
-}
+bool UIManager::HasScreen(const std::string& name) { return Assets::Current().Exists(name); }
 
 UIBase* UIManager::Create(const std::string& name) {
     const auto original = ResourceManager::Instance()->Load<Template>(name);

@@ -34,8 +34,8 @@ public:
     void OnClickSubmitEdit();
     void OnClickSubmitDimd();
 
-    FIELDS(UIPopupEditClan, _titleTMP, _submitDimd, _uiEditClanInfo, _uiEditClanSkill, _iconPopup, _nameEditPopup,
-           _noticeEditPopup)
+    FIELDS(UIPopupEditClan, _titleTMP, _submitDimd, _uiEditClanInfo, _uiEditClanSkill, _iconPopup,
+           _nameEditPopup, _noticeEditPopup)
     OPERATIONS(UIPopupEditClan, OnClickSubmitEdit, OnClickSubmitDimd)
 
 private:
