@@ -62,6 +62,9 @@ PICTURE(UIClanInfo) {
     ASSERT_TRUE(Tap("editClanButton"));
     Pass(1);
     Take("edit");
+    ASSERT_TRUE(Tap("OnClickSelectClanIcon"));
+    Pass(1);
+    Take("emblem");
     UIManager::Instance()->CloseAllPopup();
     Pass(1);
     ASSERT_TRUE(Tap("editClanSkillButton"));

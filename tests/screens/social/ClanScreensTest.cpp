@@ -189,6 +189,43 @@ TEST_F(ClanScreensTest, SkillsAreRaisedWithTheClansPoints) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(ClanScreensTest, AMasterChangesWhatHisClanIsCalledAndSays) {
+    OpenClans();
+    FoundClan("Lanterns");
+    const auto write = [&](const char* button, const char* editor, const char* text) {
+        Taps({button});
+        const Object& entry = *Of("UIPopupEditClan").FindDescendant(editor);
+        entry.GetInChildren<InputField>()->SetText(text);
+        Press(entry, "OnClickOk");
+        Rest();
+    };
+    Taps({"editClanButton", "OnClickSubmitEdit"});
+    ExpectToast("str_ui_profile_info_change_check_01");
+    write("OnClickEditClanName", "nameEditPopup", "Beacons");
+    write("OnClickEditClanNotice", "noticeEditPopup", "We meet at dusk.");
+    EXPECT_EQ(Own().Name, "Lanterns") << "nothing is sent before he saves";
+    Taps({"OnClickSetIsApproval", "OnClickSubmitEdit"});
+    ExpectToast("str_info_change_default");
+    EXPECT_EQ(std::tuple(Own().Name, Own().Notice, Own().JoinType),
+              std::tuple("Beacons", "We meet at dusk.", ToInt(ApproveClanType::Immediately)));
+    EXPECT_EQ(Says("UIClanInfo", "nameTMP"), "Beacons");
+
+    Taps({"editClanButton", "OnClickEditClanName"});
+    ExpectToast(ToTableArgs("str_clan_info_edit_deny_msg_01", {167}));
+    Taps({"OnClickSelectClanIcon"});
+    const std::string before = Own().Icon;
+    const Object& picker = *Of("UIPopupEditClan").FindDescendant("iconPopup");
+    auto pictures = picker.GetAllInChildren<ScrollCell>(false);
+    ASSERT_GT(pictures.size(), 5u);
+    EXPECT_TRUE(EventSystem::Current()->Tap(pictures[5]->GetObject()));
+    Rest();
+    Press(picker, "OnClickSumitButton");
+    Rest();
+    Taps({"OnClickSubmitEdit"});
+    EXPECT_NE(Own().Icon, before);
+    ExpectSameAfterSignIn();
+}
+
 TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     Taps({"OnClickClan"});
     Taps({"helperDimd"});
