@@ -227,6 +227,11 @@ TEST_F(MinigamesTest, AnimalsJoinTheLineUntilItMeetsTheEdge) {
     EXPECT_GE(BestScore("snake"), 1);
     Taps({"OnClickRetry"});
     EXPECT_EQ(game.Score(), 0);
+    const Ref<SnakeGameManager> left = &game;
+    UIManager::Instance()->GoHome();
+    Rest();
+    EXPECT_TRUE(InSight("UILobby"));
+    EXPECT_FALSE(left && left->ActiveInHierarchy());
 }
 
 // Obstacles keep a free ring, also around the start, and the outer tiles are free.
@@ -254,13 +259,18 @@ TEST_F(MinigamesTest, WithoutTheServerTheResultOpensAllTheSame) {
         if (request.path == "userminigame/result") request.path = "userminigame/nothing";
         answer(peer->Ask(request));
     };
-    PressKey(KeyCode::Space);
     const ServerCanvas& messages = *ServerCanvas::Current();
-    EXPECT_TRUE(WaitFor([&] { return messages.OpenAlert() != nullptr; }));
-    ServerCanvas::Current()->OpenAlert()->OnClickOk();
-    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
-    Rest();
-    Taps({"OnClickExit"});
+    for (const char* answer : {"OnClickRetry", "OnClickExit"}) {
+        PressKey(KeyCode::Space);
+        EXPECT_TRUE(WaitFor([&] { return messages.OpenAlert() != nullptr; }));
+        messages.OpenAlert()->OnClickOk();
+        EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
+        Rest();
+        Taps({answer});
+        EXPECT_FALSE(InSight("UIMinigameResult_flappybird"));
+        Pass(2.6f);
+    }
+    EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
     EXPECT_EQ(BestScore("flappybird"), 0);
 }
 
