@@ -226,6 +226,35 @@ TEST_F(ClanScreensTest, AMasterChangesWhatHisClanIsCalledAndSays) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(ClanScreensTest, NothingChangesWhileTheServerIsGone) {
+    const auto asksToTryAgain = [&](const char* button) {
+        peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+        EXPECT_TRUE(Tap(button)) << button;
+        EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+        EXPECT_THAT(World::Current().FindComponents<UIToastMessage>(), testing::IsEmpty());
+        peer->GoBetween = {};
+        ServerCanvas::Current()->OpenAlert()->OnClickOk();
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+        OpenClans();
+        CloseRewards();
+    };
+    OpenClans();
+    PressIn(ListedClan(ApproveClanType::Immediately), "infoBtn");
+    Taps({"joinButton"});
+    asksToTryAgain("OnClickOk");
+    EXPECT_FALSE(Clans().IsJoinClan());
+
+    FoundClan("Lanterns");
+    ExpectToast("str_clan_create_complete_msg");
+    Taps({"joinListButton"});
+    asksToTryAgain("OnClickJoinAccept");
+    EXPECT_EQ(Own().Configs.size(), 1u);
+    Taps({"editClanButton", "OnClickSetIsApproval"});
+    asksToTryAgain("OnClickSubmitEdit");
+    EXPECT_EQ(Own().JoinType, ToInt(ApproveClanType::Approval));
+}
+
 TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     Taps({"OnClickClan"});
     Taps({"helperDimd"});
