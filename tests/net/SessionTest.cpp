@@ -10,6 +10,7 @@
 #include "state/ranking/RankerConfigs.h"
 #include "support/TempFolder.h"
 #include "support/game/SignedInTest.h"
+#include "tables/BaseTable.h"
 #include "ui/UIPopupAlert.h"
 
 #include <arpa/inet.h>
