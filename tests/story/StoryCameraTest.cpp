@@ -1,6 +1,7 @@
 #include "app/Registration.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/window/Screen.h"
 #include "story/player/StoryCamera.h"
 #include "support/Built.h"

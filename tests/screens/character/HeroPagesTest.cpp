@@ -8,6 +8,7 @@
 #include "state/items/AllEquipInfo.h"
 #include "state/items/EquipInfo.h"
 #include "tables/TableManager.h"
+#include "tables/heroes/CharacterRows.h"
 #include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Breakthrough_Table.h"
 
