@@ -56,6 +56,28 @@ TEST_F(HeroLevelsTest, ATeamsPageShowsWhatAMemberHasBecome) {
     EXPECT_THAT(TextOf(*world.Find("card"), "levelText"), testing::HasSubstr("11"));
 }
 
+TEST_F(HeroLevelsTest, WhoeverLeavesBeforeTheReplyHasTheLevelsAllTheSame) {
+    Open(Page::Growth);
+    std::function<void()> reply;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        reply = [this, request, answer] { answer(peer->Ask(request)); };
+    };
+    Taps({"OnClickAutoSelect", "OnClickReinforce"});
+    Back();
+    Back();
+    ASSERT_TRUE(InSight("UILobby"));
+    ASSERT_TRUE(reply);
+    reply();
+    AcceptRefusal();  // It only says that the server is slow.
+    EXPECT_EQ(Hero().Level, 11);
+    Back();
+    EXPECT_TRUE(InSight("UILobby"));
+    EXPECT_FALSE(InSight("UICharacter") || InSight("UIReinforceResultUI"));
+    Open(Page::Growth);
+    EXPECT_EQ(TextOf(*world.Find("Growth"), "levelTMP"), "11");
+    ExpectSameAfterSignIn();
+}
+
 TEST_F(HeroLevelsTest, AHeroAtTheHighestLevelAwakensOnceTheMaterialsAreThere) {
     Edit([](server::Player& player) { player.Hero(Noa).Set("L", 20); });
     ASSERT_TRUE(GoToLobby());
