@@ -7,13 +7,23 @@ using testing::HasSubstr;
 
 namespace {
 
-// A new player has three pieces of one set and a pack.
+// The player has three pieces of one set and a pack, each with a uuid.
 class EquipmentRequestsTest : public OverHttpTest {
 protected:
     static inline const std::string Noa = "CH_noa_01", Shion = "CH_shion_01";
     static inline const std::string Sword = "equip_01_aries_t0", Shield = "equip_02_aries_t0",
                                     Pack = "infinity_attack_01";
     static inline const std::string Stacked = "equip_02_taurus_t0";
+
+    void SetUp() override {
+        OverHttpTest::SetUp();
+        Edit([](server::Player& player) {
+            for (const char* tid : {"equip_01_aries_t0", "equip_02_aries_t0", "equip_03_aries_t0"}) {
+                player.Section("equipmentinfo").Erase(tid);
+                player.AddPiece(tid);
+            }
+        });
+    }
 
     static SarnInfo& Hero(const std::string& tid = Noa) { return *State().CharacterInfo.GetSarn(tid); }
     // The player's first piece of a row, and its uuid.

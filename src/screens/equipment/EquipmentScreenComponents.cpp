@@ -2,6 +2,7 @@
 #include "engine/object/Registration.h"
 #include "engine/ui/Slider.h"
 #include "screens/ScreenComponents.h"
+#include "screens/equipment/EquipmentWidgets.h"
 #include "screens/equipment/UICharacterRebalanceTargetOptionPopup.h"
 #include "screens/equipment/UIEquip.h"
 #include "screens/equipment/UIEquipAwaken.h"
@@ -16,6 +17,7 @@
 #include "screens/equipment/UIEquipmentList.h"
 #include "screens/equipment/UIEquipmentTab.h"
 #include "screens/equipment/UIEquipmentTierFilter.h"
+#include "screens/items/details/UIOptionResult.h"
 #include "screens/items/details/UIPopupEquipmentInfo.h"
 #include "screens/items/inventory/UIInventoryFilter.h"
 #include "screens/team/UICharacterList.h"
@@ -27,6 +29,7 @@
 #include "ui/lists/UITabMenu.h"
 #include "ui/panels/ItemStatText.h"
 #include "ui/panels/UIEquipStatText.h"
+#include "ui/widgets/ExButton.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UICounter.h"
@@ -53,4 +56,8 @@ void RegisterEquipmentScreenComponents() {
     REGISTER_COMPONENT(UIEquipmentList, Component);
     REGISTER_COMPONENT(UIEquipmentTierFilter, Component);
     REGISTER_COMPONENT(UIEquipmentTab, Component);
+    REGISTER_COMPONENT(UIEquipGrowthMenu, Component);
+    REGISTER_COMPONENT(UIEquipmentInfo, Component);
+    REGISTER_COMPONENT(UIEquipmentSlot, Component);
+    REGISTER_COMPONENT(OptionRateCell, ScrollCell);
 }

@@ -82,10 +82,12 @@ std::shared_ptr<EquipInfo> UIEquip::Find(const std::string& key) const {
     return nullptr;
 }
 
+bool UIEquip::CanBeEngraved() const { return CurEquipInfo->Awaken >= ToInt(Consts::EQUIP_GRADE::t3); }
+
 void UIEquip::OnClickTab(int index) {
     const auto type = static_cast<EquipMenuType>(index);
     if (type == _equipMenuType || !CurEquipInfo) return;
-    if (type == EquipMenuType::Engrave && CurEquipInfo->Awaken < ToInt(Consts::EQUIP_GRADE::t3)) {
+    if (type == EquipMenuType::Engrave && !CanBeEngraved()) {
         Toast("str_ui_equip_engrave_nouse_01");
         return _uiTabMenu->ReturnTab(ToInt(_equipMenuType));
     }
@@ -97,6 +99,11 @@ void UIEquip::OnClickTabOtherScene(EquipMenuType type) { ShowPage(type); }
 void UIEquip::ShowPage(EquipMenuType type) {
     const bool isPack = CurEquipInfo && !CurEquipInfo->EquipmentData;
     if (isPack && type != EquipMenuType::Info) type = EquipMenuType::Reinforce;
+    const bool needsEngraving = type == EquipMenuType::Engrave || type == EquipMenuType::Rebalance;
+    if (CurEquipInfo && needsEngraving && !CanBeEngraved()) {
+        Toast("str_ui_equip_engrave_nouse_01");
+        type = EquipMenuType::Reinforce;
+    }
     _equipMenuType = type;
     // A pack can only be reinforced.
     for (const EquipMenuType growth : {EquipMenuType::Awaken, EquipMenuType::Engrave})
@@ -122,7 +129,7 @@ void UIEquip::ShowPiece() {
     const std::string name = ExtensionMethod::ToTableArgs(
         row ? row->equip_str : pack->equip_str, {ExtensionMethod::GetEquipTypeText(CurEquipInfo->ItemType)});
     _equipName->SetText(Format("{0} +{1}", name, CurEquipInfo->Reinforce));
-    _engraveLockIcon->SetActive(CurEquipInfo->Awaken < ToInt(Consts::EQUIP_GRADE::t3));
+    _engraveLockIcon->SetActive(!CanBeEngraved());
 }
 
 void UIEquip::UpdateUI() {
@@ -178,7 +185,9 @@ Routine UIEquip::ReinforceAnim(std::function<void()> then) {
 
 void UIEquip::Refresh() {
     UIBase::Refresh();
-    if (CurEquipInfo) CurEquipInfo = Find(CurEquipInfo->Uid);
+    // What a hero wears out of a stack has the id that the free ones have, too.
+    const bool isWorn = CurEquipInfo && !CurEquipInfo->EquipCharacter.empty();
+    if (CurEquipInfo && (CurEquipInfo->IsHaveUUID() || !isWorn)) CurEquipInfo = Find(CurEquipInfo->Uid);
     ShowPage(_equipMenuType);
 }
 

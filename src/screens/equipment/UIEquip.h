@@ -60,6 +60,7 @@ public:
 
 private:
     std::shared_ptr<EquipInfo> Find(const std::string& key) const;
+    bool CanBeEngraved() const;
     void OnClickTab(int index);
     void ShowPage(EquipMenuType type);
     void ShowPiece();

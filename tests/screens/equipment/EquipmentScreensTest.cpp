@@ -22,7 +22,7 @@ namespace {
 constexpr const char* Noa = "CH_noa_01";
 constexpr const char* Shion = "CH_shion_01";
 
-// A new player has three Aries pieces of T0, and ten stones.
+// A new player has three Aries pieces of T0, each in a stack of its own, and ten stones.
 class EquipmentScreensTest : public TapsTest {
 protected:
     void SetUp() override {
@@ -35,7 +35,7 @@ protected:
     static std::shared_ptr<EquipInfo> Piece(const std::string& tid) {
         for (const auto& [uid, piece] : State().AllEquipInfos.EquipInfos)
             if (piece->Tid == tid) return piece;
-        return nullptr;
+        return State().AllEquipInfos.GetStackEquip(tid) > 0 ? State().GetEquipInfo(tid) : nullptr;
     }
 
     void Choose(const std::string& hero, ITEM_TYPE slot, int preset = 0) {
@@ -59,7 +59,11 @@ protected:
 TEST_F(EquipmentScreensTest, APieceGoesFromHeroToHeroAndFromPresetToPreset) {
     const float bare = Attack(Noa), shions = Attack(Shion);
     Choose(Noa, ITEM_TYPE::equip_01);
-    Taps({"Equip"});
+    for (int tap = 0; tap < 2; ++tap) {
+        EXPECT_TRUE(Tap("Equip"));
+        Settle();
+    }
+    Rest();
     EXPECT_EQ(Attack(Noa), bare + 40);
     EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Take off");
     EXPECT_EQ(Hero(Noa).GetEquipmentTid(ITEM_TYPE::equip_01), "equip_01_aries_t0");
@@ -100,6 +104,14 @@ TEST_F(EquipmentScreensTest, APieceIsReinforcedAndAwakened) {
     ExpectSameAfterSignIn();
 }
 
+// The bag's button for tuning is there for every piece.
+TEST_F(EquipmentScreensTest, APieceBelowT3CanBeReinforcedButNotTuned) {
+    Grow("equip_01_aries_t0", EquipMenuType::Rebalance);
+    ExpectToast("str_ui_equip_engrave_nouse_01");
+    EXPECT_TRUE(World::Current().Find("OnClickReinforce"));
+    EXPECT_FALSE(World::Current().Find("OnClickEngraveSubmitButton"));
+}
+
 TEST_F(EquipmentScreensTest, AChosenPieceStaysChosenWhileItGrows) {
     Give({{"equip_01_gemini_t2", 1}});
     Choose(Noa, ITEM_TYPE::equip_01);
@@ -115,19 +127,19 @@ TEST_F(EquipmentScreensTest, AChosenPieceStaysChosenWhileItGrows) {
     PressKey(KeyCode::Escape);
     Rest();
     EXPECT_TRUE(InSight("UIEquipmentEquip"));
-    EXPECT_EQ(screen.SelectedItemUid, sword);
+    EXPECT_EQ(screen.SelectedItemUid, Piece(sword)->Uid);  // it got an id of its own
     EXPECT_EQ(Says("itemReinforceTMP"), "+3");
 }
 
 TEST_F(EquipmentScreensTest, AFullBagOpensTheStagesAgainOncePiecesAreUsedUp) {
-    Give({{"equip_01_gemini_t1", 300}});
+    Give({{"equip_01_gemini_t1", 300}, {"equip_01_aries_t1", 1}});
     const auto& stage = *shorthands::Tables().Stage_Table()["stage_main_01_01"];
     EXPECT_TRUE(State().InventoryIsFullInStage(stage));
-    Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
+    Grow("equip_01_aries_t1", EquipMenuType::Reinforce);
     std::vector<std::string> used;
     for (const auto& [uid, piece] : State().AllEquipInfos.EquipInfos)
         if (piece->Tid == "equip_01_gemini_t1" && used.size() < 20) used.push_back(uid);
-    ASSERT_TRUE(Await(Session().ReinforceEquipment(Piece("equip_01_aries_t0")->Uid, {}, {}, used)));
+    ASSERT_TRUE(Await(Session().ReinforceEquipment(Piece("equip_01_aries_t1")->Uid, {}, {}, used)));
     EXPECT_FALSE(State().InventoryIsFullInStage(stage));
 }
 

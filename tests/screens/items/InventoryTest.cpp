@@ -154,6 +154,7 @@ TEST_F(InventoryTest, OneThingIsChosenForEachBox) {
 }
 
 TEST_F(InventoryTest, EquipmentIsTakenApartAndItemsAreSold) {
+    Give({{"equip_01_gemini_t1", 1}});
     const int stones = State().GetAmount(Stone), gold = State().GetAmount("i_gold");
     Taps({"OnClickInventory", "EquipmentTab", "decompositionToggleButton"});
     TapsTile(Sword);
@@ -161,7 +162,7 @@ TEST_F(InventoryTest, EquipmentIsTakenApartAndItemsAreSold) {
     Taps({"decompositionSubmitObj", "OnClickOk"});
     EXPECT_EQ(Given().size(), 1u);
     EXPECT_EQ(State().GetAmount(Stone), stones + 1);
-    EXPECT_EQ(Tiles().size(), 2u);
+    EXPECT_EQ(Tiles().size(), 3u);
     EXPECT_FALSE(Sees("decompositionSubmitObj", "UIInventory"));
 
     const std::string locked = Tiles()[0]->Record()->Uid, tid = Tiles()[0]->Record()->Tid;
@@ -240,12 +241,12 @@ TEST_F(InventoryTest, AHeapOfOldEquipmentGivesOneListAlsoWhenTheServerStops) {
     dismantlesTier(1);
     ASSERT_TRUE(ServerMessage());
     ServerCanvas::Current()->OpenAlert()->OnClickOk();
-    EXPECT_THAT(Given(), ElementsAre("x144"));
+    EXPECT_THAT(Given(), ElementsAre("x150"));
     EXPECT_EQ(refusals, 3);
-    EXPECT_EQ(State().AllEquipInfos.EquipInfos.size(), 74u);
+    EXPECT_EQ(State().AllEquipInfos.EquipInfos.size(), 71u);
 
     dismantlesTier(1);
-    EXPECT_THAT(Given(), ElementsAre("x219"));
+    EXPECT_THAT(Given(), ElementsAre("x213"));
     ExpectSameAfterSignIn();
 }
 

@@ -1,6 +1,7 @@
 #include "engine/content/Assets.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "screens/equipment/EquipmentWidgets.h"
 #include "screens/items/details/PieceTexts.h"
 #include "screens/items/details/UIHopaeReinforceEffect.h"
 #include "screens/items/details/UIPopupEquipmentInfo.h"
@@ -10,6 +11,7 @@
 #include "state/items/AllEquipInfo.h"
 #include "support/game/SignedInTest.h"
 #include "ui/UIManager.h"
+#include "ui/cells/ItemCell.h"
 #include "ui/widgets/UICheckBox.h"
 
 namespace {
@@ -55,6 +57,56 @@ TEST_F(ItemWidgetsTest, APieceSaysHowFarItsSetIs) {
     }
     EXPECT_EQ(worn, "123123");
     EXPECT_EQ(next, "0120123");
+}
+
+// Whichever hero and preset the panel is about.
+TEST_F(ItemWidgetsTest, WhatAnotherHeroWearsOutOfAStackIsLockedWhereItIs) {
+    const std::string tid = "equip_02_taurus_t0";
+    Give({{tid, 3}});
+    auto& shion = *State().CharacterInfo.GetSarn("CH_shion_01");
+    const auto worn = [&](int preset) {
+        return shion.GetEquipments(preset).Get(Consts::ITEM_TYPE::equip_02);
+    };
+    for (const int preset : {0, 1})
+        ASSERT_TRUE(
+            Await(shion.UpdateEquipment(preset, Consts::ITEM_TYPE::equip_02, State().GetEquipInfo(tid), {})));
+    auto& panel = Make<UIPopupEquipmentInfo>("items/PieceInfo");
+    panel.SelectCharacterTid = Noa;
+    panel.UpdateEquipmentUI(tid, 0, worn(1));
+    panel.OnClickLock();
+    Settle();
+    EXPECT_FALSE(worn(0)->IsHaveUUID());
+    EXPECT_TRUE(worn(1)->IsLock);
+    EXPECT_EQ(State().AllEquipInfos.GetStackEquip(tid), 1);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(ItemWidgetsTest, ASlotShowsWhatItsHeroWearsAndReportsItsClicks) {
+    Give({{"equip_01_aries_t1", 1}});
+    const auto noa = State().CharacterInfo.GetSarn(Noa);
+    const auto sword = State().GetEquipInfos("equip_01_aries_t1").front();
+    noa->Equip(0, sword->ItemType, sword);
+    auto& slot = Make<UIEquipmentSlot>("UIEquipmentSlot");
+    UIEquipmentSlot::VisitFields(slot, [&](std::string_view, auto& field) {
+        if constexpr (std::is_same_v<decltype(field), Consts::ITEM_TYPE&>) field = sword->ItemType;
+    });
+    int clicks = 0;
+    slot.UpdateSlot(Noa, [&](Consts::ITEM_TYPE) { ++clicks; });
+    auto& tile = *slot.GetObject().GetInChildren<ItemCell>();
+    EXPECT_EQ(tile.ItemUid(), sword->Uid);
+    tile.OnClickCell();
+    slot.UpdateSlot(Noa, "");
+    tile.OnClickCell();
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(ItemWidgetsTest, SevenPossibleStatsAreEquallyLikely) {
+    auto& cell = Make<OptionRateCell>("OptionRateCell");
+    SharedList<OptionRateCellData> stats;
+    for (int i = 0; i < 7; ++i) stats.push_back(std::make_shared<OptionRateCellData>());
+    cell.SetDatas(stats);
+    cell.UpdateCellData(6);
+    EXPECT_EQ(TextOf(cell.GetObject(), "rateTMP"), "14.28%");
 }
 
 TEST_F(ItemWidgetsTest, AStepOfAPackIsGreyUntilItIsReached) {

@@ -2,6 +2,7 @@
 
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
+#include "engine/base/Clock.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "screens/equipment/EquipMenuType.h"
@@ -117,9 +118,18 @@ void UIPopupEquipmentInfo::OnClickNavButton(bool isEquipLayer) {
     if (!isEquipLayer) _navigation->Show(UIItemPopupNavigation::TidOf(ItemUid));
 }
 
+// A reply can be quicker than the second half of a double tap, which would undo what the first has done.
+bool UIPopupEquipmentInfo::TakesTap() {
+    constexpr double doubleTapSeconds = 0.4;
+    const double now = Clock::UnscaledTime();
+    if (!_request.Ended() || now < _tappedAt + doubleTapSeconds) return false;
+    _tappedAt = now;
+    return true;
+}
+
 void UIPopupEquipmentInfo::OnClickEquip() {
     const auto hero = Player().CharacterInfo.GetSarn(SelectCharacterTid);
-    if (!hero || !_piece || !OnClickEquipCallback || !_request.Ended()) return;
+    if (!hero || !_piece || !OnClickEquipCallback || !TakesTap()) return;
     _request = IsEquipItem() ? hero->UpdateUnEquipment(_equipPresetIndex, _piece, {})
                              : hero->UpdateEquipment(_equipPresetIndex, _piece->ItemType, _piece, {});
     // A change that fails halfway has taken something off.
@@ -140,12 +150,14 @@ void UIPopupEquipmentInfo::OnClickReinforce() {
                     {UIOption::Info, _isGiven ? _piece : nullptr}});
 }
 
+// A piece that another hero wears out of a stack may be in another preset than the one that the panel is
+// about.
 void UIPopupEquipmentInfo::OnClickLock() {
-    if (!_piece) return;
-    Session().UpdateEquiptmentDatas({{"key", ItemUid}, {"lock", _piece->IsLock ? "0" : "1"}},
-                                    _piece->EquipCharacter, _equipPresetIndex,
-                                    Guard(this, [this](const std::string& uid, bool created) {
-                                        UpdateEquipmentUI(uid, _equipPresetIndex);
-                                        Call(LockCallback, uid, created);
-                                    }));
+    if (!_piece || !TakesTap()) return;
+    _request = Session().UpdateEquiptmentDatas({{"key", ItemUid}, {"lock", _piece->IsLock ? "0" : "1"}},
+                                               _piece->EquipCharacter, _piece->EquipPreset,
+                                               Guard(this, [this](const std::string& uid, bool created) {
+                                                   UpdateEquipmentUI(uid, _equipPresetIndex);
+                                                   Call(LockCallback, uid, created);
+                                               }));
 }

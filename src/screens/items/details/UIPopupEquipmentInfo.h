@@ -69,6 +69,7 @@ private:
     void ShowEngraving();
     void ShowPack();
     void ShowEquipText();
+    bool TakesTap();
 
     Ref<Object> _equipLayer;
     Ref<Object> _naviLayer;
@@ -100,4 +101,5 @@ private:
     bool _isGiven = false;  // the record was handed over
     int _equipPresetIndex = 0;
     RestRequest _request;
+    double _tappedAt = -1;
 };
