@@ -161,7 +161,13 @@ TEST_F(RewardRequestsTest, ALetterComesEveryDayButTheFirst) {
 
 TEST_F(RewardRequestsTest, BoxesAreUsedUpForWhatTheyHold) {
     Give({{"i_box_choice_01", 2}, {"i_box_gold_01", 1}});
-    const auto pieces = State().AllEquipInfos.EquipInfos.size();
+    // Some come in stacks.
+    const auto countPieces = [] {
+        int count = static_cast<int>(State().AllEquipInfos.EquipInfos.size());
+        for (const auto& [tid, held] : State().AllEquipInfos.StackEquipInfos) count += held;
+        return count;
+    };
+    const int pieces = countPieces();
     const int gold = State().GetAmount("i_gold");
     ASSERT_TRUE(Await(Session().RequestRewardUseRandomBox("i_box_equip_01", 3, false)));
     ASSERT_TRUE(Await(Session().RequestRewardUseRandomBox("i_box_gold_01", 2, true)));
@@ -171,7 +177,7 @@ TEST_F(RewardRequestsTest, BoxesAreUsedUpForWhatTheyHold) {
         RefusalOf(Session().RequestRewardUseChoiceBox("i_box_choice_01", {{"i_essence_red_02", count}}));
     ASSERT_TRUE(Await(Session().RequestRewardUseChoiceBox("i_box_choice_01", {{"i_essence_red_02", 2}})));
 
-    EXPECT_EQ(State().AllEquipInfos.EquipInfos.size(), pieces + 3);
+    EXPECT_EQ(countPieces(), pieces + 3);
     EXPECT_EQ(State().GetAmount("i_gold"), gold + 10000);
     EXPECT_EQ(State().GetAmount("i_essence_red_02"), 6);
     EXPECT_EQ(State().GetAmount("i_box_choice_01"), 1);
