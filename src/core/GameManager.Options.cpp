@@ -2,6 +2,7 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/script/CombatMapSupport.h"
+#include "combat/units/AIModule.h"
 #include "core/ManagerLoader.h"
 #include "core/PCResolutionObject.h"
 #include "core/QNPlayerPrefs.h"
@@ -11,6 +12,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
+#include "engine/object/World.h"
 #include "engine/window/Screen.h"
 
 #include <array>
@@ -86,8 +88,10 @@ void GameManager::SetFrame(int level) {
 void GameManager::SetUseShadow(bool use) {
     _useShadow = use;
     Save(Consts::SettingKey::Shadow, use);
-    if (CombatMapSupport* map = _combatController ? _combatController->CombatMapSupport() : nullptr)
-        map->SettingShadow();
+    if (!_combatController) return;
+    if (CombatMapSupport* map = _combatController->CombatMapSupport()) return map->SettingShadow();
+    // Most battles have a single area and no map object.
+    for (AIModule* unit : World::Current().FindComponents<AIModule>(true)) unit->UseShadow(use);
 }
 
 void GameManager::SetUseVibration(bool use) {

@@ -86,8 +86,18 @@ void RestQueue::GiveUp(std::int64_t state, const std::string& message) {
                                 }));
         return;
     }
-    if (canvas) state == 404 ? canvas->DisplayQuit() : canvas->QuitServerPopup(message);
+    // Another fault may pass, and a battle that was won is lost with the request.
+    if (canvas && state != 404)
+        return canvas->QuitServerPopup(message, Guard(this, [this, failed] { StartAgain(failed); }));
+    if (canvas) canvas->DisplayQuit();
     failed->request.End(false);
+}
+
+void RestQueue::StartAgain(const Data& data) {
+    if (data != _currentRest) return;
+    _renewalRest = nullptr;
+    data->restCount = 0;
+    Active(data);
 }
 
 void RestQueue::Rest(const Data& data) {

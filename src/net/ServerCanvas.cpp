@@ -66,11 +66,15 @@ void ServerCanvas::ShowServerPopup(const std::string& message, ServerAlert::Acti
                .onOk = std::move(callback)});
 }
 
-void ServerCanvas::QuitServerPopup(const std::string& message) {
-    ShowAlert({.title = ExtensionMethod::ToTableText("str_ui_server_error_title"),
+void ServerCanvas::QuitServerPopup(const std::string& message, ServerAlert::Action retry) {
+    using enum Consts::PopupButtonType;
+    ShowAlert({.buttonType = retry ? OK_CANCEL : OK,
+               .title = ExtensionMethod::ToTableText("str_ui_server_error_title"),
                .message = message,
                .ok = ExtensionMethod::ToTableText("str_ui_server_quit"),
-               .onOk = Device::Quit});
+               .cancel = ExtensionMethod::ToTableText("str_ui_server_retry"),
+               .onOk = Device::Quit,
+               .onCancel = std::move(retry)});
 }
 
 void ServerCanvas::DisplayQuit() {

@@ -46,8 +46,9 @@ public:
     // With the usual title, whatever it is given.
     void ShowServerAlert(ServerAlert alert);
     void ShowServerPopup(const std::string& message, ServerAlert::Action callback);
-    // The only way on from these two is to quit; the second also stops the game's time.
-    void QuitServerPopup(const std::string& message);
+    // The player quits, or tries again where that is given.
+    void QuitServerPopup(const std::string& message, ServerAlert::Action retry = {});
+    // A maintenance: the game's time stops, and the only way on is to quit.
     void DisplayQuit();
     void ShowMaintenenacePopup(const std::string& message, const std::string& title, ServerAlert::Action onOk,
                                ServerAlert::Action onClosed);

@@ -93,7 +93,7 @@ TEST_F(RestQueueTest, EndsTheGameAfterThreeFailuresOfAnyKindButARefusal) {
         Settle();
         EXPECT_EQ(ServerMessage(), message);
         EXPECT_EQ(Paths(), std::vector<std::string>(attempts, "talk/getdata"));
-        EXPECT_TRUE(request.Ended());
+        EXPECT_FALSE(request.Answered());
         EXPECT_EQ(Clock::TimeScale(), reply.status == 404 ? 0 : 1);
         PressOk();
         EXPECT_TRUE(std::exchange(hasQuit, false));
@@ -102,6 +102,26 @@ TEST_F(RestQueueTest, EndsTheGameAfterThreeFailuresOfAnyKindButARefusal) {
         peer->GoBetween = {};
         SignInAgain();
     }
+}
+
+// What a request carries, a won battle above all, outlives a fault of the server.
+TEST_F(RestQueueTest, AfterAFaultThePlayerCanHaveItTriedAgain) {
+    AnswerWith("userdata/stageclear", {503, R"({"message": "Broken"})"}, 7);
+    int wins = 0;
+    const RestRequest win = Session().RequestStageClear(
+        {ResultType::Victory, {1, 1, 1}, 1, "stage_main_01_01"}, [&](JToken) { ++wins; });
+    const RestRequest next = Session().RequestTalkGetData();
+    for (int faults = 0; faults < 2; ++faults) {
+        Settle();
+        EXPECT_EQ(ServerMessage(), "Broken");
+        EXPECT_FALSE(win.Ended() || next.Ended());
+        Frames(1, 0);
+        ASSERT_TRUE(Tap("OnClickCancel"));
+    }
+    EXPECT_TRUE(Await(next) && win.Answered());
+    EXPECT_EQ(wins, 1);
+    EXPECT_FALSE(hasQuit);
+    ExpectSameAfterSignIn();
 }
 
 // The connection breaks after the server has done what it was asked.

@@ -124,7 +124,13 @@ protected:
             Frames(1);
             if (!late.empty() && dice.Chance(2000))
                 for (const auto& deliver : std::exchange(late, {})) deliver();
-            if (ServerMessage()) ServerCanvas::Current()->OpenAlert()->OnClickOk();
+            if (!ServerMessage()) continue;
+            UIPopupAlert& alert = *ServerCanvas::Current()->OpenAlert();
+            const bool canRetry = alert.ButtonType == Consts::PopupButtonType::OK_CANCEL;
+            if (canRetry && dice.Chance(5000))
+                alert.OnClickCancel();
+            else
+                alert.OnClickOk();
         }
         UIManager::Instance()->CloseAllPopup();
         TestLog::TakeErrors();
@@ -145,11 +151,12 @@ TEST_F(RoughNetworkTest, TheGameGoesOnOrTellsThePlayer) {
     while (spoilt < 3000) {
         hasQuit = false;
         Clock::SetTimeScale(1);
+        Frames(30, 0.1f);  // a lost session leads to the intro, which begins with an empty canvas
         ForgetPlayer();
         ServerCanvas::SetUp();
         Session().Login(LoginType::GUEST, {});
         ASSERT_NO_FATAL_FAILURE(PlayOn());
-        for (int action = 0; action < 30 && !hasQuit; ++action) {
+        for (int action = 0; action < 30 && !hasQuit && Session().isLogin; ++action) {
             SendSomething();
             ASSERT_NO_FATAL_FAILURE(PlayOn());
         }

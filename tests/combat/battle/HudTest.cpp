@@ -462,6 +462,16 @@ TEST_F(HudTest, AMonstersBarShowsForThreeSecondsAfterItsLastLoss) {
     EXPECT_EQ(goblin.OnAddBuffEvent.Count(), listeners) << "each life has one sign over its head";
 }
 
+// In a pause, too, and in every stage: few of them have a map object.
+TEST_F(HudTest, TheShadowOptionActsInTheRunningBattle) {
+    Begin();
+    const auto casts = [] { return Hero(0).GetInChildren<Renderer>()->castsShadow; };
+    for (const bool use : {false, true}) {
+        GameManager::Instance()->SetUseShadow(use);
+        EXPECT_EQ(casts(), use);
+    }
+}
+
 TEST_F(HudTest, BuffsComeAndGoAsIconsAndAsASignOverTheHead) {
     Begin();
     const auto icons = [] { return Boxes().PlayerBoxSelect().GetObject().GetAllInChildren<BuffUI>(false); };
