@@ -3,6 +3,7 @@
 #include "screens/character/UICharacter.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
+#include "ui/helpers/Shown.h"
 
 using namespace shorthands;
 
@@ -10,6 +11,7 @@ void UICharacterBase::Show(const std::string& tid) {
     SetActive(true);
     _characterTid = tid;
     _charInfo = Player().CharacterInfo.GetSarn(tid);
+    SetShown(_ownHeroOnly, _charInfo != nullptr);
 }
 
 UICharacter& UICharacterBase::Screen() const { return *GetInParent<UICharacter>(); }

@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 class SarnInfo;
 class UICharacter;
@@ -30,6 +31,7 @@ public:
     CharacterMainMenuType MenuType() const { return _menuType; }
 
     FIELDS(UICharacterBase, _menuType)
+    OPTIONAL_FIELDS(UICharacterBase, _ownHeroOnly)
 
 protected:
     // The screen that the page is on.
@@ -40,4 +42,5 @@ protected:
 
 private:
     CharacterMainMenuType _menuType{};
+    std::vector<Ref<Object>> _ownHeroOnly;  // buttons that would do nothing for another hero
 };

@@ -85,6 +85,11 @@ TEST_F(HeroPagesTest, ABreakthroughLeftOpenIsNeverPaidForAnotherHero) {
     UIManager::Instance()->GetUI<UICharacter>()->OnClickInfoCharacterCell("CH_canna_01");
     EXPECT_FALSE(world.Find("OnClickLimitBreak"));
     EXPECT_FALSE(world.Find("Slot1"));
+    EXPECT_FALSE(world.Find("OnClickQuickSelectButton"));
+    Open(Page::Equip, "CH_canna_01");
+    EXPECT_FALSE(world.Find("OnClickShowRecommendPopupButton"));
+    Open(Page::Equip);
+    EXPECT_TRUE(world.Find("OnClickShowRecommendPopupButton"));
 }
 
 TEST_F(HeroPagesTest, ARunOfTuningEndsWhenItIsRefusedOrLeftAndTheNextOneStarts) {
