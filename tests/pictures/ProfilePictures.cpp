@@ -1,10 +1,16 @@
 #include "pictures/Pictures.h"
 #include "screens/social/profile/UIUserProfile.h"
-#include "state/ranking/PvpInfo.h"
-#include "state/ranking/RankData.h"
+#include "state/ranking/Leaderboards.h"
 #include "ui/options/UISetting.h"
 
 PICTURE(UIUserProfile) {
+    const int season = State().Leaderboards.GetSetting(Consts::LEADERBOARDID::Challenge)->Version;
+    Edit([&](server::Player& player) {
+        for (const int past : {season - 1, season})
+            player.Data("leaderboard")["C"].Set("season" + std::to_string(past),
+                                                server::JsonObject{{"R", 3}, {"T", "challenge_tier_03"}});
+    });
+    ASSERT_TRUE(Await(Session().RequestLeaderboardUpdate({Consts::LEADERBOARDID::Challenge})));
     auto& profile = Show<UIUserProfile>();
     Settle();
     Take("whole");
@@ -20,7 +26,7 @@ PICTURE(UIUserProfile) {
     profile.OnClickRepresentativeButton();
     Take("hero");
     profile.GoBack();
-    profile.ClickTropy(Consts::LEADERBOARDID::PvP);
+    profile.ClickTropy(Consts::LEADERBOARDID::Challenge);
 }
 
 PICTURE(UISetting_coupon) { Show<UISetting>().OnClickCoupon(); }

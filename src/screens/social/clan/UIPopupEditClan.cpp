@@ -39,12 +39,6 @@ std::vector<Component*> UIPopupEditClan::Entries() const {
     return {&*_iconPopup, &*_nameEditPopup, &*_noticeEditPopup};
 }
 
-void UIPopupEditClan::GoBack() {
-    for (Component* entry : Entries())
-        if (entry->ActiveSelf()) return entry->SetActive(false);
-    UIPopup::GoBack();
-}
-
 void UIPopupEditClan::OpenEditIconPopup(const std::string& iconTid) {
     _iconPopup->ShowClanIcon(iconTid,
                              [this](const std::string& chosen) { _uiEditClanInfo->SetClanIcon(chosen); });

@@ -21,8 +21,6 @@ class UIUserProfileNicknamePopup;
 class UIPopupEditClan final : public UIPopup {
 public:
     void Show(const UIOptions& options) override;
-    // Closes an entry before the whole.
-    void GoBack() override;
     void Close(bool needCached = true) override;
 
     void OpenEditIconPopup(const std::string& iconTid);
