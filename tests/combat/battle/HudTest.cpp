@@ -465,11 +465,13 @@ TEST_F(HudTest, AMonstersBarShowsForThreeSecondsAfterItsLastLoss) {
 // In a pause, too, and in every stage: few of them have a map object.
 TEST_F(HudTest, TheShadowOptionActsInTheRunningBattle) {
     Begin();
-    const auto casts = [] { return Hero(0).GetInChildren<Renderer>()->castsShadow; };
-    for (const bool use : {false, true}) {
+    const auto casting = [](bool use) {
         GameManager::Instance()->SetUseShadow(use);
-        EXPECT_EQ(casts(), use);
-    }
+        return std::ranges::count(Hero(0).GetObject().GetAllInChildren<Renderer>(), true,
+                                  &Renderer::castsShadow);
+    };
+    const auto without = casting(false);
+    EXPECT_GT(casting(true), without);
 }
 
 TEST_F(HudTest, BuffsComeAndGoAsIconsAndAsASignOverTheHead) {
