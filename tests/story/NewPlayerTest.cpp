@@ -246,6 +246,10 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
         };
         ASSERT_TRUE(SkipStory());
         ASSERT_TRUE(WaitFor([] { return Tap("OnClickOk"); }, 60));
+        if (reply.status == 0) {  // after a fault that answer quits the game
+            Restart();
+            continue;
+        }
         ASSERT_TRUE(Sees("touch", 60));
         ASSERT_TRUE(Taps("GameStart"));
     }
