@@ -119,8 +119,10 @@ Routine TutorialManager::WaitForConditions(const Tutorial_TableData& row) {
         const bool isThere = scene.empty() || SceneManager::Instance()->GetLastSceneName() == scene;
         const UILoading* loading = UIManager::Instance()->UILoading();
         if (!isThere || (loading && loading->ActiveInHierarchy())) return false;
-        return !IsGiven(row.open_condition_value) ||
-               (screens.GetUIByName(row.open_condition_value) != nullptr) == isOpen;
+        if (!IsGiven(row.open_condition_value)) return true;
+        // After a battle the map lies over the lobby, which is open but not in sight.
+        return isOpen ? screens.IsInSight(row.open_condition_value)
+                      : screens.GetUIByName(row.open_condition_value) == nullptr;
     };
     while (!holds(true)) co_await NextFrame();
     if (row.open_condition_type != Consts::OPEN_CONDITION_TYPE::exit_ui) co_return;
