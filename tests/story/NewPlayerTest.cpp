@@ -183,8 +183,8 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     ASSERT_TRUE(GiveName("Marigold"));
     Pass(1);
     EXPECT_TRUE(World::Current().Find("storyNameInput"));
-    ASSERT_TRUE(GiveName("Dandelion"));
-    ASSERT_TRUE(WaitFor([] { return Account().Name == "Dandelion"; }));
+    ASSERT_TRUE(GiveName("Thistledown"));
+    ASSERT_TRUE(WaitFor([] { return Account().Name == "Thistledown"; }));
     ASSERT_TRUE(ReadStory());
     ASSERT_TRUE(AtStep(Step::PrologueSequnece3));
     ASSERT_TRUE(ReadStory());
@@ -270,8 +270,8 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
         }
         ASSERT_TRUE(SkipStory());
         if (step == Step::PrologueSequnece2) {
-            ASSERT_TRUE(GiveName("Dandelion"));
-            ASSERT_TRUE(WaitFor([] { return Account().Name == "Dandelion"; }));
+            ASSERT_TRUE(GiveName("Thistledown"));
+            ASSERT_TRUE(WaitFor([] { return Account().Name == "Thistledown"; }));
             ASSERT_TRUE(ReadStory());
         }
         ASSERT_TRUE(WaitFor(isOver, 30));
@@ -330,7 +330,7 @@ TEST_F(NewPlayerTest, WhoeverHasNoPlanComesThroughThePrologue) {
         if (UIManager::Instance()->IsInSight("UILobby")) return true;
         if (dice() % 8 == 0) PressKey(KeyCode::Escape), trail.push_back("Escape");
         if (World::Current().Find("storyNameInput"))
-            World::Current().Find("inputField")->Get<InputField>()->SetText("Dandelion");
+            World::Current().Find("inputField")->Get<InputField>()->SetText("Thistledown");
         if (CombatControllerBase* battle = GameManager::CurrentBattle(); battle && battle->CanUseController())
             for (AIModule* monster : battle->Monsters())
                 if (monster->isActive() && !monster->IsDead()) {
