@@ -8,6 +8,7 @@
 #include "screens/social/clan/UIPopupHelperReward.h"
 #include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
+#include "support/game/LobbyTest.h"
 
 namespace {
 
