@@ -177,6 +177,28 @@ TEST_F(StoresTest, SuppliesGoOnAfterAClaim) {
     EXPECT_EQ(TextOf(Of("UIPopupSupply"), "accurePercentTMP"), "2%");
 }
 
+TEST_F(StoresTest, EverythingOnOfferCanBeBoughtForItsPrice) {
+    server::Goods purse;
+    for (const auto& [store, offer] : State().StoreInfoDict())
+        for (const Store_TableData* goods : offer.StoreItemList)
+            if (!goods->material_01.empty()) purse[goods->material_01] = 1'000'000;
+    Give(purse);
+    std::vector<const Store_TableData*> offered;
+    for (const auto& [store, offer] : State().StoreInfoDict())
+        for (const Store_TableData* goods : offer.StoreItemList)
+            if (goods->purchase_type != "cash") offered.push_back(goods);
+    EXPECT_GT(offered.size(), 30u);
+    for (const Store_TableData* goods : offered) {
+        SCOPED_TRACE(goods->tid);
+        const int held = State().GetAmount(goods->material_01);
+        EXPECT_TRUE(Await(Session().RequestStoreUseStore(goods->tid, 1, goods->store_type)));
+        if (!goods->material_01.empty())
+            EXPECT_EQ(State().GetAmount(goods->material_01), held - goods->material_01_value);
+        EXPECT_TRUE(CloseRewards());
+    }
+    ExpectSameAfterSignIn();
+}
+
 // The next great reward stands beside the list, and can be taken there, too.
 TEST_F(StoresTest, TheRewardBesideTheListOfAPassCanBeTaken) {
     ASSERT_TRUE(Await(Session().AddPassExp("pass_character_01", 100'000)));
