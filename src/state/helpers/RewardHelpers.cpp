@@ -60,7 +60,12 @@ void ForEachSource(JToken reward, Visit visit) {
         if (source.key() != "account") visit(std::string_view(source.key()), ArrayOf(source.value()));
 }
 
+// Each piece has a cell of its own, so an amount that no reward reaches would take all memory.
 void AddPieces(SharedList<ItemCellData>& cells, const Entry& entry, bool isFirst) {
+    constexpr int Most = 10'000;
+    if (entry.amount > Most)
+        throw ServerValueError(
+            fmt::format("unexpected server value: {} pieces of {}", entry.amount, entry.tid));
     for (int i = 0; i < entry.amount; ++i) cells.push_back(MakeCell(entry.tid, entry.type, 1, isFirst));
 }
 

@@ -51,7 +51,8 @@ TEST_F(RewardHelpersTest, RewardsAreGroupedAsTheyStack) {
 }
 
 TEST_F(RewardHelpersTest, WhatCannotBeReadIsRefusedWhole) {
-    for (const char* entry : {R"(["ore", 1, "unknown"])", R"(["ore", "x", "stuff"])", R"(["ore"])", "7"}) {
+    for (const char* entry : {R"(["ore", 1, "unknown"])", R"(["ore", "x", "stuff"])", R"(["ore"])", "7",
+                              R"(["sword", 2147483647, "equip_01"])"}) {
         const auto reward =
             boost::json::parse(fmt::format(R"({{"stage": [["ore", 1, "stuff"], {}]}})", entry));
         EXPECT_THROW(Utils::ToRewardCellDatas(&reward), ServerValueError) << entry;
