@@ -158,9 +158,11 @@ void SarnInfo::UpdateLikeAbility(int level) {
 void SarnInfo::UpdateCostume(JToken token) { ServerMap(token).Read("CT", CostumeTid); }
 
 bool SarnInfo::IsBreakthroughAble() const {
-    const auto* next = Tables().Character_Breakthrough_Table().GetData(Breakthrough() + 1);
+    const auto& levels = Tables().Character_Breakthrough_Table();
     const auto* row = Row();
-    if (!next || !row) return false;
+    if (!row || Breakthrough() >= levels.GetMaxLimitAble()) return false;
+    const auto* next = levels.GetData(Breakthrough() + 1);
+    if (!next) return false;
     const GameInfoManager& player = Player();
     return player.GetAmount(row->str_item_piece_tid) >= next->piece_cost ||
            player.GetAmount("i_char_breakthrough_01") >= next->stone_cost;
