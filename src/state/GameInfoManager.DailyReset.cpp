@@ -38,8 +38,8 @@ void BeginDayInLobby() {
 void GameInfoManager::SetRefreshDailyTimer() {
     SetupResetTimeEvent();
     // Both times are the server's: the device's clock may be wrong.
-    const int seconds = SaturatingCast((DailyResetTime - NowResetTime).TotalSeconds());
-    TimerManager::Instance()->StartStopwatchEvent(TimerKey::RefreshDayTimer, seconds + SecondsAfterReset,
+    const int seconds = SaturatingCast((DailyResetTime - NowResetTime).TotalSeconds() + SecondsAfterReset);
+    TimerManager::Instance()->StartStopwatchEvent(TimerKey::RefreshDayTimer, seconds,
                                                   Guard(this, [this] { InvokeResetTimeEvent(true); }));
 }
 
