@@ -229,13 +229,14 @@ Reply TellBattleData(Call& call) {
 }
 
 // What neighbours did to the player's defence since he last looked, at most three times a day. The stronger
-// team wins. A defeat costs a few points and can be avenged; a defence that held brings coins.
+// team wins. A defeat costs a few points and can be avenged; what held brings coins, which come by mail.
 void LetNeighboursAttack(Call& call) {
     constexpr int mostAttacksADay = 3, daysRemembered = 3, pointsOfADefeat = 3, coinsOfADefence = 5;
     Record arena = ArenaOf(call);
     if (!arena.Has("defence")) return;
     const DateTime looked(arena.Long("looked", call.now.Ticks()));
     arena.Set("looked", call.now.Ticks());
+    int coins = 0;
     for (int daysAgo = daysRemembered; daysAgo >= 0; --daysAgo)
         for (const DateTime moment :
              MomentsOf(call.player.PublicKey(), call.now.AddDays(-daysAgo), "attacked", mostAttacksADay)) {
@@ -247,10 +248,11 @@ void LetNeighboursAttack(Call& call) {
             const bool isHeld = arena["defence"].Int("CP") >= attacker.row->combat_power;
             RecordAttack(call, attacker, isHeld, moment);
             if (isHeld)
-                call.player.Grant("i_pvp_coin", coinsOfADefence);
+                coins += coinsOfADefence;
             else if (arena.Has("score"))
                 arena.Set("score", std::max(ArenaScore(call) - pointsOfADefeat, 0));
         }
+    if (coins > 0) call.player.Mail("post_arena", Goods{{"i_pvp_coin", coins}});
 }
 
 // An attack on the player that he can still answer. Its index is its place in the list that he was last sent.

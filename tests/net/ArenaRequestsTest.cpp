@@ -73,6 +73,22 @@ TEST_F(ArenaRequestsTest, AFighterKeepsHisDefenceAndGetsHisTiersRewardOnceADay) 
     EXPECT_THAT(Arena().UserDefenceConfig->Team, testing::ElementsAre("CH_shion_01"));
 }
 
+TEST_F(ArenaRequestsTest, ADefenceThatHeldBringsCoinsByMail) {
+    ASSERT_TRUE(
+        Await(Session().RequestPvpSetDefenceConfig({.CombatPower = 1'000'000, .Team = {"CH_shion_01"}})));
+    ASSERT_TRUE(Await(Session().RequestGetDefenceList()));
+    const auto mails = [] { return State().PostInfo.GetPostDatas().Get("post_arena").size(); };
+    const std::size_t before = mails();
+    for (int day = 0; day < 20 && (!Arena().DefenceList || Arena().DefenceList->Configs.empty()); ++day) {
+        Skip(TimeSpan::FromDays(1));
+        ASSERT_TRUE(Await(Session().RequestGetDefenceList()));
+    }
+    ASSERT_FALSE(Arena().DefenceList->Configs.empty());
+    EXPECT_NE(Arena().DefenceList->GetResult(0), 0);
+    SignInAgain();
+    EXPECT_GT(mails(), before);
+}
+
 TEST_F(ArenaRequestsTest, OnlyTheRefreshDuringTheCooldownIsPaid) {
     const auto cash = State().GetAmount("i_cash");
     ASSERT_TRUE(Await(Session().RequestGetPvpList(1)));
