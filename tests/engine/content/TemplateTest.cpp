@@ -19,7 +19,7 @@ std::string log;
 
 class Panel;
 
-class Screen : public Component {
+class ShopScreen : public Component {
 public:
     Ref<Text> _title;
     Ref<Panel> _panel;
@@ -27,9 +27,9 @@ public:
     Ref<Text> _hint;
     std::vector<Ref<Text>> _lines;
     int tab = -1;
-    FIELDS(Screen, _title, _panel, _area, _lines, tab)
-    OPTIONAL_FIELDS(Screen, _hint)
-    OPERATIONS(Screen, OnClickTab, OnClickClose, SetTitle, SetPanel)
+    FIELDS(ShopScreen, _title, _panel, _area, _lines, tab)
+    OPTIONAL_FIELDS(ShopScreen, _hint)
+    OPERATIONS(ShopScreen, OnClickTab, OnClickClose, SetTitle, SetPanel)
 
     void OnClickTab(int index) { tab = index; }
     void OnClickClose() { tab = 0; }
@@ -42,7 +42,7 @@ public:
 // Part of a screen, which it refers back to.
 class Panel : public Component {
 public:
-    Ref<Screen> _screen;
+    Ref<ShopScreen> _screen;
     Ref<Text> _text;
     FIELDS(Panel, _screen, _text)
 };
@@ -51,7 +51,7 @@ class TemplateTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         RegisterUiComponents();
-        REGISTER_COMPONENT(Screen, Component);
+        REGISTER_COMPONENT(ShopScreen, Component);
         REGISTER_COMPONENT(Panel, Component);
     }
 
@@ -68,7 +68,7 @@ protected:
 TEST_F(TemplateTest, ATreeIsMadeAsWritten) {
     content.Write("templates/Shop.json", R"({
         "tag": "Player", "layer": 5,
-        "components": { "Screen": { "_title": "Head/Text", "_lines": ["A", "B"], "tab": 3, "enabled": false } },
+        "components": { "ShopScreen": { "_title": "Head/Text", "_lines": ["A", "B"], "tab": 3, "enabled": false } },
         "children": [
             { "name": "Head", "position": [1, 2, 3], "rotation": [0, 90, 0], "active": false, "children": [ { "name": "Text", "components": { "Text": { "text": "Shop" } } } ] },
             { "name": "A", "components": { "Text": [ {}, { "text": "second" } ] } },
@@ -76,7 +76,7 @@ TEST_F(TemplateTest, ATreeIsMadeAsWritten) {
             { "name": "Tab", "components": { "Button": { "OnClick": [
                 { "target": "Shop", "operation": "OnClickTab", "argument": 2 },
                 { "target": "Shop", "operation": "SetTitle", "argument": { "object": "B" } },
-                { "target": "Shop", "operation": "SetPanel", "argument": "Screen" } ] } } }
+                { "target": "Shop", "operation": "SetPanel", "argument": "ShopScreen" } ] } } }
         ]
     })");
     Open();
@@ -88,7 +88,7 @@ TEST_F(TemplateTest, ATreeIsMadeAsWritten) {
 
     Object& parent = Object::Create("parent");
     Object& copy = shop->Instantiate(&parent);
-    const auto* screen = copy.Get<Screen>();
+    const auto* screen = copy.Get<ShopScreen>();
     EXPECT_EQ(copy.Name(), "Shop(Clone)");
     EXPECT_EQ(copy.Find("Head")->GetTransform().LocalPosition(), glm::vec3(1, 2, 3));
     EXPECT_NEAR(copy.Find("Head")->GetTransform().Forward().x, 1, 1e-5);
@@ -100,8 +100,8 @@ TEST_F(TemplateTest, ATreeIsMadeAsWritten) {
     copy.Find("Tab")->Get<Button>()->Click();
     EXPECT_EQ(screen->tab, 2);
     EXPECT_EQ(&screen->_title->GetObject(), copy.Find("B"));
-    EXPECT_EQ(screen->panelKey, "Screen");
-    EXPECT_EQ(shop->Root().Get<Screen>()->tab, 3);
+    EXPECT_EQ(screen->panelKey, "ShopScreen");
+    EXPECT_EQ(shop->Root().Get<ShopScreen>()->tab, 3);
     EXPECT_THAT(content.Problems(), IsEmpty());
 }
 
@@ -126,13 +126,13 @@ TEST_F(TemplateTest, ATemplateMayBeginAsAnotherAndChangeIt) {
 }
 
 TEST_F(TemplateTest, WhatIsLeftOutIsMade) {
-    content.Write("templates/Half.json", R"({ "components": { "Screen": {} }, "children": [
+    content.Write("templates/Half.json", R"({ "components": { "ShopScreen": {} }, "children": [
         { "name": "Box", "children": [ { "name": "title", "components": { "Text": { "text": "given" } } } ] },
         { "name": "OnClickClose", "components": { "Button": {} } } ] })");
     Open();
-    for (const char* key : {"Half", "Screen"}) {
+    for (const char* key : {"Half", "ShopScreen"}) {
         Object& object = *assets.Instantiate(key);
-        auto* screen = object.Get<Screen>();
+        auto* screen = object.Get<ShopScreen>();
         ASSERT_TRUE(screen->_title && screen->_panel && screen->_area && screen->_panel->_text) << key;
         EXPECT_FALSE(screen->_hint);
         EXPECT_EQ(&screen->_panel->GetObject(), object.FindDescendant("panel"));
@@ -141,8 +141,8 @@ TEST_F(TemplateTest, WhatIsLeftOutIsMade) {
         EXPECT_EQ(screen->tab, 0);
         EXPECT_EQ(object.GetAllInChildren<Button>().size(), 4u);
     }
-    EXPECT_EQ(content.world.Find("Half(Clone)")->Get<Screen>()->_title->GetText(), "given");
-    EXPECT_TRUE(assets.Exists("Screen"));
+    EXPECT_EQ(content.world.Find("Half(Clone)")->Get<ShopScreen>()->_title->GetText(), "given");
+    EXPECT_TRUE(assets.Exists("ShopScreen"));
     EXPECT_FALSE(assets.Exists("Nothing"));
     EXPECT_FALSE(assets.Instantiate("Nothing"));
     TestLog::ExpectError("Nothing");
@@ -178,7 +178,7 @@ TEST_F(TemplateTest, WrongTemplatesAreReportedWithTheirPlace) {
 
 TEST_F(TemplateTest, ASceneWakesWhenAllItsObjectsAreThere) {
     content.Write("scenes/Lobby.json", R"({ "objects": [
-        { "name": "First", "components": { "Screen": { "_title": "Late/Text" } } },
+        { "name": "First", "components": { "ShopScreen": { "_title": "Late/Text" } } },
         { "name": "Late", "children": [ { "name": "Text", "components": { "Text": { "text": "hello" } } } ] } ] })");
     Open();
     log.clear();
@@ -186,7 +186,7 @@ TEST_F(TemplateTest, ASceneWakesWhenAllItsObjectsAreThere) {
     while (!load->Done()) content.world.Frame(0.01f);
     EXPECT_FALSE(load->Failed());
     EXPECT_EQ(log, "First:created ");
-    EXPECT_EQ(content.world.Find("First")->Get<Screen>()->_title->GetText(), "hello");
+    EXPECT_EQ(content.world.Find("First")->Get<ShopScreen>()->_title->GetText(), "hello");
     EXPECT_THAT(content.Problems(), IsEmpty());
 }
 

@@ -15,7 +15,7 @@ using testing::FloatNear;
 
 namespace {
 
-constexpr float step = 1.0f / 60;
+constexpr float frameTime = 1.0f / 60;
 
 class PathFollowerTest : public testing::Test {
 protected:
@@ -47,7 +47,7 @@ protected:
         follower.SetDestination(destination);
         follower.SearchPath();
     }
-    static void Steps(int count) { ::Frames(count, step); }
+    static void Steps(int count) { ::Frames(count, frameTime); }
     static glm::vec3 Place(const PathFollower& follower) { return follower.GetTransform().Position(); }
 
     World world;
@@ -70,7 +70,7 @@ TEST_F(PathFollowerTest, WalksAroundWallsAndStopsAtTheEnd) {
         EXPECT_THAT(place.y, FloatNear(0, 0.001f));
         if (place.z > -14) nearestToWall = std::min(nearestToWall, std::abs(place.x));
     }
-    EXPECT_THAT(steps * step, FloatNear(31 / 6.0f, 0.6f));
+    EXPECT_THAT(steps * frameTime, FloatNear(31 / 6.0f, 0.6f));
     EXPECT_GT(nearestToWall, 0.7f);
     EXPECT_THAT(glm::distance(Place(follower), glm::vec3(5, 0, 0)), FloatNear(0.45f, 0.1f));
     EXPECT_EQ(follower.DesiredVelocity(), glm::vec3(0));

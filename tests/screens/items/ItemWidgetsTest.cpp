@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr const char* Noa = "CH_noa_01";
+constexpr const char* HeroTid = "CH_noa_01";
 
 class ItemWidgetsTest : public SignedInTest {
 protected:
@@ -40,9 +40,9 @@ TEST_F(ItemWidgetsTest, APieceSaysHowFarItsSetIs) {
     server::Goods goods{{"equip_01_aries_t2", 1}};
     for (int slot = 1; slot <= 6; ++slot) goods[fmt::format("equip_0{}_aries_t1", slot)] = 1;
     Give(goods);
-    const auto noa = State().CharacterInfo.GetSarn(Noa);
+    const auto noa = State().CharacterInfo.GetSarn(HeroTid);
     auto& panel = Make<UIPopupEquipmentInfo>("items/PieceInfo");
-    panel.SelectCharacterTid = Noa;
+    panel.SelectCharacterTid = HeroTid;
     const auto says = [&](const EquipInfo& piece) {
         panel.UpdateEquipmentUI(piece.Uid, 0);
         return TextOf(panel.GetObject(), "equipSetCountText").substr(0, 1);
@@ -71,7 +71,7 @@ TEST_F(ItemWidgetsTest, WhatAnotherHeroWearsOutOfAStackIsLockedWhereItIs) {
         ASSERT_TRUE(
             Await(shion.UpdateEquipment(preset, Consts::ITEM_TYPE::equip_02, State().GetEquipInfo(tid), {})));
     auto& panel = Make<UIPopupEquipmentInfo>("items/PieceInfo");
-    panel.SelectCharacterTid = Noa;
+    panel.SelectCharacterTid = HeroTid;
     panel.UpdateEquipmentUI(tid, 0, worn(1));
     panel.OnClickLock();
     Settle();
@@ -83,7 +83,7 @@ TEST_F(ItemWidgetsTest, WhatAnotherHeroWearsOutOfAStackIsLockedWhereItIs) {
 
 TEST_F(ItemWidgetsTest, ASlotShowsWhatItsHeroWearsAndReportsItsClicks) {
     Give({{"equip_01_aries_t1", 1}});
-    const auto noa = State().CharacterInfo.GetSarn(Noa);
+    const auto noa = State().CharacterInfo.GetSarn(HeroTid);
     const auto sword = State().GetEquipInfos("equip_01_aries_t1").front();
     noa->Equip(0, sword->ItemType, sword);
     auto& slot = Make<UIEquipmentSlot>("UIEquipmentSlot");
@@ -91,11 +91,11 @@ TEST_F(ItemWidgetsTest, ASlotShowsWhatItsHeroWearsAndReportsItsClicks) {
         if constexpr (std::is_same_v<decltype(field), Consts::ITEM_TYPE&>) field = sword->ItemType;
     });
     int clicks = 0;
-    slot.UpdateSlot(Noa, [&](Consts::ITEM_TYPE) { ++clicks; });
+    slot.UpdateSlot(HeroTid, [&](Consts::ITEM_TYPE) { ++clicks; });
     auto& tile = *slot.GetObject().GetInChildren<ItemCell>();
     EXPECT_EQ(tile.ItemUid(), sword->Uid);
     tile.OnClickCell();
-    slot.UpdateSlot(Noa, "");
+    slot.UpdateSlot(HeroTid, "");
     tile.OnClickCell();
     EXPECT_EQ(clicks, 2);
 }
