@@ -436,7 +436,8 @@ TEST_F(ShippedTablesTest, RedDotsCanLight) {
     // The entries of one kind are counted with one digit.
     EXPECT_LT(Tables().Pass_Table().GetPassDataList().size(), 10);
     EXPECT_LT(Tables().Stage_Table().GetThemeIds(Consts::CONTENTS_TYPE_ID::stage_main).size(), 10);
-    EXPECT_LT(Tables().Store_Option_Table().ArrayCount(), 10);
+    for (const auto& store : Tables().Store_Option_Table().DataArray())
+        EXPECT_LT(store.order, 10) << store.tid;
     const auto& collection = Tables().Collection_Character_Table();
     const auto& missions = Tables().Collection_Mission_Table();
     for (const std::string& group : collection.GetGroupIds()) {

@@ -2,8 +2,11 @@
 
 #include "core/TimeHelpers.h"
 #include "engine/base/Format.h"
+#include "state/GameInfoManager.h"
 #include "state/RedDotManager.h"
+#include "state/progress/StageInfo.h"
 #include "tables/BaseTable.h"
+#include "tables/content/EventRows.h"
 
 namespace {
 
@@ -74,6 +77,12 @@ bool EventInfo::IsEventOpened(std::string_view eventid) const {
     const EventData* event = Event.Find(eventid);
     const std::int64_t now = ExtensionMethod::ServerNow().Ticks();
     return event && event->Start <= now && now <= event->RewardEnd;
+}
+
+bool EventInfo::IsLocked(const Event_TableData& event) const {
+    constexpr int StageCleared = 2;
+    return event.event_open_condition_type == StageCleared &&
+           !GameInfoManager::Instance()->StageInfo.IsClear(event.event_open_value_01);
 }
 
 std::vector<std::string> EventInfo::GetPassList() const { return KeysOf(Pass); }

@@ -9,6 +9,8 @@
 #include <utility>
 #include <vector>
 
+struct Event_TableData;
+
 // A season pass. Here and below, times are ticks of the server's clock, and updates take the entry with its
 // wrapping.
 class PassData {
@@ -61,6 +63,8 @@ public:
     std::vector<std::pair<std::string, int>> UpdateEvent(JToken eventInfo);
     // From its start until the end of its rewards.
     bool IsEventOpened(std::string_view eventid) const;
+    // Whether it waits for a stage that the player hasn't cleared.
+    bool IsLocked(const Event_TableData& event) const;
     const PassData* GetPassData(std::string_view groupId) const { return Pass.Find(groupId); }
     std::vector<std::string> GetPassList() const;
     void UpdatePassReddot() const;

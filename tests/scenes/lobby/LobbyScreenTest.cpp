@@ -158,9 +158,9 @@ TEST_F(LobbyTest, AnEventLeavesTheListWhenItsRewardsEnd) {
     story.RewardEnd = (State().NowTime() + TimeSpan::FromMinutes(1)).Ticks();
     LobbyScreens().Show("UIEventPopup");
     ASSERT_TRUE(Appears("UIEventPopup"));
-    EXPECT_EQ(bannersShown(), 3u);
+    EXPECT_EQ(bannersShown(), 4u);
     Pass(62);
-    EXPECT_EQ(bannersShown(), 2u);
+    EXPECT_EQ(bannersShown(), 3u);
 
     ASSERT_TRUE(Tap("OnClickShortCutButton") && Appears("UIAttendance"));
     EXPECT_EQ(DaysOf("UIAttendance"), "x!.....") << "without a stamp";

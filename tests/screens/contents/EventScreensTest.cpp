@@ -1,16 +1,19 @@
 #include "core/TimeHelpers.h"
 #include "engine/content/Assets.h"
+#include "scenes/lobby/boards/UIEventPopup.h"
 #include "screens/contents/ContentTest.h"
 #include "screens/contents/events/EventStageCell.h"
 #include "screens/contents/events/UIEventMain.h"
 #include "screens/contents/events/UIEventStage.h"
 #include "screens/contents/events/UIEventStore.h"
 #include "screens/stage/info/UIStageInfoSide.h"
+#include "screens/store/StoreCells.h"
 #include "state/events/EventInfo.h"
 #include "state/progress/EventStoryInfo.h"
 #include "support/TestLog.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
+#include "ui/lists/RecycleScroll.h"
 
 namespace {
 
@@ -44,6 +47,25 @@ TEST_F(EventGreetingTest, AStoryGreetsOnlyThoseWhoMayEnterIt) {
     EXPECT_FALSE(isGreeted());
     Edit([](server::Player& player) { player.Account().Set("L", 3); });
     EXPECT_TRUE(isGreeted());
+}
+
+using CollectingEventTest = ContentTest;
+
+TEST_F(CollectingEventTest, ItsFindsBuyPiecesOfTheHeroWhoMissesThem) {
+    Give({{"i_event_radovero_gokok_01", 12}});
+    const int pieces = State().GetAmount("i_piece_CH_radovero_01");
+    Taps({"OnClickEvent"});
+    Screen("UIEventPopup").GetInChildren<RecycleScroll>()->OnValueChagedScrollbar(1);
+    Rest();
+    TapsCell<EventPopupBannerCell>(3, "OnClickShortCutButton");
+    ASSERT_TRUE(Reaches("UIEventFindRedivadiGokok"));
+    EXPECT_EQ(TextOf(Screen("UIEventFindRedivadiGokok"), "customValueTMP"), "12");
+    Taps({"OnClickEventShop"});
+    ASSERT_TRUE(Reaches("UIStore"));
+    TapsCell<StoreItemCellDefault>(0);
+    Taps({"OnClickBuyBtn"});
+    EXPECT_EQ(State().GetAmount("i_piece_CH_radovero_01"), pieces + 5);
+    EXPECT_EQ(State().GetAmount("i_event_radovero_gokok_01"), 2);
 }
 
 TEST_F(EventScreensTest, ABattleIsPlayedAndOpensTheNextOne) {

@@ -32,6 +32,7 @@ bool IsEventDue(const Event_TableData& event, std::int64_t now) {
     if (event.event_type == Consts::EVENT_TYPE::story &&
         !GameInfoManager::Instance()->CheckOpend("content_tool_event_unlock"))
         return false;
+    if (GameInfoManager::Instance()->EventInfo.IsLocked(event)) return false;
     const EventData* times = GameInfoManager::Instance()->EventInfo.Event.Find(event.tid);
     return times && times->Start > 0 && times->Start < now && now < times->End;
 }

@@ -4,7 +4,6 @@
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
 #include "state/events/EventInfo.h"
-#include "state/progress/StageInfo.h"
 #include "tables/TableManager.h"
 #include "tables/content/Event_Table.h"
 #include "ui/UIManager.h"
@@ -63,10 +62,8 @@ void EventPopupBannerCell::OnClickShortCutButton() {
 }
 
 bool EventPopupBannerCell::ShowEventWarningToastMessage() const {
-    constexpr int StageCleared = 2;
     const Event_TableData* event = Record() ? Record()->Row : nullptr;
-    const bool isLocked = event && event->event_open_condition_type == StageCleared &&
-                          !GameInfoManager::Instance()->StageInfo.IsClear(event->event_open_value_01);
+    const bool isLocked = event && GameInfoManager::Instance()->EventInfo.IsLocked(*event);
     if (isLocked) UIManager::Instance()->ShowToastMessage(event->event_errer_massage);
     return isLocked;
 }

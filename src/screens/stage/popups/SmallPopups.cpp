@@ -18,7 +18,8 @@ void UIPopupSkinIllust::Show(const UIOptions& options) {
 
 void UIEventFindRedivadiGokok::ShowCurrency() {
     if (const auto* item = Tables().Item_Table().TryGetData(_currenyItemId))
-        _eventCurrencyCell->UpdateData(item->tid, item->item_type, Consts::ItemCustomValueType::None, 0);
+        _eventCurrencyCell->UpdateData(item->tid, item->item_type, Consts::ItemCustomValueType::Amount,
+                                       Player().GetAmount(item->tid));
 }
 
 void UIEventFindRedivadiGokok::OnClickEventShop() {
