@@ -32,7 +32,6 @@
 #include "ui/cells/TotalRewardCell.h"
 #include "ui/cells/UITeamSlot.h"
 #include "ui/lists/UITabMenu.h"
-#include "ui/options/UISettingParts.h"
 #include "ui/panels/SarnSlot.h"
 #include "ui/panels/UIAccountInfo.h"
 #include "ui/panels/UIStageBuff.h"
@@ -159,7 +158,6 @@ PICTURE(SmallWidgets) {
     Place<UIAccountStatus>("parts/AccountStatus").Init();
     Place<UIAttributeStat>("parts/AttributeIcon").Init(hero);
     Place<UIShowcaseBossTicketCount>("parts/TicketMarks").SetActiveCount(2);
-    Place<ToggleItemCell>("parts/LanguageChoice").InitInfo(true, Consts::LANGUAGE_TYPE::Jp);
     Place("parts/FormationSlot");
     PlaceCell<SkillIconCell>(SkillIconCellData{Tables().Skill_Table()[skill]->skill_icon});
     PlaceCell<CustomeSkillKeyMainCell>(CustomeSkillKeyMainData{.Tid = skill}).ViewSwitch(true);

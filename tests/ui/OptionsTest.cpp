@@ -53,6 +53,15 @@ TEST_F(OptionsTest, ChoicesActAtOnceAndAreLitWhenItOpensAgain) {
     EXPECT_FALSE(IsLit("Frames", 1));
 }
 
+TEST_F(OptionsTest, ControlsThatAreChosenFromAllLightTheirLine) {
+    ASSERT_TRUE(Tap("CombatTab") && Tap("AllControls"));
+    Pass(0.5f);
+    ASSERT_TRUE(Tap("SetControllerMouseNav") && Tap("OkButton"));
+    Pass(0.5f);
+    EXPECT_EQ(GameManager::Instance()->Controller.Value(), ControllerType::MouseNav);
+    EXPECT_TRUE(IsLit("Controls", 1));
+}
+
 TEST_F(OptionsTest, OnlyOneListIsOpenAndAChoiceClosesIt) {
     const auto isOpen = [&](const char* line) {
         return Line(line).FindDescendant("dropdownList")->ActiveSelf();

@@ -95,6 +95,7 @@ void UISetting::Init() {
     const ManagerLoader* loader = ManagerLoader::Instance();
     if (auto* checker = loader ? loader->ScreenModeChecker() : nullptr)
         checker->AddChangeScreenModeEvent("UISetting", this, [this] { UpdateUI(); });
+    GameManager::Instance()->Controller.AddOnStateChangedEvent(this, &UISetting::UpdateUI);
 }
 
 void UISetting::InitOption(UISettingButtons& option) {
