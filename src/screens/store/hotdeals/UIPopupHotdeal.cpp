@@ -10,8 +10,10 @@
 #include "state/Shorthands.h"
 #include "state/events/HotdealInfo.h"
 #include "tables/items/Hot_Deal_Table.h"
-#include "ui/cells/RewardRow.h"
+#include "tables/items/Reward_Table.h"
+#include "ui/cells/RewardCell.h"
 #include "ui/helpers/WidgetHelpers.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/lists/UIPaging.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -19,6 +21,8 @@ using namespace shorthands;
 
 void UIPopupHotdeal::Init() {
     UIBase::Init();
+    _recycleScroll->Init();
+    for (const auto& cell : _recycleScroll->GetCellToList<RewardCell>()) cell->SetData(_cellDataList);
     Player().HotdealInfo.OnHotdealUpdated.Add(this, &UIPopupHotdeal::RefreshHotdeal);
 }
 
@@ -55,7 +59,11 @@ void UIPopupHotdeal::ChangePopup(int index) {
     ExtensionMethod::SetSprite(*_mainImage, deal.deal_img);
     _priceTmp->SetText(
         ExtensionMethod::ToTableArgs("str_s_button_bay_05", {StoreRules::Money(deal.use_cost)}));
-    _rewards->ShowGroup(deal.deal_reward);
+    _cellDataList.clear();
+    for (const Reward_TableData* reward : Tables().Reward_Table().GetDatas(deal.deal_reward))
+        _cellDataList.push_back(std::make_shared<RewardCellData>(RewardCellData{
+            .Tid = reward->item_tid, .ItemType = reward->item_type, .Amount = reward->item_min}));
+    _recycleScroll->ActivateCells(static_cast<int>(_cellDataList.size()));
     _uiPaging->UpdateCell(_selectedIndex);
     _timerRoutine.Restart(*this, Timer());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/SharedList.h"
 #include "ui/UIBase.h"
 
 #include <string>
@@ -7,8 +8,9 @@
 
 class ExTMPUI;
 class Image;
-class RewardRow;
+class RecycleScroll;
 class UIPaging;
+struct RewardCellData;
 
 // The hot deals, one on each page.
 //
@@ -24,7 +26,7 @@ public:
     void OnClickArrow(int direction);
     void OnClickPurchase();
 
-    FIELDS(UIPopupHotdeal, _titleTmp, _mainImage, _priceTmp, _timeTmp, _rewards, _uiPaging)
+    FIELDS(UIPopupHotdeal, _titleTmp, _mainImage, _priceTmp, _timeTmp, _recycleScroll, _uiPaging)
     OPERATIONS(UIPopupHotdeal, OnClickArrow, OnClickPurchase)
 
 private:
@@ -36,8 +38,9 @@ private:
     Ref<Image> _mainImage;
     Ref<ExTMPUI> _priceTmp;
     Ref<ExTMPUI> _timeTmp;
-    Ref<RewardRow> _rewards;
+    Ref<RecycleScroll> _recycleScroll;
     Ref<UIPaging> _uiPaging;
+    SharedList<RewardCellData> _cellDataList;
     std::vector<std::string> _dataList;
     int _selectedIndex = 0;
     RoutineSlot _timerRoutine;
