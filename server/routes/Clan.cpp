@@ -63,10 +63,13 @@ Clan::Clan(const Call& call, std::shared_ptr<Json> document)
 std::optional<Clan> Clan::Own(const Call& call) {
     if (!call.player.Private("clan").Exists()) return std::nullopt;
     Record root = call.player.Private("clan");
-    const bool isNewDay = root.Long("dayEnd") <= call.now.Ticks();
+    const DateTime dayEnd(root.Long("dayEnd"));
     TurnClanDay(root, ClanEntryOf(call.player), call.now);
     const Clan clan(call, nullptr);
-    if (isNewDay && ClanEntryOf(call.player).Int("G") == Master && !clan.IsFull()) clan.LetApply();
+    // One for each day, as he may have been away.
+    const bool isMaster = ClanEntryOf(call.player).Int("G") == Master;
+    for (DateTime day = dayEnd; isMaster && day <= call.now && !clan.IsFull(); day = day.AddDays(1))
+        clan.LetApply();
     return clan;
 }
 

@@ -230,19 +230,25 @@ Reply RejectApplicant(Call& call, const Clan& clan) {
     return Result(JsonObject());
 }
 
+// `isCheckKick` comes from whoever takes the clan for his own.
+Reply ShowClan(Call& call) {
+    const auto clan = FindClan(call, "ID", call.request.Text("clanId"));
+    const bool isLookedAt = !call.request.Has("isCheckKick");
+    if (clan && (isLookedAt || clan->IsOwn())) return Result(clan->Wire());
+    return InClanState(call, isLookedAt ? "NotFound" : "Kick");
+}
+
+Reply SearchClan(Call& call) {
+    const auto clan = FindClan(call, "N", call.request.Text("clanName"));
+    return clan ? Result(clan->Wire()) : InClanState(call, "NotFound");
+}
+
 Routes::Route ForGrade(int lowest, Reply (*route)(Call&, const Clan&)) {
     return [=](Call& call) {
         const auto clan = Clan::Own(call);
         if (!clan || clan->Id() != call.request.Text("clanId")) return InClanState(call, "Kick");
         if (ClanEntryOf(call.player).Int("G") > lowest) return InClanState(call, "NoPermission");
         return route(call, *clan);
-    };
-}
-
-Routes::Route FindingClanBy(const char* key, const char* field) {
-    return [=](Call& call) {
-        const auto clan = FindClan(call, key, call.request.Text(field));
-        return clan ? Result(clan->Wire()) : InClanState(call, "NotFound");
     };
 }
 
@@ -258,8 +264,8 @@ void AddClanRoutes(Routes& routes) {
         return ListOfClans(
             call, [&](const Clan& clan) { return call.player.Section("claninfo").Lists("JL", clan.Id()); });
     });
-    routes.Add("userclan/getclandata", FindingClanBy("ID", "clanId"));
-    routes.Add("userclan/search", FindingClanBy("N", "clanName"));
+    routes.Add("userclan/getclandata", ShowClan);
+    routes.Add("userclan/search", SearchClan);
     routes.Add("userclan/create", FoundClan);
     routes.Add("userclan/join", JoinClan);
     routes.Add("userclan/joincancel", WithdrawApplication);

@@ -32,6 +32,23 @@ protected:
         PressIn(ListedClan(type), "infoBtn");
         Taps({"joinButton", "OnClickOk"});
     }
+    // Back in the lobby, whatever is open.
+    void GoesHome() {
+        UIManager::Instance()->GoHome();
+        Rest();
+    }
+    void PressesEscape() {
+        PressKey(KeyCode::Escape);
+        Rest();
+    }
+    static bool HasBadge() { return Sees("reddot", "OnClickClan"); }
+    // The clan loses him while the game knows nothing of it.
+    void ExpelPlayer() {
+        peer->Server().Edit(Session().publicKey, [](server::Player& player) {
+            player.Section("private").Erase("clan");
+            player.Section("claninfo")["config"].Set("ID", "");
+        });
+    }
     void FoundClan(const std::string& name) {
         Taps({"OnClickCreateClan"});
         Of("UICreateClan").GetInChildren<InputField>()->SetText(name);
@@ -84,19 +101,37 @@ TEST_F(ClanScreensTest, AClanIsFoundAskedAndEnteredWhenItHasAccepted) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(ClanScreensTest, WhoWasAcceptedWhileHeWasAwayComesStraightIntoHisClan) {
+    OpenClans();
+    Join(ApproveClanType::Approval);
+    const std::string name = TextOf(Of("UIPopupClanInfo"), "nameTMP");
+    GoesHome();
+    Skip(TimeSpan::FromMinutes(6));
+    for (int starts = 0; starts < 2; ++starts) {
+        OpenClans();
+        CloseRewards();
+        ASSERT_TRUE(InSight("UIClanInfo"));
+        EXPECT_EQ(Says("UIClanInfo", "nameTMP"), name);
+        EXPECT_EQ(Cells<ClanMemberCell>("UIClanInfo").size(), Own().Configs.size());
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+    }
+}
+
 TEST_F(ClanScreensTest, TheFirstVisitOfADayIsPaid) {
+    EXPECT_FALSE(HasBadge());
     OpenClans();
     Join(ApproveClanType::Immediately);
     ASSERT_TRUE(InSight("UIClanInfo"));
-    UIManager::Instance()->GoHome();
-    Rest();
+    GoesHome();
+    EXPECT_TRUE(HasBadge());
     const auto visit = [&] {
         const int gold = State().GetAmount("i_gold");
         OpenClans();
         const bool isPaid = CloseRewards();
         EXPECT_EQ(State().GetAmount("i_gold") > gold, isPaid);
-        UIManager::Instance()->GoHome();
-        Rest();
+        GoesHome();
+        EXPECT_FALSE(HasBadge());
         return isPaid;
     };
     EXPECT_TRUE(visit());
@@ -104,6 +139,7 @@ TEST_F(ClanScreensTest, TheFirstVisitOfADayIsPaid) {
     Skip(TimeSpan::FromDays(1));
     SignInAgain();
     ASSERT_TRUE(GoToLobby());
+    EXPECT_TRUE(HasBadge());
     EXPECT_TRUE(visit());
 
     OpenClans();
@@ -166,7 +202,88 @@ TEST_F(ClanScreensTest, AMasterRunsHisClan) {
     ASSERT_TRUE(GoToLobby());
     OpenClans();
     FoundClan("Beacons");
+    ExpectToast(ToTableArgs("str_clan_create_deny_msg_02", {11}));
     EXPECT_FALSE(Clans().IsJoinClan()) << "he has only just left";
+}
+
+TEST_F(ClanScreensTest, EachDaySomebodyElseWantsToJoin) {
+    OpenClans();
+    FoundClan("Lanterns");
+    const auto waiting = [&] {
+        Taps({"joinListButton"});
+        return Cells<ClanMemberCell>("UIPopupClanManagement").size();
+    };
+    const auto atFirst = waiting();
+    for (const int days : {1, 3}) {
+        Skip(TimeSpan::FromDays(days));
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+        OpenClans();
+        CloseRewards();
+        EXPECT_EQ(waiting(), atFirst + (days == 1 ? 1 : 4));
+    }
+}
+
+TEST_F(ClanScreensTest, TheBackKeyClosesOneThingAfterTheOther) {
+    OpenClans();
+    FoundClan("Lanterns");
+    Taps({"editClanButton"});
+    for (const char* entry : {"OnClickSelectClanIcon", "OnClickEditClanName", "OnClickEditClanNotice"}) {
+        Taps({entry});
+        EXPECT_FALSE(Tap("OnClickSetIsApproval")) << "the entry covers the page";
+        PressesEscape();
+        EXPECT_TRUE(InSight("UIPopupEditClan"));
+        Taps({"OnClickSetIsApproval"});
+    }
+    PressesEscape();
+    EXPECT_FALSE(InSight("UIPopupEditClan"));
+    ASSERT_TRUE(InSight("UIClanInfo"));
+    Taps({"deleteClanButton"});
+    PressesEscape();
+    EXPECT_TRUE(InSight("UIClanInfo") && !InSight("UIPopupAlert"));
+    PressesEscape();
+    EXPECT_TRUE(InSight("UILobby") && UIManager::Instance()->IsDefault());
+    EXPECT_TRUE(Clans().IsJoinClan());
+}
+
+TEST_F(ClanScreensTest, WhoIsExpelledIsToldOnceAndFindsAnotherClan) {
+    OpenClans();
+    Join(ApproveClanType::Immediately);
+    ExpelPlayer();
+    Taps({"OnClickHelper"});
+    PressesEscape();
+    ExpectToast("str_clan_fire_msg_03");
+    ASSERT_TRUE(InSight("UILobby"));
+    OpenClans();
+    EXPECT_TRUE(InSight("UIClan"));
+
+    Join(ApproveClanType::Immediately);
+    GoesHome();
+    ExpelPlayer();
+    OpenClans();
+    ExpectToast("str_clan_fire_msg_03");
+    EXPECT_TRUE(InSight("UILobby") && !HasBadge());
+    OpenClans();
+    EXPECT_TRUE(InSight("UIClan"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(ClanScreensTest, AFullClanTakesNobody) {
+    OpenClans();
+    Of("UIClan").GetInChildren<InputField>()->SetText(Clans().ClanDatas.back()->Name);
+    Taps({"OnClickClanSearch", "infoBtn", "joinButton"});
+    ExpectToast("str_clan_join_deny_msg_02");
+    EXPECT_EQ(peer->CountOf("userclan/join"), 0);
+    UIManager::Instance()->GoBack();
+    Taps({"OnClickRefreshSearch"});
+
+    // It can also fill while he looks at it.
+    RefuseFrom(1, "userclan/join");
+    Join(ApproveClanType::Immediately);
+    DismissRefusal();
+    EXPECT_FALSE(Clans().IsJoinClan());
+    Taps({"joinButton", "OnClickOk"});
+    EXPECT_TRUE(InSight("UIClanInfo"));
 }
 
 TEST_F(ClanScreensTest, SkillsAreRaisedWithTheClansPoints) {
