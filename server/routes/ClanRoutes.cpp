@@ -159,7 +159,7 @@ Record NamedMate(const Call& call, const Clan& clan) {
 }
 
 Reply ExpelMember(Call& call, const Clan& clan) {
-    Reply reply = OneMembership(MembershipOf(NamedMate(call, clan)));
+    Reply reply = OneMembership(clan.MembershipOf(NamedMate(call, clan)));
     clan.TurnAway(call.request.Text("targetPublicKey"));
     return reply;
 }
@@ -174,11 +174,11 @@ Reply SetGradeOfMember(Call& call, const Clan& clan) {
     });
     Require(managers <= call.tables.Define("qn_clan_max_manager").opt_01_int,
             "The clan has enough managers.");
-    if (grade != Clan::Master) return call.Whole({}).With("targetinfo", MembershipOf(mate));
+    if (grade != Clan::Master) return call.Whole({}).With("targetinfo", clan.MembershipOf(mate));
 
     clan.Data().Set("MPK", mate.Text("PK"));
     ClanEntryOf(call.player).Set("G", Clan::Member);
-    return call.Whole({"claninfo"}).With("targetinfo", MembershipOf(mate));
+    return call.Whole({"claninfo"}).With("targetinfo", clan.MembershipOf(mate));
 }
 
 Reply ChangeClanSettings(Call& call, const Clan& clan) {
@@ -209,7 +209,7 @@ Reply ChangeClanSettings(Call& call, const Clan& clan) {
 Reply ListApplicants(Call& call, const Clan& clan) {
     JsonArray applicants;
     for (const std::string& key : clan.Applicants().Keys())
-        applicants.push_back(MembershipOf(clan.Applicants()[key]));
+        applicants.push_back(clan.MembershipOf(clan.Applicants()[key]));
     if (applicants.empty()) return InClanState(call, "EmptyList");
     return Memberships(std::move(applicants));
 }
@@ -220,7 +220,7 @@ Reply AcceptApplicant(Call& call, const Clan& clan) {
     if (!clan.Applicants().Has(key)) return Result("NoData");
     Require(!clan.IsFull(), "This clan is full.");
     clan.Accept(key);
-    return OneMembership(MembershipOf(clan.Mates()[key]));
+    return OneMembership(clan.MembershipOf(clan.Mates()[key]));
 }
 
 Reply RejectApplicant(Call& call, const Clan& clan) {
