@@ -1,4 +1,5 @@
 #include "engine/ui/InputField.h"
+#include "engine/window/Screen.h"
 #include "screens/social/clan/ClanListCell.h"
 #include "screens/social/clan/ClanMemberCell.h"
 #include "screens/social/clan/UIHelperCharacter.h"
@@ -372,6 +373,24 @@ TEST_F(ClanScreensTest, NothingChangesWhileTheServerIsGone) {
     EXPECT_EQ(Own().JoinType, ToInt(ApproveClanType::Approval));
 }
 
+TEST_F(ClanScreensTest, WhoTriesAgainFoundsOneClan) {
+    const int gold = State().GetAmount("i_gold");
+    OpenClans();
+    peer->GoBetween = [this](const server::Request& request, const TestServer::Answer& answer) {
+        peer->Ask(request);
+        answer({});  // the connection has broken
+    };
+    FoundClan("Lanterns");
+    ASSERT_TRUE(ServerMessage());
+    EXPECT_FALSE(Clans().IsJoinClan());
+    peer->GoBetween = {};
+    Taps({"OnClickCancel"});
+    ASSERT_TRUE(InSight("UIClanInfo"));
+    EXPECT_EQ(Says("UIClanInfo", "nameTMP"), "Lanterns");
+    EXPECT_EQ(State().GetAmount("i_gold"), gold - 10'000);
+    ExpectSameAfterSignIn();
+}
+
 TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     Taps({"OnClickClan"});
     Taps({"helperDimd"});
@@ -411,5 +430,36 @@ TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     EXPECT_TRUE(InSight("UIPopupHelperSelect"));
     ExpectSameAfterSignIn();
 }
+
+class ClanWindowTest : public ClanScreensTest, public testing::WithParamInterface<glm::ivec2> {
+protected:
+    void SetUp() override {
+        ClanScreensTest::SetUp();
+        Screen::SetSize(GetParam().x, GetParam().y);
+        Pass(0.1f);
+    }
+};
+
+TEST_P(ClanWindowTest, AllButtonsCanBeReached) {
+    OpenClans();
+    Taps({"OnClickRefreshList", "OnClickShowJoinList", "OnClickClose", "infoBtn", "joinButton",
+          "OnClickCancel", "OnClickClose"});
+    FoundClan("Lanterns");
+    Taps({"joinListButton", "OnClickJoinReject", "OnClickJoinAccept", "OnClickClose"});
+    EXPECT_TRUE(EventSystem::Current()->Tap(Cells<ClanMemberCell>("UIClanInfo").at(1)->GetObject()));
+    Rest();
+    Taps({"delegationManagerBtn", "OnClickOk", "levelInfoButton", "deleteClanButton", "OnClickOk"});
+    Taps({"editClanButton", "OnClickEditClanNotice", "OnClickCancel", "OnClickEditClanName", "OnClickCancel",
+          "OnClickSelectClanIcon", "OnClickSumitButton", "OnClickSetIsApproval", "OnClickSubmitEdit"});
+    EXPECT_EQ(Own().JoinType, ToInt(ApproveClanType::Immediately));
+    Taps({"editClanSkillButton", "OnClickClose", "OnClickHelper", "Portrait"});
+    TapsHero("CH_noa_01");
+    Taps({"OnClickOk"});
+    EXPECT_EQ(State().HelperInfo.Helpers.Get("data_0")->PcTid, "CH_noa_01");
+}
+
+// A tablet and a phone.
+INSTANTIATE_TEST_SUITE_P(Windows, ClanWindowTest,
+                         testing::Values(glm::ivec2(960, 720), glm::ivec2(1600, 720)));
 
 }  // namespace
