@@ -67,9 +67,13 @@ void ChoiceItemCell::OnClickMax() {
     if (const UIPopupUseBox* box = OpenBox()) Choose(box->GetEnableUseCount());
 }
 
+// A covered button still hears its clicks.
 void ChoiceItemCell::Choose(int change) {
     const auto reward = Record();
     if (!reward) return;
+    const UIPopupUseBox* box = OpenBox();
+    change = std::clamp(change, -reward->ChoiceCount, box ? std::max(box->GetEnableUseCount(), 0) : change);
+    if (change == 0) return;
     reward->ChoiceCount += change;
     SetCounterTMP();
     UpdateUseBoxCounter(std::abs(change), change > 0);

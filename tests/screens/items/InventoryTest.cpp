@@ -148,6 +148,8 @@ TEST_F(InventoryTest, OneThingIsChosenForEachBox) {
             Press(choice->GetObject(), "OnClickPlus");
     EXPECT_EQ(Says("UIPopupUseBox", "counterTMP"), "2/2");
     EXPECT_TRUE(Sees("PlusCover", "choiceScroll"));
+    TapsIn("choiceScroll", "PlusCover");
+    EXPECT_EQ(Says("UIPopupUseBox", "counterTMP"), "2/2");
     TapsIn("UIPopupUseBox", "OnClickUseBox");
     EXPECT_THAT(Given(), ElementsAre("x3", "x3"));
     EXPECT_EQ(State().GetAmount("i_essence_blue_02"), 3);
