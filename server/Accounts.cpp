@@ -5,6 +5,8 @@
 #include "engine/content/Files.h"
 #include "engine/storage/Storage.h"
 
+#include <stdexcept>
+
 namespace server {
 
 namespace fs = std::filesystem;
@@ -44,7 +46,7 @@ std::optional<std::string> Accounts::Find(std::initializer_list<std::string_view
 void Accounts::Save(const std::string& publicKey, const Json& document) {
     if (const Json* kept = Document(publicKey); kept && *kept == document) return;
     if (!_folder.empty() && !Storage::Replace(_folder / (publicKey + ".json"), WriteJson(document)))
-        throw AccountNotSaved();
+        throw std::runtime_error("the account can't be written");
     _documents.Set(publicKey, document);
 }
 

@@ -15,9 +15,9 @@ constexpr std::string_view TestServerUrl = "http://server.test/";
 
 }  // namespace
 
-TestServer::TestServer(std::filesystem::path folder, bool hasPrologue)
+TestServer::TestServer(std::filesystem::path folder, bool hasPrologue, unsigned seed)
     : _server({.folder = std::move(folder),
-               .seed = 1,
+               .seed = seed,
                .sendCode =
                    [this](const std::string&, const std::string& code) {
                        const std::scoped_lock lock(_codeLock);

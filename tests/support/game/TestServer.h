@@ -17,7 +17,7 @@ class TestServer {
 public:
     // Accounts are kept in the folder, or in memory only. New players begin behind the prologue, with all
     // tutorials done, unless a test is about these.
-    explicit TestServer(std::filesystem::path folder = {}, bool hasPrologue = false);
+    explicit TestServer(std::filesystem::path folder = {}, bool hasPrologue = false, unsigned seed = 1);
     ~TestServer();
 
     // From now on requests travel over real HTTP. `Sent` and `GoBetween` then see nothing.

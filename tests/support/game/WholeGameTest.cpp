@@ -18,7 +18,7 @@ void WholeGameTest::Start() {
     Device::SetLanguage(SystemLanguage::French);
     Assets::Current().OpenFolder("content");
     server.reset();
-    server = std::make_unique<TestServer>(folder.Folder() / "accounts", isNewcomer);
+    server = std::make_unique<TestServer>(folder.Folder() / "accounts", isNewcomer, seed);
     if (!isNewcomer) StorySkipper::Start();
     world->LoadScene("IntroScene");
 }

@@ -39,4 +39,5 @@ protected:
     // Set it in a fixture's constructor to begin with the prologue. Other players have it behind them, with
     // all tutorials, and skip what stories they meet.
     bool isNewcomer = false;
+    unsigned seed = 1;  // of the server's dice from the next start on
 };

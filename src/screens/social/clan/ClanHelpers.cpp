@@ -11,8 +11,14 @@
 
 using namespace shorthands;
 
-void ShowClanEmblem(Image& image, const std::string& iconTid, const char* fallback) {
-    if (iconTid.empty()) return ExtensionMethod::SetSprite(image, fallback);
+namespace {
+
+constexpr const char* FallbackPicture = "IC_MN_dongjasam_01_result";
+
+}  // namespace
+
+void ShowClanEmblem(Image& image, const std::string& iconTid) {
+    if (iconTid.empty()) return ExtensionMethod::SetSprite(image, FallbackPicture);
     if (const auto* emblem = Tables().Clan_Icon_Table().TryGetData(iconTid))
         ExtensionMethod::SetSprite(image, emblem->icon_id);
 }

@@ -123,10 +123,11 @@ void UIHelperCharacter::OnClickHelperCell(int slot) {
          {UIOption::Action, onChosen}});
 }
 
-// The picker itself refuses a hero that another slot lends. The same hero again is lent as strong as he is
-// now.
+// The picker itself refuses a hero that another slot lends.
 void UIHelperCharacter::OnClickEndSetting(int slot, const std::string& heroTid) {
-    const auto helper = heroTid.empty() ? nullptr : std::make_shared<HelperData>(heroTid);
-    Session().RequestHelperSetData({{HelperInfo::SlotKey(slot), helper}},
+    const std::string key = HelperInfo::SlotKey(slot);
+    const auto present = Player().HelperInfo.Helpers.Get(key);
+    if (heroTid == (present ? present->PcTid : "")) return;
+    Session().RequestHelperSetData({{key, heroTid.empty() ? nullptr : std::make_shared<HelperData>(heroTid)}},
                                    Guard(this, [this](JToken) { ShowSlots(); }));
 }

@@ -1,0 +1,178 @@
+#include "life/Newcomer.h"
+#include "screens/team/UICharacterListViewer.h"
+#include "state/GameInfoManager.h"
+#include "state/account/AbilityInfo.h"
+#include "state/helpers/ItemHelpers.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/items/EquipInfo.h"
+#include "state/stats/SkillInfo.h"
+#include "tables/TableManager.h"
+#include "tables/battle/Skill_Reinforce_Cost_Table.h"
+#include "tables/heroes/CharacterRows.h"
+#include "tables/heroes/Character_Awakening_Table.h"
+#include "tables/items/Equipment_Awaken_Table.h"
+#include "ui/UIManager.h"
+#include "ui/cells/CharacterCellData.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+// Whoever is weakest gets all pellets of the day.
+void NewcomerTest::GrowsTheTeam() {
+    auto team = Team();
+    std::ranges::sort(team, {}, [](const auto& hero) { return hero->Level; });
+    for (const auto& hero : team) {
+        SCOPED_TRACE(hero->Tid);
+        if (!Follows({"OnClickCharacter"})) return;
+        const auto isHe = [&](const UICharacterListViewerCell& cell) {
+            return cell.Record() && cell.Record()->Tid == hero->Tid;
+        };
+        if (!TouchesCell<UICharacterListViewerCell>(isHe)) {
+            ADD_FAILURE() << "he isn't in the list";
+        } else {
+            RaisesHisLevel(*hero);
+            DressesHim(*hero);
+            RaisesHisSkills(*hero);
+            BreaksThrough(*hero);
+        }
+        GoesHome();
+    }
+}
+
+void NewcomerTest::RaisesHisLevel(SarnInfo& hero) {
+    const bool hasPellets = State().GetAmount("i_exp_pellet_01") + State().GetAmount("i_exp_pellet_02") > 0;
+    if (hero.GetIsMaxLevel() && !hero.GetIsMaxAwaken()) {
+        const auto price = TableManager::Instance()->Character_Awakening_Table().GetMaterialData(
+            hero.GetCharacterClassType(), hero.GetAttribute(), hero.Awakening);
+        if (!CanPay(price, 0) || !Follows({"InfoTab", "submitButton", "OnClickAwaken"})) return;
+        PlaysOnUntil([] { return !InSight("UIReinforceResultUI"); }, 10);
+    }
+    if (hero.GetIsMaxLevel() || !hasPellets) return;
+    if (Follows({"submitButton", "OnClickAutoSelect", "OnClickReinforce"})) _tooHard.clear();
+    PlaysOnUntil([] { return !InSight("UIReinforceResultUI"); }, 10);
+    if (!hero.GetIsMaxLevel()) Touches("OnClickBackButton");
+}
+
+// The best that he has, and each piece as far as the stones of the day go.
+void NewcomerTest::DressesHim(SarnInfo& hero) {
+    if (!Touches("EquipTab")) return;
+    const auto best = hero.GetRecomendEquipDict(Consts::RECOMMEND_TYPE_ID::pve);
+    if (best && *best != hero.GetEquipments()) Follows({"OnClickShowRecommendPopupButton", "ForStages"});
+    for (int slot = 0; slot < 6; ++slot) {
+        const auto piece = hero.GetEquipment(Utils::IntToItemType(slot));
+        if (!piece || !(CanReinforce(*piece) || CanAwaken(*piece))) continue;
+        if (!Touches("Slot" + std::to_string(slot + 1)) || !Follows({"Reinforce"})) continue;
+        if (CanReinforce(*piece)) {
+            Follows({"OnClickAutoSelectMaterial", "OnClickReinforce"});
+            PlaysOnUntil([] { return InSight("UIEquipReinforceResultUI"); }, 3);
+        } else {
+            Follows({"AwakenTab", "OnClickAwaken"});
+        }
+        PlaysOnUntil([] { return InSight("UICharacter") || (PressKey(KeyCode::Escape), false); }, 10);
+    }
+}
+
+bool NewcomerTest::CanReinforce(const EquipInfo& piece) {
+    return !piece.IsMaxReinforce() && State().GetAmount("i_gold") > 2000 &&
+           State().GetAmount("i_equip_reinforce_01") + State().GetAmount("i_equip_reinforce_02") >= 5;
+}
+
+bool NewcomerTest::CanAwaken(const EquipInfo& piece) {
+    if (!piece.IsMaxReinforce() || piece.IsMaxAwaken()) return false;
+    const auto& steps = TableManager::Instance()->Equipment_Awaken_Table();
+    const std::string group = NameOf(piece.ItemType);
+    const auto* step = steps.GetAwakenData(group, piece.Awaken + 1);
+    return step && State().GetAmount("i_gold") >= step->cost_gold &&
+           std::ranges::all_of(
+               steps.GetAwakenMaterialData(group, piece.Awaken + 1),
+               [](const auto& material) { return State().GetAmount(material.ItemKey) >= material.Amount; });
+}
+
+// The points of the account's levels go to the attributes of his team.
+void NewcomerTest::SpendsAbilityPoints() {
+    for (const auto& hero : Team()) {
+        if (State().AbilityInfo.AbilityPoint < 3) return;
+        if (!Follows({"OnClickMenu", "UserAbility"})) return;
+        std::string style = NameOf(hero->GetAttribute());
+        style[0] = static_cast<char>(std::toupper(style[0]));
+        Touches(style);
+        Touches("OnClickPlus");
+        Touches("OnClickPlus");
+        Touches("OnClickUsePoint");
+        Touches("Ok");
+        GoesHome();
+    }
+}
+
+void NewcomerTest::RaisesHisSkills(SarnInfo& hero) {
+    using enum Consts::SKILL_CATEGORY;
+    const auto& costs = TableManager::Instance()->Skill_Reinforce_Cost_Table();
+    for (const auto skill : {ActiveA, Special, Normal, ActiveB}) {
+        const auto info = State().GetSkillInfo(hero.Row()->GetSkill(skill));
+        const int next = info ? info->Reinforce() + 1 : 0;
+        const auto price =
+            costs.GetMaterialData(hero.GetAttribute(), hero.GetCharacterClassType(), skill, next);
+        if (price.empty() || !CanPay(price, costs.GetCostGold(skill, next))) continue;
+        Follows({"SkillTab", NameOf(skill), "OnClickSubmit"});
+    }
+}
+
+void NewcomerTest::BreaksThrough(SarnInfo& hero) {
+    if (!hero.IsBreakthroughAble()) return;
+    if (!Follows({"LimitTab", "OnClickQuickSelectButton"})) return;
+    for (const char* payment : {"matPieceCell", "matStoneCell"}) {
+        const int before = hero.Breakthrough();
+        if (Touches(payment)) Touches("OnClickLimitBreak");
+        if (hero.Breakthrough() > before) return;
+    }
+}
+
+bool NewcomerTest::CanPay(const OrderedMap<std::string, int>& price, int gold) {
+    return State().GetAmount("i_gold") >= gold && std::ranges::all_of(price, [](const auto& item) {
+               return State().GetAmount(item.first) >= item.second;
+           });
+}
+
+std::vector<std::string> NewcomerTest::Wishes() {
+    using enum Consts::SKILL_CATEGORY;
+    const TableManager& tables = *TableManager::Instance();
+    std::vector<std::string> wishes;
+    const auto wish = [&](const OrderedMap<std::string, int>& price) {
+        for (const auto& [tid, count] : price)
+            if (State().GetAmount(tid) < count && !std::ranges::count(wishes, tid)) wishes.push_back(tid);
+    };
+    for (const auto& hero : Team())
+        if (hero->Level + 3 >= hero->GetMaxLevel())
+            wish(tables.Character_Awakening_Table().GetMaterialData(hero->GetCharacterClassType(),
+                                                                    hero->GetAttribute(), hero->Awakening));
+    wishes.insert(wishes.end(), {"i_exp_pellet", "i_gold"});
+    for (const auto& hero : Team())
+        for (const auto skill : {ActiveA, Special}) {
+            const auto info = State().GetSkillInfo(hero->Row()->GetSkill(skill));
+            if (info)
+                wish(tables.Skill_Reinforce_Cost_Table().GetMaterialData(
+                    hero->GetAttribute(), hero->GetCharacterClassType(), skill, info->Reinforce() + 1));
+        }
+    return wishes;
+}
+
+std::pair<Consts::CONTENTS_TYPE_ID, int> NewcomerTest::WhereToGoFor(const std::vector<std::string>& wishes,
+                                                                    int visit) {
+    using enum Consts::CONTENTS_TYPE_ID;
+    static const std::tuple<const char*, Consts::CONTENTS_TYPE_ID, int> dungeons[] = {
+        {"i_essence_red", elemental, 101},
+        {"i_essence_green", elemental, 102},
+        {"i_essence_blue", elemental, 103},
+        {"i_essence_purple", elemental, 104},
+        {"i_gold", gold, 105},
+        {"i_exp_pellet", exp, 106},
+        {"i_manual_guardian", content_class, 107},
+        {"i_manual_striker", content_class, 108},
+        {"i_manual_ranger", content_class, 109},
+        {"i_manual_supporter", content_class, 110}};
+    const std::string& wish = wishes[static_cast<std::size_t>(visit) % wishes.size()];
+    for (const auto& [item, content, theme] : dungeons)
+        if (wish.starts_with(item)) return {content, theme};
+    return {exp, 106};
+}
