@@ -101,7 +101,7 @@ def crystal(d, colour, rich=False):
     d.sparkle(64, 22, 10)
 
 
-def curved_jade(d):
+def curved_bead(d):
     with d.moved("rotate(24 50 50)"):
         d.solid("M36 8A42 42 0 0 1 36 92A21 21 0 0 1 36 50A21 21 0 0 0 36 8Z", "#8CDCB4")
         d.flat(oval(38, 71, 8), dark(JADE, 0.6))
@@ -389,7 +389,7 @@ ICONS = {
     "IC_i_resource_ticket": lambda d: ticket(d, "#58A868", "leaf"),
     "IC_i_boss_ticket": lambda d: ticket(d, "#9858C8", "skull"),
     "IC_i_pvp_ticket": lambda d: ticket(d, RED, "sword"),
-    "IC_i_event_radovero_gokok_01": curved_jade,
+    "IC_i_event_radovero_gokok_01": curved_bead,
     "IC_i_pvp_coin": lambda d: coin(d, "#E87860", "sword"),
     "IC_i_rank_coin": lambda d: coin(d, "#A888F0", "skull"),
     r"IC_i_(\w+)_gacha_ticket_\d+": lambda d, kind: bell(d, {"character": GOLD, "pickup": SKY}.get(kind, PINK)),

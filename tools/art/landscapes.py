@@ -49,7 +49,7 @@ NAMES = [("package_day", "dawn"), ("package_week", "forest"), ("package_month", 
          ("story_fair_midnight", "fair at midnight"), ("story_fair_dawn", "fair at dawn"), ("story_auction", "market"),
          ("story_wishing", "tree"), ("story_totem_wood", "wood"), ("story_valley_gate", "gate"),
          ("market|chapter_normal_02", "isles"), ("seadragon", "dawn"), ("chapter_hard", "ember"),
-         ("red|arena|pvp|jangseung|relay_boss_01", "ember"), ("green|forest|seonang|position_03", "forest"),
+         ("red|arena|pvp|jangseung|relay_boss_01|beads", "ember"), ("green|forest|seonang|position_03", "forest"),
          ("blue|trial|position_01", "snow"), ("purple|boss|total|threads", "gloom"), ("gold|attendance", "gold"),
          ("road|challenge|cave", "isles"), ("moon|story|prologue", "night"), ("valley|main|default|training", "day"),
          ("exp|news", "dawn")]
