@@ -5,8 +5,6 @@
 #include "engine/content/Files.h"
 #include "engine/storage/Storage.h"
 
-#include <stdexcept>
-
 namespace server {
 
 namespace fs = std::filesystem;
@@ -46,7 +44,7 @@ std::optional<std::string> Accounts::Find(std::initializer_list<std::string_view
 void Accounts::Save(const std::string& publicKey, const Json& document) {
     if (const Json* kept = Document(publicKey); kept && *kept == document) return;
     if (!_folder.empty() && !Storage::Replace(_folder / (publicKey + ".json"), WriteJson(document)))
-        throw std::runtime_error("the account can't be written");
+        throw AccountNotSaved();
     _documents.Set(publicKey, document);
 }
 

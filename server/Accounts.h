@@ -18,6 +18,11 @@ struct AccountsInUse : std::runtime_error {
     AccountsInUse() : std::runtime_error("the accounts are in use") {}
 };
 
+// The file of an account can't be written, which may be different the next time.
+struct AccountNotSaved : std::runtime_error {
+    AccountNotSaved() : std::runtime_error("the account can't be written") {}
+};
+
 // The documents of all accounts, by their public keys. Each has a file that only its owner can read. A file
 // that is damaged is reported and put aside under another name.
 class Accounts {
@@ -30,7 +35,8 @@ public:
     // The key of the account that has a text at a place of its document.
     std::optional<std::string> Find(std::initializer_list<std::string_view> path, std::string_view key,
                                     std::string_view text) const;
-    // When this returns, the document is safe on the disk. Otherwise it throws, and the old one stays.
+    // When this returns, the document is safe on the disk. Otherwise it throws `AccountNotSaved`, and the
+    // old one stays.
     void Save(const std::string& publicKey, const Json& document);
 
 private:

@@ -9,8 +9,9 @@
 namespace server {
 namespace {
 
-// The client shows the message of this status and goes on; after any other failure it can only quit.
-constexpr int Refused = 401;
+// The client shows the message of a refusal and goes on. After a fault it sends the request again, and then
+// lets the player decide how often.
+constexpr int Refused = 401, Failed = 500;
 // A client sends one request at a time and repeats it at once.
 constexpr std::size_t MostRepliesKept = 16;
 
@@ -61,7 +62,10 @@ Reply GameServer::Answer(const Request& request) {
         return Reply({{"message", refusal.what()}}, Refused);
     } catch (const std::exception& error) {
         Log::Error("the server can't answer {}: {}", request.path, error.what());
-        return Reply({{"message", "The server has failed."}}, Refused);
+        const bool isUnsaved = dynamic_cast<const AccountNotSaved*>(&error);
+        return Reply({{"message", isUnsaved ? "Your progress can't be saved. Is the disk full?"
+                                            : "The server has failed."}},
+                     Failed);
     }
 }
 

@@ -53,8 +53,6 @@ void UpdateClanEntry(const Player& player, const Record& sent) {
     entry.Set("TP", sent.Int("TP", entry.Int("TP")));
 }
 
-Json MembershipOf(const Record& entry) { return JsonObject{{"M", JsonObject{{"config", entry.Wire()}}}}; }
-
 Clan::Clan(const Call& call, std::shared_ptr<Json> document)
     : _call(&call),
       _document(std::move(document)),
@@ -63,10 +61,15 @@ Clan::Clan(const Call& call, std::shared_ptr<Json> document)
 std::optional<Clan> Clan::Own(const Call& call) {
     if (!call.player.Private("clan").Exists()) return std::nullopt;
     Record root = call.player.Private("clan");
-    const bool isNewDay = root.Long("dayEnd") <= call.now.Ticks();
+    const DateTime dayEnd(root.Long("dayEnd"));
     TurnClanDay(root, ClanEntryOf(call.player), call.now);
     const Clan clan(call, nullptr);
-    if (isNewDay && ClanEntryOf(call.player).Int("G") == Master && !clan.IsFull()) clan.LetApply();
+    // He may have been away for days.
+    for (DateTime day = dayEnd; day <= call.now; day = day.AddDays(1)) {
+        for (const std::string& mate : clan.Mates().Keys())
+            clan.AddExp(clan.PointsOf(mate, day.AddDays(-1)).day);
+        if (ClanEntryOf(call.player).Int("G") == Master && !clan.IsFull()) clan.LetApply();
+    }
     return clan;
 }
 
@@ -110,7 +113,7 @@ Clan Clan::MadeUp(const Call& call, const Account_TableData& master) {
     }
     clan.Mates()[master.tid].Set("G", Master);
     std::int64_t done = 0;
-    for (const std::string& mate : clan.Mates().Keys()) done += PointsFor(mate, call.now).all;
+    for (const std::string& mate : clan.Mates().Keys()) done += clan.PointsOf(mate, call.now).all;
     clan.Data().Set("E", done % std::max(LevelOfClan(call, master.clan_level).clan_level_exp, 1));
 
     // They spend their points on one skill after the other.
@@ -182,6 +185,23 @@ void Clan::Accept(const std::string& applicant) const {
     Mates()[applicant].Set("ID", Id());
     Mates()[applicant].Set("CN", Data().Text("N"));
     Applicants().Erase(applicant);
+    if (IsOwn()) _root["joined"].Set(applicant, _call->now.Ticks());
+}
+
+ClanPoints Clan::PointsOf(const std::string& mate, DateTime now) const {
+    return PointsFor(mate, now, DateTime(_root["joined"].Long(mate)));
+}
+
+Json Clan::MembershipOf(const Record& entry) const {
+    Json copy = entry.Wire();
+    Record person(copy);
+    const std::string key = entry.Text("PK");
+    const ClanPoints points = Mates().Has(key) ? PointsOf(key, _call->now) : ClanPoints();
+    person.Set("LLT", LastLogin(key, _call->now).Ticks());
+    person.Set("DP", points.day);
+    person.Set("WP", points.week);
+    person.Set("P", points.all);
+    return JsonObject{{"M", JsonObject{{"config", std::move(copy)}}}};
 }
 
 void Clan::Rename(const std::string& name) const {
@@ -241,34 +261,25 @@ void Clan::GrantBonuses(Player& player) const {
 }
 
 JsonObject Clan::Wire() const {
-    // What can be worked out is added to a copy.
-    Json copy = _root.Wire();
-    const Record clan(copy);
     Texts keys = Mates().Keys();
     JsonArray memberships, applicants;
     if (IsOwn()) {
         keys.push_back(_call->player.PublicKey());
         memberships.push_back(_call->player.Section("claninfo").Wire());
     }
-    for (const std::string& key : Mates().Keys()) {
-        Record mate = clan["mates"][key];
-        const ClanPoints points = PointsFor(key, _call->now);
-        mate.Set("LLT", LastLogin(key, _call->now).Ticks());
-        mate.Set("DP", points.day);
-        mate.Set("WP", points.week);
-        mate.Set("P", points.all);
-        memberships.push_back(MembershipOf(clan["mates"][key]));
-    }
+    for (const std::string& key : Mates().Keys()) memberships.push_back(MembershipOf(Mates()[key]));
     for (const std::string& key : Applicants().Keys()) applicants.push_back(Applicants()[key].Wire());
 
-    Record data = clan["data"];
+    // What can be worked out is added to a copy.
+    Json copy = Data().Wire();
+    Record data(copy);
     data.Set("ML", keys);
     data.Set("CMC", keys.size());
     data.Set("MMC", LevelOfClan(*_call, data.Int("LV")).clan_member_max);
     data.Set("SP", FreeSkillPoints());
     data.Set("MAT", _call->now.Ticks());
     data.Put("JL", JsonObject{{"L", std::move(applicants)}});
-    return {{"clandata", data.Wire()}, {"claninfos", JsonObject{{"L", std::move(memberships)}}}};
+    return {{"clandata", std::move(copy)}, {"claninfos", JsonObject{{"L", std::move(memberships)}}}};
 }
 
 Reply Clan::AddTo(Reply reply) const {

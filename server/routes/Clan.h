@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Call.h"
+#include "server/routes/People.h"
 
 #include <optional>
 
@@ -13,7 +14,7 @@ class Clan {
 public:
     static constexpr int Master = 0, Manager = 1, Member = 2;
 
-    // The player's own, with the points of past days and weeks moved on; none while he has no clan.
+    // The player's own, after all that has happened there since he last asked; none while he has no clan.
     static std::optional<Clan> Own(const Call& call);
     // All that he can find: the made-up ones, with his own in place of its original.
     static std::vector<Clan> All(const Call& call);
@@ -34,6 +35,8 @@ public:
     // Takes the player out of his own, for a time in which he can't have another.
     void Leave() const;
     void Accept(const std::string& applicant) const;
+    // The record of a member or an applicant, with what he has done lately.
+    Json MembershipOf(const Record& entry) const;
     // A member or an applicant is without a clan again.
     void TurnAway(const std::string& key) const;
     void Rename(const std::string& name) const;
@@ -55,6 +58,7 @@ private:
     void Begin(const std::string& id, const std::string& name, const std::string& master, int level) const;
     void Enter(int grade) const;
     void LetApply() const;
+    ClanPoints PointsOf(const std::string& mate, DateTime now) const;
     void AddExp(int exp) const;
     int FreeSkillPoints() const;
 
@@ -67,7 +71,5 @@ private:
 Record ClanEntryOf(const Player& player);
 // Brings it up to date with his account, and with what he has sent of his looks and his power.
 void UpdateClanEntry(const Player& player, const Record& sent);
-// A made-up player's entry as a membership record.
-Json MembershipOf(const Record& entry);
 
 }  // namespace server

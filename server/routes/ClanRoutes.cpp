@@ -159,7 +159,7 @@ Record NamedMate(const Call& call, const Clan& clan) {
 }
 
 Reply ExpelMember(Call& call, const Clan& clan) {
-    Reply reply = OneMembership(MembershipOf(NamedMate(call, clan)));
+    Reply reply = OneMembership(clan.MembershipOf(NamedMate(call, clan)));
     clan.TurnAway(call.request.Text("targetPublicKey"));
     return reply;
 }
@@ -174,11 +174,11 @@ Reply SetGradeOfMember(Call& call, const Clan& clan) {
     });
     Require(managers <= call.tables.Define("qn_clan_max_manager").opt_01_int,
             "The clan has enough managers.");
-    if (grade != Clan::Master) return call.Whole({}).With("targetinfo", MembershipOf(mate));
+    if (grade != Clan::Master) return call.Whole({}).With("targetinfo", clan.MembershipOf(mate));
 
     clan.Data().Set("MPK", mate.Text("PK"));
     ClanEntryOf(call.player).Set("G", Clan::Member);
-    return call.Whole({"claninfo"}).With("targetinfo", MembershipOf(mate));
+    return call.Whole({"claninfo"}).With("targetinfo", clan.MembershipOf(mate));
 }
 
 Reply ChangeClanSettings(Call& call, const Clan& clan) {
@@ -209,7 +209,7 @@ Reply ChangeClanSettings(Call& call, const Clan& clan) {
 Reply ListApplicants(Call& call, const Clan& clan) {
     JsonArray applicants;
     for (const std::string& key : clan.Applicants().Keys())
-        applicants.push_back(MembershipOf(clan.Applicants()[key]));
+        applicants.push_back(clan.MembershipOf(clan.Applicants()[key]));
     if (applicants.empty()) return InClanState(call, "EmptyList");
     return Memberships(std::move(applicants));
 }
@@ -220,7 +220,7 @@ Reply AcceptApplicant(Call& call, const Clan& clan) {
     if (!clan.Applicants().Has(key)) return Result("NoData");
     Require(!clan.IsFull(), "This clan is full.");
     clan.Accept(key);
-    return OneMembership(MembershipOf(clan.Mates()[key]));
+    return OneMembership(clan.MembershipOf(clan.Mates()[key]));
 }
 
 Reply RejectApplicant(Call& call, const Clan& clan) {
@@ -230,19 +230,25 @@ Reply RejectApplicant(Call& call, const Clan& clan) {
     return Result(JsonObject());
 }
 
+// `isCheckKick` comes from whoever takes the clan for his own.
+Reply ShowClan(Call& call) {
+    const auto clan = FindClan(call, "ID", call.request.Text("clanId"));
+    const bool isLookedAt = !call.request.Has("isCheckKick");
+    if (clan && (isLookedAt || clan->IsOwn())) return Result(clan->Wire());
+    return InClanState(call, isLookedAt ? "NotFound" : "Kick");
+}
+
+Reply SearchClan(Call& call) {
+    const auto clan = FindClan(call, "N", call.request.Text("clanName"));
+    return clan ? Result(clan->Wire()) : InClanState(call, "NotFound");
+}
+
 Routes::Route ForGrade(int lowest, Reply (*route)(Call&, const Clan&)) {
     return [=](Call& call) {
         const auto clan = Clan::Own(call);
         if (!clan || clan->Id() != call.request.Text("clanId")) return InClanState(call, "Kick");
         if (ClanEntryOf(call.player).Int("G") > lowest) return InClanState(call, "NoPermission");
         return route(call, *clan);
-    };
-}
-
-Routes::Route FindingClanBy(const char* key, const char* field) {
-    return [=](Call& call) {
-        const auto clan = FindClan(call, key, call.request.Text(field));
-        return clan ? Result(clan->Wire()) : InClanState(call, "NotFound");
     };
 }
 
@@ -258,8 +264,8 @@ void AddClanRoutes(Routes& routes) {
         return ListOfClans(
             call, [&](const Clan& clan) { return call.player.Section("claninfo").Lists("JL", clan.Id()); });
     });
-    routes.Add("userclan/getclandata", FindingClanBy("ID", "clanId"));
-    routes.Add("userclan/search", FindingClanBy("N", "clanName"));
+    routes.Add("userclan/getclandata", ShowClan);
+    routes.Add("userclan/search", SearchClan);
     routes.Add("userclan/create", FoundClan);
     routes.Add("userclan/join", JoinClan);
     routes.Add("userclan/joincancel", WithdrawApplication);

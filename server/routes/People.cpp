@@ -37,12 +37,14 @@ DateTime LastLogin(std::string_view key, DateTime now) {
     return now.AddDays(-longestAbsence);
 }
 
-ClanPoints PointsFor(std::string_view key, DateTime now) {
+ClanPoints PointsFor(std::string_view key, DateTime now, DateTime joined) {
     constexpr int daysCounted = 60, steps = 11, pointsOfAStep = 10;
     ClanPoints points;
     const int daysOfWeek = (now.DayOfWeek() + 6) % 7;  // since Monday
     for (int daysAgo = 0; daysAgo < daysCounted; ++daysAgo) {
-        const int done = WhimOf(key, now.AddDays(-daysAgo), "clan", steps) * pointsOfAStep;
+        const DateTime day = now.AddDays(-daysAgo);
+        if (day.Date() <= joined.Date()) break;
+        const int done = WhimOf(key, day, "clan", steps) * pointsOfAStep;
         points.all += done;
         if (daysAgo == 0)
             points.day = done;

@@ -130,8 +130,9 @@ std::string GameInfoManager::GetDisableHelperString(DisableHelperState state) {
 }
 
 std::string GameInfoManager::GetClanConditionString(int conditionType, int conditionValue) {
-    return conditionType == ToInt(JoinCondition::Level) ? Format("Lv.{0} 이상", conditionValue)
-                                                        : "누구나 가능";
+    return conditionType == ToInt(JoinCondition::Level)
+               ? ToTableArgs("str_clan_join_condition_level", {conditionValue})
+               : ExtensionMethod::ToTableText("str_clan_join_condition_none");
 }
 
 std::string GameInfoManager::SetSkillBuffIndex(const std::string& bonusTid, const std::string& textTid) {
@@ -160,7 +161,7 @@ std::string GameInfoManager::GetLastLoginTime(bool isMy, std::int64_t lastLoginT
 
 bool GameInfoManager::CheckCanJoinClanLevel(const ClanData& clan) const {
     return clan.ConditionType != ToInt(JoinCondition::Level) || AccountInfo.Level >= clan.ConditionValue ||
-           DenyInClan("집무관 레벨이 조건 레벨보다 낮아서 가입신청이 불가능합니다!");
+           DenyInClan("str_clan_join_deny_level");
 }
 
 bool GameInfoManager::CheckCanJoinClanCount(const UserClan& membership) {

@@ -1,6 +1,5 @@
-#include "app/Registration.h"
+#include "content/ShippedTables.h"
 #include "engine/content/Assets.h"
-#include "engine/object/Object.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "state/account/TalkWalk.h"
 #include "tables/PlainTables.h"
@@ -12,7 +11,6 @@
 #include "tables/battle/Skill_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
-#include "tables/content/Event_Story_Table.h"
 #include "tables/heroes/Breakthrough_Skill_Table.h"
 #include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
@@ -20,7 +18,6 @@
 #include "tables/heroes/Collection_Character_Table.h"
 #include "tables/heroes/Collection_Mission_Table.h"
 #include "tables/items/Item_Table.h"
-#include "tables/items/Navi_Table.h"
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Option_Table.h"
@@ -34,7 +31,6 @@
 #include "tables/screens/Tutorial_Table.h"
 
 #include <gmock/gmock.h>
-#include <boost/json.hpp>
 
 #include <filesystem>
 #include <fstream>
@@ -46,8 +42,6 @@
 // The tables that the game ships are written by hand, so these look for what is easily forgotten. Failures
 // name the file, row and column to mend.
 namespace {
-
-using Column = std::string_view;
 
 // What texts in the sheets refer to: columns, a "*" at the end standing for the rest of a name, and the
 // columns in one of which the text has to stand. Ids that begin with "str_" are texts and need no line here.
@@ -234,76 +228,12 @@ const struct {
     {"i_", {"Item.tid"}},
 };
 
-std::string ReadAll(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
-// One text of a content file.
-struct Text {
-    std::string place;  // "content/tables/Stage_Table.json: rows[3].stage_scene"
-    std::string text;
-};
-
-class ShippedTablesTest : public testing::Test {
-protected:
-    static void SetUpTestSuite() {
-        for (const auto& file : std::filesystem::recursive_directory_iterator("content"))
-            if (file.path().extension() == ".json" && file.path().stem() != "catalogue") {
-                const std::string sheet = file.path().stem().string();
-                boost::json::parse_options options;
-                options.allow_comments = options.allow_trailing_commas = true;
-                const auto whole = boost::json::parse(ReadAll(file.path()), {}, options);
-                const std::string place = file.path().string() + ": ";
-                if (sheet != "rows" && file.path().parent_path().filename() != "texts")
-                    Collect(whole, place, SheetPrefix(sheet));
-                else
-                    for (const auto& [table, rows] : whole.as_object())
-                        Collect(rows, place + std::string(table), SheetPrefix(table));
-            }
-        RegisterGame();
-        world = std::make_unique<World>();
-        Assets::Current().OpenFolder("content");
-        Object::Create("Tables").Add<TableManager>().InitializeDirect();
-    }
-    static void TearDownTestSuite() { world.reset(); }
-
-    static std::string SheetPrefix(std::string_view table) {
-        return std::string(table.substr(0, table.find("_Table"))) + ".";
-    }
-    static void Collect(const boost::json::value& value, const std::string& place,
-                        const std::string& column) {
-        if (const auto* text = value.if_string(); text && !text->empty())
-            texts[column].push_back({place, std::string(*text)});
-        if (const auto* list = value.if_array())
-            for (std::size_t i = 0; i < list->size(); ++i)
-                Collect((*list)[i], fmt::format("{}[{}]", place, i), column);
-        if (const auto* members = value.if_object())
-            for (const auto& [name, member] : *members)
-                Collect(member, place + (place.ends_with(' ') ? "" : ".") + std::string(name),
-                        name == "rows" ? column : column.substr(0, column.find('.') + 1) + std::string(name));
-    }
-    static bool Stands(const std::string& text, const std::vector<Column>& targets) {
-        static std::map<Column, std::set<std::string_view>> found;
-        return std::ranges::any_of(targets, [&](Column target) {
-            auto& ids = found[target];
-            if (ids.empty())
-                for (const Text& id : texts[std::string(target)]) ids.insert(id.text);
-            return ids.contains(text);
-        });
-    }
-
-    static const TableManager& Tables() { return *TableManager::Instance(); }
-
-    static inline std::map<std::string, std::vector<Text>, std::less<>> texts;  // by "Stage.stage_scene"
-    static inline std::unique_ptr<World> world;
-};
+class ShippedTablesTest : public ShippedTables {};
 
 TEST_F(ShippedTablesTest, WhatRowsReferToIsThere) {
     for (const auto& [pattern, targets] : references)
         for (const auto& [column, found] : texts)
-            if (pattern.ends_with('*') ? column.starts_with(pattern.substr(0, pattern.size() - 1))
-                                       : column == pattern)
+            if (Fits(pattern, column))
                 for (const Text& text : found)
                     EXPECT_TRUE(Stands(text.text, targets))
                         << text.place << ": \"" << text.text << "\" is no "
@@ -656,38 +586,6 @@ TEST_F(ShippedTablesTest, ASkillPromisesWhatItDeals) {
         EXPECT_EQ(Tables().Skill_Table().GetConnectSkillMultiplier(group, ReserveInfo::DescType::Mul).Value,
                   dealt)
             << group;
-}
-
-// Costumes, trophies and tokens say it themselves.
-TEST_F(ShippedTablesTest, ThePlayerIsToldWhereEachRewardIsFound) {
-    using enum Consts::ITEM_TYPE;
-    using Consts::ITEM_NAVI_SORT_TYPE;
-    const TableManager& tables = *TableManager::Instance();
-    const Navi_Table& ways = tables.Navi_Table();
-    std::set<std::string> lost;
-    for (const auto& reward : tables.Reward_Table().DataArray()) {
-        const auto* item = tables.Item_Table().TryGetData(reward.item_tid);
-        const bool isHeld = !item || item->item_type == currency || item->item_type == consumables ||
-                            item->item_type == stuff || item->item_type == character_coin;
-        if (isHeld && !ways.ContainsNaviData(reward.item_tid)) lost.insert(reward.item_tid);
-    }
-    EXPECT_THAT(lost, testing::IsEmpty()) << "add a row to Navi_Table.json";
-
-    for (const auto& row : ways.DataArray())
-        for (const NaviTypeValuePair& way : ways.GetNaviDataList(row.tid)) {
-            const std::string& value = way.Value;
-            const bool leadsSomewhere =
-                way.Type == ITEM_NAVI_SORT_TYPE::content ? tables.Content_Table().TryGetData(value) != nullptr
-                : way.Type == ITEM_NAVI_SORT_TYPE::store
-                    ? tables.Store_Option_Table().TryGetData(value) != nullptr
-                : way.Type == ITEM_NAVI_SORT_TYPE::event_main
-                    ? !tables.Event_Story_Table().GetEventData(std::stoi(value)).tid.empty()
-                : way.Type == ITEM_NAVI_SORT_TYPE::change
-                    ? std::set<std::string>{"hopae", "consumables", "currency", "cook_inventory"}.contains(
-                          value)
-                    : true;
-            EXPECT_TRUE(leadsSomewhere) << row.tid << ": " << NameOf(way.Type) << " " << value;
-        }
 }
 
 }  // namespace

@@ -116,6 +116,7 @@ TEST_F(ClanRequestsTest, AFounderRunsHisClan) {
     ASSERT_TRUE(Await(Submit({.Name = "Beacons", .Notice = "Welcome", .JoinType = 0})));
     EXPECT_EQ(std::tuple(Own().Name, Own().Notice, Own().Configs.size()),
               std::tuple("Beacons", "Welcome", 3u));
+    EXPECT_EQ(Own().Configs[1]->Point, 0) << "he has only just joined";
     EXPECT_FALSE(State().EnableEditClanName());
     EXPECT_THAT(RefusalOf(Submit({.Name = "Embers"})), HasSubstr("recently"));
     EXPECT_THAT(RefusalOf(Submit({.SkillInfos = {{{"clan_skill_gold", 1}}}})), HasSubstr("points"));
@@ -128,6 +129,7 @@ TEST_F(ClanRequestsTest, AFounderRunsHisClan) {
         SignInAgain();
     }
     EXPECT_EQ(std::pair(Own().Level, Own().SkillPoint), std::pair(2, 1)) << "a day allows 500";
+    EXPECT_GT(Own().Exp, 0) << "the members contribute, too";
     ASSERT_TRUE(Await(Submit({.SkillInfos = {{{"clan_skill_gold", 1}}}})));
     EXPECT_EQ(std::pair(Own().SkillInfos.Get("clan_skill_gold"), Own().SkillPoint), std::pair(1, 0));
 

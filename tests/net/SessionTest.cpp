@@ -140,6 +140,26 @@ TEST_F(SessionTest, WhatWasAnsweredOutlivesTheServer) {
     EXPECT_EQ(State().AccountInfo.About, "still here");
 }
 
+TEST_F(SessionTest, WhatCannotBeWrittenIsDoneOnceWhenItCan) {
+    peer->Listen();
+    SignIn();
+    const int boxes = State().GetAmount("i_box_gold_01");
+    const std::filesystem::path away = accounts.Path() + ".away";
+    std::filesystem::rename(accounts.Folder(), away);
+    const RestRequest opening = Session().RequestRewardUseRandomBox("i_box_gold_01", 1, true);
+    Settle();
+    EXPECT_THAT(ServerMessage(), testing::Optional(HasSubstr("can't be saved")));
+    EXPECT_FALSE(opening.Ended());
+    EXPECT_EQ(TestLog::TakeErrors("the account can't be written"), 3);
+    TestLog::ExpectError("No such file");
+
+    std::filesystem::rename(away, accounts.Folder());
+    ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+    EXPECT_TRUE(Await(opening));
+    EXPECT_EQ(State().GetAmount("i_box_gold_01"), boxes - 1);
+    ExpectSameAfterSignIn();
+}
+
 // Otherwise each would write over what the other has won.
 TEST_F(SessionTest, TwoGamesNeverShareTheirAccounts) {
     EXPECT_THROW(TestServer(accounts.Folder()), server::AccountsInUse);

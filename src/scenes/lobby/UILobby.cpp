@@ -85,7 +85,6 @@ void UILobby::Display() {
 
 void UILobby::Show(const UIOptions&) {
     CustomLobbyManager::Instance()->RefreshLobby();
-    CheckClanAttendance();
     UpdateUI();
     UpdateAccountInfo();
     _uiLobbyBanner->Show();
@@ -122,16 +121,17 @@ void UILobby::CheckedDailyAttendence() {
 
 void UILobby::CheckClanAttendance() {
     const GameInfoManager& player = *GameInfoManager::Instance();
-    if (!player.ClanInfo.IsJoinClan()) return;
-    const DateTime attended(player.ClanInfo.UserClanData->ClanConfig->AttendanceTime);
-    RedDotManager::Instance()->SetActiveRedDot("reddot_clan_attendance", 0, 0,
-                                               player.IsBeforeDailyReset(attended));
+    const bool isAwaited =
+        player.ClanInfo.IsJoinClan() &&
+        player.IsBeforeDailyReset(DateTime(player.ClanInfo.UserClanData->ClanConfig->AttendanceTime));
+    RedDotManager::Instance()->SetActiveRedDot("reddot_clan_attendance", 0, 0, isAwaited);
 }
 
 void UILobby::UpdateUI() {
     OnClickLobbyUIShow();
     UpdateNavi();
     UpdateSuppliesButtonUI();
+    CheckClanAttendance();
     GameInfoManager::Instance()->TalkInfo.UpdateReddotData();  // a new hero may have written
     for (UILobbyButton* button : _uiLobbyButtons) button->UpdateReddot();
     UpdataGoods();

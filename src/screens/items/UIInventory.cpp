@@ -208,10 +208,7 @@ void UIInventory::ShowGrowth(bool isTuning) {
         const auto page = isTuning ? EquipMenuType::Rebalance : EquipMenuType::Reinforce;
         UIManager::Instance()->Show("UIEquip", {{UIOption::Tid, _itemUid}, {UIOption::EnumType, page}});
     };
-    if (UIManager::HasScreen("UIEquip"))
-        UIManager::Instance()->FadeController()->StartFadeRoutine(1, 0.3f, 0, 0, Guard(this, show));
-    else
-        show();
+    UIManager::Instance()->FadeController()->StartFadeRoutine(1, 0.3f, 0, 0, Guard(this, show));
 }
 
 // A piece that came out of its stack has an entry of its own from now on.

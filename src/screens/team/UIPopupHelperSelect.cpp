@@ -18,6 +18,7 @@ void UIPopupHelperSelect::Show(const UIOptions& options) {
     const auto close = [this] { Close(); };
     _characterListPopup->Show(
         Consts::PopupButtonType::OK_CANCEL, "", true, _title, [this] { OnClickOk(); }, close, close, close);
+    MarkLentHeroes();
     _charList->SetCharacterClickCallback([this](const auto& hero) { OnclickCharacterBtn(*hero); });
     _charList->StartOver();
     _charList->SetCellData(CharacterListContent::HelperSetting);
@@ -27,10 +28,13 @@ void UIPopupHelperSelect::Show(const UIOptions& options) {
     _charList->UpdateSelectCell(_selectCharacter);
 }
 
-// Lists sort by the marks that choosing has left on the heroes.
 void UIPopupHelperSelect::Close(bool needCached) {
-    Player().CharacterInfo.For([](SarnInfo& hero) { hero.SettingHelper = !SlotOf(hero.Tid).empty(); });
+    MarkLentHeroes();
     UIPopup::Close(needCached);
+}
+
+void UIPopupHelperSelect::MarkLentHeroes() {
+    Player().CharacterInfo.For([](SarnInfo& hero) { hero.SettingHelper = !SlotOf(hero.Tid).empty(); });
 }
 
 std::string UIPopupHelperSelect::SlotOf(const std::string& tid) {

@@ -26,6 +26,8 @@ public:
 private:
     // The key of the slot that lends a hero; empty for none.
     static std::string SlotOf(const std::string& tid);
+    // Lists sort by the marks on the heroes, which choosing changes.
+    static void MarkLentHeroes();
     void Deselect();
 
     Ref<AlertInfo> _characterListPopup;

@@ -28,6 +28,7 @@ void UserClan::UpdateJoinDatas(const std::string& clanId) {
 
 void UserClan::InitializeUserData() {
     ClanConfig = std::make_shared<::ClanConfig>();
+    Player().ClanInfo.MyClanData.reset();
     Player().ClanInfo.GetUserClanConfig();
 }
 

@@ -168,7 +168,9 @@ TEST_F(EquipmentScreensTest, AnEngravedPieceIsTunedAndStaysOnItsHero) {
         .FindDescendant("targetValueSlider")
         ->Get<Slider>()
         ->SetValue(1);
-    Taps({"OnClickPlus", "OnClickPlus"});
+    Taps({"AddTen"});
+    EXPECT_EQ(Says("countTMP"), "9") << "as many as there are stones";
+    Taps({"OnClickMin", "OnClickPlus", "OnClickPlus"});
     ::Press(UIManager::Instance()->GetObject(), "OnClickRebalanceBtn");
     EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
     const int rolls = peer->CountOf("userequipment/changelinkoption");

@@ -1,4 +1,5 @@
 #include "engine/ui/InputField.h"
+#include "engine/window/Screen.h"
 #include "screens/social/clan/ClanListCell.h"
 #include "screens/social/clan/ClanMemberCell.h"
 #include "screens/social/clan/UIHelperCharacter.h"
@@ -31,6 +32,23 @@ protected:
     void Join(ApproveClanType type) {
         PressIn(ListedClan(type), "infoBtn");
         Taps({"joinButton", "OnClickOk"});
+    }
+    // Back in the lobby, whatever is open.
+    void GoesHome() {
+        UIManager::Instance()->GoHome();
+        Rest();
+    }
+    void PressesEscape() {
+        PressKey(KeyCode::Escape);
+        Rest();
+    }
+    static bool HasBadge() { return Sees("reddot", "OnClickClan"); }
+    // The clan loses him while the game knows nothing of it.
+    void ExpelPlayer() {
+        peer->Server().Edit(Session().publicKey, [](server::Player& player) {
+            player.Section("private").Erase("clan");
+            player.Section("claninfo")["config"].Set("ID", "");
+        });
     }
     void FoundClan(const std::string& name) {
         Taps({"OnClickCreateClan"});
@@ -84,19 +102,37 @@ TEST_F(ClanScreensTest, AClanIsFoundAskedAndEnteredWhenItHasAccepted) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(ClanScreensTest, WhoWasAcceptedWhileHeWasAwayComesStraightIntoHisClan) {
+    OpenClans();
+    Join(ApproveClanType::Approval);
+    const std::string name = TextOf(Of("UIPopupClanInfo"), "nameTMP");
+    GoesHome();
+    Skip(TimeSpan::FromMinutes(6));
+    for (int starts = 0; starts < 2; ++starts) {
+        OpenClans();
+        CloseRewards();
+        ASSERT_TRUE(InSight("UIClanInfo"));
+        EXPECT_EQ(Says("UIClanInfo", "nameTMP"), name);
+        EXPECT_EQ(Cells<ClanMemberCell>("UIClanInfo").size(), Own().Configs.size());
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+    }
+}
+
 TEST_F(ClanScreensTest, TheFirstVisitOfADayIsPaid) {
+    EXPECT_FALSE(HasBadge());
     OpenClans();
     Join(ApproveClanType::Immediately);
     ASSERT_TRUE(InSight("UIClanInfo"));
-    UIManager::Instance()->GoHome();
-    Rest();
+    GoesHome();
+    EXPECT_TRUE(HasBadge());
     const auto visit = [&] {
         const int gold = State().GetAmount("i_gold");
         OpenClans();
         const bool isPaid = CloseRewards();
         EXPECT_EQ(State().GetAmount("i_gold") > gold, isPaid);
-        UIManager::Instance()->GoHome();
-        Rest();
+        GoesHome();
+        EXPECT_FALSE(HasBadge());
         return isPaid;
     };
     EXPECT_TRUE(visit());
@@ -104,6 +140,7 @@ TEST_F(ClanScreensTest, TheFirstVisitOfADayIsPaid) {
     Skip(TimeSpan::FromDays(1));
     SignInAgain();
     ASSERT_TRUE(GoToLobby());
+    EXPECT_TRUE(HasBadge());
     EXPECT_TRUE(visit());
 
     OpenClans();
@@ -166,7 +203,88 @@ TEST_F(ClanScreensTest, AMasterRunsHisClan) {
     ASSERT_TRUE(GoToLobby());
     OpenClans();
     FoundClan("Beacons");
+    ExpectToast(ToTableArgs("str_clan_create_deny_msg_02", {11}));
     EXPECT_FALSE(Clans().IsJoinClan()) << "he has only just left";
+}
+
+TEST_F(ClanScreensTest, EachDaySomebodyElseWantsToJoin) {
+    OpenClans();
+    FoundClan("Lanterns");
+    const auto waiting = [&] {
+        Taps({"joinListButton"});
+        return Cells<ClanMemberCell>("UIPopupClanManagement").size();
+    };
+    const auto atFirst = waiting();
+    for (const int days : {1, 3}) {
+        Skip(TimeSpan::FromDays(days));
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+        OpenClans();
+        CloseRewards();
+        EXPECT_EQ(waiting(), atFirst + (days == 1 ? 1 : 4));
+    }
+}
+
+TEST_F(ClanScreensTest, TheBackKeyClosesOneThingAfterTheOther) {
+    OpenClans();
+    FoundClan("Lanterns");
+    Taps({"editClanButton"});
+    for (const char* entry : {"OnClickSelectClanIcon", "OnClickEditClanName", "OnClickEditClanNotice"}) {
+        Taps({entry});
+        EXPECT_FALSE(Tap("OnClickSetIsApproval")) << "the entry covers the page";
+        PressesEscape();
+        EXPECT_TRUE(InSight("UIPopupEditClan"));
+        Taps({"OnClickSetIsApproval"});
+    }
+    PressesEscape();
+    EXPECT_FALSE(InSight("UIPopupEditClan"));
+    ASSERT_TRUE(InSight("UIClanInfo"));
+    Taps({"deleteClanButton"});
+    PressesEscape();
+    EXPECT_TRUE(InSight("UIClanInfo") && !InSight("UIPopupAlert"));
+    PressesEscape();
+    EXPECT_TRUE(InSight("UILobby") && UIManager::Instance()->IsDefault());
+    EXPECT_TRUE(Clans().IsJoinClan());
+}
+
+TEST_F(ClanScreensTest, WhoIsExpelledIsToldOnceAndFindsAnotherClan) {
+    OpenClans();
+    Join(ApproveClanType::Immediately);
+    ExpelPlayer();
+    Taps({"OnClickHelper"});
+    PressesEscape();
+    ExpectToast("str_clan_fire_msg_03");
+    ASSERT_TRUE(InSight("UILobby"));
+    OpenClans();
+    EXPECT_TRUE(InSight("UIClan"));
+
+    Join(ApproveClanType::Immediately);
+    GoesHome();
+    ExpelPlayer();
+    OpenClans();
+    ExpectToast("str_clan_fire_msg_03");
+    EXPECT_TRUE(InSight("UILobby") && !HasBadge());
+    OpenClans();
+    EXPECT_TRUE(InSight("UIClan"));
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(ClanScreensTest, AFullClanTakesNobody) {
+    OpenClans();
+    Of("UIClan").GetInChildren<InputField>()->SetText(Clans().ClanDatas.back()->Name);
+    Taps({"OnClickClanSearch", "infoBtn", "joinButton"});
+    ExpectToast("str_clan_join_deny_msg_02");
+    EXPECT_EQ(peer->CountOf("userclan/join"), 0);
+    UIManager::Instance()->GoBack();
+    Taps({"OnClickRefreshSearch"});
+
+    // It can also fill while he looks at it.
+    RefuseFrom(1, "userclan/join");
+    Join(ApproveClanType::Immediately);
+    DismissRefusal();
+    EXPECT_FALSE(Clans().IsJoinClan());
+    Taps({"joinButton", "OnClickOk"});
+    EXPECT_TRUE(InSight("UIClanInfo"));
 }
 
 TEST_F(ClanScreensTest, SkillsAreRaisedWithTheClansPoints) {
@@ -255,6 +373,24 @@ TEST_F(ClanScreensTest, NothingChangesWhileTheServerIsGone) {
     EXPECT_EQ(Own().JoinType, ToInt(ApproveClanType::Approval));
 }
 
+TEST_F(ClanScreensTest, WhoTriesAgainFoundsOneClan) {
+    const int gold = State().GetAmount("i_gold");
+    OpenClans();
+    peer->GoBetween = [this](const server::Request& request, const TestServer::Answer& answer) {
+        peer->Ask(request);
+        answer({});  // the connection has broken
+    };
+    FoundClan("Lanterns");
+    ASSERT_TRUE(ServerMessage());
+    EXPECT_FALSE(Clans().IsJoinClan());
+    peer->GoBetween = {};
+    Taps({"OnClickCancel"});
+    ASSERT_TRUE(InSight("UIClanInfo"));
+    EXPECT_EQ(Says("UIClanInfo", "nameTMP"), "Lanterns");
+    EXPECT_EQ(State().GetAmount("i_gold"), gold - 10'000);
+    ExpectSameAfterSignIn();
+}
+
 TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     Taps({"OnClickClan"});
     Taps({"helperDimd"});
@@ -294,5 +430,36 @@ TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     EXPECT_TRUE(InSight("UIPopupHelperSelect"));
     ExpectSameAfterSignIn();
 }
+
+class ClanWindowTest : public ClanScreensTest, public testing::WithParamInterface<glm::ivec2> {
+protected:
+    void SetUp() override {
+        ClanScreensTest::SetUp();
+        Screen::SetSize(GetParam().x, GetParam().y);
+        Pass(0.1f);
+    }
+};
+
+TEST_P(ClanWindowTest, AllButtonsCanBeReached) {
+    OpenClans();
+    Taps({"OnClickRefreshList", "OnClickShowJoinList", "OnClickClose", "infoBtn", "joinButton",
+          "OnClickCancel", "OnClickClose"});
+    FoundClan("Lanterns");
+    Taps({"joinListButton", "OnClickJoinReject", "OnClickJoinAccept", "OnClickClose"});
+    EXPECT_TRUE(EventSystem::Current()->Tap(Cells<ClanMemberCell>("UIClanInfo").at(1)->GetObject()));
+    Rest();
+    Taps({"delegationManagerBtn", "OnClickOk", "levelInfoButton", "deleteClanButton", "OnClickOk"});
+    Taps({"editClanButton", "OnClickEditClanNotice", "OnClickCancel", "OnClickEditClanName", "OnClickCancel",
+          "OnClickSelectClanIcon", "OnClickSumitButton", "OnClickSetIsApproval", "OnClickSubmitEdit"});
+    EXPECT_EQ(Own().JoinType, ToInt(ApproveClanType::Immediately));
+    Taps({"editClanSkillButton", "OnClickClose", "OnClickHelper", "Portrait"});
+    TapsHero("CH_noa_01");
+    Taps({"OnClickOk"});
+    EXPECT_EQ(State().HelperInfo.Helpers.Get("data_0")->PcTid, "CH_noa_01");
+}
+
+// A tablet and a phone.
+INSTANTIATE_TEST_SUITE_P(Windows, ClanWindowTest,
+                         testing::Values(glm::ivec2(960, 720), glm::ivec2(1600, 720)));
 
 }  // namespace

@@ -87,7 +87,7 @@ Routine AttendanceChecker::CollectDueEvents() {
     const std::int64_t now = GameInfoManager::Instance()->NowTime().Ticks();
     _due.emplace();
     for (const Event_TableData& event : TableManager::Instance()->Event_Table().DataArray())
-        if (IsEventDue(event, now) && UIManager::HasScreen(event.event_type_manager)) _due->push_back(&event);
+        if (IsEventDue(event, now) && !event.event_type_manager.empty()) _due->push_back(&event);
 }
 
 void AttendanceChecker::Finish() {

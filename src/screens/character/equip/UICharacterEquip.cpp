@@ -95,7 +95,6 @@ void UICharacterEquip::OnClickEquip(ITEM_TYPE slot) {
         {UIOption::EnumType2, _charInfo->GetAttribute()},
         {UIOption::Index, _charInfo->SelectPreset()},
         {UIOption::Action, std::function<void()>(Guard(&screen, [&screen] { screen.Refresh(); }))}};
-    if (!UIManager::HasScreen("UIEquipmentEquip")) return UIManager::Instance()->ShowToastNotImplement();
     screen.Hide();
     UIManager::Instance()->Show("UIEquipmentEquip", options);
 }

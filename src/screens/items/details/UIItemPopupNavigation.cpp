@@ -85,7 +85,7 @@ void CloseAll() {
 
 // Opens a screen over nothing but the lobby.
 void GoTo(const std::string& screen, const UIOptions& options = {}) {
-    if (UIManager::HasScreen(screen)) CloseAll();
+    CloseAll();
     UIManager::Instance()->Show(screen, options);
 }
 

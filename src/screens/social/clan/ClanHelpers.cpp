@@ -11,14 +11,8 @@
 
 using namespace shorthands;
 
-namespace {
-
-constexpr const char* FallbackPicture = "IC_MN_dongjasam_01_result";
-
-}  // namespace
-
-void ShowClanEmblem(Image& image, const std::string& iconTid) {
-    if (iconTid.empty()) return ExtensionMethod::SetSprite(image, FallbackPicture);
+void ShowClanEmblem(Image& image, const std::string& iconTid, const char* fallback) {
+    if (iconTid.empty()) return ExtensionMethod::SetSprite(image, fallback);
     if (const auto* emblem = Tables().Clan_Icon_Table().TryGetData(iconTid))
         ExtensionMethod::SetSprite(image, emblem->icon_id);
 }

@@ -9,9 +9,11 @@ struct Clan_Skill_TableData;
 
 // What the clan screens have in common.
 
-// A clan's emblem, by its row. Without one the valley's ginseng child stands in; an unknown one changes
-// nothing.
-void ShowClanEmblem(Image& image, const std::string& iconTid);
+// The valley's ginseng child stands in for a picture that somebody hasn't chosen.
+inline constexpr const char* FallbackPicture = "IC_MN_dongjasam_01_result";
+
+// A clan's emblem, by its row. An unknown one changes nothing.
+void ShowClanEmblem(Image& image, const std::string& iconTid, const char* fallback = FallbackPicture);
 // A member's picture and frame. Clans know them by their sprites, everybody else by their items.
 void ShowMemberPicture(Image& icon, Image& frame, const ClanConfig& member);
 // What one level of a clan skill adds to the supplies; empty when that is nothing.

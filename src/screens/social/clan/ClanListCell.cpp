@@ -21,7 +21,7 @@ void ClanListCell::SetDatas(SharedList<ClanData>& clans, bool isShowInfo, std::f
 }
 
 void ClanListCell::ShowRecord(ClanData& clan) {
-    ShowClanEmblem(*_iconImage, clan.Icon);
+    ShowClanEmblem(*_iconImage, clan.Icon, "IC_MN_dongjasam_elite_01_result");
     _nameTMP->SetText(clan.Name);
     _levelTMP->SetText(ExtensionMethod::ToLevelText(clan.Level));
     _joinTypeTMP->SetText(ToTableText(GameInfoManager::GetClanApproveString(clan.JoinType)));

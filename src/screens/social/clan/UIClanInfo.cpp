@@ -111,6 +111,7 @@ void UIClanInfo::FetchClan() {
         const auto clan = std::make_shared<ClanData>(ResultOf(reply));
         if (GameInfoManager::GetMyClanCongfig(clan->Configs)->PublicKey == Session().GetPublicKey())
             return UpdateUI(Player().ClanInfo.MyClanData);  // which the reply has brought up to date
+        Player().ClanInfo.UserClanData->InitializeUserData();
         UIManager::Instance()->GoHome();
         Toast("str_clan_fire_msg_03");
     };

@@ -123,11 +123,10 @@ void UIHelperCharacter::OnClickHelperCell(int slot) {
          {UIOption::Action, onChosen}});
 }
 
-// The picker itself refuses a hero that another slot lends.
+// The picker itself refuses a hero that another slot lends. The same hero again is lent as strong as he is
+// now.
 void UIHelperCharacter::OnClickEndSetting(int slot, const std::string& heroTid) {
-    const std::string key = HelperInfo::SlotKey(slot);
-    const auto present = Player().HelperInfo.Helpers.Get(key);
-    if (heroTid == (present ? present->PcTid : "")) return;
-    Session().RequestHelperSetData({{key, heroTid.empty() ? nullptr : std::make_shared<HelperData>(heroTid)}},
+    const auto helper = heroTid.empty() ? nullptr : std::make_shared<HelperData>(heroTid);
+    Session().RequestHelperSetData({{HelperInfo::SlotKey(slot), helper}},
                                    Guard(this, [this](JToken) { ShowSlots(); }));
 }
