@@ -79,7 +79,8 @@ private:
                 place.uses.insert(name);
                 _homes.emplace(name, path);
             }
-            for (std::size_t at = 0; at < line.size() && !line.substr(at).starts_with("//"); ++at) {
+            for (std::size_t at = 0; (at = line.find_first_of("\"</", at)) != std::string_view::npos; ++at) {
+                if (line.substr(at).starts_with("//")) break;
                 const std::string_view before = line.substr(0, at);
                 const bool isShown =
                     line[at] == '<' && (before.ends_with("Show") || before.ends_with("ShowContent"));
