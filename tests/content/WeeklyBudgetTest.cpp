@@ -11,7 +11,6 @@
 #include "tables/content/Total_Tier_Table.h"
 #include "tables/content/Trial_Reward_Table.h"
 #include "tables/content/Trial_Tier_Table.h"
-#include "tables/content/UserAccount_Level_Table.h"
 #include "tables/heroes/LikeAbility_Item_Table.h"
 #include "tables/items/Attendance_Reward_Table.h"
 #include "tables/items/Attendance_Table.h"
@@ -129,24 +128,50 @@ private:
     std::map<std::string, double> _goods;
 };
 
-// How a week of play is counted: the third or fourth of a player who sits down twice a day. What comes only
-// once, such as a first clear, is left out where no line names it.
+// How far a player is, and what he does in a week beside what he always does.
+struct Progress {
+    int dungeonLevel;
+    int essenceRuns, manualRuns;    // of the week's 56 dungeon tickets
+    std::array<int, 3> bossLevels;  // of the three that he hunts every day
+    int rankingLevel;
+    int feats, accountLevels;
+    std::vector<int> caveFloors;  // that he passes in this week and the next
+};
+const Progress thirdWeek = {.dungeonLevel = 3,
+                            .essenceRuns = 11,
+                            .manualRuns = 8,
+                            .bossLevels = {2, 3, 3},
+                            .rankingLevel = 2,
+                            .feats = 7,
+                            .accountLevels = 5,
+                            .caveFloors = {9, 10, 11, 12, 13}};
+const Progress eighthWeek = {.dungeonLevel = 5,
+                             .essenceRuns = 15,
+                             .manualRuns = 12,
+                             .bossLevels = {5, 5, 5},
+                             .rankingLevel = 3,
+                             .feats = 0,
+                             .accountLevels = 2,
+                             .caveFloors = {}};
+
+// How a week of play is counted, for a player who sits down twice a day. What comes only once, such as a
+// first clear, is left out where no line names it.
 struct WeekOfPlay {
     std::array<Income, Sources> income;
 
-    WeekOfPlay() {
+    explicit WeekOfPlay(const Progress& player) {
         auto& [stages, dungeons, quests, mail, pass, free, arena, events] = income;
         CountStages(stages);
-        CountDungeons(dungeons);
-        CountRankings(dungeons);
-        CountQuests(quests, events);
+        CountDungeons(dungeons, player);
+        CountRankings(dungeons, player);
+        CountQuests(quests, events, player);
         CountMail(mail);
         CountPass(pass);
         CountFreeGoods(free);
         CountArena(arena);
         CountClan(arena);
         CountMinigames(events);
-        CountJades(stages, events);
+        CountBeads(stages, events);
     }
 
 private:
@@ -158,35 +183,38 @@ private:
         week.AddWins("stage_main_hard_01_05", 26 * Days, 3);
     }
 
-    static void CountDungeons(Income& week) {
-        // Of eight dungeon tickets a day most go into experience, and all into level 3.
-        week.AddWins("con_exp_01_lv3", 36);
-        week.AddWins("con_gold_01_lv3", 1);
+    static void CountDungeons(Income& week, const Progress& player) {
+        // Of eight dungeon tickets a day one a week goes into gold, and what the others leave into
+        // experience.
+        const auto sweep = [&](std::string_view dungeon, double runs) {
+            week.AddWins(fmt::format("con_{}_lv{}", dungeon, player.dungeonLevel), runs);
+        };
+        sweep("gold_01", 1);
+        sweep("exp_01", 8 * Days - 1 - player.essenceRuns - player.manualRuns);
         for (const char* attribute : {"red", "purple", "blue", "green"})
-            week.AddWins(fmt::format("con_elemental_{}_lv3", attribute), 11 / 4.0);
+            sweep(fmt::format("elemental_{}", attribute), player.essenceRuns / 4.0);
         for (int position = 1; position <= 4; ++position)
-            week.AddWins(fmt::format("con_position_{:02}_lv3", position), 2);
-        // He hunts three bosses a day, a third of them still at level 2.
-        for (int boss = 1; boss <= 3; ++boss) {
-            week.AddWins(fmt::format("con_relay_boss_{:02}_lv2", boss), Days / 3.0);
-            week.AddWins(fmt::format("con_relay_boss_{:02}_lv3", boss), 2 * Days / 3.0);
-        }
+            sweep(fmt::format("position_{:02}", position), player.manualRuns / 4.0);
+        // He hunts three bosses a day, each in turn at each of his levels.
+        for (int boss = 1; boss <= 3; ++boss)
+            for (const int level : player.bossLevels)
+                week.AddWins(fmt::format("con_relay_boss_{:02}_lv{}", boss, level), Days / 3.0);
         // Every day he passes five floors of the endless road.
         for (int floor = 6; floor <= 10; ++floor)
             for (const std::string& group :
                  Sheets().Stage_Table()[fmt::format("con_road_{:03}", floor)]->daily_reward)
                 week.AddGroup(group, Days);
-        // In a fortnight he passes floors 9 to 13 of the cave.
-        for (int floor = 9; floor <= 13; ++floor) week.AddGroup(fmt::format("reward_cave_{:03}", floor), 0.5);
+        // As long as the cave has floors for him, he climbs on.
+        for (const int floor : player.caveFloors) week.AddGroup(fmt::format("reward_cave_{:03}", floor), 0.5);
         // Supplies of level 2 fill up every ten minutes and never lie in wait for too long.
         for (const std::string& group : Sheets().Supplies_Table().GetItemList(2))
             week.AddGroup(group, 144 * Days);
     }
 
-    static void CountRankings(Income& week) {
+    static void CountRankings(Income& week, const Progress& player) {
         // Challenge and trial give their rewards three times a day.
-        week.AddWins("challenge_01_lv2", 3 * Days);
-        week.AddWins("trial_01_lv2", 3 * Days);
+        week.AddWins(fmt::format("challenge_01_lv{}", player.rankingLevel), 3 * Days);
+        week.AddWins(fmt::format("trial_01_lv{}", player.rankingLevel), 3 * Days);
         // In each season he reaches all scores and the third tier.
         const auto count = [&](const auto& scores, const auto& tiers) {
             for (const auto& score : scores.DataArray()) week.AddGroup(score.point_reward, Seasons);
@@ -199,14 +227,14 @@ private:
         week.AddPurchases("goods_con_02_03");
     }
 
-    static void CountQuests(Income& week, Income& events) {
+    static void CountQuests(Income& week, Income& events, const Progress& player) {
         // He finishes every quest of the day and the week, and those of the event.
         for (const auto& quest : Sheets().Quest_Table().DataArray())
             if (const int times = TimesAWeek(quest))
                 (quest.quest_event_group_id.empty() ? week : events).AddGroup(quest.quest_reward, times);
-        // Beside them he does seven feats, gains five account levels and has eight conversations.
-        week.AddGroup("reward_quest_feat", 7);
-        week.AddGroup(Sheets().UserAccount_Level_Table().GetDataByLevel(35)->reward_group_id, 5);
+        // Beside them he does some feats, gains some account levels and has eight conversations.
+        week.AddGroup("reward_quest_feat", player.feats);
+        week.AddGroup("reward_account_level", player.accountLevels);
         week.AddGroup("reward_talk", 8);
     }
 
@@ -277,7 +305,7 @@ private:
             week.AddGroup(mission.minigame_reward, 1 / games);
     }
 
-    static void CountJades(const Income& stages, Income& week) {
+    static void CountBeads(const Income& stages, Income& week) {
         // Three times a month he buys pieces for curved beads, and for all the others gold.
         const double spent = 3 * Sheets().Store_Table()["goods_beads_01"]->material_01_value * Days / 30.0;
         week.AddGroup("reward_goods_beads_03", stages.Of("i_event_radovero_gokok_01") - spent);
@@ -293,7 +321,7 @@ class WeeklyBudgetTest : public ShippedTables {};
 
 // A fifth more or less is fine. Where a source is meant to give nothing, a hundredth of the week's whole is.
 TEST_F(WeeklyBudgetTest, EachSourceGivesItsShareOfAWeek) {
-    const WeekOfPlay week;
+    const WeekOfPlay week(thirdWeek);
     std::istringstream budget(WeeklyBudget);
     const auto readRow = [&] {
         std::array<std::string, 1 + Sources> cells;
@@ -310,6 +338,23 @@ TEST_F(WeeklyBudgetTest, EachSourceGivesItsShareOfAWeek) {
             EXPECT_LE(std::abs(given - aims[i]), aims[i] > 0 ? aims[i] / 5 : whole / 100)
                 << names[i + 1] << " give " << given << " " << row[0] << " a week in place of " << aims[i];
         }
+    }
+}
+
+TEST_F(WeeklyBudgetTest, TheLaterWeeksHaveWhatTheLaterStepsOfGrowthNeed) {
+    const WeekOfPlay week(eighthWeek);
+    const std::pair<const char*, double> aims[] = {{"i_essence_01", 410},
+                                                   {"i_essence_02", 65},
+                                                   {"i_manual_01", 250},
+                                                   {"i_manual_02", 50},
+                                                   {"i_equip_reinforce_03", 42},
+                                                   {"i_equip_awaken_01", 63},
+                                                   {"i_equip_option_change_01", 70},
+                                                   {"i_cash", 850}};
+    for (const auto& [good, aim] : aims) {
+        double given = 0;
+        for (const Income& source : week.income) given += source.Of(good);
+        EXPECT_LE(std::abs(given - aim), aim / 5) << given << " " << good << " a week in place of " << aim;
     }
 }
 
