@@ -11,8 +11,11 @@
 #include "state/events/EventInfo.h"
 #include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
+#include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
+#include "ui/cells/RewardCell.h"
 #include "ui/cells/RewardRow.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
@@ -34,17 +37,29 @@ DateTime EndOfSales(const Pass_TableData& pass) {
 
 }  // namespace
 
+void SeasonPassBuyCell::Init() {
+    _recycleScroll->Init();
+    for (const auto& cell : _recycleScroll->GetCellToList<RewardCell>()) cell->SetData(_dataList);
+}
+
 void SeasonPassBuyCell::Show(const std::string& productTid) {
     _tid = productTid;
     const auto* product = Tables().Pass_Table().TryGetData(productTid);
     const PassData* progress = product ? Player().EventInfo.GetPassData(product->group_id) : nullptr;
     if (!progress) return;
     const auto& levels = Tables().Pass_Reward_Table();
-    // The pass alone opens its paid track, of which the first reward stands for all.
+    const bool isPassAlone = product->pass_type == "normal";
     const auto* extra = ItemAt(levels.GetDatasByGroupId(product->pass_premium_reward_group), 0);
-    const auto* first = ItemAt(levels.GetDatasByGroupId(product->pass_reward_group), 0);
-    if (product->pass_type != "normal" && extra) _rewards->ShowGroup(extra->premium_reward);
-    if (product->pass_type == "normal" && first) _rewards->ShowGroup(first->paid_reward);
+    _rewards->SetActive(!isPassAlone && extra);
+    if (!isPassAlone && extra) _rewards->ShowGroup(extra->premium_reward);
+
+    _dataList.clear();
+    for (const auto* level : levels.GetDatasByGroupId(product->pass_reward_group))
+        if (const auto* reward = ItemAt(Tables().Reward_Table().GetDatas(level->paid_reward), 0))
+            _dataList.push_back(std::make_shared<RewardCellData>(RewardCellData{
+                .Tid = reward->item_tid, .ItemType = reward->item_type, .Amount = reward->item_min}));
+    _recycleScroll->SetActive(isPassAlone);
+    if (isPassAlone) _recycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
     _priceTmp->SetText(
         ExtensionMethod::ToTableArgs("str_s_button_bay_05", {StoreRules::Money(product->pass_price)}));
     _purchaseBefore->SetActive(!IsOwned(*progress, *product));
@@ -72,8 +87,10 @@ void SeasonPassBuyCell::Buy() {
 
 void UIPopupBuySeasonPass::Init() {
     UIBase::Init();
-    for (const auto& cell : {_normalPassCell, _premiumPassCell})
+    for (const auto& cell : {_normalPassCell, _premiumPassCell}) {
+        cell->Init();
         cell->OnPurchase = Guard(this, [this] { OnPassPurchase(); });
+    }
 }
 
 void UIPopupBuySeasonPass::Show(const UIOptions& options) {

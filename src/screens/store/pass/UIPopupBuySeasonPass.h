@@ -1,26 +1,32 @@
 #pragma once
 
+#include "core/SharedList.h"
 #include "ui/UIPopup.h"
 
 #include <string>
 
 class ExTMPUI;
+class RecycleScroll;
 class RewardRow;
+struct RewardCellData;
 
 // One way to buy a pass: what it brings, and its price or that the player has it.
 class SeasonPassBuyCell final : public Component {
 public:
+    void Init();
     void Show(const std::string& productTid);
     void OnClickBuyPassButton();
     std::function<void()> OnPurchase;
 
-    FIELDS(SeasonPassBuyCell, _rewards, _priceTmp, _purchaseBefore, _purchaseAfter)
+    FIELDS(SeasonPassBuyCell, _rewards, _recycleScroll, _priceTmp, _purchaseBefore, _purchaseAfter)
     OPERATIONS(SeasonPassBuyCell, OnClickBuyPassButton)
 
 private:
     void Buy();
 
-    Ref<RewardRow> _rewards;
+    Ref<RewardRow> _rewards;            // what comes at once with the premium pass
+    Ref<RecycleScroll> _recycleScroll;  // what the levels of a paid track give
+    SharedList<RewardCellData> _dataList;
     Ref<ExTMPUI> _priceTmp;
     Ref<Object> _purchaseBefore;
     Ref<Object> _purchaseAfter;
