@@ -165,7 +165,7 @@ TEST_P(RandomPlayerTest, MeetsClansWithoutAPlan) {
     }
 }
 
-// A season may end while he fights, or the server's disk be full.
+// A season may end while he fights.
 TEST_P(RandomPlayerTest, FindsTheLobbyThoughHisResultsAreRefused) {
     using enum Consts::CONTENTS_TYPE_ID;
     constexpr Consts::CONTENTS_TYPE_ID contents[] = {stage_main, gold,  event_main, challenge,
