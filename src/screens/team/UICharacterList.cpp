@@ -106,7 +106,6 @@ void UICharacterList::SetCellData(CharacterListContent mode, const std::function
     });
     if (hasClan) return;
     show({});
-    ShowNoData("불러 올 클랜 리스트가 없습니다!(*스트링)");
     Call(ended);
 }
 

@@ -238,7 +238,8 @@ TEST_F(FormationTest, AHelperIsCheckedAgainBeforeItCounts) {
 TEST_F(FormationTest, WithoutAClanThereAreNoHelpersAndSomeContentsTakeNone) {
     Open();
     Taps({"Place1", "helperBTN"});
-    EXPECT_TRUE(Cards().empty() && world.Find("noDataObj"));
+    EXPECT_TRUE(Cards().empty());
+    EXPECT_THAT(TextOf(*world.Find("noDataObj"), "Caption"), testing::HasSubstr("members of your clan lend"));
     Taps({"OwnTab"});
     EXPECT_EQ(Cards().size(), 5u);
     Taps({"OnClickHome"});
