@@ -10,6 +10,7 @@
 namespace {
 
 using ExtensionMethod::ToTableArgs;
+using testing::HasSubstr;
 
 class ClanScreensTest : public OffersTest {
 protected:
@@ -371,6 +372,24 @@ TEST_F(ClanScreensTest, NothingChangesWhileTheServerIsGone) {
     Taps({"editClanButton", "OnClickSetIsApproval"});
     asksToTryAgain("OnClickSubmitEdit");
     EXPECT_EQ(Own().JoinType, ToInt(ApproveClanType::Approval));
+}
+
+TEST_F(ClanScreensTest, ANewLeaderIsAnnouncedOnce) {
+    OpenClans();
+    Join(ApproveClanType::Immediately);
+    const std::string leader = Own().GetClanMasterInfo()->Name;
+    Edit([](server::Player& player) {
+        server::Record clan = player.Private("clan")["data"];
+        clan.Set("CML", std::vector{player.PublicKey()});
+        clan.Set("PMN", "Wanderer");
+    });
+    ASSERT_TRUE(GoToLobby());
+    OpenClans();
+    ASSERT_TRUE(CloseRewards());
+    EXPECT_THAT(Says("UIPopupAlert", "message"), testing::AllOf(HasSubstr("Wanderer"), HasSubstr(leader)));
+    PressesEscape();
+    EXPECT_TRUE(InSight("UIClanInfo") && !InSight("UIPopupAlert"));
+    EXPECT_TRUE(State().IsCheckConfirm);
 }
 
 TEST_F(ClanScreensTest, WhoTriesAgainFoundsOneClan) {
