@@ -238,9 +238,14 @@ Reply ShowClan(Call& call) {
     return InClanState(call, isLookedAt ? "NotFound" : "Kick");
 }
 
+// A part of the name will do, in small letters or capitals.
 Reply SearchClan(Call& call) {
-    const auto clan = FindClan(call, "N", call.request.Text("clanName"));
-    return clan ? Result(clan->Wire()) : InClanState(call, "NotFound");
+    const std::string wanted = call.request.Text("clanName");
+    if (const auto clan = FindClan(call, "N", wanted)) return Result(clan->Wire());
+    for (const Clan& clan : Clan::All(call))
+        if (ToLower(clan.Data().Text("N")).find(ToLower(wanted)) != std::string::npos)
+            return Result(clan.Wire());
+    return InClanState(call, "NotFound");
 }
 
 Routes::Route ForGrade(int lowest, Reply (*route)(Call&, const Clan&)) {

@@ -69,6 +69,8 @@ TEST_F(ClanScreensTest, AClanIsFoundAskedAndEnteredWhenItHasAccepted) {
         return Cells<ClanListCell>("UIClan").size();
     };
     EXPECT_EQ(search("Nobody's"), 0u);
+    EXPECT_EQ(search("lost umb"), 1u);
+    EXPECT_EQ(Cells<ClanListCell>("UIClan")[0]->Record()->Name, "Lost Umbrellas");
     EXPECT_EQ(search(Clans().ClanDatas.back()->Name), 1u);
     Taps({"OnClickRefreshSearch"});
     EXPECT_EQ(Cells<ClanListCell>("UIClan").size(), listed);
