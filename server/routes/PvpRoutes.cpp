@@ -193,10 +193,7 @@ Reply TellOpponents(const Call& call) {
     return Result(result.at("M"));
 }
 
-void EndArenaSeason(Call& call);
-
 Reply ListOpponents(Call& call) {
-    EndArenaSeason(call);
     Record arena = ArenaOf(call);
     const int type = call.request.Int("type");
     const Define_TableData& refresh = call.tables.Define("qn_pvp_free_refresh");
@@ -229,14 +226,14 @@ Reply TellBattleData(Call& call) {
 }
 
 // What neighbours did to the player's defence since he last looked, at most three times a day. The stronger
-// team wins. A defeat costs a few points and can be avenged; what held brings coins, which come by mail.
+// team wins. A defeat costs a few points and can be avenged; what held brings coins, which the next mail
+// takes along.
 void LetNeighboursAttack(Call& call) {
     constexpr int mostAttacksADay = 3, daysRemembered = 3, pointsOfADefeat = 3, coinsOfADefence = 5;
     Record arena = ArenaOf(call);
     if (!arena.Has("defence")) return;
     const DateTime looked(arena.Long("looked", call.now.Ticks()));
     arena.Set("looked", call.now.Ticks());
-    int coins = 0;
     for (int daysAgo = daysRemembered; daysAgo >= 0; --daysAgo)
         for (const DateTime moment :
              MomentsOf(call.player.PublicKey(), call.now.AddDays(-daysAgo), "attacked", mostAttacksADay)) {
@@ -248,11 +245,10 @@ void LetNeighboursAttack(Call& call) {
             const bool isHeld = arena["defence"].Int("CP") >= attacker.row->combat_power;
             RecordAttack(call, attacker, isHeld, moment);
             if (isHeld)
-                coins += coinsOfADefence;
+                arena.Add("coins", coinsOfADefence);
             else if (arena.Has("score"))
                 arena.Set("score", std::max(ArenaScore(call) - pointsOfADefeat, 0));
         }
-    if (coins > 0) call.player.Mail("post_arena", Goods{{"i_pvp_coin", coins}});
 }
 
 // An attack on the player that he can still answer. Its index is its place in the list that he was last sent.
@@ -289,7 +285,9 @@ Reply ListAttacks(Call& call) {
     }
     Json list = Typed(JsonObject{{"R", results}, {"ET", ends}, {"S", states}});
     Record(list).Put("C", TypedList(std::move(configs)));
-    return Result(std::move(list)).With("rankDatas", std::move(ranks));
+    return Result(std::move(list))
+        .With("rankDatas", std::move(ranks))
+        .With("ownRank", ArenaRankEntry(call, OwnStanding(call)));
 }
 
 const Stage_TableData& ArenaStage(const Call& call) {
@@ -376,17 +374,19 @@ Reply TellPresets(Call& call) {
     return Result(arena["offence"].Wire());
 }
 
-// The reward of a season that has ended comes by mail, and the profile remembers the rank.
-void EndArenaSeason(Call& call) {
+// The profile remembers the rank of a season that has ended. Says whether it has brought anything.
+bool EndArenaSeason(Call& call) {
     Record arena = ArenaOf(call);
     const int season = Season::Present(call, "pvp_season").number;
-    if (arena.Has("score") && arena.Has("season") && arena.Int("season") < season) {
+    const bool isRanked = arena.Has("score") && arena.Has("season") && arena.Int("season") < season;
+    if (isRanked) {
         const Contender own = OwnStanding(call);
         const PvP_Tier_TableData& tier = ArenaTier(call, own);
         call.player.Mail("post_season", tier.reward_season);
         NoteSeason(call, "P", arena.Int("season"), own.rank, tier.tid);
     }
     arena.Set("season", season);
+    return isRanked;
 }
 
 Reply RankArena(Call& call) {
@@ -400,17 +400,24 @@ Reply RankArena(Call& call) {
     return Result(JsonObject{{"defenceConfigs", configs}, {"rankDatas", ranks}});
 }
 
-// The week's reward comes with that of its first day.
+// All that the arena has brought since the last time. The week's reward comes with that of its first day.
 Reply MailArenaRewards(Call& call) {
-    EndArenaSeason(call);
     Record arena = ArenaOf(call);
-    if (!arena.Has("score") || call.now.Ticks() < arena.Long("daily")) return Result("NoData", 201);
-    const PvP_Tier_TableData& tier = ArenaTier(call, OwnStanding(call));
-    call.player.Mail("post_arena", tier.reward_daily);
-    if (call.now.Ticks() >= arena.Long("weekly")) call.player.Mail("post_arena", tier.reward_weekly);
-    arena.Set("daily", NextDay(call.now).Ticks());
-    arena.Set("weekly", NextWeek(call.now).Ticks());
-    return call.Whole({"postinfo"});
+    bool isAnyDue = EndArenaSeason(call);
+    if (const int coins = arena.Int("coins"); coins > 0) {
+        isAnyDue = true;
+        call.player.Mail("post_arena", Goods{{"i_pvp_coin", coins}});
+        arena.Erase("coins");
+    }
+    if (arena.Has("score") && call.now.Ticks() >= arena.Long("daily")) {
+        isAnyDue = true;
+        const PvP_Tier_TableData& tier = ArenaTier(call, OwnStanding(call));
+        call.player.Mail("post_arena", tier.reward_daily);
+        if (call.now.Ticks() >= arena.Long("weekly")) call.player.Mail("post_arena", tier.reward_weekly);
+        arena.Set("daily", NextDay(call.now).Ticks());
+        arena.Set("weekly", NextWeek(call.now).Ticks());
+    }
+    return isAnyDue ? call.Whole({"postinfo"}) : Result("NoData", 201);
 }
 
 }  // namespace

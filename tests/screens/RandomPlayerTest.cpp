@@ -1,6 +1,8 @@
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Selectable.h"
 #include "engine/window/Screen.h"
+#include "server/Player.h"
 #include "state/clan/ClanInfo.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "support/game/TapsTest.h"
@@ -143,6 +145,27 @@ TEST_P(RandomPlayerTest, GrowsHeroesWithoutAPlan) {
         ASSERT_TRUE(FindsHome()) << Trail();
         Rest();
     }
+}
+
+// Half of them have fought there before, and are attacked.
+TEST_P(RandomPlayerTest, MeetsTheArenaWithoutAPlan) {
+    if (GetParam() % 2) {
+        Edit([](server::Player& player) {
+            player.Private("arena").Set("score", 1490);
+            player.Private("arena").Set("attackCount", 1);
+            const DateTime end = Clock::UtcNow().AddDays(2);
+            player.Private("arena")["attacks"].Set(
+                "1", server::JsonObject{{"by", "player_marigold"}, {"R", 0}, {"ET", end.Ticks()}, {"S", 0}});
+        });
+        ASSERT_TRUE(GoToLobby());
+    }
+    for (int step = 0; step < 500; ++step) {
+        if (UIManager::Instance()->IsDefault() && SceneManager::Current() == SceneState::LobbyScene)
+            UIManager::Instance()->Show("UIPvP");
+        Step();
+        ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
+    }
+    ASSERT_TRUE(FindsHome()) << Trail();
 }
 
 // Half of them lead a clan, the others look for one.

@@ -259,6 +259,11 @@ def crest(d, rank):
     sign(d, "star", light(RANKS[rank], 0.6), 0.36, 50, 48)
 
 
+def stars(d, count):
+    for place in range(count):
+        sign(d, "star", "#FFE08A", 0.5, 50 + 46 * (place - (count - 1) / 2), 50)
+
+
 EQUIPMENT = [
     SIGNS["sword"],
     "M14 80V52Q14 12 50 12Q86 12 86 52V80L64 88V56H36V88Z",
@@ -436,7 +441,8 @@ ICONS = {
     r"IC_equip_0(\d)_(\w+)": lambda d, slot, family: equipment(d, int(slot) - 1, family),
     "IC_IP_Empty": lambda d: badge(d, "#586080", "spark", polygon(around(50, 50, 47, 6))),
     "IC_infinity_([a-z]+).*": lambda d, kind: badge(d, *PACKS[kind], polygon(around(50, 50, 47, 6))),
-    r"IC_tier_(?:rank_)?(\d+)": lambda d, number: crest(d, min(int(number) - 1, 3)),
+    r"IC_tier_(\d+)": lambda d, number: crest(d, min(int(number) - 1, 3)),
+    r"IC_tier_rank_(\d+)": lambda d, number: stars(d, int(number)),
     r"IC_supplies_(\d+)": lambda d, number: chest(d, [WOOD, "#4868A8", "#A83848"][rank(number)], RANKS[rank(number)]),
     "IC_event_stage": lambda d: badge(d, "#5868C8", "moon"),
     "IC_event_store": lambda d: pouch(d, "#5868C8"),

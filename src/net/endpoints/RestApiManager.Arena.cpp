@@ -33,6 +33,7 @@ void ReadOwnRank(JToken entry) {
 void ReadDefenceReply(JToken reply) { ReadOwnDefence(ResultOf(reply)); }
 
 void ReadAttacks(JToken reply) {
+    if (const JToken rank = At(reply, {"result", "ownRank"})) ReadOwnRank(rank);
     const auto list = ServerMap::Of(ResultOf(reply));
     if (list.empty()) return;
     std::vector<PvpConfig> configs;

@@ -59,7 +59,12 @@ std::vector<const SarnInfo*> PvPTeam::EntriesAndSupporter() const {
 
 std::vector<int> PvPTeam::GetLevels() const {
     std::vector<int> levels;
-    for (const SarnInfo* hero : EntriesAndSupporter()) levels.push_back(hero ? hero->TotalLevel() : 0);
+    for (int slot = 0; slot < std::ssize(Teams); ++slot) {
+        const auto hero = slot == GetSupportIndex() ? SupporterInfo
+                          : SarnInfos               ? SarnInfos->Get(slot)
+                                                    : nullptr;
+        levels.push_back(hero ? hero->TotalLevel() : 0);
+    }
     return levels;
 }
 

@@ -52,7 +52,7 @@ public:
     // The supporter's slot, or -1.
     int GetSupportIndex() const;
     bool IsAllEmpty() const;
-    // Of each entry and then of the supporter; 0 where there is no hero.
+    // By slot, the supporter's included; 0 where there is no hero.
     std::vector<int> GetLevels() const;
     // The player's own heroes count as they are in the roster now.
     int GetCombatPower(bool isEnemy) const;

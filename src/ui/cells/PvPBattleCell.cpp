@@ -67,7 +67,10 @@ void PvPBattleCell::OnClickPvPDetail() {
 }
 
 void PvPBattleCell::ShowReadyScreen() {
-    const auto show = [] { UIManager::Instance()->Show("UIPvpReady"); };
+    // The player may have left the arena meanwhile.
+    const auto show = [] {
+        if (UIManager::Instance()->IsInSight("UIPvP")) UIManager::Instance()->Show("UIPvpReady");
+    };
     if (Player().PvpInfo.OffenceData)
         show();
     else

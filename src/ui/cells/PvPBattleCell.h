@@ -20,15 +20,14 @@ public:
     void UpdateSlot(const PvpConfig* config, const RankData& rank);
     void SetState(int state);
     void OnClickPvPDetail();
+    // Opens the screen before the battle, once the player's presets for attacking are known.
+    static void ShowReadyScreen();
 
     FIELDS(PvPBattleCell, _profile, _slots, _uiPvpTier, _combatPowerTMP)
     OPTIONAL_FIELDS(PvPBattleCell, _scoreTMP, _battleObj, _victoryObj, _defeatObj)
     OPTIONAL_OPERATIONS(PvPBattleCell, OnClickPvPDetail)
 
 protected:
-    // Opens the screen before the battle, once the player's presets for attacking are known.
-    static void ShowReadyScreen();
-
     Ref<RankerProfile> _profile;
     std::vector<Ref<UITeamSlot>> _slots;
     Ref<UITier> _uiPvpTier;

@@ -4,15 +4,18 @@
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/Slider.h"
 #include "net/ServerCanvas.h"
 #include "screens/team/UIBattleStat.h"
 #include "server/Player.h"
+#include "server/ServerTables.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/ranking/PvpInfo.h"
 #include "state/stats/SkillInfo.h"
 #include "support/game/StageTest.h"
+#include "tables/PlainTables.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
@@ -211,6 +214,39 @@ TEST(PvpTierTest, TellsHowTheTierHasChanged) {
     for (const auto& one : cases)
         EXPECT_EQ(CombatControllerPvP::TierChange(one.before, one.after, one.rewards), one.change)
             << one.before;
+}
+
+// Those whose scores are near his first one, each several times and at their real strength. He has the heroes
+// that he was given, and no more levels than the first chapter brings.
+TEST_F(PvpBattleTest, DISABLED_APlayerPastTheFirstChapterBeatsTwoOfThreeFirstOpponents) {
+    constexpr int firstScore = 1000, reach = 80, rounds = 3;
+    for (int number = 1; number <= 5; ++number) WinWithTheTeam(fmt::format("stage_main_01_{:02}", number));
+    Give({{"i_pvp_ticket", 100}});
+    int fights = 0, wins = 0;
+    std::string course;
+    for (const auto& row : server::ServerTables().Account_Table().DataArray()) {
+        if (std::abs(row.pvp_score - firstScore) > reach) continue;
+        course += "\n" + row.tid + ":";
+        for (int round = 0; round < rounds; ++round) {
+            ASSERT_TRUE(Await(Session().RequestPvpGetOffenceConfig()) &&
+                        Await(Session().RequestPvpGetBattleData(row.tid, true)) &&
+                        Await(Session().RequesetPvpEnter()));
+            Random::Seed(round + 1);
+            ASSERT_NO_FATAL_FAILURE(Load());
+            ASSERT_TRUE(WaitFor([] { return Arena().IsEndPvp(); }, 140));
+            const int limit = TableManager::Instance()->Define_Table().Get("qn_pvp_limit_time").opt_01_int;
+            const int seconds = limit - Arena().GetRemainTime();
+            Settle();
+            const bool isWon = peer->Last("pvp/result").form.Get("resultType") == "1";
+            course += fmt::format(" {} in {} s", isWon ? "won" : "lost", seconds);
+            wins += isWon;
+            ++fights;
+            SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+            ASSERT_TRUE(WaitFor([] { return !GameManager::CurrentBattle(); }));
+        }
+    }
+    RecordProperty("wins", wins);
+    EXPECT_NEAR(static_cast<double>(wins) / fights, 2.0 / 3, 0.15) << course;
 }
 
 }  // namespace

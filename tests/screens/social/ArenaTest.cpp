@@ -1,9 +1,13 @@
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "combat/units/AIModule.h"
+#include "engine/base/Clock.h"
 #include "net/RestApiManager.h"
 #include "screens/social/arena/UIPvP.h"
 #include "screens/social/arena/UIPvpOffenceTeam.h"
 #include "screens/social/arena/UIPvpTeamFormation.h"
+#include "server/Player.h"
+#include "state/account/PostInfo.h"
+#include "state/ranking/Leaderboards.h"
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "support/game/TapsTest.h"
@@ -40,6 +44,39 @@ protected:
         UIManager::Instance()->Show<UIPvP>();
         Rest();
     }
+    // Changes how the player stands in the arena behind the game's back.
+    void Edit(const std::function<void(server::Record arena)>& change) {
+        TapsTest::Edit([&](server::Player& player) { change(player.Private("arena")); });
+        ASSERT_TRUE(GoToLobby());
+        Rest();
+    }
+    // From the screen before a battle to its result. The next blow fells each opponent.
+    void FightAndWin() {
+        Tap("OnClickStartPvp");
+        Tap("OnClickStartPvp");
+        ASSERT_TRUE(
+            WaitFor([] { return GameManager::Instance()->IsPvp() && GameManager::CurrentBattle(); }, 60));
+        ASSERT_TRUE(WaitFor(
+            [] {
+                if (const auto* battle = dynamic_cast<CombatControllerPvP*>(GameManager::CurrentBattle()))
+                    for (AIModule* unit : battle->GetAllPlayers(true))
+                        if (unit->isActive() && unit->CurrentHitPoint() > 1) unit->SetCurrentHitPoint(1);
+                return InSight("UIPvpResult");
+            },
+            150));
+        Rest();
+    }
+    // Leaves the result by one of its buttons.
+    void Leave(std::string_view button, const char* to) {
+        Taps({button});
+        ASSERT_TRUE(
+            WaitFor([&] { return InSight(to) && !InSight("UIPvpLoading") && !InSight("UILoading"); }, 60));
+        Rest();
+    }
+    static std::string Says(const char* screen, const std::string& widget) {
+        const Object* shown = World::Current().Find(std::string(screen) + "(Clone)");
+        return shown ? TextOf(*shown, widget) : "(not open)";
+    }
 };
 
 TEST_F(ArenaTest, AFightIsWonAndLeadsBackToTheArena) {
@@ -48,22 +85,12 @@ TEST_F(ArenaTest, AFightIsWonAndLeadsBackToTheArena) {
     Taps({"battleObj"});
     ASSERT_TRUE(InSight("UIPvpReady"));
     const std::string opponent = Arena().EnemyTeam->Publickey;
-    Tap("OnClickStartPvp");
-    Tap("OnClickStartPvp");
-    ASSERT_TRUE(WaitFor([] { return GameManager::Instance()->IsPvp() && GameManager::CurrentBattle(); }, 60));
-    EXPECT_TRUE(WaitFor(
-        [] {
-            if (const auto* battle = dynamic_cast<CombatControllerPvP*>(GameManager::CurrentBattle()))
-                for (AIModule* unit : battle->GetAllPlayers(true))
-                    if (unit->isActive() && unit->CurrentHitPoint() > 1) unit->SetCurrentHitPoint(1);
-            return InSight("UIPvpResult");
-        },
-        150));
+    FightAndWin();
     EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets - 1);
     EXPECT_EQ(State().GetAmount("i_pvp_coin"), coins + 5);
-    Taps({"OnClickExit"});
-    ASSERT_TRUE(WaitFor([] { return InSight("UIPvP"); }, 60));
-    Rest();
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(InSight("UIPause")) << "there is nothing left to pause";
+    Leave("OnClickExit", "UIPvP");
     EXPECT_EQ(Arena().BattleData->GetState(Arena().BattleData->GetIndex(opponent)), PvpBattleData::Won);
     EXPECT_TRUE(InSight("UIPvpChangeTier")) << "the first fight gives a tier";
     ExpectSameAfterSignIn();
@@ -96,6 +123,106 @@ TEST_F(ArenaTest, AnotherPresetIsChosenAndFights) {
     Taps({"OnClickSaveTeam"});
     EXPECT_EQ(peer->Sent.size(), sent) << "nothing but the choice has changed";
     EXPECT_EQ(Arena().MyTeam->Teams, Arena().OffenceData->Teams[0]);
+}
+
+TEST_F(ArenaTest, APromotionIsAnnouncedOnceWithItsReward) {
+    Edit([](server::Record arena) {
+        arena.Set("score", 1195);
+        arena.Set("tiers", std::vector<std::string>{"1", "2"});
+    });
+    Open();
+    Taps({"battleObj"});
+    FightAndWin();
+    Leave("OnClickLobby", "UIPvpChangeTier");
+    EXPECT_EQ(Says("UIPvpChangeTier", "tierNameTMP"), ExtensionMethod::ToTableText("str_pvp_tier_03"));
+    EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "40");
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_TRUE(UIManager::Instance()->IsDefault());
+    Open();
+    EXPECT_EQ(Arena().UserRankData->Tier, "3");
+    Taps({"battleObj"});
+    FightAndWin();
+    Leave("OnClickExit", "UIPvP");
+    EXPECT_FALSE(InSight("UIPvpChangeTier"));
+}
+
+TEST_F(ArenaTest, AnAttackOfTheLastNightCostsPointsAndIsAvengedOnce) {
+    Open();
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
+    Edit([](server::Record arena) {
+        arena.Set("score", 1000);
+        arena["defence"].Set("CP", 1);
+    });
+    const auto attacks = [] { return Arena().DefenceList ? std::ssize(Arena().DefenceList->Configs) : 0; };
+    Open();
+    for (int night = 0; night < 20 && attacks() == 0; ++night) {
+        Skip(TimeSpan::FromDays(1));
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+        Open();
+    }
+    ASSERT_GT(attacks(), 0);
+    EXPECT_EQ(Says("UIPvP", "tierScoreTMP"), fmt::format("{}/1100", 1000 - 3 * attacks()));
+
+    Taps({"tabs1", "battleObj"});
+    ASSERT_TRUE(InSight("UIPvpReady"));
+    const int avenged =
+        static_cast<int>(std::ranges::find(Arena().DefenceList->RankDatas, Arena().EnemyTeam->Publickey,
+                                           &RankData::PublicKey) -
+                         Arena().DefenceList->RankDatas.begin());
+    FightAndWin();
+    Leave("OnClickExit", "UIPvP");
+    EXPECT_EQ(Arena().DefenceList->GetState(avenged), PvpBattleData::Won);
+    EXPECT_THAT(RefusalOf(Session().RequestPvpGetRevengeData(avenged)), testing::HasSubstr("answered"));
+}
+
+TEST_F(ArenaTest, ASeasonEndsAndTheNextOneOpensWhileThePlayerIsThere) {
+    const auto sees = [](const char* name) { return World::Current().Find(name) != nullptr; };
+    Clock::FreezeUtc(DateTime(2026, 6, 7, 11, 59));
+    Edit([](server::Record arena) { arena.Set("score", 1000); });
+    Open();
+    const int season = State().Leaderboards.GetSetting(Consts::LEADERBOARDID::PvP)->Version;
+    EXPECT_TRUE(sees("pvpListObj"));
+    EXPECT_TRUE(WaitFor([&] { return sees("seasonEndObj"); }, 90));
+    EXPECT_FALSE(sees("pvpListObj") || sees("resetTimeTMP") || sees("refreshListObj"));
+
+    Skip(DateTime(2026, 6, 7, 19, 59) - Clock::UtcNow());
+    Pass(5);
+    Settle();
+    while (!UIManager::Instance()->IsDefault()) PressKey(KeyCode::Escape);
+    Rest();
+    Open();
+    EXPECT_TRUE(sees("seasonEndObj"));
+    const auto mails = [] { return State().PostInfo.GetPostDatas().Get("post_season").size(); };
+    const std::size_t before = mails();
+    EXPECT_TRUE(WaitFor([&] { return sees("pvpListObj"); }, 90));
+    Rest();
+    EXPECT_EQ(mails(), before + 1);
+    Taps({"battleObj"});
+    EXPECT_TRUE(InSight("UIPvpReady"));
+    while (!UIManager::Instance()->IsDefault()) PressKey(KeyCode::Escape);
+    Rest();
+    Taps({"OnClickProfile"});
+    EXPECT_TRUE(State().Leaderboards.IsExistSeasonRankData(Consts::LEADERBOARDID::PvP, season));
+}
+
+TEST_F(ArenaTest, NothingChangesWhileTheServerIsGone) {
+    Open();
+    const int tickets = State().GetAmount("i_pvp_ticket");
+    Taps({"battleObj"});
+    TapsWithoutServer("OnClickStartPvp");
+    EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets);
+    Open();
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting"});
+    TapsWithoutServer("OnClickSaveTeam");
+    Open();
+    EXPECT_FALSE(Arena().UserDefenceConfig);
+    Taps({"battleObj", "OnClickTeamSetting", "OnClickClearTeam", "OnClickAutoTeamSetting"});
+    const auto presets = Arena().OffenceData->Teams;
+    TapsWithoutServer("OnClickSaveTeam");
+    ASSERT_TRUE(Await(Session().RequestPvpGetOffenceConfig()));
+    EXPECT_EQ(Arena().OffenceData->Teams, presets);
 }
 
 }  // namespace

@@ -349,14 +349,7 @@ TEST_F(ClanScreensTest, AMasterChangesWhatHisClanIsCalledAndSays) {
 
 TEST_F(ClanScreensTest, NothingChangesWhileTheServerIsGone) {
     const auto asksToTryAgain = [&](const char* button) {
-        peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
-        EXPECT_TRUE(Tap(button)) << button;
-        EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
-        EXPECT_THAT(World::Current().FindComponents<UIToastMessage>(), testing::IsEmpty());
-        peer->GoBetween = {};
-        ServerCanvas::Current()->OpenAlert()->OnClickOk();
-        SignInAgain();
-        ASSERT_TRUE(GoToLobby());
+        TapsWithoutServer(button);
         OpenClans();
         CloseRewards();
     };

@@ -8,9 +8,11 @@
 #include "engine/device/Device.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Text.h"
+#include "net/ServerCanvas.h"
 #include "support/Play.h"
 #include "support/game/LobbyTest.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/cells/CharacterCell.h"
 #include "ui/toasts/UIToastMessage.h"
 
@@ -35,6 +37,20 @@ protected:
             EXPECT_TRUE(Tap(name)) << name;
             Rest();
         }
+    }
+
+    // Taps a button while the server is gone: the player is asked whether to try again, and nothing says that
+    // it has worked. He quits instead, and comes back when the server does.
+    void TapsWithoutServer(std::string_view name) {
+        peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+        EXPECT_TRUE(Tap(name)) << name;
+        EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); })) << name;
+        EXPECT_THAT(World::Current().FindComponents<UIToastMessage>(), testing::IsEmpty());
+        peer->GoBetween = {};
+        ServerCanvas::Current()->OpenAlert()->OnClickOk();
+        SignInAgain();
+        ASSERT_TRUE(GoToLobby());
+        Rest();
     }
 
     // The cards in sight, in the order of their list.

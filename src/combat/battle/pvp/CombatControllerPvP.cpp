@@ -79,7 +79,7 @@ void CombatControllerPvP::OnClickSpeed() {
 }
 
 void CombatControllerPvP::OnClickPause() {
-    if (!InputManager::Instance()->EnableInput()) return;
+    if (!InputManager::Instance()->EnableInput() || _isEndPvp) return;
     Pause(true);
     UIManager::Instance()->Show<UIPause>({{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});
 }
@@ -148,6 +148,7 @@ bool CombatControllerPvP::IsAheadAtTimeOut() const {
 
 void CombatControllerPvP::OnEndPvp(bool isVictory) {
     if (std::exchange(_isEndPvp, true)) return;
+    IsEndStage = true;
     TimeScaleManual(1, 1, 1);
     _course.Stop();
     for (const bool isEnemy : {false, true})

@@ -18,6 +18,7 @@
 #include "ui/cells/UITier.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExImage.h"
+#include "ui/widgets/ExInputField.h"
 #include "ui/widgets/ExTMPUI.h"
 
 void RegisterArenaScreenComponents() {

@@ -19,11 +19,14 @@
 #include "ui/cells/PvPBattleCell.h"
 #include "ui/cells/PvpRewardCell.h"
 #include "ui/cells/UITier.h"
+#include "ui/helpers/Shown.h"
 #include "ui/helpers/TimeLeft.h"
 #include "ui/lists/RecycleScroll.h"
+#include "ui/widgets/ExInputField.h"
 #include "ui/widgets/ExTMPUI.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ranges>
 
 using namespace shorthands;
@@ -50,11 +53,13 @@ void UIPvP::Init() {
 }
 
 void UIPvP::Show(const UIOptions&) {
+    SetShown(_targetObj, Player().UseCheat);
+    SetShown(_forceObj, false);
     _tabIndex = -1;
     AskForSeason();
-    if (!Player().PvpInfo.BattleData)
-        RestApiManager::Instance()->RequestGetPvpList(0, Guard(this, [this] { RefreshList(); }));
-    RestApiManager::Instance()->RequestGetDefenceList(Guard(this, [this] { UpdateDefenceList(); }));
+    RestApiManager& session = *RestApiManager::Instance();
+    if (!Player().PvpInfo.BattleData) session.RequestGetPvpList(0, Guard(this, [this] { RefreshList(); }));
+    session.RequestGetDefenceList(Guard(this, [this] { OnAttacksKnown(); }));
     _seasonCountdown.Restart(*this, CountDownSeason());
     OnClickTab(Battle);
     RefreshList();
@@ -104,35 +109,40 @@ void UIPvP::UpdatePvPList() {
 
 Routine UIPvP::CountDownRefresh() {
     const DateTime end = TimerManager::Instance()->GetTime(TimerKey::PvpBattleTimer);
-    while (ExtensionMethod::GetRemainTime(end).Ticks() > 0) {
-        const int seconds = static_cast<int>(ExtensionMethod::GetRemainTime(end).TotalSeconds()) + 1;
+    const auto secondsLeft = [end] {
+        return static_cast<int>(std::ceil(ExtensionMethod::GetRemainTime(end).TotalSeconds()));
+    };
+    const char* text = "str_ui_user_ability_rest_button_001";
+    for (int seconds = secondsLeft(); seconds > 0; seconds = secondsLeft()) {
         _refreshTimeTMP->SetText(fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60));
         co_await RealSeconds(1);
+        text = "str_ui_pvp_refresh_free";
     }
-    ExtensionMethod::ToTableText(*_refreshTimeTMP, "str_ui_user_ability_rest_button_001");
+    ExtensionMethod::ToTableText(*_refreshTimeTMP, text);
 }
 
 Routine UIPvP::CountDownSeason() {
-    const DateTime close = IsOpen() ? Season()->CloseTime : DateTime();
-    _resetTimeObject->SetActive(IsOpen());
+    const bool isOpen = IsOpen();
+    const DateTime end = !Season() ? DateTime() : isOpen ? Season()->CloseTime : Season()->NextOpenTime;
+    // The server was asked a moment ago: its clock is behind the device's.
+    const bool isLate = ExtensionMethod::GetRemainTime(end).Ticks() <= 0;
+    _resetTimeObject->SetActive(isOpen && !isLate);
+    if (!Season()) co_return;
     const std::string before = ExtensionMethod::ToTableText("str_ui_time_count_mod_02");
-    if (IsOpen())
-        co_await WhileTimeIsLeft(
-            close, [this, before, close] { _resetTimeTMP->SetText(TimeLeftText(before, close)); });
-    else if (Season())
-        co_await WhileTimeIsLeft(Season()->NextOpenTime, [] {});
-    else
-        co_return;
-    co_await RealSeconds(1);
+    co_await WhileTimeIsLeft(end, [this, before, end] { _resetTimeTMP->SetText(TimeLeftText(before, end)); });
+    co_await RealSeconds(isLate ? 60 : 1);
     AskForSeason();
 }
 
 // Whether a season is open is a matter of the server's clock, and of its dates once the next one has begun.
+// What the last one has brought, and the defence, comes by mail.
 void UIPvP::AskForSeason() {
-    const auto askForDates = [this](bool) {
-        if (!Season() || Season()->NextOpenTime > ExtensionMethod::ServerNow()) return RedrawSeason();
-        RestApiManager::Instance()->RequestLeaderboardGetData().WhenEnded(
-            Guard(this, [this](bool) { RedrawSeason(); }));
+    const auto askForDates = [this](bool isAnswered) {
+        if (!isAnswered || !Season()) return RedrawSeason();
+        RestApiManager& session = *RestApiManager::Instance();
+        session.RequestPvpGetReward();
+        if (Season()->NextOpenTime > Player().NowTime()) return RedrawSeason();
+        session.RequestLeaderboardGetData().WhenEnded(Guard(this, [this](bool) { RedrawSeason(); }));
     };
     RestApiManager::Instance()->RequestGetNowTime().WhenEnded(Guard(this, askForDates));
 }
@@ -159,6 +169,13 @@ void UIPvP::UpdateObj() {
     _defenceObj->SetActive(_tabIndex == Defence);
     _rankObj->SetActive(_tabIndex == Ranking);
     _rewardObj->SetActive(_tabIndex == Rewards);
+}
+
+// Attacks cost points.
+void UIPvP::OnAttacksKnown() {
+    UpdateSeasonInfo();
+    UpdateDefenceList();
+    RefreshPlayerRank();
 }
 
 void UIPvP::UpdateDefenceList() {
@@ -223,12 +240,34 @@ void UIPvP::OnClickRefreshPvPList() {
 
 void UIPvP::OnClickDefenceTeam() {
     if (!_request.Ended()) return;
-    _request = RestApiManager::Instance()->RequestPvpGetDefenceConfig(
-        [] { UIManager::Instance()->Show<UIPvpDefenceTeam>(); });
+    const auto open = [this] {
+        if (ActiveInHierarchy()) UIManager::Instance()->Show<UIPvpDefenceTeam>();
+    };
+    if (Player().PvpInfo.OffenceData) return open();
+    _request = RestApiManager::Instance()->RequestPvpGetDefenceConfig(Guard(this, open));
 }
 
 void UIPvP::OnClickPvpStore() {
     constexpr const char* group = "store_con_01";
     if (const std::string type = Tables().Store_Table().GetStoreType(group); !type.empty())
         UIManager::Instance()->Show<UIStore>({{UIOption::Index, type}, {UIOption::Tid, std::string(group)}});
+}
+
+void UIPvP::OnClickBattleTarget() {
+    Player().PvpInfo.RevengeIndex = -1;
+    RestApiManager::Instance()->RequestGetTargetList(_targetKey);
+    RestApiManager::Instance()->RequestPvpGetBattleData(_targetKey, false,
+                                                        [](auto) { PvPBattleCell::ShowReadyScreen(); });
+}
+
+void UIPvP::OnClickForceBattle() { SetShown(_forceObj, true); }
+
+void UIPvP::OnClickReadyForceBattle() {
+    const std::string key = _inputField ? _inputField->GetText() : "";
+    if (key.empty()) return;
+    Player().PvpInfo.RevengeIndex = -1;
+    RestApiManager::Instance()->RequestPvpGetBattleData(key, true, Guard(this, [this](auto) {
+                                                            SetShown(_forceObj, false);
+                                                            PvPBattleCell::ShowReadyScreen();
+                                                        }));
 }

@@ -6,6 +6,7 @@
 
 #include <vector>
 
+class ExInputField;
 class ExTMPUI;
 class PvPBattleCell;
 class PvpRankCell;
@@ -34,15 +35,22 @@ public:
     void OnClickRefreshPvPList();
     void OnClickDefenceTeam();
     void OnClickPvpStore();
+    // For developers: a battle against a fixed player, or one whose key is typed.
+    void OnClickBattleTarget();
+    void OnClickForceBattle();
+    void OnClickReadyForceBattle();
 
     FIELDS(UIPvP, _refreshListObj, _rankObj, _pvpObj, _pvpListObj, _defenceObj, _rewardObj, _seasonEndObj,
            _noDataObj, _resetTimeObject, _resetTimeTMP, _tierScoreTMP, _refreshTimeTMP, _uiPvpTier,
            _scoreSlider, _tabs, _pvpCells, _playerRankCell, _rankScroll, _defenceScroll, _rewardScroll)
+    OPTIONAL_FIELDS(UIPvP, _targetObj, _forceObj, _inputField, _targetKey)
     OPERATIONS(UIPvP, OnClickTab, OnClickRefreshPvPList, OnClickDefenceTeam, OnClickPvpStore)
+    OPTIONAL_OPERATIONS(UIPvP, OnClickBattleTarget, OnClickForceBattle, OnClickReadyForceBattle)
 
 private:
     void UpdateSeasonInfo();
     void UpdateObj();
+    void OnAttacksKnown();
     void UpdateDefenceList();
     void UpdatePlayerRank();
     void SetupRanking();
@@ -73,6 +81,10 @@ private:
     Ref<RecycleScroll> _rankScroll;
     Ref<RecycleScroll> _defenceScroll;
     Ref<RecycleScroll> _rewardScroll;
+    Ref<Object> _targetObj;
+    Ref<Object> _forceObj;
+    Ref<ExInputField> _inputField;
+    std::string _targetKey;
 
     SharedList<PvPRankCellData> _rankCellDatas;
     SharedList<PvpRewardCellData> _rewardCellDatas;

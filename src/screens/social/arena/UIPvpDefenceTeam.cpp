@@ -96,6 +96,10 @@ void UIPvpDefenceTeam::OnClickShowQuickEquipPopup() {
 
 void UIPvpDefenceTeam::OnClickGoback() { UIManager::Instance()->GoBack(); }
 
+void UIPvpDefenceTeam::OnSaved() {
+    if (ActiveInHierarchy()) OnClickGoback();
+}
+
 void UIPvpDefenceTeam::OnClickSaveTeam() {
     const PvpFormation& formation = Formation();
     if (!_request.Ended()) return;
@@ -119,7 +123,7 @@ void UIPvpDefenceTeam::OnClickSaveTeam() {
     }
     _request = RestApiManager::Instance()->RequestPvpSetDefenceConfig(config, Guard(this, [this] {
                                                                           _isDirty = true;
-                                                                          OnClickGoback();
+                                                                          OnSaved();
                                                                       }));
 }
 

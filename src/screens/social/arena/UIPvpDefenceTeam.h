@@ -31,6 +31,8 @@ protected:
     const PvpFormation& Formation() const { return _formation->Formation(); }
     void Display(const PvpFormation& formation);
     using UIBase::Display;
+    // The reply may come when the player has left already.
+    void OnSaved();
     // Of the heroes in the team.
     int CombatPower() const;
 

@@ -70,8 +70,8 @@ void UIPvpOffenceTeam::OnClickSaveTeam() {
         data.Positions.push_back(_presets[i].Positions);
     }
     if (isChanged) {
-        _request = RestApiManager::Instance()->RequestPvpSetOffenceConfig(
-            data, Guard(this, [this] { OnClickGoback(); }));
+        _request =
+            RestApiManager::Instance()->RequestPvpSetOffenceConfig(data, Guard(this, [this] { OnSaved(); }));
         return;
     }
     // Only another team was chosen, which the next battle tells the server.

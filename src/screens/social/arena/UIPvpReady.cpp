@@ -90,8 +90,9 @@ void UIPvpReady::OnClickStartPvp() {
     if (presets.Positions.size() <= chosen) presets.Positions.resize(chosen + 1);
     presets.Teams[chosen] = formation.Team;
     presets.Positions[chosen] = formation.Positions;
-    _request =
-        RestApiManager::Instance()->RequestPvpSetOffenceConfig(presets, Guard(this, [] { EnterPvp(); }));
+    _request = RestApiManager::Instance()->RequestPvpSetOffenceConfig(presets, Guard(this, [this] {
+                                                                          if (ActiveInHierarchy()) EnterPvp();
+                                                                      }));
 }
 
 void UIPvpReady::EnterPvp() {

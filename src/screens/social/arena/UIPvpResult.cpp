@@ -5,6 +5,7 @@
 #include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
 #include "core/text/TextHelpers.h"
+#include "engine/animation/Animator.h"
 #include "engine/ui/Slider.h"
 #include "screens/social/arena/UIPvP.h"
 #include "screens/team/UIBattleStat.h"
@@ -73,7 +74,8 @@ void UIPvpResult::ShowPortrait() {
         if (auto* portrait = SequenceCharacter::Create("CH_raraze_01", *_defeatCHparent))
             portrait->SetEmotion("angry");
     } else if (!_result.MvpTid.empty()) {
-        SequenceCharacter::Create(_result.MvpTid, *_victoryCHparent);
+        if (auto* portrait = SequenceCharacter::Create(_result.MvpTid, *_victoryCHparent))
+            portrait->EmotionImage()->SetActive(false);
     }
 }
 
@@ -109,6 +111,7 @@ void UIPvpChangeTier::Show(const UIOptions& options) {
     ExtensionMethod::ToTableText(*_tierNameTMP, tier->str_tier);
     ExtensionMethod::ToTableText(*_tierDescTMP,
                                  isUp ? "str_ui_pvp_upgrade_tier_01" : "str_ui_pvp_downgrade_tier_01");
+    if (_animator) _animator->Play(isUp ? "Up" : "Down", 0, 0.0f);
     if (change == ChangeType::FirstUp) ShowReward(tier->reward_upgrade);
 }
 

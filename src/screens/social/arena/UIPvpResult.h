@@ -7,6 +7,7 @@
 #include <functional>
 #include <string>
 
+class Animator;
 class ExImage;
 class ExTMPUI;
 class Slider;
@@ -61,6 +62,7 @@ public:
 
     FIELDS(UIPvpChangeTier, _uiTier, _promoteObj, _upObj, _downObj, _tierNameTMP, _tierDescTMP, _rewardAmount,
            _rewardIcon)
+    OPTIONAL_FIELDS(UIPvpChangeTier, _animator)
 
 private:
     void ShowReward(const std::string& rewardGroup);
@@ -73,4 +75,5 @@ private:
     Ref<ExTMPUI> _tierDescTMP;
     Ref<ExTMPUI> _rewardAmount;
     Ref<ExImage> _rewardIcon;
+    Ref<Animator> _animator;
 };
