@@ -433,7 +433,7 @@ ICONS = {
     "IC_i_like_gift_01": shoes,
     "IC_i_like_gift_02": charm,
     "IC_i_like_gift_03": mirror,
-    "IC_i_like.*|IC_i_costume.*": lambda d: gift(d, PINK),
+    "IC_i_like.*": lambda d: gift(d, PINK),
     "IC_i_edge_(.*)": lambda d, kind: frame(d, *FRAMES[kind]),
     r"IC_i_medal_(\w+)_(\d+)": lambda d, kind, number: medal(d, RANKS[rank(number)],
                                                              {"pvp": "sword", "trial": "flame"}.get(kind, "skull")),

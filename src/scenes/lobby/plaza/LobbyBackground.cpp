@@ -21,6 +21,8 @@ glm::vec3 SeatOnSpiral(int number) {
 
 void LobbyCharacter::Initialize(std::string tid) {
     _tid = std::move(tid);
+    // Each is at another point of the same idling, or else they would all blink at once.
+    _mainAnimator->Play("Idle", 0, std::fmod(0.618f * static_cast<float>(GetObject().SiblingIndex()), 1.0f));
     ResetEmotionObject();
 }
 
