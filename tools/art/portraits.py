@@ -324,7 +324,7 @@ def draw_layers(model, look):
     for i, face in enumerate(FACES):
         x, y = 900 + i % 3 * width, i // 3 * height
         cells.append((x, y, left, top, width, height, face))
-        sprites[face] = [x, y, width, height]
+        sprites[face] = [x + 3, y + 3, width - 6, height - 6]  # its edge would show traces of the next cell
     for x, y, from_x, from_y, cell_width, cell_height, face in cells:
         # A picture inside the picture shows no more than its own area.
         sheet.body.append(f'<svg x="{x}" y="{y}" width="{cell_width}" height="{cell_height}" '
