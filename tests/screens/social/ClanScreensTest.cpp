@@ -428,6 +428,7 @@ TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     PressIn(*slots[0], "OnClickHelperCell");
     ExpectToast("str_clan_helper_set_deny_01");
 
+    const std::int64_t lentSince = State().HelperInfo.Helpers.Get("data_0")->UpdateTime;
     Skip(TimeSpan::FromHours(1));
     SignInAgain();
     ASSERT_TRUE(GoToLobby());
@@ -436,12 +437,15 @@ TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     const int gold = State().GetAmount("i_gold");
     PressIn(first, "OnClickHelperCell");
     ExpectToast("str_clan_helper_set_deny_02");
+    const int uses = State().HelperInfo.Helpers.Get("data_0")->UsedCount;
     PressIn(first, "OnClickGetReward");
     EXPECT_EQ(Says("UIPopupHelperReward", "timeTMP"), "1 h");
-    EXPECT_GT(State().GetAmount("i_gold"), gold);
+    EXPECT_EQ(Says("UIPopupHelperReward", "countTMP"), ToTableArgs("str_ui_helper_use_count", {uses}));
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 25 + 100 * uses);
     UIManager::Instance()->GoBack();
     PressIn(first, "OnClickHelperCell");
-    EXPECT_TRUE(InSight("UIPopupHelperSelect"));
+    Taps({"OnClickOk"});
+    EXPECT_GT(State().HelperInfo.Helpers.Get("data_0")->UpdateTime, lentSince) << "he is lent anew";
     ExpectSameAfterSignIn();
 }
 
