@@ -48,7 +48,8 @@ private:
     void TestBody() override {}
 };
 
-// A clan of twenty opens for the first time and again, and the server answers what is asked about clans.
+// The list of clans opens, then a clan of twenty and the same again, and the server answers what is asked
+// about clans.
 void ClanScreen(benchmark::State& state) {
     ClanGame game;
     for (auto _ : state) {
@@ -56,6 +57,7 @@ void ClanScreen(benchmark::State& state) {
         const auto clan = game.LargestClan();
         state.counters["members"] = clan->CurrentMemberCount;
         const auto open = [&] { UIManager::Instance()->Show<UIClanInfo>({{UIOption::Data, clan}}); };
+        state.counters["ms for the list"] = LongestFrame([&] { UIManager::Instance()->Show("UIClan"); });
         state.counters["ms to open first"] = LongestFrame(open);
         UIManager::Instance()->GoHome();
         state.counters["ms to open again"] = LongestFrame(open);
