@@ -1,6 +1,7 @@
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "combat/units/AIModule.h"
 #include "engine/base/Clock.h"
+#include "engine/ui/InputField.h"
 #include "net/RestApiManager.h"
 #include "screens/social/arena/UIPvP.h"
 #include "screens/social/arena/UIPvpOffenceTeam.h"
@@ -207,6 +208,23 @@ TEST_F(ArenaTest, ASeasonEndsAndTheNextOneOpensWhileThePlayerIsThere) {
     EXPECT_TRUE(State().Leaderboards.IsExistSeasonRankData(Consts::LEADERBOARDID::PvP, season));
 }
 
+TEST_F(ArenaTest, AServerWhoseClockIsBehindIsNotAskedAllTheTime) {
+    Clock::FreezeUtc(DateTime(2026, 6, 7, 11, 59));
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby());
+    std::optional<HttpReply> first;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        if (request.path != "base/getnowtime") return answer(peer->Ask(request));
+        if (!first) first = peer->Ask(request);
+        answer(*first);
+    };
+    Open();
+    const int before = peer->CountOf("base/getnowtime");
+    Pass(200);
+    const int asked = peer->CountOf("base/getnowtime") - before;
+    EXPECT_TRUE(asked == 3 || asked == 4) << "once a minute, not " << asked << " times";
+}
+
 TEST_F(ArenaTest, NothingChangesWhileTheServerIsGone) {
     Open();
     const int tickets = State().GetAmount("i_pvp_ticket");
@@ -223,6 +241,46 @@ TEST_F(ArenaTest, NothingChangesWhileTheServerIsGone) {
     TapsWithoutServer("OnClickSaveTeam");
     ASSERT_TRUE(Await(Session().RequestPvpGetOffenceConfig()));
     EXPECT_EQ(Arena().OffenceData->Teams, presets);
+}
+
+TEST_F(ArenaTest, WhoGoesBackBeforeTheAnswerComesIsLeftInPeace) {
+    const auto tapsAndGoesBack = [&](const char* button) {
+        std::function<void()> reply;
+        peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+            reply = [this, request, answer] { answer(peer->Ask(request)); };
+        };
+        EXPECT_TRUE(Tap(button)) << button;
+        Frames(2);
+        PressKey(KeyCode::Escape);
+        peer->GoBetween = {};
+        ASSERT_TRUE(reply);
+        reply();
+        Rest();
+        EXPECT_TRUE(InSight("UIPvP")) << button;
+    };
+    Open();
+    const int tickets = State().GetAmount("i_pvp_ticket");
+    Taps({"battleObj"});
+    tapsAndGoesBack("OnClickStartPvp");
+    EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets);
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting"});
+    tapsAndGoesBack("OnClickSaveTeam");
+    EXPECT_TRUE(Arena().UserDefenceConfig);
+}
+
+TEST_F(ArenaTest, ADeveloperChoosesWhomHeMeets) {
+    State().UseCheat = true;
+    Open();
+    Taps({"OnClickBattleTarget"});
+    ASSERT_TRUE(InSight("UIPvpReady"));
+    EXPECT_EQ(Arena().EnemyTeam->Publickey, "player_marigold");
+    PressKey(KeyCode::Escape);
+    Rest();
+    Taps({"OnClickForceBattle"});
+    World::Current().Find("inputField")->Get<InputField>()->SetText("player_dalmuri");
+    Taps({"OnClickReadyForceBattle"});
+    ASSERT_TRUE(InSight("UIPvpReady"));
+    EXPECT_EQ(Arena().EnemyTeam->Publickey, "player_dalmuri");
 }
 
 }  // namespace
