@@ -62,10 +62,10 @@ Reply GameServer::Answer(const Request& request) {
         return Reply({{"message", refusal.what()}}, Refused);
     } catch (const std::exception& error) {
         Log::Error("the server can't answer {}: {}", request.path, error.what());
-        const bool isUnsaved = dynamic_cast<const AccountNotSaved*>(&error);
-        return Reply({{"message", isUnsaved ? "Your progress can't be saved. Is the disk full?"
-                                            : "The server has failed."}},
-                     Failed);
+        if (dynamic_cast<const AccountNotSaved*>(&error))
+            return Reply({{"message", "Your progress can't be saved. Is the disk full?"}}, Failed);
+        // An error in the server's own code would come back each time, and as a fault keep the player out.
+        return Reply({{"message", "The server has failed."}}, Refused);
     }
 }
 
