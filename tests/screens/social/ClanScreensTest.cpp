@@ -242,9 +242,13 @@ TEST_F(ClanScreensTest, TheBackKeyClosesOneThingAfterTheOther) {
     PressesEscape();
     EXPECT_FALSE(InSight("UIPopupEditClan"));
     ASSERT_TRUE(InSight("UIClanInfo"));
-    Taps({"deleteClanButton"});
-    PressesEscape();
-    EXPECT_TRUE(InSight("UIClanInfo") && !InSight("UIPopupAlert"));
+    for (const auto& [button, shown] :
+         {std::pair("levelInfoButton", "levelInfoObj"), {"deleteClanButton", "UIPopupAlert(Clone)"}}) {
+        Taps({button});
+        EXPECT_TRUE(world.Find(shown));
+        PressesEscape();
+        EXPECT_TRUE(InSight("UIClanInfo") && !world.Find(shown));
+    }
     PressesEscape();
     EXPECT_TRUE(InSight("UILobby") && UIManager::Instance()->IsDefault());
     EXPECT_TRUE(Clans().IsJoinClan());
