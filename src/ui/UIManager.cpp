@@ -67,8 +67,6 @@ UIBase* UIManager::ShowUI(const std::string& name, const UIOptions& options) {
     return screen;
 }
 
-bool UIManager::HasScreen(const std::string& name) { return Assets::Current().Exists(name); }
-
 UIBase* UIManager::Create(const std::string& name) {
     const auto original = ResourceManager::Instance()->Load<Template>(name);
     const UIBase* screen = original ? original->Root().Get<UIBase>() : nullptr;

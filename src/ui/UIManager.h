@@ -45,7 +45,6 @@ public:
     void SettingDirect() override;
 
     // Opening and closing. A name that belongs to no screen opens nothing, which is logged.
-    static bool HasScreen(const std::string& name);
     UIBase* ShowUI(const std::string& name, const UIOptions& options = {});
     UIBase* Show(const std::string& name, const UIOptions& options = {}) { return ShowUI(name, options); }
     template <class T>

@@ -80,7 +80,3 @@ void ReportCaughtError(std::string_view place) {
     }
     Log::WriteOnce(LogLevel::Error, text);
 }
-
-void LogNotBuilt(std::string_view operation) {
-    Log::WriteOnce(LogLevel::Info, fmt::format("not built yet: {}", operation));
-}

@@ -60,8 +60,3 @@ void RunSafely(std::string_view place, Piece&& piece) {
         ReportCaughtError(place);
     }
 }
-
-// The whole body of an operation that is still to be built: logs its name once, then the caller returns the
-// neutral answer of its failure path.
-#define NOT_BUILT() LogNotBuilt(__PRETTY_FUNCTION__)
-void LogNotBuilt(std::string_view operation);
