@@ -139,8 +139,9 @@ void Figure::AddShapes(Mesh& mesh, FigureDetail detail) {
 
 std::shared_ptr<Figure::Forms> Figure::FindForms() {
     const auto forms = std::make_shared<Forms>();
-    AddShapes(forms->meshes[ToIndex(FigureDetail::Shadow)], FigureDetail::Shadow);
-    const std::vector<Mesh::Vertex>& vertices = forms->meshes[ToIndex(FigureDetail::Shadow)].vertices;
+    Mesh& coarse = forms->meshes[ToIndex(FigureDetail::Coarse)];
+    AddShapes(coarse, FigureDetail::Coarse);
+    const std::vector<Mesh::Vertex>& vertices = coarse.vertices;
     const std::string_view looks(reinterpret_cast<const char*>(vertices.data()),
                                  vertices.size() * sizeof(Mesh::Vertex));
     std::weak_ptr<Forms>& known =
@@ -171,8 +172,9 @@ void Figure::Draw(RenderQueue& queue) {
     const float distance = camera.WorldToViewport(GetTransform().Position()).z;
     const float size = height * glm::length(glm::vec3(GetTransform().LocalToWorld()[1]));
     const float share = size / camera.ViewSize(std::max(distance, 0.1f)).y;  // of the height of the screen
-    const FigureDetail detail = share > 0.58f  ? FigureDetail::Fine
-                                : share > 0.2f ? FigureDetail::Middle
-                                               : FigureDetail::Coarse;
+    const FigureDetail detail = share > 0.62f   ? FigureDetail::Fine
+                                : share > 0.55f ? FigureDetail::Near
+                                : share > 0.24f ? FigureDetail::Middle
+                                                : FigureDetail::Coarse;
     queue.AddJointed(*this, Form(detail), shadow, _places);
 }

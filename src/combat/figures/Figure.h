@@ -33,7 +33,7 @@ public:
 
 private:
     struct Forms {
-        std::array<Mesh, 4> meshes;  // by FigureDetail; made when they are first needed
+        std::array<Mesh, 5> meshes;  // by FigureDetail; made when they are first needed
     };
     struct KnownForms;
 

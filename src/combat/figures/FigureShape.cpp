@@ -40,21 +40,57 @@ glm::vec3 OntoHead(glm::vec3 point) {
     return direction * (FigureShape::HeadRadius + point.z);
 }
 
-// Into how many parts a shape is cut around its axis.
-std::uint32_t PartsAround(float girth, FigureDetail detail) {
-    if (detail == FigureDetail::Fine)
-        return std::clamp(4 * static_cast<std::uint32_t>(3 + girth * 9), 12U, 32U);
-    if (detail == FigureDetail::Middle)
-        return std::clamp(static_cast<std::uint32_t>(5 + girth * 12), 6U, 12U);
-    return std::clamp(static_cast<std::uint32_t>(4 + girth * 8), 5U, 8U);
+// Into how many pieces a form cuts its shapes. Around the axis these grow with the girth.
+struct Cut {
+    std::uint32_t step = 1;
+    float start = 0;
+    float growth = 0;
+    std::uint32_t least = 0;
+    std::uint32_t most = 0;
+    std::uint32_t rows = 4;  // at least, from top to bottom
+    std::uint32_t bentRows = 4;
+    std::uint32_t ring = 4;  // around the band of a ring
+    float outlined = 0;      // from this girth on: the lines inside a small figure would run together
+
+    std::uint32_t Around(float girth) const {
+        return std::clamp(step * static_cast<std::uint32_t>(start + girth * growth), least, most);
+    }
+};
+constexpr Cut Cuts[] = {{4, 3, 9, 12, 32, 10, 12, 12, 0},
+                        {2, 4, 8, 8, 18, 6, 8, 6, 0.05f},
+                        {1, 5, 12, 6, 12, 4, 4, 4, 0.11f},
+                        {1, 4, 8, 5, 8, 4, 4, 4, 0.14f},
+                        {1, 4, 8, 5, 8, 3, 3, 4, 1000}};
+
+// Whether it is painted on the head, as eyes are, and has no shape of its own.
+bool IsPaint(const FigureShape& shape) { return shape.wrap && !shape.outline && shape.size.z < 0.01f; }
+
+// Surfaces end in a point, where half of their triangles have no area. Of paint, only the front is seen.
+void DropUnseen(Mesh& mesh, bool isPaint) {
+    std::vector<std::uint32_t> seen;
+    for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
+        const auto corner = [&](std::size_t number) {
+            return mesh.vertices[mesh.indices[i + number]].position;
+        };
+        const glm::vec3 across = corner(1) - corner(0), along = corner(2) - corner(0);
+        const float least = 1e-5f;
+        const bool isPoint =
+            std::min({glm::length(across), glm::length(along), glm::length(across - along)}) < least;
+        const bool facesHead = glm::dot(glm::cross(across, along), corner(0)) <= 0;
+        if (!isPoint && !(isPaint && facesHead))
+            seen.insert(seen.end(), &mesh.indices[i], &mesh.indices[i] + 3);
+    }
+    mesh.indices = std::move(seen);
 }
 
 Mesh MeshOfCopy(const FigureShape& shape, float copy, FigureDetail detail) {
-    const bool isRing = shape.kind == FigureShapeKind::Ring, isFine = detail == FigureDetail::Fine;
-    const std::uint32_t fine = PartsAround(std::max(shape.size.x, shape.size.z), detail);
-    const std::uint32_t around = isRing ? (isFine ? 12 : 4) : fine;
-    const std::uint32_t fewest = !isFine ? 4 : shape.bend != 0 ? 12 : 10;
-    const std::uint32_t rows = isRing ? fine : std::max(fine * 2 / 3, fewest);
+    const Cut& cut = Cuts[static_cast<std::size_t>(detail)];
+    const bool isRing = shape.kind == FigureShapeKind::Ring;
+    const bool isPlainPaint = IsPaint(shape) && detail != FigureDetail::Fine;
+    const std::uint32_t full = cut.Around(std::max(shape.size.x, shape.size.z));
+    const std::uint32_t around = isRing ? cut.ring : isPlainPaint ? 4 : full;
+    const std::uint32_t rows =
+        isRing ? full : std::max(full * 2 / 3, shape.bend != 0 ? cut.bentRows : cut.rows);
     const glm::quat turn = Euler(shape.turn);
     const glm::quat orbit = Euler(shape.orbit + shape.step * copy);
 
@@ -75,6 +111,10 @@ Mesh MeshOfCopy(const FigureShape& shape, float copy, FigureDetail detail) {
             mesh.AddTriangle(beside, corner + around, beside + around);
         }
     mesh.ComputeNormals();
+    DropUnseen(mesh, IsPaint(shape));
+    // The light falls on it as on the head.
+    if (isPlainPaint)
+        for (Mesh::Vertex& vertex : mesh.vertices) vertex.normal = glm::normalize(vertex.position);
     return mesh;
 }
 
@@ -98,10 +138,9 @@ void AppendSurface(Mesh& mesh, const Mesh& surface, glm::vec4 paint, bool mirror
 
 void FigureShape::AddTo(Mesh& mesh, glm::vec4 paint, bool mirrored, std::size_t joint,
                         FigureDetail detail) const {
-    // The lines inside a small figure would run together.
-    constexpr float leastGirths[] = {0, 0.11f, 0.14f, 1000};
+    if (detail == FigureDetail::Shadow && IsPaint(*this)) return;
     const bool isOutlined =
-        outline && std::max(size.x, size.z) >= leastGirths[static_cast<std::size_t>(detail)];
+        outline && std::max(size.x, size.z) >= Cuts[static_cast<std::size_t>(detail)].outlined;
     for (int copy = 0; copy < copies; ++copy) {
         const Mesh surface = MeshOfCopy(*this, static_cast<float>(copy), detail);
         AppendSurface(mesh, surface, paint, mirrored, false, static_cast<float>(joint));

@@ -13,8 +13,9 @@ struct Mesh;
 // A drum and a box have rounded edges. A ring stands upright and faces forward.
 ENUM(FigureShapeKind, Ball, Drum, Box, Ring)
 
-// How finely a figure is made: for the lobby, a crowd, a battle and a shadow.
-enum class FigureDetail { Fine, Middle, Coarse, Shadow };
+// How finely a figure is made: for whoever stands before the player, the first row of a crowd, the crowd, a
+// battle and a shadow.
+enum class FigureDetail { Fine, Near, Middle, Coarse, Shadow };
 
 // One piece of a figure, in the space of its joint. It is formed, turned and placed in the order of these
 // fields.
