@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/object/Object.h"
+#include "engine/render/DrawOrder.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/Light.h"
 #include "engine/render/ScreenGrab.h"
@@ -140,6 +141,10 @@ struct Geometry {
     }
 };
 
+struct ListGeometry : Geometry {
+    DrawOrder order;
+};
+
 void SetForm(Geometry& geometry, const Mesh::Vertex*) {
     geometry.Attribute<Mesh::Vertex>(0, 3, offsetof(Mesh::Vertex, position));
     geometry.Attribute<Mesh::Vertex>(1, 3, offsetof(Mesh::Vertex, normal));
@@ -227,7 +232,7 @@ struct Painter::Gl {
 
     Kept<Picture, Texture> pictures;
     Kept<Mesh, Geometry> meshes;
-    Kept<DrawList, Geometry> lists;
+    Kept<DrawList, ListGeometry> lists;
     Texture white;
     Geometry stream;
     Geometry quads;
@@ -307,7 +312,7 @@ struct Painter::Gl {
     }
 
     void BindPicture(const std::shared_ptr<const Picture>& picture, GLuint sampler) {
-        if (!picture || picture->Pixels().empty()) {
+        if (!picture || !picture->HasPixels()) {
             white.Bind(PictureUnit);
         } else {
             pictures
@@ -319,21 +324,20 @@ struct Painter::Gl {
                          // A picture that changes all the time is not worth smaller copies.
                          if (first) glGenerateMipmap(GL_TEXTURE_2D);
                          if (!first) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+                         picture->ForgetPixels();
                      })
                 .Bind(PictureUnit);
         }
         glBindSampler(PictureUnit, sampler);
     }
 
-    template <class Source>
-    Geometry& GeometryOf(Kept<Source, Geometry>& kept, const std::shared_ptr<const Source>& source) {
-        return kept.Get(source, [&](Geometry& geometry, bool first) {
-            using Corner = typename decltype(Source::vertices)::value_type;
-            geometry.Fill<Corner>(source->vertices, source->indices,
-                                  first ? GL_STATIC_DRAW : GL_DYNAMIC_DRAW);
-            if (first) SetForm(geometry, static_cast<const Corner*>(nullptr));
+    Geometry& GeometryOf(const std::shared_ptr<const Mesh>& mesh) {
+        return meshes.Get(mesh, [&](Geometry& geometry, bool first) {
+            geometry.Fill<Mesh::Vertex>(mesh->vertices, mesh->indices,
+                                        first ? GL_STATIC_DRAW : GL_DYNAMIC_DRAW);
+            if (first) SetForm(geometry, static_cast<const Mesh::Vertex*>(nullptr));
             geometry.radius = 0;
-            for (const Corner& corner : source->vertices)
+            for (const Mesh::Vertex& corner : mesh->vertices)
                 geometry.radius = std::max(geometry.radius, glm::length(corner.position));
         });
     }
@@ -344,12 +348,21 @@ struct Painter::Gl {
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(first * sizeof(std::uint32_t)));
     }
+    ListGeometry& GeometryOf(const std::shared_ptr<const DrawList>& list) {
+        return lists.Get(list, [&](ListGeometry& geometry, bool first) {
+            geometry.order =
+                DrawOrder(*list, list->onScreen ? std::optional<glm::vec2>(screenSize) : std::nullopt);
+            geometry.Fill<DrawList::Vertex>(list->vertices, geometry.order.indices, GL_DYNAMIC_DRAW);
+            if (first) SetForm(geometry, static_cast<const DrawList::Vertex*>(nullptr));
+        });
+    }
     // Clipping rectangles count in screen pixels; the target has `scale` times as many.
     void DrawBatches(const std::shared_ptr<const DrawList>& list, glm::vec2 scale) {
-        const Geometry& geometry = GeometryOf(lists, list);
+        const ListGeometry& geometry = GeometryOf(list);
         glBindVertexArray(geometry.form);
         bool clipped = false;
-        for (const DrawList::Batch& batch : list->batches) {
+        for (const DrawOrder::Run& run : geometry.order.runs) {
+            const DrawList::Batch& batch = list->batches[run.batch];
             if (batch.clip.has_value() != clipped) {
                 clipped = !clipped;
                 (clipped ? glEnable : glDisable)(GL_SCISSOR_TEST);
@@ -360,7 +373,7 @@ struct Painter::Gl {
                 glScissor(RoundToInt(from.x), RoundToInt(from.y), RoundToInt(size.x), RoundToInt(size.y));
             }
             BindPicture(batch.picture, ending);
-            DrawTriangles(batch.firstIndex, batch.indexCount);
+            DrawTriangles(run.firstIndex, run.indexCount);
         }
         if (clipped) glDisable(GL_SCISSOR_TEST);
     }
@@ -384,7 +397,7 @@ struct Painter::Gl {
     }
     void DrawMesh(Program& program, const RenderQueue::Item& item, const std::shared_ptr<const Mesh>& mesh,
                   std::span<const glm::mat4> joints) {
-        const Geometry& geometry = GeometryOf(meshes, mesh);
+        const Geometry& geometry = GeometryOf(mesh);
         constexpr float bodyRadius = 3;  // of whatever hangs on joints, with its weapon
         if (joints.empty() ? IsOutOfSight(item.toWorld, geometry.radius)
                            : IsOutOfSight(joints.front(), bodyRadius))

@@ -10,7 +10,6 @@
 #include <cstring>
 #include <memory>
 #include <optional>
-#include <utility>
 
 namespace {
 
@@ -35,18 +34,24 @@ void Picture::Read(AssetFile& file) {
     if (const auto size = DeclaredSize(file.Bytes())) {
         width = size->x;
         height = size->y;
-        _undecoded = file.Bytes();
+        _file = file.Bytes();
     } else if (!Decode(file.Bytes())) {
         file.Report(std::string("this is no picture: ") + SDL_GetError());
     }
 }
 
 std::vector<std::uint8_t>& Picture::Pixels() {
-    if (!_undecoded.empty() && !Decode(std::exchange(_undecoded, {}))) {
+    if (_pixels.empty() && !_file.empty() && !Decode(_file)) {
         Log::Error("a picture is damaged: {}", SDL_GetError());
+        _file.clear();
         _pixels.resize(std::size_t(4) * width * height);
     }
     return _pixels;
+}
+
+void Picture::ForgetPixels() const {
+    const bool isAsInFile = version == 1;
+    if (!_file.empty() && isAsInFile) _pixels = {};
 }
 
 bool Picture::Decode(const std::string& bytes) {

@@ -21,6 +21,10 @@ struct Picture final : Asset {
 
     std::vector<std::uint8_t>& Pixels();
     const std::vector<std::uint8_t>& Pixels() const { return const_cast<Picture*>(this)->Pixels(); }
+    bool HasPixels() const { return !_pixels.empty() || !_file.empty(); }
+    // For whoever has taken a copy, such as the graphics driver: frees the pixels if they can be decoded
+    // again.
+    void ForgetPixels() const;
 
     void Read(AssetFile& file) override;
     bool SavePng(const std::string& path) const;
@@ -28,6 +32,6 @@ struct Picture final : Asset {
 private:
     bool Decode(const std::string& bytes);
 
-    std::vector<std::uint8_t> _pixels;
-    std::string _undecoded;
+    mutable std::vector<std::uint8_t> _pixels;
+    std::string _file;  // none if its pixels stay
 };

@@ -176,6 +176,7 @@ Sprite Greyed(Sprite sprite) {
     if (!copy) {
         copy = std::make_shared<Picture>(sprite.picture->width, sprite.picture->height);
         copy->Pixels() = sprite.picture->Pixels();
+        sprite.picture->ForgetPixels();
         for (auto pixel = copy->Pixels().begin(); pixel != copy->Pixels().end(); pixel += 4)
             std::fill_n(pixel, 3, static_cast<std::uint8_t>((pixel[0] * 3 + pixel[1] * 6 + pixel[2]) / 10));
     }
@@ -212,7 +213,7 @@ Rect Image::ShownArea() const {
 }
 
 bool Image::Hit(glm::vec2 point) const {
-    if (alphaHitMinimum <= 0 || !sprite || !sprite->picture || sprite->picture->Pixels().empty()) return true;
+    if (alphaHitMinimum <= 0 || !sprite || !sprite->picture || !sprite->picture->HasPixels()) return true;
     const Rect area = ShownArea();
     if (!area.Contains(point)) return false;
     const glm::vec2 share = (point - area.min) / area.size;
