@@ -18,6 +18,7 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <cstddef>
 #include <string>
 #include <string_view>
@@ -203,6 +204,10 @@ public:
         }
         return *entry.made;
     }
+    bool Has(const std::shared_ptr<const Source>& source) const {
+        const auto found = _entries.find(source.get());
+        return found != _entries.end() && found->second.source.lock() == source;
+    }
     void DropGone() {
         std::erase_if(_entries, [](const auto& entry) { return entry.second.source.expired(); });
     }
@@ -251,7 +256,8 @@ struct Painter::Gl {
     glm::ivec2 screenSize{0};
     bool worldDrawn = false;
     int frames = 0;
-    Counts counts;  // of this frame
+    Counts counts;       // of this frame
+    float patience = 0;  // seconds that it may still wait for pictures
 
     // The view at hand.
     glm::mat4 toClip{1};
@@ -356,13 +362,26 @@ struct Painter::Gl {
             if (first) SetForm(geometry, static_cast<const DrawList::Vertex*>(nullptr));
         });
     }
+    // A widget's new picture may come a few frames late rather than hold up the game. Offscreen, where
+    // somebody looks at single frames, it never does.
+    bool IsComing(const std::shared_ptr<const Picture>& picture, float seconds) {
+        if (offscreen || !picture || pictures.Has(picture)) return false;
+        const auto begun = std::chrono::steady_clock::now();
+        const bool isThere = picture->Prepare(seconds);
+        const std::chrono::duration<float> waited = std::chrono::steady_clock::now() - begun;
+        patience = std::max(patience - waited.count(), 0.0f);
+        return !isThere;
+    }
     // Clipping rectangles count in screen pixels; the target has `scale` times as many.
     void DrawBatches(const std::shared_ptr<const DrawList>& list, glm::vec2 scale) {
         const ListGeometry& geometry = GeometryOf(list);
         glBindVertexArray(geometry.form);
+        // All new pictures are decoded at the same time.
+        for (const DrawList::Batch& batch : list->batches) IsComing(batch.picture, 0);
         bool clipped = false;
         for (const DrawOrder::Run& run : geometry.order.runs) {
             const DrawList::Batch& batch = list->batches[run.batch];
+            if (IsComing(batch.picture, patience)) continue;
             if (batch.clip.has_value() != clipped) {
                 clipped = !clipped;
                 (clipped ? glEnable : glDisable)(GL_SCISSOR_TEST);
@@ -642,6 +661,7 @@ void Painter::Begin(glm::ivec2 screen, float scale) {
     _gl->ResizeWorld(glm::max(glm::ivec2(glm::vec2(screen) * scale), 1));
     _gl->worldDrawn = false;
     _gl->counts = {};
+    _gl->patience = 0.004f;
     if (++_gl->frames % 120 == 0) {
         _gl->pictures.DropGone();
         _gl->meshes.DropGone();

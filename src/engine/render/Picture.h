@@ -3,6 +3,7 @@
 #include "engine/content/Asset.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -21,7 +22,10 @@ struct Picture final : Asset {
 
     std::vector<std::uint8_t>& Pixels();
     const std::vector<std::uint8_t>& Pixels() const { return const_cast<Picture*>(this)->Pixels(); }
-    bool HasPixels() const { return !_pixels.empty() || !_file.empty(); }
+    bool HasPixels() const { return !_pixels.empty() || _file; }
+    // Lets another thread decode the pixels, and waits for it no longer than that. Says whether they are
+    // there.
+    bool Prepare(float seconds = 0) const;
     // For whoever has taken a copy, such as the graphics driver: frees the pixels if they can be decoded
     // again.
     void ForgetPixels() const;
@@ -30,8 +34,9 @@ struct Picture final : Asset {
     bool SavePng(const std::string& path) const;
 
 private:
-    bool Decode(const std::string& bytes);
+    struct Decoding;
 
     mutable std::vector<std::uint8_t> _pixels;
-    std::string _file;  // none if its pixels stay
+    std::shared_ptr<const std::string> _file;  // none if its pixels stay
+    mutable std::shared_ptr<Decoding> _decoding;
 };
