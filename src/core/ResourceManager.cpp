@@ -155,14 +155,14 @@ void ResourceManager::ReleaseReservedAssets() {
     for (const std::string& key : std::exchange(_releaseStack, {})) Release(key);
 
     // Pictures are by far the largest. Those that only the scene before has shown are read again when needed.
-    const auto release = [](auto& found, long own) {
-        std::erase_if(found, [=](const auto& one) { return one.second && one.second.use_count() <= own; });
+    const auto release = [](auto& found) {
+        std::erase_if(found, [](const auto& one) { return one.second && one.second.use_count() == 1; });
     };
-    release(_textures, 1);
-    release(_foundSprites, 1);
-    std::erase_if(_cachedObjectDic, [](const auto& one) {
-        return std::dynamic_pointer_cast<Picture>(one.second) && one.second.use_count() <= 2;
-    });
+    release(_textures);
+    release(_foundSprites);
+    // Whoever still shows one holds it himself.
+    std::erase_if(_cachedObjectDic,
+                  [](const auto& one) { return std::dynamic_pointer_cast<Picture>(one.second) != nullptr; });
 }
 
 void ResourceManager::ForceRelease(const std::string& key) {

@@ -226,9 +226,6 @@ void Assets::Release(const Asset* asset) {
     if (!asset) return;
     for (const auto& location : _locations) release(location->loaded);
     release(_made);
-#ifdef __GLIBC__
-    malloc_trim(0);  // otherwise the C library keeps most of it for later
-#endif
 }
 
 void Assets::ReleaseUnused() {
@@ -241,6 +238,12 @@ void Assets::ReleaseUnused() {
         released = release(_made);
         for (const auto& location : _locations) released += release(location->loaded);
     } while (released > 0);
+    // Their memory is free when the frame ends. The C library would keep most of it for later.
+    World::Current().Post([] {
+#ifdef __GLIBC__
+        malloc_trim(0);
+#endif
+    });
 }
 
 Object* Assets::Instantiate(std::string_view key, Object* parent) {

@@ -20,6 +20,7 @@
 #include <array>
 #include <chrono>
 #include <cstddef>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -169,6 +170,9 @@ void SetForm(Geometry& geometry, const QuadRenderer::Quad*) {
 
 struct Texture {
     GLuint id = 0;
+    std::size_t bytes = 0;
+    int shownLast = 0;  // the number of the frame
+    bool isInWorld = false;
 
     Texture() { glGenTextures(1, &id); }
     ~Texture() { glDeleteTextures(1, &id); }
@@ -210,6 +214,13 @@ public:
     }
     void DropGone() {
         std::erase_if(_entries, [](const auto& entry) { return entry.second.source.expired(); });
+    }
+    void Each(const std::function<void(const Made&)>& visit) const {
+        for (const auto& entry : _entries) visit(*entry.second.made);
+    }
+    template <class Rule>
+    void DropIf(Rule&& rule) {
+        std::erase_if(_entries, [&](const auto& entry) { return rule(*entry.second.made); });
     }
 
 private:
@@ -321,20 +332,41 @@ struct Painter::Gl {
         if (!picture || !picture->HasPixels()) {
             white.Bind(PictureUnit);
         } else {
-            pictures
-                .Get(picture,
-                     [&](Texture& texture, bool first) {
-                         texture.Bind(PictureUnit);
-                         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture->width, picture->height, 0, GL_RGBA,
-                                      GL_UNSIGNED_BYTE, picture->Pixels().data());
-                         // A picture that changes all the time is not worth smaller copies.
-                         if (first) glGenerateMipmap(GL_TEXTURE_2D);
-                         if (!first) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
-                         picture->ForgetPixels();
-                     })
-                .Bind(PictureUnit);
+            Texture& shown = pictures.Get(picture, [&](Texture& texture, bool first) {
+                texture.Bind(PictureUnit);
+                glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture->width, picture->height, 0, GL_RGBA,
+                             GL_UNSIGNED_BYTE, picture->Pixels().data());
+                // A picture that changes all the time is not worth smaller copies.
+                if (first) glGenerateMipmap(GL_TEXTURE_2D);
+                if (!first) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+                texture.bytes = std::size_t(4) * picture->width * picture->height;
+                picture->ForgetPixels();
+            });
+            shown.shownLast = frames;
+            shown.isInWorld |= sampler == repeating;
+            shown.Bind(PictureUnit);
         }
         glBindSampler(PictureUnit, sampler);
+    }
+
+    // Closed screens are kept, but of their large pictures only the latest: they can be decoded again.
+    void DropOldPictures() {
+        constexpr std::size_t large = 1'000'000, most = 64'000'000;
+        std::vector<std::pair<int, std::size_t>> held;
+        const auto isLarge = [&](const Texture& texture) {
+            return texture.bytes > large && !texture.isInWorld;
+        };
+        pictures.Each([&](const Texture& texture) {
+            if (isLarge(texture)) held.emplace_back(texture.shownLast, texture.bytes);
+        });
+        std::ranges::sort(held, std::greater());
+        std::size_t sum = 0;
+        const auto first =
+            std::ranges::find_if(held, [&](const auto& one) { return (sum += one.second) > most; });
+        if (first == held.end()) return;
+        const int oldest = std::min(first->first, frames - 60);
+        pictures.DropIf(
+            [&](const Texture& texture) { return isLarge(texture) && texture.shownLast <= oldest; });
     }
 
     Geometry& GeometryOf(const std::shared_ptr<const Mesh>& mesh) {
@@ -664,6 +696,7 @@ void Painter::Begin(glm::ivec2 screen, float scale) {
     _gl->patience = 0.004f;
     if (++_gl->frames % 120 == 0) {
         _gl->pictures.DropGone();
+        _gl->DropOldPictures();
         _gl->meshes.DropGone();
         _gl->lists.DropGone();
     }
