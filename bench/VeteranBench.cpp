@@ -1,0 +1,69 @@
+#include "LongestFrame.h"
+#include "Veteran.h"
+#include "engine/render/WorldCover.h"
+#include "engine/window/Window.h"
+
+#include <benchmark/benchmark.h>
+
+#include <fstream>
+
+namespace {
+
+// Every screen opens for the first time, and the slowest ones are named with their longest frame: at most 16
+// ms.
+void VeteranScreens(benchmark::State& state) {
+    Veteran player;
+    for (auto _ : state) {
+        std::vector<std::pair<double, std::string>> times;
+        player.OpenAll([&](const std::string& name, const std::function<void()>& open) {
+            times.emplace_back(LongestFrame(open), name);
+        });
+        std::ranges::sort(times, std::greater());
+        for (std::size_t i = 0; i < std::min<std::size_t>(times.size(), 12); ++i)
+            state.counters[fmt::format("{:02} {}", i + 1, times[i].second)] = times[i].first;
+    }
+}
+BENCHMARK(VeteranScreens)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+// What the whole program has in memory, its server and the graphics driver included.
+double Megabytes() {
+    std::size_t whole = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> whole >> resident;
+    return static_cast<double>(resident) * 4096 / 1e6;
+}
+
+// Every screen is opened once, and ten battles follow, all of it drawn. At most 500 MB, and in the lobby
+// afterwards at most a fifth more than at the start. It takes some minutes without a graphics card, so the
+// world is drawn only when it counts.
+void VeteranMemory(benchmark::State& state) {
+    Veteran player;
+    std::string problem;
+    const auto window = Window::OpenOffscreen(480, 270, problem);
+    if (!window) return state.SkipWithError(problem.c_str());
+    Object& holder = Object::Create("Cover");
+    World::Current().MakePersistent(holder);
+    auto& cover = holder.Add<WorldCover>();
+    const auto drawn = [&] {
+        cover.SetEnabled(false);
+        Frames(3);
+        cover.SetEnabled(true);
+        return Megabytes();
+    };
+    for (auto _ : state) {
+        state.counters["1 MB in the first lobby"] = drawn();
+        double most = 0;
+        player.OpenAll([&](const std::string&, const std::function<void()>& open) {
+            open();
+            most = std::max(most, drawn());
+        });
+        state.counters["2 MB at most with every screen"] = most;
+        most = 0;
+        if (!player.FightEverywhere([&] { most = std::max(most, drawn()); }))
+            return state.SkipWithError("a battle didn't begin");
+        state.counters["3 MB at most in ten battles"] = most;
+        state.counters["4 MB in the lobby again"] = drawn();
+    }
+}
+BENCHMARK(VeteranMemory)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
