@@ -22,8 +22,11 @@ using namespace shorthands;
 void UIPvpLoadingSlot::Show(const std::string& tid) {
     const auto* hero = Tables().Character_PC_Table().TryGetData(tid);
     _empty->SetActive(!hero);
-    _portrait->SetActive(hero != nullptr);
-    if (hero) ExtensionMethod::SetSprite(*_portrait, hero->char_icon_square_01);
+    for (ExImage* image : {_portrait.Get(), _Shadow.Get()}) {
+        if (!image) continue;
+        image->SetActive(hero != nullptr);
+        if (hero) ExtensionMethod::SetSprite(*image, hero->char_icon_square_01);
+    }
 }
 
 void UIPvpLoadingInfo::OnEnabled() {

@@ -17,10 +17,12 @@ public:
     void Empty() { Show(""); }
 
     FIELDS(UIPvpLoadingSlot, _empty, _portrait)
+    OPTIONAL_FIELDS(UIPvpLoadingSlot, _Shadow)
 
 private:
     Ref<Object> _empty;
     Ref<ExImage> _portrait;
+    Ref<ExImage> _Shadow;  // the same picture, dark
 };
 
 // Who fights on one side. It fills itself whenever it is shown.
