@@ -32,7 +32,7 @@ void ClanSkillInfoCell::InitData(const std::string& skillGroupId, const ClanData
     if (const auto* item = Tables().Item_Table().TryGetData(skills.GetSkillIcon(skillGroupId)))
         ExtensionMethod::SetSprite(*_skillInfoIMG, item->icon_id);
     _skillLevelTMP->SetText("Lv." + ToText(level));
-    _skillInfoTMP->SetText(ToTableText(row.skill_name_text_id) + (bonus.empty() ? "" : "  +" + bonus));
+    _skillInfoTMP->SetText(ToTableText(row.skill_name_text_id) + (bonus.empty() ? "" : "  " + bonus));
 }
 
 void UIClanInfoObject::InitData(const std::shared_ptr<ClanData>& clan) {

@@ -35,7 +35,7 @@ void ClanSkillCell::SetLevelUI() {
     const std::string bonus =
         ClanSkillBonusText(Tables().Clan_Skill_Table().GetSkillData(_skillGroupId, _level));
     _levelTMP->SetText("Lv." + ToText(_level));
-    _buffTMP->SetText(bonus.empty() ? "-" : "+" + bonus);
+    _buffTMP->SetText(bonus.empty() ? "-" : bonus);
 }
 
 void ClanSkillCell::EnableChangeSkillPoint() {
