@@ -102,6 +102,7 @@ Reply Doorkeeper::Admit(Player player, std::string loginKey, const Setting& sett
     if (loginKey.empty()) loginKey = RandomHex(32);
     Identity(player).Set("key", Fingerprint(loginKey));
     player.Account().Set("LL", EpochMilliseconds(setting.now));
+    player.GiveHeroIcons();
     player.BeginDay();
     player.RefillActionPoints();
     const std::string publicKey = player.PublicKey(), address = Identity(player).Text("email");

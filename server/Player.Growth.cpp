@@ -103,9 +103,14 @@ void Player::AddHero(const std::string& tid) {
     for (const char* preset : {"EL0", "EL1"}) hero.Set(preset, Texts(EquipmentSlots));
     for (const char* preset : {"IPL0", "IPL1"}) hero.Set(preset, Texts(1));
     hero.Set("CT", "");
-    if (const std::string icon = IconOfHero(tid); _setting.tables.Item_Table().TryGetData(icon))
-        Store(icon, 1);
+    GiveHeroIcons();
     CountQuests(QUEST_CONDITION_TYPE::CharacterCollection);
+}
+
+void Player::GiveHeroIcons() {
+    for (const std::string& tid : Section("characterinfo").Keys())
+        if (const std::string icon = IconOfHero(tid); _setting.tables.Item_Table().TryGetData(icon))
+            Store(icon, 1);
 }
 
 int Player::LevelLimit(std::string_view heroTid) const {

@@ -83,6 +83,8 @@ public:
 
     // A hero that is owned already gives pieces instead.
     void AddHero(const std::string& tid);
+    // Every hero comes with an icon for the profile. Accounts of older versions have heroes without theirs.
+    void GiveHeroIcons();
     // Makes a single piece of equipment or an infinity pack, and gives its uuid.
     std::string AddPiece(const std::string& tid);
     // The highest level that a hero's awakening allows.

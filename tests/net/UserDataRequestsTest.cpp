@@ -40,6 +40,13 @@ TEST_F(UserDataRequestsTest, TheProfileTakesWhatIsFreeOrOwned) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(UserDataRequestsTest, HeroesOfAnOlderAccountGetTheirIcons) {
+    Edit([](server::Player& player) { player.Section("inventoryinfo").Erase("onlyone"); });
+    EXPECT_EQ(State().GetAmount("i_icon_shion"), 1);
+    EXPECT_EQ(State().GetAmount("i_icon_canna"), 0);
+    ASSERT_TRUE(Await(Session().EquipmentIcon("i_icon_shion")));
+}
+
 TEST_F(UserDataRequestsTest, TeamsAreKeptHoweverLongTheirFormIs) {
     OrderedMap<std::string, RestApiManager::Tids> teams;
     for (int i = 1; i <= 200; ++i) teams.Set("Stage_" + std::to_string(i), {"CH_vidovi_01", "", "CH_noa_01"});
