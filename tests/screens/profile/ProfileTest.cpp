@@ -1,14 +1,15 @@
+#include "engine/render/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
-#include "screens/social/profile/UIUserProfile.h"
+#include "net/ServerCanvas.h"
 #include "screens/social/profile/UIUserProfileImageCell.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/PostInfo.h"
 #include "support/game/TapsTest.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
-#include "ui/options/UISetting.h"
+#include "ui/UIPopupAlert.h"
 
 namespace {
 
@@ -23,15 +24,21 @@ protected:
         Taps({"OnClickOk"});
     }
 
-    void TapsPicture(const std::string& tid) {
-        for (const auto* cell :
-             World::Current().Find("iconPopup")->GetAllInChildren<UIUserProfileImageCell>(false))
-            if (cell->Record() && cell->Record()->Tid == tid) {
-                EXPECT_TRUE(EventSystem::Current()->Tap(cell->GetObject())) << tid;
-                return Rest();
-            }
+    static UIUserProfileImageCell* CellOf(const std::string& tid) {
+        for (auto* cell : World::Current().Find("iconPopup")->GetAllInChildren<UIUserProfileImageCell>(false))
+            if (cell->Record() && cell->Record()->Tid == tid) return cell;
         ADD_FAILURE() << tid << " is not in sight";
+        return nullptr;
     }
+    void TapsPicture(const std::string& tid) {
+        EXPECT_TRUE(EventSystem::Current()->Tap(CellOf(tid)->GetObject())) << tid;
+        Rest();
+    }
+    static bool IsGrey(const std::string& tid) {
+        return CellOf(tid)->GetObject().FindDescendant("icon")->Get<Image>()->grey;
+    }
+
+    void OpensOptions(std::string_view tab) { Taps({"OnClickMenu", "ShowSetting", tab}); }
 
     static bool IsOpen(const std::string& panel) {
         const Object* found = World::Current().Find(panel);
@@ -88,6 +95,8 @@ TEST_F(ProfileTest, IconFrameHeroAndWordsAreChosenAmongWhatThePlayerHas) {
     ASSERT_TRUE(GoToLobby());
     Taps({"OnClickProfile", "OnClickIcon"});
     TapsPicture("i_icon_canna");
+    EXPECT_TRUE(IsGrey("i_icon_canna"));
+    EXPECT_FALSE(IsGrey("i_icon_shion"));
     Taps({"OnClickSumitButton"});
     ExpectToast("str_ui_profile_errer_01");
     EXPECT_EQ(peer->CountOf("userdata/equipmenticon"), 0);
@@ -105,6 +114,10 @@ TEST_F(ProfileTest, IconFrameHeroAndWordsAreChosenAmongWhatThePlayerHas) {
     EXPECT_EQ(Device::Clipboard(), Session().publicKey);
     EXPECT_EQ(TextOf(*World::Current().Find("UIUserProfile(Clone)"), "introductionText"), "Slow but steady.");
 
+    Taps({"OnClickHome"});
+    const Object* picture = World::Current().Find("UILobby(Clone)")->FindDescendant("userIcon");
+    EXPECT_EQ(picture->FindDescendant("icon")->Get<Image>()->sprite->name, "IC_CH_shion_01_square_01");
+
     ExpectSameAfterSignIn();
     const AccountInfo& account = State().AccountInfo;
     EXPECT_EQ(account.IconTid(), "i_icon_shion");
@@ -112,8 +125,42 @@ TEST_F(ProfileTest, IconFrameHeroAndWordsAreChosenAmongWhatThePlayerHas) {
     EXPECT_EQ(account.Representative, "CH_divu_01");
 }
 
+// Impatient taps send nothing twice, either.
+TEST_F(ProfileTest, AFaultOfTheServerLosesNoChange) {
+    Taps({"OnClickProfile"});
+    const auto submits = [&](const char* panel, const char* button) {
+        SCOPED_TRACE(panel);
+        peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({503, ""}); };
+        EXPECT_TRUE(Tap(button));
+        Tap(button);
+        EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+        EXPECT_TRUE(IsOpen(panel));
+        EXPECT_THAT(World::Current().FindComponents<UIToastMessage>(), testing::IsEmpty());
+        peer->GoBetween = {};
+        ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+        Rest();
+        EXPECT_FALSE(IsOpen(panel));
+        EXPECT_FALSE(ServerMessage());
+    };
+    Taps({"OnClickNickNameChangeButton"});
+    Write("nicknamePopup", "inputField", "Wanderer");
+    submits("nicknamePopup", "OnClickOk");
+    Taps({"OnClickIntrodutionButton"});
+    Write("introductionLayer", "inputField", "Slow but steady.");
+    submits("introductionLayer", "OnClickOk");
+    Taps({"OnClickIcon"});
+    TapsPicture("i_icon_shion");
+    submits("iconPopup", "OnClickSumitButton");
+    Taps({"OnClickRepresentativeButton"});
+    TapsHero("CH_divu_01");
+    submits("representativePopup", "OnClickSubmit");
+    EXPECT_EQ(State().AccountInfo.Name, "Wanderer");
+    ExpectSameAfterSignIn();
+}
+
 TEST_F(ProfileTest, ACouponPaysOnceByMail) {
-    UIManager::Instance()->Show<UISetting>()->OnClickCoupon();
+    OpensOptions("OtherTab");
+    Taps({"OnClickCoupon"});
     const auto submit = [&](const std::string& code) {
         Write("uiInputCouponPopup", "couponcodeInput", code);
         Taps({"OnClickUseCoupon"});
@@ -136,15 +183,18 @@ TEST_F(ProfileTest, ACouponPaysOnceByMail) {
 
 TEST_F(ProfileTest, AnAddressIsLinkedWithItsCode) {
     const std::string address = "guest@valley.example", publicKey = Session().publicKey;
-    auto* options = UIManager::Instance()->Show<UISetting>();
     const auto write = [](const std::string& field, const std::string& text) {
         Write("emailLinkPopup", field, text);
     };
     const auto canSend = [] {
         return World::Current().Find("emailLinkPopup")->FindDescendant("ReSend")->Get<Button>()->interactable;
     };
-    options->OnClickLinkage(LoginType::EMAIL);
-    Rest();
+    const auto isMarked = [] {
+        return World::Current().Find("Email")->FindDescendant("obj")->ActiveInHierarchy();
+    };
+    OpensOptions("AccountTab");
+    EXPECT_FALSE(isMarked());
+    Taps({"Email"});
     write("email", "guest@valley");
     Taps({"ReSend"});
     ExpectToast("str_ui_account_link_06");
@@ -152,11 +202,10 @@ TEST_F(ProfileTest, AnAddressIsLinkedWithItsCode) {
     Taps({"ReSend"});
     ExpectToast("str_ui_account_link_10");
 
-    // The wait goes on behind a closed panel.
-    Press(*World::Current().Find("emailLinkPopup"), "OnClickClose");
+    // The wait goes on behind a closed panel. The back key closes that alone.
+    PressKey(KeyCode::Escape);
     EXPECT_FALSE(IsOpen("emailLinkPopup"));
-    options->OnClickLinkage(LoginType::EMAIL);
-    Pass(1);
+    Taps({"Email"});
     EXPECT_FALSE(canSend());
     write("number", "wrong");
     for (const char* field : {"pw1", "pw2"}) write(field, "secret12");
@@ -166,8 +215,8 @@ TEST_F(ProfileTest, AnAddressIsLinkedWithItsCode) {
     Taps({"Check"});
     EXPECT_EQ(Session().GetEmail(), address);
     EXPECT_FALSE(IsOpen("emailLinkPopup"));
-    EXPECT_EQ(Session().GetLoginType(true), LoginType::EMAIL);
-    options->OnClickLinkage(LoginType::EMAIL);
+    EXPECT_TRUE(isMarked());
+    Taps({"Email"});
     ExpectToast("str_ui_option_account_link_01");
 
     ForgetPlayer();
