@@ -212,6 +212,9 @@ TEST_F(StoryPlayerTest, AutomaticPlayStopsOnlyAtAChoice) {
     EXPECT_FALSE(Words().IsAuto());
     EXPECT_TRUE(World::Current().Find("sequenceLogWindow"));
     EXPECT_EQ(TextOf(*World::Current().Find("sequenceLogWindow"), "userText"), "yes");
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(World::Current().Find("sequenceLogWindow"));
+    EXPECT_TRUE(Story().IsPlaying());
 }
 
 TEST_F(StoryPlayerTest, ALostSessionTakesTheStoryAway) {

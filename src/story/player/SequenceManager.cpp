@@ -9,6 +9,7 @@
 #include "core/audio/AudioManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Clock.h"
+#include "engine/input/Input.h"
 #include "story/player/SequencePlayer.h"
 #include "story/player/SequencePlayerUI.h"
 #include "story/player/SequenceWindows.h"
@@ -212,6 +213,13 @@ void SequenceManager::OnClickLog() {
     if (_phase != Phase::Playing) return;
     _sequenceLogWindow->Show(_logDatas, _storyPlayData->storyName);
     _sequencePlayerUI->ForceAutoOff();
+}
+
+// The game's own keys are off during a story.
+void SequenceManager::OnFrame() {
+    if (!Input::KeyDown(KeyCode::Escape)) return;
+    _sequenceLogWindow->Close();
+    _sequenceSkipWindow->Close();
 }
 
 void SequenceManager::OnClickSkip() {

@@ -69,6 +69,8 @@ public:
     // The look of an old film.
     void VCRSwitch(bool on);
 
+    void OnFrame() override;
+
     FIELDS(SequenceManager, _sequencePlayer, _sequencePlayerUI, _sequenceLogWindow, _sequenceSkipWindow, _dim,
            _vcr, _sequence3DTransform, _source1, _source2)
     OPERATIONS(SequenceManager, OnClickTouchArea, OnClickOption, OnClickSkip, OnClickLog)
