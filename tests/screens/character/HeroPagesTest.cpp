@@ -129,6 +129,14 @@ TEST_F(HeroPagesTest, ARunOfTuningEndsWhenItIsRefusedOrLeftAndTheNextOneStarts) 
     Pass(3);
     EXPECT_EQ(rolls(), 5);
     EXPECT_TRUE(InSight("UIEquipReinforceResultUI"));
+
+    // The back key closes the result, and then it stops a run.
+    PressKey(KeyCode::Escape);
+    startThree();
+    PressKey(KeyCode::Escape);
+    Pass(3);
+    EXPECT_EQ(rolls(), 6);
+    EXPECT_TRUE(InSight("UIEquipReinforceResultUI"));
 }
 
 TEST_F(HeroPagesTest, TheRecommendationDressesAHeroWithOneRequestOrLeavesHimAsHeIs) {
