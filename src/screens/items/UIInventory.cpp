@@ -189,6 +189,7 @@ void UIInventory::OnChangeInfo(const std::string& uid, int index) {
     for (const auto& cell : _itemCells) cell->SetActiveSelected(cell->Selected());
     ShowInfo(true);
     _reinforceObj->SetActive(IsEquipTab());
+    _tuningButton->SetActive(_inventory_Tab_Type == TabType::equipment);
     if (IsEquipTab()) {
         _itemInfo->Close();
         _equipmentInfo->UpdateEquipmentUI(uid, 0);

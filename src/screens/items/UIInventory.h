@@ -49,8 +49,8 @@ public:
     void OnClickShowDecompositionPopup();
 
     FIELDS(UIInventory, _uiTabMenu, _equipmentInfo, _itemInfo, _filterPopup, _recycleScroll, _notiObj,
-           _infoObj, _reinforceObj, _equipMaxCountText, _filterButtons, _equipTypeButtonList, _equipTypeObj,
-           _decompositionRewardPopup, _decompositionAmountPopup, _decompositionBatchPopup,
+           _infoObj, _reinforceObj, _tuningButton, _equipMaxCountText, _filterButtons, _equipTypeButtonList,
+           _equipTypeObj, _decompositionRewardPopup, _decompositionAmountPopup, _decompositionBatchPopup,
            _decompositionToggleButton, _decompositionToggleText, _batchDecompositionButtonObj,
            BatchDecompositionButtonText, _decompositionSubmitObj, _decompositionSubmitText)
     OPERATIONS(UIInventory, OnClickEquipReinforce, OnClickTuning, OnClickToggleDecomposition,
@@ -97,6 +97,7 @@ private:
     Ref<Object> _notiObj;  // in the place of the details
     Ref<Object> _infoObj;
     Ref<Object> _reinforceObj;
+    Ref<Object> _tuningButton;  // packs have no options
     Ref<ExTMPUI> _equipMaxCountText;
     Ref<UIItemFilterButtons> _filterButtons;
     std::vector<Ref<UIToggleButtonBase>> _equipTypeButtonList;  // all slots, and one for each

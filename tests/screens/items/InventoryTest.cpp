@@ -78,6 +78,8 @@ protected:
 TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
     Taps({"OnClickInventory"});
     EXPECT_EQ(Says("UIInventory", "equipMaxCountText"), "1 / 300");
+    TapsTile("infinity_attack_01");
+    EXPECT_FALSE(Sees("OnClickTuning", "UIInventory"));
     Taps({"EquipmentTab"});
     EXPECT_EQ(Says("UIInventory", "equipMaxCountText"), "3 / 300");
     EXPECT_EQ(Tiles().size(), 3u);
@@ -86,6 +88,7 @@ TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
         EXPECT_EQ(std::ranges::count_if(Tiles(), &ItemCell::Selected), 1);
         EXPECT_EQ(Says("equipmentInfo", "itemNameTMP"), "Aries gear 1");
     }
+    EXPECT_TRUE(Sees("OnClickTuning", "UIInventory"));
     Taps({"Slot3"});
     EXPECT_EQ(Tiles().size(), 1u);
     EXPECT_FALSE(Sees("equipmentInfo", "UIInventory"));
