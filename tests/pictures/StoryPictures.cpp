@@ -109,14 +109,17 @@ PICTURE(UIStoryInfo) {
     Frames(20);
 }
 
-// Each step of the first tutorial, as far as it goes without taps.
+// Each step on the way to the first stage.
 PICTURE(UITutorial) {
     ASSERT_TRUE(GoToLobby());
     if (Object* skipper = World::Current().Find("StorySkipper")) skipper->DestroyNow();
     TutorialManager::Instance()->StartTutorial("tutorial_first_steps");
-    ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }));
-    Pass(1);
-    Take("greeting");
-    Tap("touchButton");
-    Pass(1);
+    for (const char* target : {"touchButton", "OnClickStage", "OnClickOpenStage", "Card", "Medal"}) {
+        ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }));
+        Settle();
+        Pass(1);
+        Take(target);
+        ASSERT_TRUE(Tap(target)) << target;
+        Pass(1);
+    }
 }
