@@ -52,7 +52,7 @@ const PageSetting& SettingOf(CharacterMainMenuType page) {
         {LikeAbility, Model::Shown, {}, HELP_LOCATION_TYPE::char_profile},
         {Growth, Model::Shown, {"i_gold"}, HELP_LOCATION_TYPE::none},
         {Awaken, Model::Shown, {"i_gold"}, HELP_LOCATION_TYPE::none},
-        {rebalance, Model::AsItIs, {}, HELP_LOCATION_TYPE::char_ability},
+        {rebalance, Model::Shown, {}, HELP_LOCATION_TYPE::char_ability},
     };
     static const PageSetting others{none, Model::AsItIs, {}, HELP_LOCATION_TYPE::none};
     const auto found = std::ranges::find(settings, page, &PageSetting::page);
