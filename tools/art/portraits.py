@@ -319,7 +319,7 @@ def draw_layers(model, look):
     scale, left, top, width, height = 900 / 220, 229, 368, 442, 312
     name = model.stem.removeprefix("MDL_")
     sheet = Drawing(900 + 3 * width, 4 * height, outline=1.25)
-    sprites = {"body0": [0, 0, 900, 1230]}
+    sprites = {"body0": [0, 0, 894, 1230]}  # without the edge beside the faces
     cells = [(0, 0, 0, 0, 900, 1230, "normal")]
     for i, face in enumerate(FACES):
         x, y = 900 + i % 3 * width, i // 3 * height
