@@ -34,6 +34,7 @@ void Diary::Write() const {
             {"won", fmt::format("{}", fmt::join(day.won, ", "))},
             {"lost", fmt::format("{}", fmt::join(day.lost, ", "))},
             {"new", fmt::format("{}", fmt::join(day.isNew, ", "))},
+            {"outfit", counted(day.outfit)},
             {"minutes", fmt::format("{}", fmt::join(minutes, ", "))},
             {"holds", counted(day.purse)},
             {"refused", counted(day.refused)}};

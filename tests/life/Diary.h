@@ -9,12 +9,13 @@
 // What one day has brought a player.
 struct DiaryDay {
     int number = 0;
-    int account = 0;                                            // the level of his account
-    std::vector<int> team;                                      // the levels of the heroes he uses
-    int power = 0;                                              // of that team
-    int heroes = 0;                                             // that he has
-    double minutes = 0;                                         // that he has played
-    std::map<std::string, int> purse;                           // what he holds in the evening, by the item
+    int account = 0;                    // the level of his account
+    std::vector<int> team;              // the levels of the heroes he uses
+    int power = 0;                      // of that team
+    int heroes = 0;                     // that he has
+    double minutes = 0;                 // that he has played
+    std::map<std::string, int> purse;   // what he holds in the evening, by the item
+    std::map<std::string, int> outfit;  // the team's pieces, by tier and reinforcement
     std::map<std::string, std::map<std::string, int>> changes;  // of an item, by the habit
     std::vector<std::string> won;                               // stages, for the first time
     std::vector<std::string> lost;                              // battles

@@ -1,6 +1,7 @@
 #include "life/Newcomer.h"
 #include "core/GameManager.h"
 #include "screens/contents/dungeons/ContentNodeCell.h"
+#include "screens/contents/events/EventStageCell.h"
 #include "screens/heroes/guide/GuideCharacterCell.h"
 #include "screens/heroes/guide/UICharacterGuide.h"
 #include "screens/stage/info/StageRules.h"
@@ -67,6 +68,16 @@ bool NewcomerTest::IsWithinReach(const Stage_TableData& stage) {
 }
 
 bool NewcomerTest::OpensOnTheMap(const Stage_TableData& stage) {
+    const auto isStage = [&](const auto& node) {
+        return node.Record() && node.Record()->StageData == &stage;
+    };
+    const bool isStory = stage.level_type == Consts::LEVEL_TYPE::story;
+    const bool isHard = stage.level_difficulty == Consts::LEVEL_DIFFICULTY::hard;
+    if (stage.contents_type_id == CONTENTS_TYPE_ID::event_main) {
+        if (!Follows({"Event0", "OnClickStory"})) return false;
+        Touches(isStory ? "Story" : isHard ? "Hard" : "Normal", World::Current().Find("levelButtons"));
+        return ScrollsAndTouches<EventStageCell>(isStage, "OnClickStageNode");
+    }
     if (!Follows({"OnClickStage", "OnClickOpenStage"})) return false;
     const Object* chapter = World::Current().Find("Chapter_" + std::to_string(stage.theme_id));
     if (!chapter || !Touches("Card", chapter)) return false;
@@ -78,8 +89,7 @@ bool NewcomerTest::OpensOnTheMap(const Stage_TableData& stage) {
         const int place = stage.extra_id - 1;
         return place >= 0 && place < std::ssize(sides) && Touches(sides[place]->GetObject());
     }
-    return ScrollsAndTouches<StageNodeCell>(
-        [&](const auto& node) { return node.Record() && node.Record()->StageData == &stage; }, "Medal");
+    return ScrollsAndTouches<StageNodeCell>(isStage, "Medal");
 }
 
 // Through the list of contents to a level of a dungeon.
@@ -141,12 +151,17 @@ bool NewcomerTest::Sweeps(int runs) {
 
 void NewcomerTest::FightsNewStages() {
     const auto isNext = [&](const Stage_TableData& stage) {
+        const bool isOfTheEvent = stage.contents_type_id == CONTENTS_TYPE_ID::event_main;
         return HasTime() && !IsWon(stage) && CanEnter(stage) && !_tooHard.contains(stage.tid) &&
-               IsWithinReach(stage);
+               IsWithinReach(stage) && (!isOfTheEvent || State().CheckOpend("content_tool_event_unlock"));
     };
-    while (const auto* stage = Choose({CONTENTS_TYPE_ID::stage_main, CONTENTS_TYPE_ID::stage_sub}, isNext)) {
+    while (const auto* stage = Choose(
+               {CONTENTS_TYPE_ID::stage_main, CONTENTS_TYPE_ID::stage_sub, CONTENTS_TYPE_ID::event_main},
+               isNext)) {
         SCOPED_TRACE(stage->tid);
-        if (!OpensOnTheMap(*stage) || !Fights()) {
+        const bool isStory = stage->level_type == Consts::LEVEL_TYPE::story;
+        const auto isRead = [&] { return IsWon(*stage); };
+        if (!OpensOnTheMap(*stage) || !(isStory ? PlaysOnUntil(isRead, 300) : Fights().has_value())) {
             ADD_FAILURE() << "he can't enter";
             _tooHard.insert(stage->tid);
         }
@@ -236,9 +251,19 @@ void NewcomerTest::FightsInTheArena() {
     if (State().GetAmount("i_pvp_ticket") == 0 || !OpensContent(CONTENTS_TYPE_ID::pvp)) return;
     for (int fight = 0; HasTime() && State().GetAmount("i_pvp_ticket") > 0 && fight < 5; ++fight) {
         if (!PlaysOnUntil([] { return InSight("UIPvP") && !InSight("UILoading"); }, 30)) break;
-        if (!Touches("battleObj") || !Follows({"OnClickStartPvp"})) break;
+        // When he has fought all of them, there are others once an hour.
+        if (!Touches("battleObj") && !(Touches("OnClickRefreshPvPList") && Touches("battleObj"))) break;
+        if (fight == 0) Follows({"OnClickTeamSetting", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
+        if (!Follows({"OnClickStartPvp"})) break;
         EXPECT_TRUE(PlaysOnUntil([] { return InSight("UIPvpResult"); }, 200));
         ++diary.Today().did[World::Current().Find("victoryObj") ? "arena won" : "arena lost"];
         Follows({"OnClickExit"});
     }
+}
+
+// Once a day, until his team falls.
+void NewcomerTest::WalksTheEndlessRoad() {
+    if (!HasTime() || !State().CheckOpend("content_tool_tower_unlock")) return;
+    if (std::exchange(_dayOnTheRoad, diary.Today().number) == diary.Today().number) return;
+    if (Follows({"OnClickStage", "OnClickOpenInfinity"})) Fights();
 }

@@ -1,4 +1,5 @@
 #include "life/Newcomer.h"
+#include "engine/base/Clock.h"
 #include "messenger/SarnTalkProfileCell.h"
 #include "messenger/SarnTalkRoomGroupCell.h"
 #include "screens/social/clan/ClanListCell.h"
@@ -7,6 +8,7 @@
 #include "state/clan/ClanInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "ui/UIManager.h"
+#include "ui/lists/UITab.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +24,7 @@ void NewcomerTest::VisitsHisClan() {
     if (TouchesCell<ClanListCell>(isOpen, "infoBtn")) Follows({"joinButton", "OnClickOk"});
 }
 
-// Greets his friends, and answers whoever has written.
+// Greets his friends, gives the first of his team what he has for them, and answers who has written.
 void NewcomerTest::AnswersHisHeroes() {
     if (!Follows({"OnClickSarnTalk"})) return;
     Rests(1);
@@ -30,7 +32,27 @@ void NewcomerTest::AnswersHisHeroes() {
         if (State().LikeAbilityinfo.LeftTouchCount() == 0) break;
         Touches("heartOnObject", &cell->GetObject());  // it is empty once he is greeted
     }
-    GoesHome();
+    const auto waits = [](const SarnTalkRoomGroupCell& room) {
+        return room.Record() && (room.Record()->UnreadMessageCount > 0 || room.Record()->IsReddotOn) &&
+               !room.Record()->IsSelected;
+    };
+    for (UITab* tab : Screen("UISarnTalk").GetAllInChildren<UITab>(false)) {
+        if (!HasTime() || !Touches(tab->GetObject())) continue;
+        for (int rooms = 0; rooms < 2 && TouchesCell<SarnTalkRoomGroupCell>(waits); ++rooms) Chats();
+    }
+}
+
+// Until nobody says anything for some seconds. A story that a chat leads to is read at once.
+void NewcomerTest::Chats() {
+    double last = Clock::UnscaledTime();
+    WaitFor(
+        [&] {
+            for (const char* answer : {"userChoice1Button", "OnClickThinkButton", "OnClickGoStoryButton"})
+                if (Touches(answer)) last = Clock::UnscaledTime();
+            if (ReactsToTheGame()) last = Clock::UnscaledTime();
+            return Clock::UnscaledTime() > last + 6;
+        },
+        180);
 }
 
 // He isn't good at it: he flaps now and then, jumps aside once, and lets the snake run.

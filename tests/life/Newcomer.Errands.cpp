@@ -1,4 +1,5 @@
 #include "life/Newcomer.h"
+#include "screens/stage/info/StageRules.h"
 #include "screens/store/StoreCells.h"
 #include "screens/store/StoreRules.h"
 #include "state/GameInfoManager.h"
@@ -7,9 +8,13 @@
 #include "state/heroes/SarnInfo.h"
 #include "state/items/ItemInfo.h"
 #include "state/progress/StageInfo.h"
+#include "story/list/UIStoryInfo.h"
+#include "story/list/UIStoryList.h"
 #include "tables/TableManager.h"
+#include "tables/battle/Stage_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Table.h"
+#include "tables/screens/StoryGroupRows.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/ItemCellData.h"
@@ -111,4 +116,24 @@ void NewcomerTest::OpensBoxes() {
         Follows({"OnClickUseBox"});
         PlaysOnUntil([] { return !InSight("UIRewardList") && !InSight("UIPopupUseBox"); }, 5);
     }
+}
+
+// One of those that he has met on his way, from the list.
+void NewcomerTest::ReadsAStory() {
+    const auto isUnread = [](const Stage_TableData* story) {
+        return !StageRules::IsCleared(*story) && State().CheckOpend(story->lock_tid);
+    };
+    const auto& stories =
+        TableManager::Instance()->Stage_Table().GetDatas(Consts::CONTENTS_TYPE_ID::story_main);
+    const auto story = std::ranges::find_if(stories, isUnread);
+    if (!HasTime() || story == stories.end() || !Follows({"OnClickStage", "OnClickOpenStory"})) return;
+    const auto isChapter = [&](const StoryListCell& cell) {
+        return cell.Record() && cell.Record()->StoryGroupData->theme_id == (*story)->theme_id;
+    };
+    const auto isIt = [&](const StoryEpisodeCell& cell) {
+        return cell.Record() && cell.Record()->Data == *story;
+    };
+    EXPECT_TRUE(TouchesCell<StoryListCell>(isChapter) && ScrollsDownAndTouches<StoryEpisodeCell>(isIt, 960))
+        << (*story)->tid;
+    PlaysOnUntil([&] { return StageRules::IsCleared(**story); }, 300);
 }

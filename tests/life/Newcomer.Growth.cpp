@@ -3,6 +3,7 @@
 #include "state/GameInfoManager.h"
 #include "state/account/AbilityInfo.h"
 #include "state/helpers/ItemHelpers.h"
+#include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/items/EquipInfo.h"
 #include "state/stats/SkillInfo.h"
@@ -10,6 +11,7 @@
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
 #include "tables/heroes/CharacterRows.h"
 #include "tables/heroes/Character_Awakening_Table.h"
+#include "tables/items/EquipmentRows.h"
 #include "tables/items/Equipment_Awaken_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CharacterCellData.h"
@@ -18,20 +20,29 @@
 
 #include <algorithm>
 
-// Whoever is weakest gets all pellets of the day.
+// Five heroes, as many as the arena takes. Whoever is weakest gets the pellets; the team is dressed, too.
 void NewcomerTest::GrowsTheTeam() {
-    auto team = Team();
-    std::ranges::sort(team, {}, [](const auto& hero) { return hero->Level; });
-    for (const auto& hero : team) {
+    const auto team = Team();
+    auto five = State().CharacterInfo.GetAllSarn();
+    std::ranges::sort(five, std::greater(), [&](const auto& hero) {
+        return std::pair(std::ranges::count(team, hero), hero->CombatPower);
+    });
+    five.resize(std::min<std::size_t>(five.size(), 5));
+    std::ranges::sort(five, {}, [](const auto& hero) { return hero->Level; });
+    for (const auto& hero : five) {
         SCOPED_TRACE(hero->Tid);
+        const bool isInTeam = std::ranges::count(team, hero) > 0;
+        if (!isInTeam && !CanRaise(*hero)) continue;
         if (!Follows({"OnClickCharacter"})) return;
         const auto isHe = [&](const UICharacterListViewerCell& cell) {
             return cell.Record() && cell.Record()->Tid == hero->Tid;
         };
-        if (!TouchesCell<UICharacterListViewerCell>(isHe)) {
+        if (!ScrollsDownAndTouches<UICharacterListViewerCell>(isHe, 960)) {
             ADD_FAILURE() << "he isn't in the list";
-        } else {
-            RaisesHisLevel(*hero);
+            continue;
+        }
+        RaisesHisLevel(*hero);
+        if (isInTeam) {
             DressesHim(*hero);
             RaisesHisSkills(*hero);
             BreaksThrough(*hero);
@@ -40,15 +51,22 @@ void NewcomerTest::GrowsTheTeam() {
     }
 }
 
+bool NewcomerTest::CanRaise(const SarnInfo& hero) {
+    if (!hero.GetIsMaxLevel())
+        return State().GetAmount("i_exp_pellet_01") + State().GetAmount("i_exp_pellet_02") > 0;
+    return !hero.GetIsMaxAwaken() &&
+           CanPay(TableManager::Instance()->Character_Awakening_Table().GetMaterialData(
+                      hero.GetCharacterClassType(), hero.GetAttribute(), hero.Awakening),
+                  40'000);
+}
+
 void NewcomerTest::RaisesHisLevel(SarnInfo& hero) {
-    const bool hasPellets = State().GetAmount("i_exp_pellet_01") + State().GetAmount("i_exp_pellet_02") > 0;
-    if (hero.GetIsMaxLevel() && !hero.GetIsMaxAwaken()) {
-        const auto price = TableManager::Instance()->Character_Awakening_Table().GetMaterialData(
-            hero.GetCharacterClassType(), hero.GetAttribute(), hero.Awakening);
-        if (!CanPay(price, 0) || !Follows({"InfoTab", "submitButton", "OnClickAwaken"})) return;
+    if (!CanRaise(hero)) return;
+    if (hero.GetIsMaxLevel()) {
+        Follows({"InfoTab", "submitButton", "OnClickAwaken"});
         PlaysOnUntil([] { return !InSight("UIReinforceResultUI"); }, 10);
     }
-    if (hero.GetIsMaxLevel() || !hasPellets) return;
+    if (hero.GetIsMaxLevel() || !CanRaise(hero)) return;
     if (Follows({"submitButton", "OnClickAutoSelect", "OnClickReinforce"})) _tooHard.clear();
     PlaysOnUntil([] { return !InSight("UIReinforceResultUI"); }, 10);
     if (!hero.GetIsMaxLevel()) Touches("OnClickBackButton");
@@ -81,7 +99,7 @@ bool NewcomerTest::CanReinforce(const EquipInfo& piece) {
 bool NewcomerTest::CanAwaken(const EquipInfo& piece) {
     if (!piece.IsMaxReinforce() || piece.IsMaxAwaken()) return false;
     const auto& steps = TableManager::Instance()->Equipment_Awaken_Table();
-    const std::string group = NameOf(piece.ItemType);
+    const std::string group = piece.EquipmentData->awaken_id;
     const auto* step = steps.GetAwakenData(group, piece.Awaken + 1);
     return step && State().GetAmount("i_gold") >= step->cost_gold &&
            std::ranges::all_of(

@@ -3,15 +3,22 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/content/Assets.h"
+#include "screens/stage/info/StageRules.h"
 #include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
+#include "state/account/TalkInfo.h"
 #include "state/events/EventInfo.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
+#include "state/items/AllEquipInfo.h"
+#include "state/items/EquipInfo.h"
+#include "state/ranking/PvpInfo.h"
+#include "state/ranking/RankData.h"
 #include "story/tutorial/TutorialManager.h"
 #include "support/game/StateDigest.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
+#include "tables/screens/SarnTalk_Room_Table.h"
 #include "ui/UIManager.h"
 
 #include <sstream>
@@ -63,15 +70,17 @@ void NewcomerTest::PlaysHisRound() {
         {"growth", &NewcomerTest::GrowsTheTeam},
         {"abilities", &NewcomerTest::SpendsAbilityPoints},
         {"new stages", &NewcomerTest::FightsNewStages},
-        {"challenge road", &NewcomerTest::WalksTheChallengeRoad},
         {"try-outs", &NewcomerTest::TriesHisHeroesOut},
         {"dungeons", &NewcomerTest::FightsForMaterials},
+        {"challenge road", &NewcomerTest::WalksTheChallengeRoad},
         {"rank", &NewcomerTest::FightsForHisRank},
         {"arena", &NewcomerTest::FightsInTheArena},
         {"sweeps", &NewcomerTest::SweepsWithTheRest},
+        {"endless road", &NewcomerTest::WalksTheEndlessRoad},
         {"stores", &NewcomerTest::GoesShopping},
         {"clan", &NewcomerTest::VisitsHisClan},
         {"messages", &NewcomerTest::AnswersHisHeroes},
+        {"story", &NewcomerTest::ReadsAStory},
         {"minigame", &NewcomerTest::PlaysTheMinigame},
         {"stars", &NewcomerTest::ClaimsStars},
         {"quests", &NewcomerTest::ClaimsQuests},
@@ -92,7 +101,7 @@ void NewcomerTest::PlaysHisRound() {
     NotesTheEvening();
 }
 
-bool NewcomerTest::HasTime() const { return Clock::UnscaledTime() + _thought < 30 * 60; }
+bool NewcomerTest::HasTime() const { return Clock::UnscaledTime() + _thought < 35 * 60; }
 
 void NewcomerTest::PutsItAway() {
     diary.Today().minutes += (Clock::UnscaledTime() + std::exchange(_thought, 0)) / 60;
@@ -120,13 +129,23 @@ void NewcomerTest::NotesTheEvening() {
     DiaryDay& today = diary.Today();
     today.account = State().AccountInfo.Level;
     today.team.clear();
+    today.outfit.clear();
     for (const auto& hero : Team()) today.team.push_back(hero->Level);
     today.power = Power();
     const auto heroes = State().CharacterInfo.GetAllSarn();
     today.heroes = static_cast<int>(heroes.size());
     for (const auto& hero : heroes) diary.MeetsNew(hero->Tid);
     for (const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray())
-        if (IsWon(stage)) diary.MeetsNew(stage.tid);
+        if (StageRules::IsCleared(stage)) diary.MeetsNew(stage.tid);
+    for (const auto& room : TableManager::Instance()->SarnTalk_Room_Table().DataArray())
+        if (const std::string line = State().TalkInfo.GetHistory(room.sarn_talk_id); !line.empty())
+            diary.MeetsNew("chat " + line.substr(0, line.rfind('_')));
+    if (const auto& rank = State().PvpInfo.UserRankData) diary.MeetsNew("arena " + rank->Tier);
+    for (const auto& hero : Team())
+        for (const auto& [slot, piece] : hero->GetEquipments())
+            if (piece->EquipmentData)
+                ++today.outfit[fmt::format("{}+{}", piece->Tid.substr(piece->Tid.rfind('_') + 1),
+                                           piece->Reinforce)];
     today.purse = Purse();
 }
 
@@ -137,6 +156,13 @@ std::map<std::string, int> NewcomerTest::Purse() {
           "i_equip_reinforce_02", "i_equip_awaken_01", "i_character_gacha_ticket_01",
           "i_char_breakthrough_01", "i_pvp_coin", "i_rank_coin", "i_resource_ticket", "i_boss_ticket"})
         purse[tid] = State().GetAmount(tid);
+    for (const char* tier : {"t0", "t1", "t2", "t3"}) purse["equip_" + std::string(tier)] = 0;
+    const auto count = [&](const std::string& tid, int amount) {
+        if (const auto held = purse.find("equip_" + tid.substr(tid.rfind('_') + 1)); held != purse.end())
+            held->second += amount;
+    };
+    for (const auto& [tid, amount] : State().AllEquipInfos.StackEquipInfos) count(tid, amount);
+    for (const auto& [uid, piece] : State().AllEquipInfos.EquipInfos) count(piece->Tid, 1);
     for (const auto& hero : Team()) purse["experience"] += hero->CumulativeExp;
     return purse;
 }

@@ -36,7 +36,7 @@ protected:
     void SitsDown(int day, int hour);
     // Everything there is to do, once around.
     void PlaysHisRound();
-    // After half an hour he begins nothing new.
+    // After a while he begins nothing new.
     bool HasTime() const;
     // Closes the game, which must know the same after its next start.
     void PutsItAway();
@@ -49,6 +49,7 @@ protected:
     void ClaimsPass();
     void GoesShopping();
     void OpensBoxes();
+    void ReadsAStory();
 
     // Newcomer.Battles.cpp
     void FightsNewStages();
@@ -56,6 +57,7 @@ protected:
     void SweepsWithTheRest();
     void FightsInTheArena();
     void WalksTheChallengeRoad();
+    void WalksTheEndlessRoad();
     void TriesHisHeroesOut();
     void FightsForHisRank();
 
@@ -108,6 +110,7 @@ private:
     void FightsByHand();
     // Holds the keys for a way on the screen, and lets go of the others.
     static void Walks(glm::vec2 way);
+    void Chats();
     void NotesWhatIsSaid();
     void NotesTheEvening();
     static std::string WhatStays();
@@ -116,6 +119,7 @@ private:
     void BuysWhatHeNeeds(std::string_view button);
     static bool IsWorthBuying(const Store_TableData& goods);
     // On the hero's own screen.
+    static bool CanRaise(const SarnInfo& hero);
     void RaisesHisLevel(SarnInfo& hero);
     void DressesHim(SarnInfo& hero);
     static bool CanReinforce(const EquipInfo& piece);
@@ -137,6 +141,7 @@ private:
     static constexpr int AllRuns = 0;
     bool Sweeps(int runs);
 
+    int _dayOnTheRoad = 0;
     std::set<int> _heard;            // the toasts that he has read
     std::deque<std::string> _trail;  // his last taps
     double _thought = 0;             // seconds that he has read and thought, while no frame passes
@@ -147,8 +152,7 @@ template <class Cell>
 bool NewcomerTest::TouchesCell(const std::function<bool(const Cell&)>& isMeant, std::string_view part) {
     for (Cell* cell : World::Current().FindComponents<Cell>()) {
         if (!isMeant(*cell)) continue;
-        Object* target = part.empty() ? &cell->GetObject() : cell->GetObject().FindDescendant(part);
-        if (target && Touches(*target)) return true;
+        if (part.empty() ? Touches(cell->GetObject()) : Touches(part, &cell->GetObject())) return true;
     }
     return false;
 }
