@@ -33,13 +33,15 @@ constexpr float Courage = 0.97f;
 }  // namespace
 
 bool NewcomerTest::IsWon(const Stage_TableData& stage) {
-    const auto* player = GameInfoManager::Instance();
     using enum CONTENTS_TYPE_ID;
-    if (stage.contents_type_id == event_main) return player->EventStoryInfo.IsClear(stage.tid);
-    const bool isOnAMap = stage.contents_type_id == stage_main || stage.contents_type_id == stage_sub ||
-                          stage.contents_type_id == stage_character;
-    return isOnAMap ? player->StageInfo.IsClear(stage.tid)
-                    : player->DungeonInfo.IsClear(stage.contents_type_id, stage.tid);
+    switch (stage.contents_type_id) {
+        case event_main: return State().EventStoryInfo.IsClear(stage.tid);
+        case stage_main:
+        case stage_sub:
+        case stage_character:
+        case story_main: return State().StageInfo.IsClear(stage.tid);
+        default: return State().DungeonInfo.IsClear(stage.contents_type_id, stage.tid);
+    }
 }
 
 namespace {
@@ -108,7 +110,7 @@ bool NewcomerTest::OpensInTheDungeons(const Stage_TableData& stage) {
 
 bool NewcomerTest::OpensContent(CONTENTS_TYPE_ID type, int theme) {
     if (!Follows({"OnClickContent"})) return false;
-    WaitFor([&] { return !ReactsToTheGame(); }, 20);  // the first visit is explained
+    LooksUpUntil([&] { return !ReactsToTheGame(); }, 20);  // the first visit is explained
     const auto isMeant = [&](const ContentCell& cell) {
         const auto* content =
             cell.Record() ? TableManager::Instance()->Content_Table()[cell.Record()->Tid] : nullptr;

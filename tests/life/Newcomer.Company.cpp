@@ -45,7 +45,7 @@ void NewcomerTest::AnswersHisHeroes() {
 // Until nobody says anything for some seconds. A story that a chat leads to is read at once.
 void NewcomerTest::Chats() {
     double last = Clock::UnscaledTime();
-    WaitFor(
+    LooksUpUntil(
         [&] {
             for (const char* answer : {"userChoice1Button", "OnClickThinkButton", "OnClickGoStoryButton"})
                 if (Touches(answer)) last = Clock::UnscaledTime();

@@ -1,5 +1,4 @@
 #include "life/Newcomer.h"
-#include "screens/stage/info/StageRules.h"
 #include "screens/store/StoreCells.h"
 #include "screens/store/StoreRules.h"
 #include "state/GameInfoManager.h"
@@ -121,7 +120,7 @@ void NewcomerTest::OpensBoxes() {
 // One of those that he has met on his way, from the list.
 void NewcomerTest::ReadsAStory() {
     const auto isUnread = [](const Stage_TableData* story) {
-        return !StageRules::IsCleared(*story) && State().CheckOpend(story->lock_tid);
+        return !State().StageInfo.IsClear(story->tid) && State().CheckOpend(story->lock_tid);
     };
     const auto& stories =
         TableManager::Instance()->Stage_Table().GetDatas(Consts::CONTENTS_TYPE_ID::story_main);
@@ -135,5 +134,5 @@ void NewcomerTest::ReadsAStory() {
     };
     EXPECT_TRUE(TouchesCell<StoryListCell>(isChapter) && ScrollsDownAndTouches<StoryEpisodeCell>(isIt, 960))
         << (*story)->tid;
-    PlaysOnUntil([&] { return StageRules::IsCleared(**story); }, 300);
+    PlaysOnUntil([&] { return State().StageInfo.IsClear((*story)->tid); }, 300);
 }

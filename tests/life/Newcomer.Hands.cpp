@@ -4,6 +4,7 @@
 #include "combat/battle/script/EventController.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/InputField.h"
@@ -83,8 +84,16 @@ bool NewcomerTest::Follows(std::initializer_list<std::string_view> names) {
 }
 
 void NewcomerTest::GoesHome() {
-    EXPECT_TRUE(WaitFor([&] { return IsHome(); }, 60)) << Situation();
+    EXPECT_TRUE(LooksUpUntil([&] { return IsHome(); }, 60)) << Situation();
     Rests();
+}
+
+// Nobody looks at everything in every frame.
+bool NewcomerTest::LooksUpUntil(const std::function<bool()>& isThere, float longestSeconds) {
+    const double latest = Clock::UnscaledTime() + longestSeconds;
+    for (; Clock::UnscaledTime() < latest; Pass(0.25f))
+        if (isThere()) return true;
+    return false;
 }
 
 bool NewcomerTest::IsHome() {
@@ -105,7 +114,7 @@ std::string NewcomerTest::Situation() const {
 }
 
 bool NewcomerTest::PlaysOnUntil(const std::function<bool()>& isThere, float longestSeconds) {
-    return WaitFor([&] { return isThere() || (ReactsToTheGame(), false); }, longestSeconds);
+    return LooksUpUntil([&] { return isThere() || (ReactsToTheGame(), false); }, longestSeconds);
 }
 
 bool NewcomerTest::ReactsToTheGame() {

@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/content/Assets.h"
-#include "screens/stage/info/StageRules.h"
 #include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/TalkInfo.h"
@@ -51,7 +50,7 @@ void NewcomerTest::SitsDown(int day, int hour) {
     ASSERT_TRUE(Sees("touch", 40));
     ASSERT_TRUE(WholeGameTest::Taps("GameStart"));
     // The game leads a newcomer through his first battle and his first growth.
-    ASSERT_TRUE(WaitFor(
+    ASSERT_TRUE(LooksUpUntil(
         [&] {
             return IsHome() && TutorialManager::Instance()->IsClear("tutorial_first_growth") &&
                    State().EventInfo.IsAttendanceChecked;
@@ -136,7 +135,7 @@ void NewcomerTest::NotesTheEvening() {
     today.heroes = static_cast<int>(heroes.size());
     for (const auto& hero : heroes) diary.MeetsNew(hero->Tid);
     for (const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray())
-        if (StageRules::IsCleared(stage)) diary.MeetsNew(stage.tid);
+        if (IsWon(stage)) diary.MeetsNew(stage.tid);
     for (const auto& room : TableManager::Instance()->SarnTalk_Room_Table().DataArray())
         if (const std::string line = State().TalkInfo.GetHistory(room.sarn_talk_id); !line.empty())
             diary.MeetsNew("chat " + line.substr(0, line.rfind('_')));

@@ -90,6 +90,7 @@ protected:
     // Does the one thing that the game waits for: goes on in a story, does as a tutorial says, closes a
     // notice, fights. Says whether there was any.
     bool ReactsToTheGame();
+    static bool LooksUpUntil(const std::function<bool()>& isThere, float longestSeconds);
     bool PlaysOnUntil(const std::function<bool()>& isThere, float longestSeconds);
     void Rests(float seconds = 0.5f);
     static bool InSight(const std::string& screen);
