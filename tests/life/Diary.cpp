@@ -10,40 +10,38 @@ DiaryDay& Diary::Begin(int day) {
     return _days.back();
 }
 
-bool Diary::MeetsNew(const std::string& what) {
-    if (!_met.insert(what).second) return false;
-    Today().isNew.push_back(what);
-    return true;
+void Diary::MeetsNew(const std::string& what) {
+    if (_met.emplace(what, Today().number).second) Today().isNew.push_back(what);
+}
+
+int Diary::DayOf(const std::string& what) const {
+    const auto met = _met.find(what);
+    return met == _met.end() ? 0 : met->second;
 }
 
 void Diary::Write() const {
-    const auto counted = [](const std::map<std::string, int>& counts) {
+    // "mail 3, quests +120"
+    const auto listed = [](const auto& numbers, const char* form) {
         std::vector<std::string> words;
-        for (const auto& [what, count] : counts)
-            words.push_back(count == 1 ? what : fmt::format("{} x{}", what, count));
+        for (const auto& [name, number] : numbers)
+            words.push_back(name + " " + fmt::format(fmt::runtime(form), number));
         return fmt::format("{}", fmt::join(words, ", "));
     };
     std::ofstream out(_file);
     for (const DiaryDay& day : _days) {
-        std::vector<std::string> minutes;
-        for (const auto& [habit, time] : day.did) minutes.push_back(fmt::format("{} {:.1f}", habit, time));
         out << fmt::format("Day {}: account {}, team {} with power {}, {} heroes, {:.0f} minutes\n",
                            day.number, day.account, fmt::join(day.team, "/"), day.power, day.heroes,
                            day.minutes);
         const std::pair<const char*, std::string> lines[] = {
-            {"won", fmt::format("{}", fmt::join(day.won, ", "))},
-            {"lost", fmt::format("{}", fmt::join(day.lost, ", "))},
             {"new", fmt::format("{}", fmt::join(day.isNew, ", "))},
-            {"outfit", counted(day.outfit)},
-            {"minutes", fmt::format("{}", fmt::join(minutes, ", "))},
-            {"holds", counted(day.purse)},
-            {"refused", counted(day.refused)}};
+            {"lost", fmt::format("{}", fmt::join(day.lost, ", "))},
+            {"minutes", listed(day.minutesOf, "{:.1f}")},
+            {"told", listed(day.said, "({})")},
+            {"outfit", listed(day.outfit, "x{}")},
+            {"holds", listed(day.purse, "{}")}};
         for (const auto& [title, words] : lines)
             if (!words.empty()) out << fmt::format("    {:8} {}\n", title, words);
-        for (const auto& [item, habits] : day.changes) {
-            std::vector<std::string> words;
-            for (const auto& [habit, change] : habits) words.push_back(fmt::format("{} {:+}", habit, change));
-            out << fmt::format("    {:30} {}\n", item, fmt::join(words, ", "));
-        }
+        for (const auto& [item, habits] : day.changes)
+            out << fmt::format("    {:30} {}\n", item, listed(habits, "{:+}"));
     }
 }

@@ -1,11 +1,22 @@
 #include "life/Newcomer.h"
 
+#include <gmock/gmock.h>
+
 namespace {
 
-// Two weeks in the life of a player who pays no money.
+using testing::AllOf;
+using testing::Ge;
+using testing::IsEmpty;
+using testing::Le;
+
+auto Between(int least, int most) { return AllOf(Ge(least), Le(most)); }
+
+// Two weeks in the life of a player who pays no money. Where he stands on a day is what the content is made
+// for; build/diary.txt says how he got there.
 class FortnightTest : public NewcomerTest {
 protected:
     void Spends(int day) {
+        SCOPED_TRACE("day " + std::to_string(day));
         // He comes home with the new game, and from then on also plays over breakfast.
         for (const int hour : {9, 20}) {
             if (day == 1 && hour < 12) continue;
@@ -13,15 +24,45 @@ protected:
             PlaysHisRound();
             ASSERT_NO_FATAL_FAILURE(PutsItAway());
         }
+        Judges(diary.Today());
+    }
+
+private:
+    void Judges(const DiaryDay& day) {
+        EXPECT_THAT(day.isNew, Not(IsEmpty()));
+        EXPECT_THAT(static_cast<int>(day.minutes), Between(10, 60));
+        EXPECT_TRUE(day.changes.contains("experience")) << "he could neither fight nor grow";
+        // Nothing piles up without a use: ten days' gold, two weeks' coins.
+        EXPECT_LE(day.purse.at("i_gold"), 600'000);
+        EXPECT_LE(day.purse.at("i_pvp_coin"), 1200);
+        EXPECT_LE(day.purse.at("i_rank_coin"), 1300);
+
+        struct Milestone {
+            int day, account[2], power[2];
+        };
+        for (const Milestone& goal : {Milestone{1, {7, 12}, {8'000, 10'500}},
+                                      {3, {15, 19}, {10'500, 13'500}},
+                                      {7, {21, 27}, {12'000, 16'500}},
+                                      {14, {28, 35}, {15'000, 20'000}}}) {
+            if (goal.day != day.number) continue;
+            EXPECT_THAT(day.account, Between(goal.account[0], goal.account[1]));
+            EXPECT_THAT(day.power, Between(goal.power[0], goal.power[1]));
+        }
     }
 };
 
 TEST_F(FortnightTest, BeginsWithTwoGoodDays) {
     for (int day = 1; day <= 2; ++day) ASSERT_NO_FATAL_FAILURE(Spends(day));
+    EXPECT_EQ(diary.DayOf("stage_main_01_05"), 1);
 }
 
-TEST_F(FortnightTest, DISABLED_GoesOnWell) {
+TEST_F(FortnightTest, DISABLED_BringsSomethingNewEachDay) {
     for (int day = 1; day <= 14; ++day) ASSERT_NO_FATAL_FAILURE(Spends(day));
+    EXPECT_EQ(diary.DayOf("stage_main_01_05"), 1);
+    EXPECT_THAT(diary.DayOf("stage_main_02_04"), Between(1, 4));
+    // These may also fall in the days after.
+    for (const char* wall : {"stage_main_hard_01_05", "con_exp_01_lv3"})
+        EXPECT_THAT(diary.DayOf(wall), testing::AnyOf(0, Ge(9))) << wall;
 }
 
 }  // namespace

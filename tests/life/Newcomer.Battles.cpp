@@ -25,13 +25,6 @@
 
 using Consts::CONTENTS_TYPE_ID;
 
-namespace {
-
-// He tries a stage when his team has nearly the power that it asks for.
-constexpr float Courage = 0.97f;
-
-}  // namespace
-
 bool NewcomerTest::IsWon(const Stage_TableData& stage) {
     using enum CONTENTS_TYPE_ID;
     switch (stage.contents_type_id) {
@@ -46,7 +39,11 @@ bool NewcomerTest::IsWon(const Stage_TableData& stage) {
 
 namespace {
 
-// The easiest, or hardest, open stage of a content that he has not won yet, or has won.
+// He tries a stage when his team has nearly the power that it asks for.
+constexpr float Courage = 0.97f;
+
+// The stage of these contents that asks for the least power, or for the most, among the open ones that will
+// do.
 const Stage_TableData* Choose(std::initializer_list<CONTENTS_TYPE_ID> contents,
                               const std::function<bool(const Stage_TableData&)>& isGood,
                               bool hardest = false) {
@@ -84,7 +81,7 @@ bool NewcomerTest::OpensOnTheMap(const Stage_TableData& stage) {
     const Object* chapter = World::Current().Find("Chapter_" + std::to_string(stage.theme_id));
     if (!chapter || !Touches("Card", chapter)) return false;
     if (!PlaysOnUntil([] { return InSight("UIStage"); }, 10)) return false;
-    Touches(stage.level_difficulty == Consts::LEVEL_DIFFICULTY::hard ? "Hard" : "Normal", &Screen("UIStage"));
+    Touches(isHard ? "Hard" : "Normal", &Screen("UIStage"));
     if (stage.contents_type_id != CONTENTS_TYPE_ID::stage_main) {
         if (!Follows({"stageListObj"})) return false;
         const auto sides = World::Current().FindComponents<SubStageItem>();
@@ -174,7 +171,8 @@ void NewcomerTest::FightsNewStages() {
 void NewcomerTest::SweepsWithTheRest() {
     const auto* stage = Choose(
         {CONTENTS_TYPE_ID::stage_main}, [](const auto& one) { return IsWon(one) && CanEnter(one); }, true);
-    if (stage && OpensOnTheMap(*stage)) EXPECT_TRUE(Sweeps(AllRuns)) << stage->tid;
+    if (!stage) return;
+    EXPECT_TRUE(OpensOnTheMap(*stage) && Sweeps(AllRuns)) << stage->tid;
 }
 
 // He goes where the team's next step lacks most, and tries a higher level when he has grown into it.
@@ -258,7 +256,7 @@ void NewcomerTest::FightsInTheArena() {
         if (fight == 0) Follows({"OnClickTeamSetting", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
         if (!Follows({"OnClickStartPvp"})) break;
         EXPECT_TRUE(PlaysOnUntil([] { return InSight("UIPvpResult"); }, 200));
-        ++diary.Today().did[World::Current().Find("victoryObj") ? "arena won" : "arena lost"];
+        if (!World::Current().Find("victoryObj")) diary.Today().lost.push_back("arena");
         Follows({"OnClickExit"});
     }
 }

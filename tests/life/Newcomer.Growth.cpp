@@ -164,7 +164,8 @@ std::vector<std::string> NewcomerTest::Wishes() {
         if (hero->Level + 3 >= hero->GetMaxLevel())
             wish(tables.Character_Awakening_Table().GetMaterialData(hero->GetCharacterClassType(),
                                                                     hero->GetAttribute(), hero->Awakening));
-    wishes.insert(wishes.end(), {"i_exp_pellet", "i_gold"});
+    wishes.push_back("i_exp_pellet");
+    if (State().GetAmount("i_gold") < 50'000) wishes.push_back("i_gold");
     for (const auto& hero : Team())
         for (const auto skill : {ActiveA, Special}) {
             const auto info = State().GetSkillInfo(hero->Row()->GetSkill(skill));

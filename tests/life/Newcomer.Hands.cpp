@@ -50,7 +50,7 @@ void NewcomerTest::NotesWhatIsSaid() {
     if (diary.Days().empty()) return;
     for (const auto* toast : UIManager::Instance()->GetObject().GetAllInChildren<UIToastMessage>(false))
         if (const auto* text = toast->GetObject().GetInChildren<Text>())
-            if (_heard.insert(toast->GetObject().Id()).second) diary.IsRefused(text->GetText());
+            if (_heard.insert(toast->GetObject().Id()).second) diary.IsTold(text->GetText());
 }
 
 bool NewcomerTest::Touches(Object& widget) {
@@ -119,7 +119,7 @@ bool NewcomerTest::PlaysOnUntil(const std::function<bool()>& isThere, float long
 
 bool NewcomerTest::ReactsToTheGame() {
     if (const auto* canvas = ServerCanvas::Current(); canvas && canvas->OpenAlert()) {
-        if (!diary.Days().empty()) diary.IsRefused(canvas->OpenAlert()->Message);
+        if (!diary.Days().empty()) diary.IsTold(canvas->OpenAlert()->Message);
         return Touches("OnClickOk", &canvas->GetObject());
     }
     if (!UIManager::IsInstance() || !GameManager::IsInstance()) return false;
@@ -143,9 +143,8 @@ bool NewcomerTest::ReactsToTheGame() {
 }
 
 bool NewcomerTest::LeavesTheResult(const Object& result) {
-    for (const char* way : {"nextObj", "okObj", "Leave", "OnClickOk"})
-        if (Touches(way, &result)) return true;
-    return true;
+    const auto ways = {"nextObj", "okObj", "Leave", "OnClickOk"};
+    return std::ranges::any_of(ways, [&](const char* way) { return Touches(way, &result); });
 }
 
 bool NewcomerTest::GoesOnInTheStory() {

@@ -46,6 +46,7 @@ void NewcomerTest::SitsDown(int day, int hour) {
     Start();
     Clock::FreezeUtc(FirstMidnight.AddDays(day - 1).AddHours(hour));
     Random::Seed(static_cast<int>(seed));
+    _heard.clear();
     if (isFirstTime) ASSERT_NO_FATAL_FAILURE(ReachTitle());
     ASSERT_TRUE(Sees("touch", 40));
     ASSERT_TRUE(WholeGameTest::Taps("GameStart"));
@@ -93,7 +94,7 @@ void NewcomerTest::PlaysHisRound() {
         const auto held = Purse();
         (this->*habit)();
         GoesHome();
-        diary.Today().did[name] += (Clock::UnscaledTime() + _thought - before) / 60;
+        diary.Today().minutesOf[name] += (Clock::UnscaledTime() + _thought - before) / 60;
         for (const auto& [item, amount] : Purse())
             if (const int change = amount - held.at(item)) diary.Today().changes[item][name] += change;
     }
