@@ -262,8 +262,9 @@ Record OpenAttack(const Call& call, int index) {
 }
 
 Reply TellRevengeData(Call& call) {
-    const Contender opponent =
-        OpponentOf(call, OpenAttack(call, call.request.Int("revengeIndex")).Text("by"));
+    const Record attack = OpenAttack(call, call.request.Int("revengeIndex"));
+    Require(call.now.Ticks() < attack.Long("ET"), "It is too late to avenge this.");
+    const Contender opponent = OpponentOf(call, attack.Text("by"));
     return Result(JsonObject{{"M", BattleDataOf(call, opponent, "likeabilityinfo")},
                              {"rankData", ArenaRankEntry(call, opponent)}});
 }

@@ -73,6 +73,16 @@ TEST_F(ArenaRequestsTest, AFighterKeepsHisDefenceAndGetsHisTiersRewardOnceADay) 
     EXPECT_THAT(Arena().UserDefenceConfig->Team, testing::ElementsAre("CH_shion_01"));
 }
 
+TEST_F(ArenaRequestsTest, AnAttackCanBeAvengedForADay) {
+    ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
+    ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
+    ASSERT_TRUE(Await(Report(Arena().BattleData->GetPublicKey(0), true)));
+    Skip(TimeSpan::FromHours(23));
+    EXPECT_TRUE(Await(Session().RequestPvpGetRevengeData(0)));
+    Skip(TimeSpan::FromHours(2));
+    EXPECT_THAT(RefusalOf(Session().RequestPvpGetRevengeData(0)), HasSubstr("late"));
+}
+
 TEST_F(ArenaRequestsTest, ADefenceThatHeldBringsCoinsByMail) {
     ASSERT_TRUE(
         Await(Session().RequestPvpSetDefenceConfig({.CombatPower = 1'000'000, .Team = {"CH_shion_01"}})));
