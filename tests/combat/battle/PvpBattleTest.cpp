@@ -11,6 +11,7 @@
 #include "screens/team/UIBattleStat.h"
 #include "server/Player.h"
 #include "server/ServerTables.h"
+#include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/ranking/PvpInfo.h"
 #include "state/stats/SkillInfo.h"
@@ -217,18 +218,26 @@ TEST(PvpTierTest, TellsHowTheTierHasChanged) {
 }
 
 // Those whose scores are near his first one, each several times and at their real strength. He has the heroes
-// that he was given, and no more levels than the first chapter brings.
+// that he was given, and no more levels than the first chapter brings; half of the time he lets the game
+// choose among them.
 TEST_F(PvpBattleTest, DISABLED_APlayerPastTheFirstChapterBeatsTwoOfThreeFirstOpponents) {
-    constexpr int firstScore = 1000, reach = 80, rounds = 3;
+    constexpr int firstScore = 1000, reach = 80, rounds = 4;
     for (int number = 1; number <= 5; ++number) WinWithTheTeam(fmt::format("stage_main_01_{:02}", number));
     Give({{"i_pvp_ticket", 100}});
+    ASSERT_TRUE(Await(Session().RequestPvpGetOffenceConfig()));
+    std::vector<std::string> strongest = State().CharacterInfo.GetCombatSort();
+    strongest.resize(5);
+    const std::vector teams{State().PvpInfo.GetOffenceTeam(), strongest};
     int fights = 0, wins = 0;
     std::string course;
     for (const auto& row : server::ServerTables().Account_Table().DataArray()) {
         if (std::abs(row.pvp_score - firstScore) > reach) continue;
         course += "\n" + row.tid + ":";
         for (int round = 0; round < rounds; ++round) {
-            ASSERT_TRUE(Await(Session().RequestPvpGetOffenceConfig()) &&
+            PvpOffenceData presets;
+            presets.Teams[0] = teams[static_cast<std::size_t>(round % 2)];
+            presets.Positions[0] = {0, 1, 2, 3, PvPTeam::SupporterPosition};
+            ASSERT_TRUE(Await(Session().RequestPvpSetOffenceConfig(presets)) &&
                         Await(Session().RequestPvpGetBattleData(row.tid, true)) &&
                         Await(Session().RequesetPvpEnter()));
             Random::Seed(round + 1);
