@@ -287,12 +287,12 @@ Reply ClaimTierPrize(Call& call) {
 }
 
 // What the player has earned and not taken comes by mail. Then he begins anew.
-void EndSeason(Call& call, const BossContent& content) {
+void EndSeason(Call& call, const BossContent& content, int season) {
     if (!content.IsRaid()) {
         const int rank = RankOf(call, content);
         const BossPrize* reached = TierOf(content, rank);
-        NoteSeason(call, content.id == LEADERBOARDID::Trial ? "TR" : "C",
-                   Season::Present(call, content.season).number - 1, rank, reached ? reached->tid : "");
+        NoteSeason(call, content.id == LEADERBOARDID::Trial ? "TR" : "C", season, rank,
+                   reached ? reached->tid : "");
     }
     Record claimed = call.player.Section("rewardinfo");
     const auto mail = [&](const BossPrize& prize) {
@@ -377,7 +377,8 @@ void EndPastBossSeasons(Call& call) {
         const BossContent content = ContentOf(call, id);
         if (!call.tables.Content_Season_Table().TryGetData(content.season)) continue;
         const int present = Season::Present(call, content.season).number;
-        if (played.Int(content.season, present) < present) EndSeason(call, content);
+        const int last = played.Int(content.season, present);
+        if (last < present) EndSeason(call, content, last);
         played.Set(content.season, present);
     }
 }

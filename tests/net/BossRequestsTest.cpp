@@ -104,6 +104,9 @@ TEST_F(BossRequestsTest, ALaterSeasonBeginsAnewAndMailsWhatWasNotTaken) {
     EXPECT_EQ(State().GetChallengeInfo(Id).HighScore, 0);
     EXPECT_THAT(State().TotalInfo.UsedTeam, testing::IsEmpty());
     EXPECT_EQ(rewardMails(), mails + 1);  // for the rank alone
+    ASSERT_TRUE(Await(Session().RequestLeaderboardUpdate({Id})));
+    EXPECT_TRUE(State().Leaderboards.IsExistSeasonRankData(Id, first.Version));
+    EXPECT_FALSE(State().Leaderboards.IsExistSeasonRankData(Id, first.Version + 1));
     ASSERT_TRUE(Await(win()));
     EXPECT_TRUE(Await(Session().RequestTotalGetScoreReward(Id)));
     ExpectSameAfterSignIn();

@@ -4,8 +4,10 @@
 #include "engine/ui/InputField.h"
 #include "net/ServerCanvas.h"
 #include "screens/social/profile/UIUserProfileImageCell.h"
+#include "screens/social/profile/UIUserProfileTropyPopup.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/PostInfo.h"
+#include "state/ranking/Leaderboards.h"
 #include "support/game/TapsTest.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
@@ -123,6 +125,36 @@ TEST_F(ProfileTest, IconFrameHeroAndWordsAreChosenAmongWhatThePlayerHas) {
     EXPECT_EQ(account.IconTid(), "i_icon_shion");
     EXPECT_EQ(account.LineTid(), "i_edge_totem");
     EXPECT_EQ(account.Representative, "CH_divu_01");
+}
+
+TEST_F(ProfileTest, MedalsOfPastSeasonsAreListedForEachContent) {
+    const int season = State().Leaderboards.GetSetting(Consts::LEADERBOARDID::Challenge)->Version;
+    Edit([&](server::Player& player) {
+        const auto note = [&](int past, int rank, const char* tier) {
+            player.Data("leaderboard")["C"].Set("season" + std::to_string(season - past),
+                                                server::JsonObject{{"R", rank}, {"T", tier}});
+        };
+        note(4, 5, "a tier of old");
+        note(3, 3, "challenge_tier_03");
+        note(2, 0, "challenge_tier_03");
+        note(1, 12, "challenge_tier_02");
+    });
+    ASSERT_TRUE(GoToLobby());
+    Taps({"OnClickProfile"});
+    const Object& medals = *World::Current().Find("tropys");
+    const auto rankIn = [&](const char* content) { return TextOf(*medals.Find(content), "rankText"); };
+    EXPECT_EQ(rankIn("Challenge"), "Rank 12");
+    EXPECT_EQ(rankIn("Trial"), "-");
+    const auto listed = [&](const char* content) {
+        Press(medals, content);
+        Rest();
+        const auto cells =
+            World::Current().Find("tropyPopup")->GetAllInChildren<UIUserProfileTropyCell>(false);
+        PressKey(KeyCode::Escape);
+        return cells.size();
+    };
+    EXPECT_EQ(listed("Challenge"), 2u);
+    EXPECT_EQ(listed("Trial"), 0u);
 }
 
 // Impatient taps send nothing twice, either.
