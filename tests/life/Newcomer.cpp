@@ -106,9 +106,7 @@ bool NewcomerTest::HasTime() const { return Clock::UnscaledTime() + _thought < 3
 void NewcomerTest::PutsItAway() {
     diary.Today().minutes += (Clock::UnscaledTime() + std::exchange(_thought, 0)) / 60;
     const std::string before = WhatStays();
-    const DateTime now = Clock::UtcNow();
     Start();
-    Clock::FreezeUtc(now);
     ASSERT_TRUE(Sees("touch", 40));
     EXPECT_EQ(before, WhatStays());
     diary.Write();

@@ -1,6 +1,7 @@
 #include "support/game/WholeGameTest.h"
 
 #include "app/Registration.h"
+#include "engine/base/Clock.h"
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Storage.h"
@@ -11,9 +12,11 @@
 void WholeGameTest::SetUpTestSuite() { RegisterGame(); }
 
 void WholeGameTest::Start() {
+    const DateTime now = world ? Clock::UtcNow() : DateTime(2026, 6, 3, 3);
     if (world) world->NotifyQuit();
     world.reset();
     world = std::make_unique<World>();
+    Clock::FreezeUtc(now);
     Storage::Open(folder.Folder());
     Device::SetLanguage(SystemLanguage::French);
     Assets::Current().OpenFolder("content");
