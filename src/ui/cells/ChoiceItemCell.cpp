@@ -72,7 +72,8 @@ void ChoiceItemCell::Choose(int change) {
     const auto reward = Record();
     if (!reward) return;
     const UIPopupUseBox* box = OpenBox();
-    change = std::clamp(change, -reward->ChoiceCount, box ? std::max(box->GetEnableUseCount(), 0) : change);
+    const int left = box ? std::max(box->GetEnableUseCount(), 0) : 0;
+    change = std::clamp(change, -reward->ChoiceCount, left);
     if (change == 0) return;
     reward->ChoiceCount += change;
     SetCounterTMP();
