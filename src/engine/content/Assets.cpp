@@ -142,6 +142,14 @@ std::vector<std::string> Assets::KeysOf(std::string_view label) const {
 }
 
 std::shared_ptr<Asset> Assets::LoadAny(std::string_view key) {
+    auto asset = ReadAny(key);
+    if (auto* original = dynamic_cast<Template*>(asset.get())) original->Build();
+    return asset;
+}
+
+std::shared_ptr<Template> Assets::LoadText(std::string_view key) { return As<Template>(ReadAny(key), key); }
+
+std::shared_ptr<Asset> Assets::ReadAny(std::string_view key) {
     // While a download runs, the shipped file stands in for one that has not arrived.
     const auto isShipped = [&](const auto& location) {
         return !location->server && location->catalogue.Find(key);
@@ -168,8 +176,11 @@ std::shared_ptr<Asset> Assets::LoadAny(std::string_view key) {
 
 std::shared_ptr<Asset> Assets::LoadBuiltInAny(std::string_view path) {
     for (auto location = _builtIns.rbegin(); location != _builtIns.rend(); ++location)
-        if (const Catalogue::Entry* entry = (*location)->catalogue.FindByPath(path))
-            return Load(**location, *entry);
+        if (const Catalogue::Entry* entry = (*location)->catalogue.FindByPath(path)) {
+            auto asset = Load(**location, *entry);
+            if (auto* original = dynamic_cast<Template*>(asset.get())) original->Build();
+            return asset;
+        }
     ReportOnce(path, "there is no built-in resource at this path");
     return nullptr;
 }

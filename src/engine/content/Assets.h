@@ -15,6 +15,7 @@
 #include <vector>
 
 class ContentDownload;
+class Template;
 
 // The game's content: every file has a key, a type and labels, which catalogues give it. What is loaded
 // stays, and loading its key again gives the same asset, until it is released. What is missing or of another
@@ -73,6 +74,8 @@ public:
         }
         return found;
     }
+    // A template of which only the text is wanted.
+    std::shared_ptr<Template> LoadText(std::string_view key);
     // A built-in resource, by its path without an ending: "Setting/CDNObject".
     template <class T>
     std::shared_ptr<T> LoadBuiltIn(std::string_view path) {
@@ -105,6 +108,7 @@ private:
         return found;
     }
     std::shared_ptr<Asset> LoadAny(std::string_view key);
+    std::shared_ptr<Asset> ReadAny(std::string_view key);
     std::shared_ptr<Asset> LoadBuiltInAny(std::string_view path);
     std::shared_ptr<Asset> Load(Location& location, const Catalogue::Entry& entry);
     std::shared_ptr<Asset> Read(const Location& location, const Catalogue::Entry& entry);

@@ -9,9 +9,9 @@
 namespace {
 
 // The field "_titleText" belongs to an object "titleText".
-std::string ObjectName(const std::string& field) {
+std::string_view ObjectName(std::string_view field) {
     const auto start = field.find_first_not_of('_');
-    return start == std::string::npos ? field : field.substr(start);
+    return start == field.npos ? field : field.substr(start);
 }
 
 Component* FindComponent(const Object& object, const ComponentClass& wanted) {
@@ -29,7 +29,8 @@ Referable* ReferredIn(Object& object, const std::type_info& type) {
 
 // Whether a field or an operation of the object goes by the name, numbered or not.
 bool HasField(const Object& object, const std::string& name) {
-    const std::string listName = name.substr(0, name.find_last_not_of("0123456789") + 1);
+    const std::string_view listName =
+        std::string_view(name).substr(0, name.find_last_not_of("0123456789") + 1);
     for (const Component* component : object.Components()) {
         if (component->Class().FindOperation(name)) return true;
         for (const FieldInfo& field : component->Class().Fields())
@@ -60,7 +61,7 @@ std::vector<Object*> FindListed(const Object& object, const std::string& name) {
 
 // Lists and optional references take what has their name; nothing is made for them.
 void BindNamed(Component& component, const FieldInfo& field) {
-    const std::string name = ObjectName(field.name);
+    const std::string name(ObjectName(field.name));
     const std::type_info* listed = field.type->ListedClass();
     const Object& owner = component.GetObject();
     for (Object* named : listed ? FindListed(owner, name) : std::vector{FindNamed(owner, name)})
@@ -111,7 +112,7 @@ bool MissingParts::IsOnScreen(const Component& component) const {
 
 void MissingParts::MakeField(Component& component, const FieldInfo& field) {
     const std::type_info& type = *field.type->ReferredClass();
-    const std::string name = ObjectName(field.name);
+    const std::string name(ObjectName(field.name));
     Object* named = FindNamed(component.GetObject(), name);
     if (type == typeid(Object)) {
         field.type->SetReference(field.In(component), named ? named : &MakeObject(component, nullptr, name));

@@ -6,6 +6,8 @@
 
 #include <boost/json/fwd.hpp>
 
+class TreeBuilder;
+
 // An object tree in a content file, of which any number of copies can be made. `content/README.md` shows how
 // it is written.
 //
@@ -15,6 +17,9 @@ class Template final : public Asset {
 public:
     ~Template() override;
     void Read(AssetFile& file) override;
+    // Builds the original, unless there is one. Until then, a template only has its text, which is all that
+    // those need that begin as this one.
+    void Build();
 
     // Whether a template can do without a file: the key names a component class.
     static bool CanMake(std::string_view key);
@@ -31,13 +36,15 @@ public:
     // The widgets and buttons that the file leaves out.
     const std::vector<std::string>& MadeWidgets() const { return _madeWidgets; }
 
-    // What the file says, for templates that begin as this one.
-    const boost::json::object& Text() const { return *_text; }
+    // A tree as the text says, for a template that begins as this one.
+    Object& BuildPart(TreeBuilder& builder, Object* parent);
 
 private:
-    void Build(std::shared_ptr<const boost::json::object> text, const std::string& path, bool isLaidOut);
+    std::string OwnName() const { return Key().substr(Key().rfind('/') + 1); }
 
     std::shared_ptr<const boost::json::object> _text;
+    std::string _path;
+    bool _isBeingBuilt = false;
     Ref<Object> _root;
     bool _isLaidOut = false;
     std::vector<std::string> _madeWidgets;

@@ -86,13 +86,13 @@ Object& TreeBuilder::Make(const boost::json::object& text, const std::string& na
 
 // The other template is built anew from its text, so that nothing is made up that this one gives.
 Object& TreeBuilder::MakeFrom(const std::string& key, Object* parent) {
-    const auto original = Assets::Current().Load<Template>(key);
+    const auto original = Assets::Current().LoadText(key);
     if (!original) {
         Report("there is no template \"" + key + "\"");
         return Object::Create(key, parent);
     }
     TreeBuilder builder;
-    Object& object = builder.Build(original->Text(), original->Root().Name(), parent);
+    Object& object = original->BuildPart(builder, parent);
     _bound.insert(builder._bound.begin(), builder._bound.end());
     return object;
 }
