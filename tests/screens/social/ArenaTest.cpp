@@ -148,6 +148,21 @@ TEST_F(ArenaTest, APromotionIsAnnouncedOnceWithItsReward) {
     EXPECT_FALSE(InSight("UIPvpChangeTier"));
 }
 
+TEST_F(ArenaTest, ADefeatCanCostATier) {
+    Edit([](server::Record arena) { arena.Set("score", 1205); });
+    Open();
+    Taps({"battleObj", "OnClickStartPvp"});
+    ASSERT_TRUE(WaitFor([] { return GameManager::Instance()->CombatControllerPvp(); }, 60));
+    Pass(8);
+    GameManager::Instance()->CombatControllerPvp()->ForceResult(false);
+    Rest();
+    Leave("OnClickLobby", "UIPvpChangeTier");
+    EXPECT_EQ(Says("UIPvpChangeTier", "tierNameTMP"), ExtensionMethod::ToTableText("str_pvp_tier_02"));
+    EXPECT_EQ(Says("UIPvpChangeTier", "tierDescTMP"),
+              ExtensionMethod::ToTableText("str_ui_pvp_downgrade_tier_01"));
+    EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "(not to be seen)");
+}
+
 TEST_F(ArenaTest, AnAttackOfTheLastNightCostsPointsAndIsAvengedOnce) {
     Open();
     Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
