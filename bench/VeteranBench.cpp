@@ -47,6 +47,7 @@ void VeteranMemory(benchmark::State& state) {
         cover.SetEnabled(false);
         Frames(3);
         cover.SetEnabled(true);
+        std::ignore = window->Read();  // until then the driver holds what it has been told to give back
         return Megabytes();
     };
     for (auto _ : state) {
