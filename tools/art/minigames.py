@@ -81,18 +81,21 @@ def rabbit(d, x=64, y=70, size=1.0, wing=0):
             d.solid(oval(x, 36, 9, 5), RICE)
 
 
-def moon_sky(d):
+def night_sky(d):
     d.flat(box(0, 0, 960, 540), d.gradient("#10163C", NIGHT, "#5B5FA5", "#C88FA6"))
     dice = random.Random(7)
     for _ in range(90):
         d.flat(oval(dice.uniform(0, 960), dice.uniform(0, 360), dice.uniform(0.6, 2)), "#FFFFFF", 0.8)
-    d.glow(770, 130, 190, MOON, 0.5)
-    d.flat(oval(770, 130, 84), MOON)
-    for x, y, size in (745, 110, 16), (800, 150, 22), (782, 92, 9):
-        d.flat(oval(x, y, size), dark(MOON, 0.12), 0.6)
     for row, (height, colour) in enumerate([(120, "#3B3F7C"), (84, "#2B2D62"), (48, "#1B1D48")]):
         hills = "".join(f"q60 {-70 + row * 12 + 25 * (i % 3)} 120 0" for i in range(8))
         d.flat(f"M0 {540 - height}{hills}V540H0Z", colour)
+
+
+def moon(d):
+    d.glow(192, 192, 190, MOON, 0.5)
+    d.flat(oval(192, 192, 84), MOON)
+    for x, y, size in (167, 172, 16), (222, 212, 22), (204, 154, 9):
+        d.flat(oval(x, y, size), dark(MOON, 0.12), 0.6)
 
 
 def pillar(d):
@@ -117,7 +120,8 @@ def candy(d):
 
 def flappy():
     atlas = Atlas("MinigameFlappyBirdAtlas")
-    atlas.add("flappybird_sky", 960, 540, moon_sky)
+    atlas.add("flappybird_sky", 960, 540, night_sky)
+    atlas.add("flappybird_moon", 384, 384, moon)
     atlas.add("flappybird_wall", 160, 1080, pillar)
     atlas.add("flappybird_candy", 96, 96, candy)
     atlas.add("flappybird_character", 128, 128, rabbit)
