@@ -3,6 +3,8 @@
 #include "engine/base/Log.h"
 
 #include <SDL2/SDL_ttf.h>
+#include <boost/interprocess/file_mapping.hpp>
+#include <boost/interprocess/mapped_region.hpp>
 
 #include <algorithm>
 #include <cstdlib>
@@ -35,6 +37,9 @@ std::string FindFontFile(const std::string& file, const std::filesystem::path& b
 }  // namespace
 
 struct FontFace::Library {
+    // The library reads a little of the file for each letter, here and there: from memory that takes no calls
+    // to the system.
+    boost::interprocess::mapped_region file;
     TTF_Font* font = nullptr;
     int size = 0;
 
@@ -59,7 +64,16 @@ std::shared_ptr<FontFace> FontFace::Open(const std::string& file, int face,
 FontFace::FontFace(const std::string& path, int face) : _library(std::make_unique<Library>()) {
     if (path.empty()) return;
     if (!TTF_WasInit()) TTF_Init();
-    _library->font = TTF_OpenFontIndex(path.c_str(), MeasuredSize, face);
+    try {
+        using namespace boost::interprocess;
+        _library->file = mapped_region(file_mapping(path.c_str(), read_only), read_only);
+    } catch (const boost::interprocess::interprocess_exception& error) {
+        Log::Error("the font file \"{}\" can't be read: {}", path, error.what());
+        return;
+    }
+    SDL_RWops* bytes =
+        SDL_RWFromConstMem(_library->file.get_address(), static_cast<int>(_library->file.get_size()));
+    _library->font = TTF_OpenFontIndexRW(bytes, 1, MeasuredSize, face);
     if (!_library->font) Log::Error("the font file \"{}\" can't be read: {}", path, TTF_GetError());
 }
 
