@@ -4,6 +4,8 @@
 #include "core/ManagerLoader.h"
 #include "core/ResourceManager.h"
 #include "core/text/TextHelpers.h"
+#include "engine/base/Clock.h"
+#include "engine/content/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "ui/UIManager.h"
@@ -14,6 +16,20 @@ namespace {
 // Stands between two scenes.
 const std::string TransferScene = "TransferScene";
 constexpr float TransferPause = 0.5f;
+
+// The largest screens that the lobby leads to. Their layouts are read on the way there, where nobody sees a
+// long frame.
+constexpr const char* LargeScreens[] = {"UICharacter",
+                                        "UITeam",
+                                        "UIPvP",
+                                        "UIInventory",
+                                        "UICraft",
+                                        "UIEquipmentEquip",
+                                        "UIStore",
+                                        "UICharacterListViewer",
+                                        "UIStage",
+                                        "UIContent",
+                                        "UIQuickEquipPresetUI"};
 
 }  // namespace
 
@@ -98,7 +114,13 @@ Routine SceneManager::Enter(bool closeLoading) {
         if (loader->Release1) ResourceManager::Instance()->ReleaseReservedAssets();
         if (loader->Release2) Assets::Current().ReleaseUnused();
     }
-    co_await RealSeconds(TransferPause);
+    const double pauseEnd = Clock::UnscaledTime() + TransferPause;
+    if (sceneState == SceneState::LobbyScene && ResourceManager::Instance())
+        for (const char* screen : LargeScreens) {
+            co_await NextFrame();
+            ResourceManager::Instance()->Load<Template>(screen, true);
+        }
+    co_await RealSeconds(static_cast<float>(pauseEnd - Clock::UnscaledTime()));
 
     SceneData& data = *GetSceneData(sceneState);
     _lastSceneName = sceneState == SceneState::CombatScene ? _combatSceneKey : NameOf(sceneState);
