@@ -93,7 +93,7 @@ void SkillInfo::UpdateSkillReinforceData() {
     std::string_view group = first.skill_reinforce_link;
     if (group.empty()) group = first.skill_connect_group;
     if (group.empty()) group = "base";
-    _reinforceData = _skillReinforceTable->GetReinforceData(group, Reinforce() + 1);
+    _reinforceData = _skillReinforceTable->GetReinforceData(group, SaturatingCast<int>(Reinforce() + 1.0));
 }
 
 int SkillInfo::AddSkillLevel() const {

@@ -37,7 +37,7 @@ std::string ReserveInfo::UpdateMul(const Skill_TableData& step, int reinforce) c
     if (isReinforce && !group.empty()) {
         const auto& reinforces = TableManager::Instance()->Skill_Reinforce_Table();
         const auto* row = reinforces.TryGetData(group);
-        if (!row) row = reinforces.GetReinforceData("base", reinforce + 1);
+        if (!row) row = reinforces.GetReinforceData("base", SaturatingCast<int>(reinforce + 1.0));
         if (row)
             value = SaturatingCast(static_cast<float>(row->multiplier_add) +
                                    row->multiplier_multiply * static_cast<float>(value));

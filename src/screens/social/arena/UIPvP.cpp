@@ -3,6 +3,7 @@
 #include "core/TimeHelpers.h"
 #include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
+#include "engine/base/Numbers.h"
 #include "engine/ui/Slider.h"
 #include "net/RestApiManager.h"
 #include "screens/social/arena/UIPvpDefenceTeam.h"
@@ -110,7 +111,7 @@ void UIPvP::UpdatePvPList() {
 Routine UIPvP::CountDownRefresh() {
     const DateTime end = TimerManager::Instance()->GetTime(TimerKey::PvpBattleTimer);
     const auto secondsLeft = [end] {
-        return static_cast<int>(std::ceil(ExtensionMethod::GetRemainTime(end).TotalSeconds()));
+        return SaturatingCast<int>(std::ceil(ExtensionMethod::GetRemainTime(end).TotalSeconds()));
     };
     const char* text = "str_ui_user_ability_rest_button_001";
     for (int seconds = secondsLeft(); seconds > 0; seconds = secondsLeft()) {
