@@ -1,19 +1,26 @@
 # Most of the time that a source file takes to compile goes into its headers, so neighbours are compiled together:
 # a batch is a file that includes the sources of one folder, or of several small ones below the same parent. It
 # names them by relative paths, which lets ccache serve every checkout. Registration lists compile the readers of
-# all fields and stay by themselves.
+# all fields, so four of them are as much work as a whole batch of others.
 option(BATCHES "Compile neighbouring sources together; without it, each has to compile alone" ON)
+
+# Larger batches are less work in all, smaller ones are sooner done after a change.
+set(BATCH_SIZE 24)
 
 # batch_sources(RESULT FOLDER...): the files to compile for all sources in and below these folders.
 function(batch_sources result)
-    set(most_sources 12)
     list(TRANSFORM ARGN APPEND /*.cpp OUTPUT_VARIABLE patterns)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} ${patterns})
     set(files)
     set(folders)
+    set(lists)
     foreach(source ${sources})
-        if(NOT BATCHES OR source MATCHES "Components\\.cpp$")
+        if(NOT BATCHES)
             list(APPEND files ${source})
+            continue()
+        endif()
+        if(source MATCHES "Components\\.cpp$")
+            list(APPEND lists ${source})
             continue()
         endif()
         cmake_path(GET source PARENT_PATH folder)
@@ -23,6 +30,18 @@ function(batch_sources result)
     list(REMOVE_DUPLICATES folders)
 
     set(batches)
+    list(LENGTH lists count)
+    if(count GREATER 0)
+        math(EXPR last "${count} - 1")
+        foreach(first RANGE 0 ${last} 4)
+            list(SUBLIST lists ${first} 4 four)
+            list(GET four 0 source)
+            string(MAKE_C_IDENTIFIER "${source}" batch)
+            list(APPEND batches ${batch})
+            list(TRANSFORM four REPLACE "(.+)" "#include \"\\1\"\n")
+            string(JOIN "" text_${batch} ${four})
+        endforeach()
+    endif()
     set(room 0)
     foreach(folder ${folders})
         # A folder joins the batch of the one before, which must lie beside it and leave room for all of it.
@@ -38,7 +57,7 @@ function(batch_sources result)
                 math(EXPR number "${number} + 1")
                 string(MAKE_C_IDENTIFIER "${folder}_${number}" batch)
                 list(APPEND batches ${batch})
-                set(room ${most_sources})
+                set(room ${BATCH_SIZE})
             endif()
             string(APPEND text_${batch} "#include \"${source}\"\n")
             math(EXPR room "${room} - 1")

@@ -7,12 +7,12 @@
 
 namespace {
 
-constexpr int ScoreMask = 0x5A17C3;
+constexpr int FlappyScoreMask = 0x5A17C3;
 
 }  // namespace
 
 void FlappyBirdControl::OnCreated() {
-    _score = ScoreMask;
+    _score = FlappyScoreMask;
     _characterController->Initialize();
     _blockController->Initialize();
     _characterController->Subscribe(_setting);
@@ -23,10 +23,10 @@ void FlappyBirdControl::OnCreated() {
     _inputEventChannel.AddListener(FlappyInputEvent::Jump, _characterController.Get());
 }
 
-int FlappyBirdControl::Score() const { return _score ^ ScoreMask; }
+int FlappyBirdControl::Score() const { return _score ^ FlappyScoreMask; }
 
 void FlappyBirdControl::SetScore(int score) {
-    _score = score ^ ScoreMask;
+    _score = score ^ FlappyScoreMask;
     ScoreChanged.Raise(score);
 }
 

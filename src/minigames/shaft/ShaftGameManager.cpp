@@ -11,13 +11,13 @@
 
 namespace {
 
-constexpr int ScoreMask = 0x3C96A5;
+constexpr int ShaftScoreMask = 0x3C96A5;
 
 }  // namespace
 
 void ShaftGameManager::Initialize() {
     if (std::exchange(_isInit, true)) return;
-    _score = ScoreMask;
+    _score = ShaftScoreMask;
     _setting.MapSize = _mapSize;
     _characterControl->Initialize(*this);
     _blockManager->Initialize(*this);
@@ -101,12 +101,12 @@ Routine ShaftGameManager::GainScore() {
     }
 }
 
-int ShaftGameManager::Score() const { return _score ^ ScoreMask; }
+int ShaftGameManager::Score() const { return _score ^ ShaftScoreMask; }
 
 int ShaftGameManager::Hp() const { return _characterControl ? _characterControl->CurrentHp() : 0; }
 
 void ShaftGameManager::SetScore(int score) {
-    _score = score ^ ScoreMask;
+    _score = score ^ ShaftScoreMask;
     const int level = _standardDifficultyUpScore > 0 ? score / _standardDifficultyUpScore : 0;
     _setting.SetDifficulty(std::clamp(level, 0, _maxDifficulty));
     Changed.Raise(*this);

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int ScoreMask = 0x2B71E9;
+constexpr int SnakeScoreMask = 0x2B71E9;
 
 }  // namespace
 
@@ -33,10 +33,10 @@ void SnakeGameManager::Clear() {
     _mapController->ClearMap();
 }
 
-int SnakeGameManager::Score() const { return _score ^ ScoreMask; }
+int SnakeGameManager::Score() const { return _score ^ SnakeScoreMask; }
 
 void SnakeGameManager::SetScore(int score) {
-    _score = score ^ ScoreMask;
+    _score = score ^ SnakeScoreMask;
     ScoreChanged.Raise(score);
 }
 
