@@ -24,7 +24,7 @@ void Drawing::OnPhase(FramePhase phase) {
         _shown.insert(place, std::move(list));
         return false;
     });
-    if (!Window::Current()) return _shown.clear();
+    if (!Window::Current() || !Window::Current()->IsSeen()) return _shown.clear();
 
     Painter& painter = Window::Current()->GetPainter();
     painter.Begin({Screen::Width(), Screen::Height()}, Screen::RenderScale());

@@ -153,7 +153,7 @@ bool Picture::Prepare(float seconds) const {
 
 void Picture::ForgetPixels() const {
     const bool isAsInFile = version == 1;
-    if (_file && isAsInFile) _pixels = {};
+    if (_file && isAsInFile) std::vector<std::uint8_t>().swap(_pixels);  // assigning {} would keep the memory
 }
 
 bool Picture::SavePng(const std::string& path) const {

@@ -303,7 +303,17 @@ bool Window::TakeEvents() {
     return open;
 }
 
-void Window::Present() { SDL_GL_SwapWindow(_platform->window); }
+bool Window::IsSeen() const {
+    constexpr Uint32 away = SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED;
+    return _platform->hidden || !(SDL_GetWindowFlags(_platform->window) & away);
+}
+
+void Window::Present() {
+    if (IsSeen())
+        SDL_GL_SwapWindow(_platform->window);
+    else
+        SDL_Delay(16);
+}
 
 std::shared_ptr<Picture> Window::Read() const {
     const auto picture = std::make_shared<Picture>(Screen::Width(), Screen::Height());

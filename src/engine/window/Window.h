@@ -25,7 +25,9 @@ public:
 
     // Hands what happened to Input and Screen. False when the player has closed the window.
     bool TakeEvents();
-    // Shows the frame that was drawn last.
+    // Whether anybody can see what is drawn: not while the window is hidden or minimised.
+    bool IsSeen() const;
+    // Shows the frame that was drawn last. Unseen, it waits as long as a display would.
     void Present();
     // The frame that was drawn last.
     std::shared_ptr<Picture> Read() const;

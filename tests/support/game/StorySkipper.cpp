@@ -26,7 +26,9 @@ bool StorySkipper::WaitForOpening() {
 }
 
 void StorySkipper::OnFrame() {
-    if (auto* story = World::Current().FindComponent<SequenceManager>()) story->ForceStop();
+    // The search goes through the whole world, so it waits until there is something to find.
+    if (const GameManager* game = GameManager::Instance(); game && game->IsStoryActive())
+        if (auto* story = World::Current().FindComponent<SequenceManager>()) story->ForceStop();
     if (TutorialManager* tutorials = TutorialManager::Instance(); tutorials && tutorials->isTutorialing)
         tutorials->Skip();
 }
