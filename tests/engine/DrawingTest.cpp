@@ -319,6 +319,12 @@ TEST_F(DrawingTest, ABodyIsOnePieceAndMayShowThroughWhatHidesIt) {
     EXPECT_EQ(At({0, 0}), Black);
     EXPECT_EQ(window->GetPainter().LastFrame().calls, 1u);
 
+    body.OwnMaterial().SetFloat("_ShowsThrough", 1);
+    body.joints[0] = glm::translate(glm::mat4(1), {3, 0, 5.1f});
+    EXPECT_EQ(At({3, 0}), Red) << "it never shows through itself, however deep it is";
+    body.joints[0] = glm::translate(glm::mat4(1), {-3, 0, 4});
+
+    body.OwnMaterial().SetFloat("_ShowsThrough", 0);
     Add<MeshRenderer>(Green, {3, 0, 0}).mesh = "Box";
     EXPECT_EQ(At({3, 0}), Green);
     body.OwnMaterial().SetFloat("_ShowsThrough", 1);

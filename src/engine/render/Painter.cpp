@@ -550,17 +550,18 @@ const Light* Painter::Gl::DrawShadow(const RenderQueue& queue) {
     return shadowing;
 }
 
-// What shows through solid things, in one colour. It is moved towards the camera first, so that a body is
-// never hidden by itself.
+// What shows through other solid things, in one colour. It stands in the picture before the body itself,
+// which then covers all of it that isn't hidden. It is moved towards the camera a little, for the feet in the
+// ground.
 void Painter::Gl::DrawHidden(const RenderQueue& queue) {
-    constexpr float ownDepth = 1.2f;
+    constexpr float nearer = 0.3f;
     constexpr glm::vec4 throughColour(0.33f, 0.62f, 0.98f, 1);
     const glm::vec3 eye = queue.GetCamera().GetTransform().Position();
     for (const RenderQueue::Item& item : queue.Solid()) {
         if (!item.look.showsThrough || item.joints.empty()) continue;
         std::vector<glm::mat4> joints(item.joints.begin(), item.joints.end());
-        const glm::vec3 nearer = SafeNormalize(eye - glm::vec3(joints.front()[3])) * ownDepth;
-        for (glm::mat4& joint : joints) joint = glm::translate(glm::mat4(1), nearer) * joint;
+        const glm::vec3 shift = SafeNormalize(eye - glm::vec3(joints.front()[3])) * nearer;
+        for (glm::mat4& joint : joints) joint = glm::translate(glm::mat4(1), shift) * joint;
         flat.Use();
         flat.Set("colour", throughColour);
         BindPicture(nullptr, repeating);
@@ -737,8 +738,13 @@ void Painter::DrawView(const RenderQueue& queue, const Surroundings& surrounding
     gl.lit.Set("toShadow", gl.toShadow);
 
     glDisable(GL_BLEND);
-    for (const RenderQueue::Item& item : queue.Solid()) gl.DrawItem(item, queue, shadowing);
+    const auto drawSolid = [&](bool showsThrough) {
+        for (const RenderQueue::Item& item : queue.Solid())
+            if (item.look.showsThrough == showsThrough) gl.DrawItem(item, queue, shadowing);
+    };
+    drawSolid(false);
     gl.DrawHidden(queue);
+    drawSolid(true);
     gl.DrawDecals(queue);
     gl.Grab(GrabMoment::AfterSolid, queue);
     glEnable(GL_BLEND);
