@@ -337,8 +337,10 @@ struct Painter::Gl {
                 glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture->width, picture->height, 0, GL_RGBA,
                              GL_UNSIGNED_BYTE, picture->Pixels().data());
                 // A picture that changes all the time is not worth smaller copies.
-                if (first) glGenerateMipmap(GL_TEXTURE_2D);
-                if (!first) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+                if (first && picture->mipmaps)
+                    glGenerateMipmap(GL_TEXTURE_2D);
+                else
+                    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
                 texture.bytes = std::size_t(4) * picture->width * picture->height;
                 picture->ForgetPixels();
             });

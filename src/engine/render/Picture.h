@@ -16,6 +16,9 @@ struct Picture final : Asset {
     int width = 0;
     int height = 0;
     std::uint32_t version = 1;
+    // Smaller copies for whoever draws it small. In them what lies side by side runs together, which shows
+    // where a narrow piece is stretched.
+    bool mipmaps = true;
 
     Picture() = default;
     Picture(int width, int height) : width(width), height(height), _pixels(std::size_t(4) * width * height) {}

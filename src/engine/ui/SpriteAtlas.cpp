@@ -37,6 +37,7 @@ void SpriteAtlas::Read(AssetFile& file) {
             sprite->area[i] = numbers[i];
             if (numbers.size() == 8) sprite->border[i] = numbers[i + 4];
         }
+        if (picture && numbers.size() == 8) picture->mipmaps = false;
         _sprites.push_back(std::move(sprite));
     }
 }

@@ -92,6 +92,7 @@ TEST_F(UiContentTest, SpritesAreShapesPicturesOrPartsOfAnAtlas) {
     EXPECT_EQ(sprite("b")->area, glm::vec4(4, 0, 4, 4));
     EXPECT_EQ(sprite("b")->border, glm::vec4(1, 1, 2, 2));
     EXPECT_EQ(sprite("b")->picture->width, 8);
+    EXPECT_FALSE(sprite("b")->picture->mipmaps) << "what is stretched would blur";
     EXPECT_EQ(all.Find("c")->Get<Image>()->SpriteSize(), glm::vec2(16, 9));
     EXPECT_EQ(sprite("d")->name, "not_drawn_yet");
     EXPECT_FALSE(sprite("d")->picture);
