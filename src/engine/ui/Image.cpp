@@ -31,8 +31,9 @@ void DrawSliced(UiMesh& mesh, const Sprite& sprite, const Rect& box, glm::vec4 c
     const Rect uv = UvOf(sprite);
     const glm::vec2 low(sprite.border.x, sprite.border.y);
     const glm::vec2 high(sprite.border.z, sprite.border.w);
-    // Borders that are larger than the box shrink with it.
-    const glm::vec2 shrink = glm::min(glm::vec2(1), box.size / glm::max(low + high, glm::vec2(0.001f)));
+    // Borders that are larger than the box shrink with it, and keep the form of their corners.
+    const glm::vec2 room = box.size / glm::max(low + high, glm::vec2(0.001f));
+    const float shrink = std::min({1.0f, room.x, room.y});
     const glm::vec2 places[] = {{0, 0}, low * shrink, box.size - high * shrink, box.size};
     const glm::vec2 area(sprite.area.z, sprite.area.w);
     const glm::vec2 shares[] = {{0, 0}, low / area, 1.0f - high / area, {1, 1}};

@@ -139,6 +139,24 @@ TEST_F(UiPictureTest, SlicedBordersKeepTheirSize) {
     EXPECT_EQ(At({-25, 0}), Red);
 }
 
+// Red at both sides, green between them.
+TEST_F(UiPictureTest, AFlatSlicedPictureHasNarrowCapsAndASharpMiddle) {
+    constexpr int size = 64, border = 25;
+    const auto picture = std::make_shared<Picture>(size, size);
+    for (std::size_t i = 0; i < size * size; ++i) {
+        const bool middle = i % size >= border && i % size < size - border;
+        picture->Pixels()[4 * i + (middle ? 1 : 0)] = picture->Pixels()[4 * i + 3] = 255;
+    }
+    picture->mipmaps = false;
+    auto sprite = std::make_shared<Sprite>(*WholePicture(picture));
+    sprite->border = glm::vec4(border);
+    Image& gauge = AddImage({0, 0}, {100, border}, glm::vec4(1));
+    gauge.sprite = sprite;
+    gauge.kind = ImageKind::Sliced;
+    EXPECT_EQ(At({-40, 0}), Red);
+    EXPECT_EQ(At({-30, 0}), Green);
+}
+
 TEST_F(UiPictureTest, EffectsColourTheGraphic) {
     Image& image = AddImage({0, 0}, {40, 40}, glm::vec4(1));
     auto& gradient = image.GetObject().Add<GradientEffect>();
