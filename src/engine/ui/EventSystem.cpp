@@ -1,5 +1,6 @@
 #include "engine/ui/EventSystem.h"
 
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventTrigger.h"
@@ -15,6 +16,9 @@
 #include <array>
 
 namespace {
+
+// The pointer of Tap.
+constexpr int TapPointer = 1000;
 
 struct Handler {
     bool (*handles)(Component&);
@@ -270,10 +274,23 @@ void EventSystem::Hover(PointerEvent& pointer, Object* hit) {
     Send(pointer.entered, PointerEventKind::Enter, pointer);
 }
 
+// The second touch of a double tap lands on whatever the first one has just opened or laid bare. Nobody has
+// seen that yet, so he can't mean it.
+bool EventSystem::IsMeantForLastClick(const PointerEvent& press) const {
+    constexpr double seconds = 0.35;
+    constexpr float pixels = 40;  // for a screen 1080 high
+    const Object* target = HandlerAbove(press.hit, PointerEventKind::Click);
+    return Clock::UnscaledTime() - _lastClick.time < seconds &&
+           glm::distance(press.position, _lastClick.position) <= pixels * Screen::Height() / 1080 &&
+           (!target || target != _lastClick.target);
+}
+
 void EventSystem::Press(PointerEvent& pointer) {
     pointer.held = true;
     pointer.dragging = false;
-    pointer.mayClick = true;
+    pointer.mayClick = pointer.id == TapPointer || !IsMeantForLastClick(pointer);
+    // Whoever goes on tapping hasn't looked up yet.
+    if (!pointer.mayClick) _lastClick.time = Clock::UnscaledTime();
     pointer.pressPosition = pointer.position;
     pointer.pressHit = pointer.hit;
     pointer.pressed = HandlerAbove(pointer.hit, PointerEventKind::Up);
@@ -304,7 +321,10 @@ void EventSystem::Release(PointerEvent& pointer) {
         pointer.mayClick && clicked && clicked == HandlerAbove(pointer.pressHit, PointerEventKind::Click);
     const Ref<Object> target = clicked;
     Send(pointer.pressed, PointerEventKind::Up, pointer);
-    if (clicks) Send(target, PointerEventKind::Click, pointer);
+    if (clicks) {
+        _lastClick = {Clock::UnscaledTime(), pointer.position, target};
+        Send(target, PointerEventKind::Click, pointer);
+    }
     if (pointer.dragging) Send(pointer.dragged, PointerEventKind::EndDrag, pointer);
     pointer.dragging = false;
     pointer.mayClick = false;
@@ -312,7 +332,6 @@ void EventSystem::Release(PointerEvent& pointer) {
 }
 
 bool EventSystem::Tap(Object& object) {
-    constexpr int finger = 1000;
     const RectTransform& rect = RectTransform::Of(object);
     const glm::vec3 middle = rect.GetTransform().TransformPoint({rect.Area().Centre(), 0});
     const Canvas* canvas = object.GetInParent<Canvas>();
@@ -320,8 +339,8 @@ bool EventSystem::Tap(Object& object) {
     const glm::vec2 point = inWorld ? Camera::Main()->WorldToScreen(middle) : middle;
     const Object* hit = TopHit(point);
     if (!hit || !hit->IsBelow(object)) return false;
-    Point(finger, point, true);
-    Point(finger, point, false);
-    Leave(finger);
+    Point(TapPointer, point, true);
+    Point(TapPointer, point, false);
+    Leave(TapPointer);
     return true;
 }

@@ -75,7 +75,7 @@ public:
     // Notes what is under a pointer, with enter and exit events.
     static void Hover(PointerEvent& pointer, Object* hit);
     // Presses and releases in the middle of an object unless something else is in the way, and says whether
-    // it did.
+    // it did. It always means that object, so it may follow any click at once.
     bool Tap(Object& object);
 
     void OnEnabled() override;
@@ -85,8 +85,16 @@ private:
     PointerEvent* FindPointer(int id);
     void Press(PointerEvent& pointer);
     void Move(PointerEvent& pointer);
-    static void Release(PointerEvent& pointer);
+    void Release(PointerEvent& pointer);
+    bool IsMeantForLastClick(const PointerEvent& press) const;
+
+    struct LastClick {
+        double time = -1;
+        glm::vec2 position{0};
+        Ref<Object> target;
+    };
 
     std::list<PointerEvent> _pointers;
+    LastClick _lastClick;
     Ref<Object> _selected;
 };

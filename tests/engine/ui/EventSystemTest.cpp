@@ -205,6 +205,41 @@ TEST_F(EventSystemTest, MouseAndFingersComeFromTheInput) {
     EXPECT_EQ(Log(), "other:down other:up other:click ");
 }
 
+// Buying opens a window whose button to pay lies under the finger; a tap on "back" lays a list bare.
+TEST_F(EventSystemTest, ASecondTapClicksNothingElseThanTheFirst) {
+    events->GetObject().Add<PointerModule>();
+    auto& buy = Add<Button>("buy", {0, 0}, {100, 100});
+    auto& pay = Add<Button>("pay", {0, 0}, {100, 100});
+    auto& other = Add<Button>("other", {100, 0}, {100, 100});
+    for (Button* button : {&buy, &pay, &other}) button->OnClick.Add([=] { log += button->Name() + " "; });
+    buy.OnClick.Add([&] { pay.SetActive(true); });
+    const auto tap = [&](glm::vec2 place, float secondsBefore) {
+        Frames(1, secondsBefore);
+        InputEvents::TouchDown(1, place);
+        Frame();
+        InputEvents::TouchUp(1);
+        Frame();
+    };
+    const glm::vec2 middle{500, 250};
+    const auto tapsAfterBuying = [&](std::initializer_list<std::pair<glm::vec2, float>> taps) {
+        pay.SetActive(false);
+        tap(middle, 1);
+        for (const auto& [place, secondsBefore] : taps) tap(place, secondsBefore);
+        return Log();
+    };
+    EXPECT_EQ(tapsAfterBuying({{middle, 0.1f}}), "buy ");
+    EXPECT_EQ(tapsAfterBuying({{middle, 0.2f}, {middle, 0.2f}, {middle, 0.2f}}), "buy ")
+        << "the time begins anew with each tap";
+    EXPECT_EQ(tapsAfterBuying({{middle, 0.4f}, {middle, 0.1f}}), "buy pay pay ") << "he has seen it by then";
+    EXPECT_EQ(tapsAfterBuying({{{560, 250}, 0.1f}}), "buy other ") << "this takes an aim";
+    events->Tap(pay.GetObject());
+    events->Tap(other.GetObject());
+    EXPECT_EQ(Log(), "pay other ") << "without a finger, there is none that lands by accident";
+    buy.OnClick.Clear();
+    buy.OnClick.Add([] { log += "again "; });
+    EXPECT_EQ(tapsAfterBuying({{middle, 0.1f}, {middle, 0.1f}}), "again again again ");
+}
+
 TEST_F(EventSystemTest, SensorsTellWhatTheyTouch) {
     auto& tile = Add<RectSensor>("tile", {-300, 0}, {50, 50});
     std::vector<RectSensor*> slots;
