@@ -65,10 +65,13 @@ Routine LikeabilityItemCell::Hold(bool isAdd) {
     constexpr int largestStep = 5, changesOfOneStep = 4;
     co_await Seconds(0.5f);
     _state = EventState::Holding;
-    for (int change = 0;; ++change) {
+    const Ref<Object>& button = isAdd ? _plusButtonObject : _minusButtonObject;
+    // Minus goes with the last one, and what is hidden isn't told that the finger has left it.
+    for (int change = 0; button->ActiveInHierarchy(); ++change) {
         Change(isAdd, std::min(1 + change / changesOfOneStep, largestStep));
         co_await Seconds(0.05f);
     }
+    _state = EventState::Idle;
 }
 
 void LikeabilityItemCell::OnBeginDrag(PointerEvent& event) {

@@ -164,6 +164,16 @@ TEST_F(MessengerTest, AGiftBringsWhatWasSeenBefore) {
     EXPECT_EQ(State().GetAmount("i_like_gift_01"), 2);
 }
 
+// Minus hides under the finger with the last gift, and is never let go.
+TEST_F(MessengerTest, HeldMinusTakesBackNothingThatIsChosenLater) {
+    Object& gift = CheapestGift();
+    EXPECT_TRUE(EventSystem::Current()->Tap(*gift.Find("plusButtonObject")));
+    TouchFor(MiddleOf(*gift.Find("minusButtonObject")), 1);
+    EXPECT_EQ(TextOf(gift, "selectedCountTmp"), "0");
+    Taps({"OnClickAutoSelectButton"});
+    EXPECT_NE(TextOf(gift, "selectedCountTmp"), "0");
+}
+
 TEST_F(MessengerTest, AfterFiftyGiftsMoreCostJade) {
     Give({{"i_like_gift_01", 60}});
     const ItemEntries fifty{CountedItem("i_like_gift_01", 50)};

@@ -4,6 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 
 #include <gtest/gtest.h>
@@ -27,6 +28,19 @@ bool WaitFor(const std::function<bool()>& condition, float longestSeconds) {
 bool Tap(std::string_view nameOrPath) {
     Object* object = World::Current().Find(nameOrPath);
     return object && EventSystem::Current() && EventSystem::Current()->Tap(*object);
+}
+
+void TouchFor(glm::vec2 place, float seconds) {
+    InputEvents::TouchDown(0, place);
+    Frames(1);
+    Pass(seconds);
+    InputEvents::TouchUp(0);
+    Frames(1);
+}
+
+glm::vec2 MiddleOf(Object& widget) {
+    const auto corners = RectTransform::Of(widget).WorldCorners();
+    return (corners[0] + corners[2]) / 2.0f;
 }
 
 void Drag(glm::vec2 from, glm::vec2 to) {

@@ -22,6 +22,9 @@ bool WaitFor(const std::function<bool()>& condition, float longestSeconds = 20);
 // Taps the middle of the visible object with this name or path, as a finger would, and says whether the
 // object was there with nothing in the way.
 bool Tap(std::string_view nameOrPath);
+// Puts a finger on a point of the screen for this long, and for a frame at least.
+void TouchFor(glm::vec2 place, float seconds = 0);
+glm::vec2 MiddleOf(Object& widget);
 // Moves a finger between two points of the screen, in a few frames.
 void Drag(glm::vec2 from, glm::vec2 to);
 // Down and up, with a frame after each.
