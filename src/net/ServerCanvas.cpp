@@ -53,7 +53,10 @@ void ServerAlert::ShowOn(UIPopupAlert& popup) const {
                 {UIOption::OnClickClosed, onClosed}});
 }
 
-void ServerCanvas::ShowAlert(const ServerAlert& alert) { alert.ShowOn(*_uiPopupAlert); }
+void ServerCanvas::ShowAlert(const ServerAlert& alert) {
+    _needsAnswer = alert.onOk || alert.onCancel;
+    alert.ShowOn(*_uiPopupAlert);
+}
 
 void ServerCanvas::ShowServerAlert(ServerAlert alert) {
     alert.title.clear();

@@ -58,10 +58,14 @@ public:
 
     // The alert while it is on the screen, or none.
     UIPopupAlert* OpenAlert() const;
+    // The game can't go on before the player has answered. A mere notice may stand there for as long as he
+    // likes.
+    bool IsWaitingForAnswer() const { return OpenAlert() && _needsAnswer; }
 
     FIELDS(ServerCanvas, _uiPopupAlert, _uiTextMover)
 
 private:
     Ref<UIPopupAlert> _uiPopupAlert;
     Ref<UITextMover> _uiTextMover;
+    bool _needsAnswer = false;
 };

@@ -19,6 +19,7 @@
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Event_Story_Table.h"
 #include "ui/SceneManager.h"
+#include "ui/helpers/Shown.h"
 #include "ui/screens/FadeController.h"
 
 #include <charconv>
@@ -38,18 +39,20 @@ void ShowContent(const UIOptions& options = {}) {
 
 void ShowPvp() {
     if (!TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer)) return ShowContent<UIPvP>();
-    UIManager::Instance()->Show<UIContent>();
-    RestApiManager::Instance()->RequestGetPvpList(0, [] { UIManager::Instance()->Show<UIPvP>(); });
+    auto* list = UIManager::Instance()->Show<UIContent>();
+    RestApiManager::Instance()->RequestGetPvpList(
+        0, WhileInSight(list, [] { UIManager::Instance()->Show<UIPvP>(); }));
 }
 
 // The screen stays dark while its data is on the way.
 void ShowChallenge(LEADERBOARDID leaderboard) {
-    UIManager::Instance()->Show<UIContent>();
+    const Ref<UIContent> list = UIManager::Instance()->Show<UIContent>();
     FadeController* fade = UIManager::Instance()->FadeController();
     fade->StartFadeRoutine(1, 0, 0, 0, [=] {
-        RestApiManager::Instance()->RequestTotalGetData(leaderboard, [=] {
+        const auto show = [=] {
             UIManager::Instance()->Show<UIChallenge>({{UIOption::EnumType, leaderboard}});
-        });
+        };
+        RestApiManager::Instance()->RequestTotalGetData(leaderboard, WhileInSight(list.Get(), show));
         fade->StartFadeRoutine(0, 0.8f, 1, 0);
     });
 }

@@ -1,6 +1,7 @@
 #include "ui/UIPopupAlert.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/EventSystem.h"
 #include "ui/UIManager.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/lists/ScrollAnimationStopper.h"
@@ -9,6 +10,7 @@
 void UIPopupAlert::Show(const UIOptions& options) {
     UIPopup::Show(options);
     ++_shows;
+    if (EventSystem* events = EventSystem::Current()) events->ForgetClicked();
     const auto action = [&](UIOption key) { return options.Get(key).Get<std::function<void()>>(); };
     Title = options.Get(UIOption::Title).Get<std::string>();
     Message = options.Get(UIOption::Message).Get<std::string>();

@@ -10,6 +10,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InputField.h"
 #include "engine/window/Screen.h"
+#include "net/ServerCanvas.h"
 #include "scenes/lobby/UILobby.h"
 #include "scenes/lobby/UIMenu.h"
 #include "screens/stage/results/UIPause.h"
@@ -77,6 +78,8 @@ void InputManager::AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<
 }
 
 void InputManager::InputKey(KeyCode key) {
+    // What lies behind the question has to be there when it has been answered.
+    if (const ServerCanvas* server = ServerCanvas::Current(); server && server->IsWaitingForAnswer()) return;
     if (key == KeyCode::Escape && !_isTutorialing) RefreshUIStack();
     if (key == KeyCode::I) ShowInventory();
 }

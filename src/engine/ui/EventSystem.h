@@ -78,6 +78,10 @@ public:
     // it did. It always means that object, so it may follow any click at once.
     bool Tap(Object& object);
 
+    // The widget that was clicked last says something else from now on, like the "OK" of the next question. A
+    // second tap doesn't mean that either.
+    void ForgetClicked() { _lastClick.target = nullptr; }
+
     void OnEnabled() override;
     void OnDisabled() override;
 

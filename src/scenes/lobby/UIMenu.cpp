@@ -6,6 +6,7 @@
 #include "screens/contents/dungeons/UIDungeon.h"
 #include "screens/contents/hub/UIContent.h"
 #include "screens/items/UIInventory.h"
+#include "screens/social/arena/UIPvP.h"
 #include "screens/stage/maps/UIChapter.h"
 #include "screens/stage/maps/UIStage.h"
 #include "screens/team/UICharacterListViewer.h"
@@ -40,7 +41,7 @@ void OpenMenuEntry(Consts::MenuType entry) {
         case Forum: LobbyLinks::OpenForum(); break;
         case Collection: screens.Show("UICharacterCollection"); break;
         case Event: screens.Show<UIEventPopup>(); break;
-        case PVP: ContentCell::ShowPvp(); break;
+        case PVP: ContentCell::PreparePvp([&screens] { screens.Show<UIPvP>(); }); break;
         case Book: screens.Show("UIBook"); break;
         case Craft: screens.Show("UICraft"); break;
         case Cook: screens.Show("UICraftCook"); break;

@@ -16,6 +16,7 @@
 #include "tables/screens/Lock_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UIRankBoard.h"
+#include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIContentLcok.h"
@@ -26,10 +27,19 @@ using namespace shorthands;
 namespace {
 
 // An attempt whose time is over is given up first.
-void OpenBossContent(Consts::CONTENTS_TYPE_ID content, const std::string& screen, const UIOptions& options) {
-    RestApiManager::Instance()->RequestTotalGetData(ExtensionMethod::ToLeaderboardId(content), [=] {
-        Player().GetBossInfo(content).GiveUpIfExpired([=] { UIManager::Instance()->Show(screen, options); });
-    });
+void OpenBossContent(ContentCell& cell, Consts::CONTENTS_TYPE_ID content, const std::string& screen,
+                     const UIOptions& options) {
+    const auto show = WhileInSight(&cell, [=] { UIManager::Instance()->Show(screen, options); });
+    RestApiManager::Instance()->RequestTotalGetData(
+        ExtensionMethod::ToLeaderboardId(content),
+        [=] { Player().GetBossInfo(content).GiveUpIfExpired(show); });
+}
+
+void FetchPvpList(const std::function<void()>& done) {
+    if (Player().PvpInfo.IsInit && !TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer))
+        done();
+    else
+        RestApiManager::Instance()->RequestGetPvpList(0, done);
 }
 
 }  // namespace
@@ -107,22 +117,20 @@ void ContentCell::OnClickCell() {
         case challenge:
         case trial:
             OpenBossContent(
-                type, "UIChallenge",
+                *this, type, "UIChallenge",
                 {{UIOption::EnumType, ExtensionMethod::ToLeaderboardId(type)}, {UIOption::Int, DataIndex()}});
             break;
-        case total: OpenBossContent(type, "UITotal", {}); break;
+        case total: OpenBossContent(*this, type, "UITotal", {}); break;
         case pvp:
-            if (Player().PvpInfo.OffenceData) return ShowPvp();
-            RestApiManager::Instance()->RequestPvpGetDefenceConfig(&ContentCell::ShowPvp);
+            PreparePvp(WhileInSight(this, [] { UIManager::Instance()->Show<UIPvP>(); }));
             break;
         default: break;
     }
 }
 
-void ContentCell::ShowPvp() {
-    const auto open = [] { UIManager::Instance()->Show<UIPvP>(); };
-    if (Player().PvpInfo.IsInit && !TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer))
-        open();
+void ContentCell::PreparePvp(const std::function<void()>& open) {
+    if (!Player().PvpInfo.OffenceData)
+        RestApiManager::Instance()->RequestPvpGetDefenceConfig([open] { FetchPvpList(open); });
     else
-        RestApiManager::Instance()->RequestGetPvpList(0, open);
+        FetchPvpList(open);
 }

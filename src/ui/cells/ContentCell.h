@@ -24,7 +24,8 @@ public:
     void SetLockTMPUI(const std::string& lockTid);
     void SetAcitiveSeasonOpenObj(bool shown, const std::string& textId = {});
     void OnClickCell();
-    static void ShowPvp();
+    // Runs `open` once the arena's data is there.
+    static void PreparePvp(const std::function<void()>& open);
 
     FIELDS(ContentCell, _nameTMP, _bgImage, _itemImage, _uiRankBoard, _uiRedDot, _uiContentLock, _lockTMP,
            _seasonOpenObj, _seasonTMP)

@@ -2,9 +2,19 @@
 
 #include "engine/base/Ref.h"
 
+#include <utility>
 #include <vector>
 
 // Showing and hiding the objects and widgets of a layout, which may leave some of them out.
+
+// Wraps a callback that opens something once the server has answered: it runs only while the widget can still
+// be seen that asked for it. The player may have gone back meanwhile.
+template <class T, class Callback>
+auto WhileInSight(T* asker, Callback callback) {
+    return [asker = Ref<T>(asker), callback = std::move(callback)](auto&&... args) {
+        if (asker && asker->ActiveInHierarchy()) callback(std::forward<decltype(args)>(args)...);
+    };
+}
 
 template <class T>
 void SetShown(const Ref<T>& part, bool shown) {

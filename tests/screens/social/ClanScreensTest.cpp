@@ -122,6 +122,42 @@ TEST_F(ClanScreensTest, WhoWasAcceptedWhileHeWasAwayComesStraightIntoHisClan) {
     }
 }
 
+TEST_F(ClanScreensTest, WhoGoesBackBeforeTheReplyFindsNoWindowInTheLobby) {
+    for (const char* button : {"infoBtn", "OnClickShowJoinList"}) {
+        SCOPED_TRACE(button);
+        OpenClans();
+        std::function<void()> reply;
+        peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+            reply = [=, this] { answer(peer->Ask(request)); };
+        };
+        Press(Of("UIClan"), button);
+        ASSERT_TRUE(WaitFor([&] { return reply != nullptr; }));
+        PressKey(KeyCode::Escape);
+        EXPECT_FALSE(InSight("UIClan")) << "nobody has to wait for a slow server";
+        peer->GoBetween = {};
+        reply();
+        Rest();
+        EXPECT_TRUE(UIManager::Instance()->IsDefault());
+    }
+}
+
+TEST_F(ClanScreensTest, TheBackKeyWaitsForAnAnswerToTheServersQuestion) {
+    OpenClans();
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+    Press(Of("UIClan"), "infoBtn");
+    ASSERT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+    PressesEscape();
+    PressKey(KeyCode::I);
+    EXPECT_TRUE(InSight("UIClan"));
+    EXPECT_FALSE(InSight("UIInventory"));
+    peer->GoBetween = {};
+    ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+    Rest();
+    EXPECT_TRUE(InSight("UIPopupClanInfo"));
+    PressesEscape();
+    EXPECT_FALSE(InSight("UIPopupClanInfo"));
+}
+
 TEST_F(ClanScreensTest, TheFirstVisitOfADayIsPaid) {
     EXPECT_FALSE(HasBadge());
     OpenClans();

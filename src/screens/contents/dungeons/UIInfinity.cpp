@@ -65,7 +65,7 @@ void UIInfinity::ShowDailyRewards(const Stage_TableData& floor) {
 
 void UIInfinity::OnClickGoRank() {
     RestApiManager::Instance()->RequestInfinityGetRanking(
-        0, FirstRankingPageEnd, Guard(this, [](JToken reply) {
+        0, FirstRankingPageEnd, WhileInSight(this, [](JToken reply) {
             using ExtensionMethod::Member;
             const auto lines = ReadEndlessRanking(reply);
             if (lines.empty()) return Toast("str_ui_rank_info_empty");

@@ -113,7 +113,7 @@ void UIRankContent::UpdateReddotInfo(const std::string& tid, int index) {
 
 void UIRankContent::OnClickRankInfo() {
     RestApiManager::Instance()->RequestTotalGetRanking(
-        _leaderboardId, 0, FirstRankingPageEnd, Guard(this, [id = _leaderboardId](JToken reply) {
+        _leaderboardId, 0, FirstRankingPageEnd, WhileInSight(this, [id = _leaderboardId](JToken reply) {
             UIManager::Instance()->Show<UITotalDetail>(
                 {{UIOption::EnumType, id}, {UIOption::Data, ReadBossRanking(id, reply)}});
         }));

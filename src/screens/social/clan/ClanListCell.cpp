@@ -8,6 +8,7 @@
 #include "screens/social/clan/UIPopupClanInfo.h"
 #include "state/Shorthands.h"
 #include "ui/UIManager.h"
+#include "ui/helpers/Shown.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
@@ -35,12 +36,13 @@ void ClanListCell::ShowRecord(ClanData& clan) {
 void ClanListCell::OnClickInfo() {
     const auto clan = Record();
     if (!clan || !_request.Ended()) return;
-    _request = Session().RequestClanGetClanData(clan->Id, {}, false, false, [](JToken reply) {
+    const auto show = [](JToken reply) {
         Session().CheckIsEmptyResult(reply, [&] {
             UIManager::Instance()->Show<UIPopupClanInfo>(
                 {{UIOption::Data, std::make_shared<ClanData>(ResultOf(reply))}});
         });
-    });
+    };
+    _request = Session().RequestClanGetClanData(clan->Id, {}, false, false, WhileInSight(this, show));
 }
 
 void ClanListCell::OnClickJoinCancle() {

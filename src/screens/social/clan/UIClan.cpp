@@ -11,6 +11,7 @@
 #include "state/Shorthands.h"
 #include "state/clan/ClanInfo.h"
 #include "ui/UIManager.h"
+#include "ui/helpers/Shown.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -113,8 +114,9 @@ void UIClan::SetRefreshTimeTMP(int seconds) {
 void UIClan::OnClickCreateClan() { UIManager::Instance()->Show<UICreateClan>(); }
 
 void UIClan::OnClickShowJoinList() {
-    Player().CheckIsUpdateUserConfig([] {
+    const auto show = WhileInSight(this, [](JToken) { UIManager::Instance()->Show<UIPopupClanJoinInfo>(); });
+    Player().CheckIsUpdateUserConfig([show] {
         if (Player().ClanInfo.IsJoinClan()) return FetchNewClan();
-        Session().RequestClanJoinDatas([](JToken) { UIManager::Instance()->Show<UIPopupClanJoinInfo>(); });
+        Session().RequestClanJoinDatas(show);
     });
 }

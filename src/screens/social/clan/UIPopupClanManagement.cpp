@@ -7,6 +7,7 @@
 #include "state/Shorthands.h"
 #include "state/clan/ClanInfo.h"
 #include "ui/UIManager.h"
+#include "ui/helpers/Shown.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
@@ -29,10 +30,11 @@ void FetchApplicants(const std::string& clanId, std::function<void(const SharedL
 }  // namespace
 
 void UIPopupClanManagement::Open(const std::string& clanId) {
-    FetchApplicants(clanId, [clanId](const SharedList<ClanConfig>& players) {
+    const auto show = [clanId](const SharedList<ClanConfig>& players) {
         UIManager::Instance()->Show<UIPopupClanManagement>(
             {{UIOption::List, players}, {UIOption::Id, clanId}});
-    });
+    };
+    FetchApplicants(clanId, WhileInSight(UIManager::Instance()->GetUI<UIClanInfo>(), show));
 }
 
 void UIPopupClanManagement::Init() {
