@@ -67,15 +67,22 @@ TEST_F(ScreensTest, AnAlertShowsWhatItIsAskedAndRunsTheAnswer) {
     EXPECT_THAT(answers, ElementsAre("ok", "cancel", "exit", "closed"));
 }
 
+// The same button says "OK" to both, so a double tap would answer the second unread.
 TEST_F(ScreensTest, AnAnswerCanLeadToTheNextQuestion) {
-    screens->ShowAlert(
-        Consts::AlerType::Small, Consts::PopupButtonType::OK, {}, "First", {}, {}, false, false,
-        [&] { screens->ShowAlert(Consts::AlerType::Middle, Consts::PopupButtonType::OK, {}, "Second"); });
+    const auto ask = [this](const std::string& message, UIManager::Action onOk) {
+        screens->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK, {}, message, {}, {}, false,
+                           false, std::move(onOk));
+    };
+    ask("First", [&] { ask("Second", {}); });
     const auto& alert = *screens->GetUI<UIPopupAlert>();
-    Press(alert.GetObject(), "OnClickOk");
+    Pass(1);
+    const glm::vec2 ok = MiddleOf(*alert.GetObject().FindDescendant("OnClickOk"));
+    TouchFor(ok);
+    TouchFor(ok);
     EXPECT_TRUE(alert.IsShow);
     EXPECT_EQ(TextOf(alert.GetObject(), "message"), "Second");
-    Press(alert.GetObject(), "OnClickOk");
+    Pass(0.5f);
+    TouchFor(ok);
     EXPECT_FALSE(alert.IsShow);
 }
 
