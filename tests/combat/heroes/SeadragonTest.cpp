@@ -137,4 +137,19 @@ TEST_F(SeadragonTest, ATeamThatCrossesTooEarlyFindsItAllTheSame) {
     EXPECT_TRUE(WaitFor([&] { return boss->CurrentHitPoint() < hp; }, 20)) << Situation();
 }
 
+TEST_F(SeadragonTest, ItWaitsUnderWaterForATeamThatHasOnlySeenTheReefBefore) {
+    ASSERT_NO_FATAL_FAILURE(BeginRaid());
+    Battle().ToForceAutoOff();
+    Hero(0).Teleport({27, 0, 0});
+    Pass(1);
+    Hero(0).Teleport({-4, 0, -1});
+    Pass(1);
+    boss->SetCurrentHitPoint(boss->MaxHitPoint() / 2);
+    ASSERT_TRUE(WaitFor([&] { return IsDiving(); }, 5)) << Situation();
+    Pass(8);
+    EXPECT_GT(boss->Position().y, 9999);
+    Hero(0).Teleport({27, 0, 0});
+    EXPECT_TRUE(WaitFor([&] { return boss->Phase() == 1; }, 3));
+}
+
 }  // namespace
