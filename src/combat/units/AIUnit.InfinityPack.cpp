@@ -5,6 +5,7 @@
 #include "state/GameInfoManager.h"
 #include "state/items/EquipInfo.h"
 #include "tables/TableManager.h"
+#include "tables/battle/StageRows.h"
 #include "tables/items/InfinityPack_Option_Table.h"
 
 #include <array>
@@ -89,8 +90,9 @@ struct PackSkill {
 };
 
 bool IsOnEndlessRoad() {
-    return GameInfoManager::IsInstance() &&
-           GameInfoManager::Instance()->EnterStageTid.find("con_infinity") != std::string::npos;
+    const Stage_TableData* stage =
+        GameInfoManager::IsInstance() ? GameInfoManager::Instance()->GetCurrentStageData() : nullptr;
+    return stage && stage->contents_type_id == Consts::CONTENTS_TYPE_ID::infinity;
 }
 
 }  // namespace
