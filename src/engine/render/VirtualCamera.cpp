@@ -4,15 +4,19 @@
 #include "engine/object/Object.h"
 #include "engine/render/Camera.h"
 
+#include <algorithm>
 #include <cmath>
 
 void VirtualCamera::Track(glm::vec3 point) {
     if (!std::exchange(_isTracking, true)) _tracked = point;
-    // After the damping's time a hundredth of the way is left.
+    // After the damping's time a hundredth of the way is left. Slow motion doesn't slow the camera, or a hero
+    // who keeps his own speed would run out of the picture; a pause holds it.
     constexpr float RestOfTheWay = 0.01f;
+    const float seconds =
+        Clock::DeltaTime() > 0 ? std::max(Clock::DeltaTime(), Clock::UnscaledDeltaTime()) : 0;
     glm::vec3 way = GetTransform().InverseTransformDirection(point - _tracked);
     for (int axis = 0; axis < 3; ++axis)
-        if (damping[axis] > 0) way[axis] *= 1 - std::pow(RestOfTheWay, Clock::DeltaTime() / damping[axis]);
+        if (damping[axis] > 0) way[axis] *= 1 - std::pow(RestOfTheWay, seconds / damping[axis]);
     _tracked += GetTransform().TransformDirection(way);
 }
 
