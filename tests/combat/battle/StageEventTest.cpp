@@ -85,6 +85,17 @@ TEST_F(StageEventTest, ThePromptOpensForWhoHasTheItemsAndOnlyOnce) {
     }
 }
 
+TEST_F(StageEventTest, NoKeyReachesTheStageBehindThePauseMenu) {
+    ASSERT_TRUE(Open("test_events"));
+    Placed("Far").OnShowInteractionUI("str_ec_lantern");
+    ASSERT_TRUE(WaitFor(IsPromptOpen, 1));
+    for (const bool isPaused : {true, false}) {
+        Battle().Pause(isPaused);
+        PressKey(KeyCode::F);
+        EXPECT_EQ(Placed("Far").IsInteractionCompleted(), !isPaused);
+    }
+}
+
 TEST_F(StageEventTest, TheHoldGaugeCompletesThePromptOnlyIfItIsHeldLongEnough) {
     ASSERT_TRUE(Open("test_events"));
     Placed("Far").OnShowInteractionUI("str_ec_lantern");

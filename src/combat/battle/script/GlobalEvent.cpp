@@ -40,7 +40,7 @@ void GlobalEvent::OnEnabled() {
 
 void GlobalEvent::OnFrame() {
     if (!IsStay()) return;
-    if (Input::KeyDown(_inputKeyCode)) _onKeyDown.Raise();
+    if (Input::KeyDown(_inputKeyCode) && Clock::TimeScale() > 0) _onKeyDown.Raise();
     if (Input::KeyUp(_inputKeyCode)) _onKeyUp.Raise();
 }
 

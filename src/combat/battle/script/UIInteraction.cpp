@@ -37,7 +37,8 @@ void UIInteraction::Show(const UIOptions& options) {
 
 void UIInteraction::OnFrame() {
     const auto [key, otherKey] = _keyCode;
-    if (Input::KeyDown(key) || Input::KeyDown(otherKey) || IsIdleOnAutomaticPlay()) OnStartInteraction();
+    const bool isAsked = Input::KeyDown(key) || Input::KeyDown(otherKey) || IsIdleOnAutomaticPlay();
+    if (isAsked && Clock::TimeScale() > 0) OnStartInteraction();
     if (Input::KeyUp(key) || Input::KeyUp(otherKey)) OnCancelInteraction();
 }
 
