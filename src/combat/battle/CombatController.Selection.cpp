@@ -97,8 +97,11 @@ void CombatController::SetAutoControllMode(AutoControllState mode) {
 
 Routine CombatController::AutoChange() {
     while (true) {
-        for (float clock = 0; clock < SecondsBetweenAutoChanges; clock += Clock::PhysicsStep())
+        for (float clock = 0; clock < SecondsBetweenAutoChanges;) {
             co_await PhysicsStep();
+            // Nobody changes behind a story.
+            if (CanUseController()) clock += Clock::PhysicsStep();
+        }
         SwapNextSelectCharacter();
     }
 }

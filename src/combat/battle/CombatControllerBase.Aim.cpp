@@ -80,6 +80,10 @@ void CombatControllerBase::TimeSclaeEventStop(bool runCallback) {
     _aim.prograss = 0;
 }
 
+void CombatControllerBase::CancelSkillAim() {
+    if (TimeScaleHitCancel()) TimeSclaeEventStop(false);
+}
+
 glm::quat CombatControllerBase::NavigationRot() const { return ToWorld(_aim.direction); }
 
 // An aim has the input's up in x and its right in z, which is the mirror image of what the camera sees.

@@ -118,6 +118,7 @@ void CombatControllerBase::Unselect(AIModule& hero) {
 
 void CombatControllerBase::SetSelectModule(AIModule* hero) {
     if (_selectModule == hero) return;
+    CancelSkillAim();
     if (_selectModule) Unselect(*_selectModule);
     _selectModule = hero;
     if (!hero) return;

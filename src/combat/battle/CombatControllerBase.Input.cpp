@@ -199,7 +199,7 @@ void CombatControllerBase::SkillActive(CharacterState state) {
     _selectModule->SkillButtonInputDown(state);
     const SkillData* skill = _selectModule->GetSkillData(state);
     const bool isReady = skill && skill->State() == SkillState::Ready && !skill->IsCoolTime() &&
-                         _selectModule->CurrentActiveSkill() != state;
+                         _selectModule->RealActiveSkill() != state;
     if (isReady && IsArrivingOrStaggered(*_selectModule)) KeepPress(*_selectModule, state);
 }
 

@@ -22,6 +22,7 @@
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
 #include "ui/UIManager.h"
+#include "ui/screens/FadeController.h"
 #include "ui/speech/SpeechController.h"
 
 namespace {
@@ -194,6 +195,13 @@ void CombatControllerBase::HandOver(ControllType holderUntilScript) {
 void CombatControllerBase::Defeat(ResultType resultType, float waitTime) {
     if (std::exchange(GameEnd, true)) return;
     if (_eventController) _eventController->EndTask(resultType, waitTime);
+}
+
+bool CombatControllerBase::CanPause() const {
+    const FadeController* fade = UIManager::Instance()->FadeController();
+    const bool isOver =
+        IsEndStage || (!GameManager::Instance()->IsPvp() && GameInfoManager::Instance()->IsEndStage);
+    return !isOver && !(fade && fade->IsCovering());
 }
 
 void CombatControllerBase::EndCheck() { StartRoutine(WaitGround()); }

@@ -160,6 +160,8 @@ public:
     // Asks for the end. Only the first request counts.
     void Defeat(ResultType resultType, float waitTime);
     void TimeOut() { Defeat(ResultType::TimeOut, 0); }
+    // Not after the last blow, when there is nothing left to give up, nor behind the black of a fade.
+    bool CanPause() const;
     // No hero can take over: the battle is lost as soon as all have landed.
     void EndCheck();
     void GameFailed() { EndCheck(); }
@@ -303,6 +305,8 @@ public:
     void TimeScaleEvent(AimRequest request);
     void TimeScaleEventWithOutPlayer(AimRequest request);  // the heroes keep their speed
     void TimeSclaeEventStop(bool runCallback);
+    // A blow, the hero's death or another hero ends the aim of a skill, which doesn't fire.
+    void CancelSkillAim();
     bool ActiveTimeScaleEvent() const { return _aim.isActive; }
     bool TimeScaleHitCancel() const { return _aim.request.hitCancel; }
     float TimeScaleEventPrograss() const { return _aim.prograss; }

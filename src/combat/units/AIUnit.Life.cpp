@@ -124,6 +124,7 @@ void AIUnit::StatDeathEvent() {
     StopTeamCoroutine();
     AddForceClear();
     CombatControllerBase* battle = Battle();
+    if (battle && Focurs()) battle->CancelSkillAim();
     AIModule* played = battle && GetPlayState() == PlayState::Player ? battle->SelectModule() : nullptr;
     const bool playerAllLive = played != this || HandOverControl();
     if (played && played != this && played->Changing) StartRoutine(WaitChanged(played));

@@ -10,7 +10,6 @@
 
 void EventControllerNavigationArrow::Init(Transform* parent, Consts::SKILL_ACTION_TYPE, float, float) {
     _parent = parent ? &parent->GetObject() : nullptr;
-    _priority = NoPriority;
     SetActive(true);
     LateUpdateArrow();
 }

@@ -10,7 +10,7 @@ class EventControllerNavigationArrow final : public NavigationArrow {
 public:
     static constexpr int NoPriority = std::numeric_limits<int>::max();
 
-    // Only the parent counts.
+    // Only the parent counts: another hero has the same target.
     void Init(Transform* parent, Consts::SKILL_ACTION_TYPE = {}, float = 0, float = 0) override;
     void SetTargetTransform(Transform* target, float disableDistance, int priority);
     void ClearTargetTransform();

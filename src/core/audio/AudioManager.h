@@ -94,6 +94,7 @@ public:
     // Music: that of a scene, or any other by its name, which fades over from what plays.
     void PlayBGM(SceneState scene);
     void PlayBGM(const std::string& bgmName, float volume = 1, float crossFade = 0.2f);
+    void SetCurrentBGMVolume(float volume) { _bgmData.SetCurrentVolume(volume); }
     void StopBGM() { _bgmData.Stop(); }
     void PauseBGM() { _bgmData.Pause(); }
     void ResumeBGM() { _bgmData.Resume(); }

@@ -43,6 +43,11 @@ void BGMData::PlayBGM(const std::string& key, float volume, float crossFade) {
     next.source->Play();
 }
 
+void BGMData::SetCurrentVolume(float volume) {
+    _channels[_current].volume = volume;
+    Apply();
+}
+
 void BGMData::Stop() {
     for (Channel& channel : _channels) channel.Silence();
     _current = 0;

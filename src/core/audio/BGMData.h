@@ -14,6 +14,8 @@ public:
 
     // Fades over when music plays, and begins at once when none does. Unknown music is silence.
     void PlayBGM(const std::string& key, float volume, float crossFade);
+    // How loud the music is that plays now, until the next piece.
+    void SetCurrentVolume(float volume);
     void Stop();
     void Pause();
     void Resume();

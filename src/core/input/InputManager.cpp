@@ -109,10 +109,8 @@ void InputManager::RefreshUIStack() {
 void InputManager::PauseBattle() {
     UIManager& screens = *UIManager::Instance();
     CombatControllerBase* battle = RunningBattle();
-    // From the last blow on there is nothing left to give up, though the heroes still cheer.
-    const bool isOver = battle && (battle->IsEndStage || (!GameManager::Instance()->IsPvp() &&
-                                                          GameInfoManager::Instance()->IsEndStage));
-    if (!battle || isOver || GameManager::Instance()->IsStoryActive() || screens.GetUIByName("UIPause"))
+    if (!battle || !battle->CanPause() || GameManager::Instance()->IsStoryActive() ||
+        screens.GetUIByName("UIPause"))
         return screens.GoBack();
     battle->Pause(true);
     screens.Show<UIPause>({{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});

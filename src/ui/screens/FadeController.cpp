@@ -23,6 +23,8 @@ void FadeController::FadeOff() {
     _whiteImage->SetActive(false);
 }
 
+bool FadeController::IsCovering() const { return _fadeImage->ActiveInHierarchy(); }
+
 // Takes the cover over from all fades before.
 int FadeController::Cover(float alpha) {
     _fadeImage->colour.a = alpha;

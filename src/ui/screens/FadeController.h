@@ -18,6 +18,8 @@ public:
     void Init() { FadeOff(); }
     void FadeOn();
     void FadeOff();
+    // Whether black lies over the picture, however thin.
+    bool IsCovering() const;
 
     // From black for a target of 0, else from clear, to the target. Black stays.
     void StartFade(float targetAlpha, float fadeTime, Action endCallback = {});

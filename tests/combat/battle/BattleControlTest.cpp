@@ -1,4 +1,5 @@
 #include "combat/battle/hud/AutoButtonController.h"
+#include "combat/heroes/daduvor/DaduvorActiveA.h"
 #include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
@@ -8,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/VirtualCamera.h"
 #include "state/account/AccountInfo.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
@@ -263,7 +265,7 @@ TEST_F(BattleControlTest, ChangesSkipEmptySlotsAndTheFallen) {
 
 TEST_F(BattleControlTest, AutomaticPlaySwapsEveryFifteenSeconds) {
     Begin(ToInt(AutoControllState::AllAuto));
-    ASSERT_TRUE(WaitFor([] { return Selected() == 1; }, 15));
+    ASSERT_TRUE(WaitFor([] { return Selected() == 1; }, 16));
     for (const int next : {2, 0}) {
         const double since = Clock::Time();
         ASSERT_TRUE(WaitFor([&] { return Selected() == next; }, 16)) << Situation();
@@ -342,6 +344,72 @@ TEST_F(BattleControlTest, AShakeDiesDown) {
     EXPECT_NEAR(camera.Position().y, rest.y, 0.001f);
     Pass(0.5f);
     EXPECT_LT(glm::distance(camera.Position(), rest), 0.001f);
+}
+
+TEST_F(BattleControlTest, AnAimEndsWithItsHero) {
+    for (const bool isLast : {false, true}) {
+        UseTeam(isLast ? std::vector<std::string>{"CH_bangno_01"}
+                       : std::vector<std::string>{"CH_bangno_01", "CH_noa_01"},
+                5);
+        Begin();
+        Hero(0).SetDPByRate(100);
+        Hero(0).GetSkillData(CharacterState::Skill4)->CoolTimeClear();
+        Hold(Battle().GetStateToKeycode(CharacterState::Skill4));
+        ASSERT_TRUE(Battle().ActiveTimeScaleEvent());
+        Kill(Hero(0));
+        Frames(1);
+        EXPECT_EQ(Clock::TimeScale(), 1);
+        EXPECT_EQ(Brightness(), 1);
+        Hold(Battle().GetStateToKeycode(CharacterState::Skill4), false);
+        if (isLast) continue;
+        PressKey(KeyCode::J);
+        EXPECT_TRUE(WaitFor([] { return Hero(1).IsSkillPlay(); }, 0.5f));
+    }
+}
+
+TEST_F(BattleControlTest, APressThatFiresAtOnceWhileItsHeroArrivesFiresOnce) {
+    UseTeam({"CH_noa_01", "CH_daduvor_01"}, 5);
+    Begin();
+    Hero(1).SetDPByRate(100);
+    PressKey(KeyCode::Alpha2);
+    Pass(0.5f);
+    ASSERT_EQ(Hero(1).CurrentActiveSkill(), CharacterState::Skill6);
+    PressKey(KeyCode::K);
+    const DaduvorActiveA& orbs = *world.FindComponent<DaduvorActiveA>();
+    EXPECT_EQ(orbs.AState(), DaduvorActiveA::State::Normal);
+    Pass(2);
+    EXPECT_EQ(orbs.AState(), DaduvorActiveA::State::Normal);
+}
+
+TEST_F(BattleControlTest, TheCameraKeepsUpWithAHeroWhoRunsInStoppedTime) {
+    Begin();
+    Battle().TheWorldPointChange(99);
+    PressKey(KeyCode::R);
+    Hold(KeyCode::D);
+    Pass(3);
+    ASSERT_TRUE(Battle().ActiveTheWorldEvent());
+    EXPECT_GT(Hero(0).Position().x, 5);
+    EXPECT_NEAR(Battle().MainCamera()->WorldToViewport(Hero(0).Position()).x, 0.5f, 0.15f);
+    Hold(KeyCode::D, false);
+}
+
+TEST_F(BattleControlTest, TheCameraBacksOffSmoothlyAtASwap) {
+    Begin();
+    Pass(2);
+    const float rest = Battle().VirtualCamera()->distance;
+    float before = rest, farthest = rest;
+    const auto watch = [&] {
+        const float now = Battle().VirtualCamera()->distance;
+        EXPECT_LT(std::abs(now - std::exchange(before, now)), 0.3f);
+        farthest = std::max(farthest, now);
+    };
+    PressKey(KeyCode::Alpha2);
+    for (int frame = 0; frame < 60; ++frame) {
+        watch();
+        Frames(1, 1.0f / 60);
+    }
+    EXPECT_GT(farthest, rest + 0.3f);
+    EXPECT_NEAR(before, rest, 0.01f);
 }
 
 }  // namespace

@@ -1,11 +1,17 @@
+#include "combat/battle/hud/CombatCanvas.h"
 #include "combat/battle/script/EventControllerGenPrefab.h"
+#include "combat/visuals/EventControllerNavigationArrow.h"
+#include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/content/Assets.h"
+#include "story/player/SequenceManager.h"
 #include "support/game/StageTest.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Infinity_Road_Table.h"
 
 #include "engine/ui/Image.h"
+#include "tables/battle/StageRows.h"
 #include "ui/UIManager.h"
 #include "ui/screens/FadeController.h"
 
@@ -148,6 +154,72 @@ TEST_F(StageScriptTest, AFloorThatTakesAMinuteIsLost) {
     Pass(59);
     EXPECT_FALSE(Script().IsEnd);
     EXPECT_EQ(PlayToTheEnd(5), ResultType::Defeat);
+}
+
+TEST_F(StageScriptTest, NobodyPausesBehindTheBlackOfAFade) {
+    State().EnterStageTid = "stage_main_01_01";
+    ASSERT_TRUE(Open("test_tasks"));
+    ASSERT_TRUE(Reaches("dark"));
+    Pass(0.3f);
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(Battle().IsPause());
+    Battle().CombatCanvas()->OnClickPause();
+    EXPECT_FALSE(Battle().IsPause());
+    ASSERT_TRUE(Reaches("spawn") || Reaches("despawn"));
+    PressKey(KeyCode::Escape);
+    EXPECT_TRUE(Battle().IsPause());
+}
+
+TEST_F(StageScriptTest, NothingIsAchievedAfterTheLastHeroHasFallen) {
+    State().EnterStageTid = "stage_main_01_01";
+    State().EnteredLobby = false;
+    ASSERT_TRUE(Open("test_tasks"));
+    ASSERT_TRUE(Reaches("shows"));
+    Script().ForceChangeTask("points");
+    for (AIModule* hero : Battle().Players()) Kill(*hero);
+    Script().AddPoint(5);
+    EXPECT_EQ(Script().TaskGroup(), "points");
+    EXPECT_EQ(PlayToTheEnd(20), ResultType::Defeat);
+}
+
+TEST_F(StageScriptTest, TheArrowStillLeadsToTheObjectiveAfterASwap) {
+    ASSERT_TRUE(Open("r_stage_main_01_05"));
+    const auto& arrow = *world.FindComponent<EventControllerNavigationArrow>(true);
+    ASSERT_TRUE(WaitFor([] { return Script().TaskGroup() == "stage_main_01_05_group_002"; }, 3));
+    const Transform* aim = arrow.TargetTrans();
+    EXPECT_EQ(aim, Script().GetCurrentEventControllerNode());
+    Battle().SelectCharacterSwap(1, true);
+    Frames(2);
+    EXPECT_EQ(arrow.TargetTrans(), aim);
+    EXPECT_TRUE(arrow.ActiveInHierarchy());
+}
+
+TEST_F(StageScriptTest, NobodySwapsBehindAStoryAndTheMusicComesBackSlowly) {
+    QNPlayerPrefs::SetInt("Auto", ToInt(AutoControllState::AllAuto));
+    ASSERT_TRUE(Enter("stage_main_01_03"));
+    world.Find("StorySkipper")->SetActive(false);
+    const auto music = [&] {
+        for (const AudioSource* source : world.FindComponents<AudioSource>())
+            if (source->clip && source->clip->Key() == State().GetCurrentStageData()->bgm_name)
+                return source->volume;
+        return -1.0f;
+    };
+    const float loudness = music();
+    ASSERT_GT(loudness, 0);
+    Pass(14.2f);
+    const AIModule* hero = Battle().SelectModule();
+    Script().StartSequnece(99, "S01_01_002");
+    Pass(20);
+    ASSERT_TRUE(GameManager::Instance()->IsStoryActive());
+    EXPECT_EQ(Battle().SelectModule(), hero);
+    world.FindComponent<SequenceManager>()->ForceStop();
+    ASSERT_TRUE(WaitFor([] { return !GameManager::Instance()->IsStoryActive(); }));
+    Frames(2);
+    EXPECT_EQ(std::ranges::count_if(Battle().Players(), [](const AIModule* one) { return one->Active(); }),
+              1);
+    EXPECT_LT(music(), loudness / 3);
+    Pass(1);
+    EXPECT_FLOAT_EQ(music(), loudness);
 }
 
 }  // namespace

@@ -72,8 +72,9 @@ void CombatCanvas::ChangeCamera(Camera* camera) {
 
 void CombatCanvas::OnClickPause() {
     const GameInfoManager& player = *GameInfoManager::Instance();
-    if (!InputManager::Instance()->EnableInput() || player.IsEndStage) return;
-    GameManager::CurrentBattle()->Pause(true);
+    CombatControllerBase& battle = *GameManager::CurrentBattle();
+    if (!InputManager::Instance()->EnableInput() || !battle.CanPause()) return;
+    battle.Pause(true);
     UIManager::Instance()->Show<UIPause>({{UIOption::Tid, player.EnterStageTid}});
 }
 

@@ -39,7 +39,7 @@ void EventController::UpdateCount(const std::string& monsterTid) {
     bool isAnyReached = false;
     for (const auto& [index, tids] : _killCountDict)
         if (std::ranges::count(tids, monsterTid)) isAnyReached |= AddCount(index, 1);
-    if (isAnyReached && !IsEnd) UpdateCountEnd();
+    if (isAnyReached && !IsOver()) UpdateCountEnd();
 }
 
 void EventController::UpdateCountEnd() {

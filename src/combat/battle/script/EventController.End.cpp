@@ -124,6 +124,10 @@ std::vector<std::string> EventController::FallenHeroes() const {
     return tids;
 }
 
+bool EventController::IsAnyoneLeft() const {
+    return FallenHeroes().size() < _combatController->Players().size();
+}
+
 // Says whether the result was handed over.
 bool EventController::Report(ResultType resultType) {
     GameInfoManager& player = *GameInfoManager::Instance();

@@ -27,8 +27,6 @@ void EventController::LoadGuides() {
     if (const Object* arrow = resources.Create("EventControllerNavigationArrow", nullptr, true))
         _arrow = arrow->Get<EventControllerNavigationArrow>();
     if (!_arrow) return;
-    _combatController->OnSelectModuleChangeEvent.Add(this,
-                                                     [this](AIModule* hero) { PointArrow(*hero, NodeAim); });
     _combatController->OnCombatStateChangeEvent.Add(this, &EventController::OnCombatStateChange);
 }
 

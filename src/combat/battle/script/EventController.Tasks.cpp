@@ -14,6 +14,7 @@
 #include "core/audio/AudioManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
+#include "engine/base/Numbers.h"
 #include "engine/render/Camera.h"
 #include "state/GameInfoManager.h"
 #include "state/heroes/OrganizationInfo.h"
@@ -56,7 +57,7 @@ void EventController::PlayerForceIdle() {
 
 void EventController::StartSequnece(int index, const std::string& storyName) {
     PlayerForceIdle();
-    RampStageMusic(0.5f);
+    UpdateAudioVolume(1, 0.5f);
     for (AIModule* hero : _combatController->PlayerArray()) {
         hero->SetUnitTimeScale(0);
         hero->SetRadius(0);
@@ -73,7 +74,7 @@ void EventController::ShowBattle(bool shown) {
 }
 
 void EventController::EndSequence(int index) {
-    RampStageMusic(1);
+    UpdateAudioVolume(0, 1);
     ShowBattle(true);
     SetControl(true);
     OnCompleteTask(index);
@@ -261,22 +262,10 @@ void EventController::CloseToast() {
     if (UICombatToast* toast = ToastOf(*_combatController)) toast->ForceEndEvent();
 }
 
-void EventController::RampStageMusic(float volume) {
-    if (const Stage_TableData* stage = GameInfoManager::Instance()->GetCurrentStageData())
-        UpdateAudioVolume(stage->bgm_name, volume);
-}
-
-void EventController::UpdateAudioVolume(const std::string& audioKey, float volume) {
-    if (AudioManager::Instance()->GetAudioPoolData(audioKey))
-        _volumeRamp.Restart(*this, RampVolume(audioKey, volume));
-}
-
-// Always from silence.
-Routine EventController::RampVolume(std::string audioKey, float volume) {
+Routine EventController::RampVolume(float from, float to) {
     const float length = _bgmCurve.LastTime();
     for (float elapsed = 0; elapsed < length; co_await NextFrame()) {
         elapsed = std::min(elapsed + Clock::DeltaTime(), length);
-        if (AudioPoolData* player = AudioManager::Instance()->GetAudioPoolData(audioKey))
-            player->SetVolume(elapsed / length * volume);
+        AudioManager::Instance()->SetCurrentBGMVolume(Lerp(from, to, elapsed / length));
     }
 }

@@ -83,7 +83,7 @@ UIEventController* EventController::UIEventController() const {
 void EventController::UpdateCompleteData() {
     using Consts::EC_FUNCTION_TYPE;
     EventControllerNode* node = CurrentNode();
-    if (IsEnd || !node) return;
+    if (IsOver() || !node) return;
     _stageNumber = node->StageNumber;
     _taskGroup = node->TaskGroup;
     _tasks.clear();

@@ -112,7 +112,8 @@ public:
     void OnActivate(std::span<const DelayedObject> objects, bool show);
     void DeActivateObj(Object* object);
     void PlayerForceIdle();
-    void UpdateAudioVolume(const std::string& audioKey, float volume);
+    // Ramps the stage's music from one loudness to another.
+    void UpdateAudioVolume(float from, float to) { _volumeRamp.Restart(*this, RampVolume(from, to)); }
     SpawnInfo* GetSpawnInfo(const std::string& spawnKey) { return _spawnInfoDict.Find(spawnKey); }
     // The places where a character comes up.
     virtual std::vector<Object*> GetSpawnTr(const std::string& characterTid) const;
@@ -126,6 +127,7 @@ public:
     // Stops every unit, unless the stage was won.
     void EndStageStop(ResultType result);
     std::vector<std::string> FallenHeroes() const;
+    bool IsAnyoneLeft() const;
 
 private:
     // The arrow hides within the distance, and a smaller priority goes first.
@@ -138,6 +140,8 @@ private:
     static constexpr ArrowAim MonsterAim{0, 20};
 
     static Consts::CONTENTS_TYPE_ID EnteredContentType();
+    // The stage has ended, or is about to, as the last hero has fallen. Nothing is achieved any more.
+    bool IsOver() const { return IsEnd || !IsAnyoneLeft(); }
     EventControllerNode* CurrentNode() const { return GetEventControllerNode(_taskNodeIndex); }
     void LoadSpawnInfos();
     Routine Begin();
@@ -160,12 +164,11 @@ private:
     void Fade(int index, const std::string& milliseconds, bool isIn);
     void ShowBattle(bool shown);
     void EndSequence(int index);
-    void RampStageMusic(float volume);
     Routine SwitchLater(Ref<Object> object, float delay, bool show);
     Routine DeSpawnLater(int index, std::string spawnKey, float delay);
     Routine Direct(int index, std::string bossSceneKey);
     Routine IntroduceHero(int index);
-    Routine RampVolume(std::string audioKey, float volume);
+    Routine RampVolume(float from, float to);
 
     Routine EndLater(ResultType result, float waitSeconds);
     Routine OnEndStageRoutine(ResultType result);

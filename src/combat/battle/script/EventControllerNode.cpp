@@ -103,9 +103,7 @@ void EventControllerNode::Run(int index, const EventController_TableData& row) {
         case portal_open: return script.OnPortalOpen(text);
         case stage_end: {
             SwitchTriggerOff();
-            const bool isAnyoneLeft =
-                script.FallenHeroes().size() < GameManager::CurrentBattle()->Players().size();
-            return script.OnEndStage(isAnyoneLeft ? ResultType::Victory : ResultType::Defeat);
+            return script.OnEndStage(script.IsAnyoneLeft() ? ResultType::Victory : ResultType::Defeat);
         }
         case combat_guide: SwitchTriggerOff(); return script.OnCompleteTask(index);
         case character_guide: return script.ShowCharacterGuide(index);
