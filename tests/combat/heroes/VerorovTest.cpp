@@ -131,6 +131,50 @@ TEST_F(VerorovTest, HerSwapSkillOrdersTheDroneThatIsOutForNoGauge) {
     EXPECT_EQ(verorov.GaugeValue(), 0);
 }
 
+TEST_F(VerorovTest, WhatHerDroneDoesCountsAsHers) {
+    auto& verorov = Hero<VerorovUnit>("verorov");
+    AIUnit& target = CountedTarget({0, 0, 2});
+    int kills = 0;
+    verorov.OnKillEvent.Add([&] { ++kills; });
+    Pass(2.5f);
+    ASSERT_GT(Lost(target), 0);
+    EXPECT_NEAR(verorov.BattleStat->AttackDamage, Lost(target), 2);
+    target.SetCurrentHitPoint(1);
+    Pass(1.1f);
+    EXPECT_TRUE(target.IsDead());
+    EXPECT_EQ(kills, 1);
+}
+
+TEST_F(VerorovTest, InTheArenaHerDroneComesAndStopsWithHer) {
+    MakePvp();
+    auto& verorov = Hero<VerorovUnit>("verorov");
+    CountedTarget({0, 0, 2}).IsPvPEnemy = true;
+    verorov.SetActiveInBattle(false);
+    hits = 0;
+    Pass(3);
+    EXPECT_EQ(hits, 0);
+    verorov.SetActiveInBattle(true);
+    Pass(3);
+    EXPECT_GT(std::exchange(hits, 0), 0);
+    battle->IsEndStage = true;
+    Pass(3);
+    EXPECT_EQ(hits, 0);
+}
+
+TEST_F(VerorovTest, ADroneKeepsTheTimeOfTheHeroThatItFollows) {
+    auto& verorov = Hero<VerorovUnit>("verorov");
+    AIUnit& noa = Mate("noa");
+    battle->SetSelectModule(&noa);
+    battle->TimeScaleManual(0.05f, 1, 0.05f);
+    verorov.SkillButtonInputDown(Skill2);
+    verorov.SetActiveInBattle(false);
+    Frames(2);
+    EXPECT_EQ(verorov.UnitTimeScale(), 1);
+    EXPECT_EQ(verorov.DefenceDrone()->UnitTimeScale(), noa.UnitTimeScale());
+    Pass(1.1f);
+    EXPECT_TRUE(verorov.AttackDrone()->Active());
+}
+
 class VerorovLevelTest : public VerorovTest, public testing::WithParamInterface<int> {};
 
 TEST_P(VerorovLevelTest, TheGuardSpinsEverFasterExplodesAndProtectsTheTeam) {

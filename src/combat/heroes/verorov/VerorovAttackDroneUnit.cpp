@@ -36,7 +36,7 @@ Routine VerorovAttackDroneUnit::ShootingModeRoutine() {
         Aim();
         AttackWhenDue(timers);
         co_await NextFrame();
-        timers.Advance(UnitDeltaTime());
+        Advance(timers);
         sinceSearch += Clock::UnscaledDeltaTime();
         if (sinceSearch <= RealSecondsBetweenSearches || GetCharacterState() == CharacterState::Skill3)
             continue;

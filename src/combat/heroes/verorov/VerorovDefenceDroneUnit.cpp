@@ -40,7 +40,7 @@ void VerorovDefenceDroneUnit::ActiveEvent(bool active) {
 Routine VerorovDefenceDroneUnit::DefenceModeRoutine() {
     for (Timers timers;;) {
         co_await NextFrame();
-        timers.Advance(UnitDeltaTime());
+        Advance(timers);
         if (GetCharacterState() != CharacterState::Idle) continue;
         if (timers.normal >= NormalCooltime()) {
             timers.normal = 0;

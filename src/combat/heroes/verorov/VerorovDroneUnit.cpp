@@ -1,5 +1,6 @@
 #include "combat/heroes/verorov/VerorovDroneUnit.h"
 
+#include "combat/battle/CombatControllerBase.h"
 #include "combat/heroes/verorov/VerorovUnit.h"
 #include "combat/skills/AnimationKeyEventReciver.h"
 #include "engine/base/Log.h"
@@ -22,7 +23,8 @@ void VerorovDroneUnit::Init() {
 void VerorovDroneUnit::SummonInit(::VerorovUnit& hero) {
     _verorovUnit = &hero;
     _followTarget = &hero;
-    ShareHeroStats();
+    ShareWithHero();
+    OnKillEvent.Add(&hero, [&hero] { hero.OnKillEvent(); });
     if (hero.Breakthrough < 3) return;
     const BreakthroughArgs row(hero.UnitKey());
     NormalCooltimeMultiplier = row.Number(3, 0, NormalCooltimeMultiplier);
@@ -32,14 +34,24 @@ void VerorovDroneUnit::SummonInit(::VerorovUnit& hero) {
 VerorovUnit* VerorovDroneUnit::VerorovUnit() const { return _verorovUnit; }
 
 // The battle may give her other stats or another level after she has made her drones.
-void VerorovDroneUnit::ShareHeroStats() {
+void VerorovDroneUnit::ShareWithHero() {
     if (!_verorovUnit) return;
     _runtimeStat = _verorovUnit->GetRuntimeStat();
     _level = _verorovUnit->Level();
+    BattleStat = _verorovUnit->BattleStat;
+    // She may be off the field, where her own time is another.
+    if (_followTarget && UnitTimeScale() != _followTarget->UnitTimeScale())
+        SetUnitTimeScale(_followTarget->UnitTimeScale());
+}
+
+void VerorovDroneUnit::Advance(Timers& timers) const {
+    if (Battle() && Battle()->IsEndStage) return;
+    timers.normal += UnitDeltaTime();
+    timers.activeA += UnitDeltaTime();
 }
 
 void VerorovDroneUnit::OnFrame() {
-    ShareHeroStats();
+    ShareWithHero();
     BuffUpdate();
 }
 

@@ -25,6 +25,8 @@ public:
     float NormalCooltime() const { return _normalCooltime * NormalCooltimeMultiplier; }
     float ActiveACooltime() const { return _activeACooltime * ActiveACooltimeMultiplier; }
     float BuffMultiplier() const;
+    // The time of the hero that it follows.
+    float FollowedDeltaTime() const;
 
     // One of the same row is replaced. The answer is always none.
     Buff* AddBuff(const BuffRequest& request) override;
@@ -44,12 +46,9 @@ protected:
     struct Timers {
         float normal = 0;
         float activeA = 0;
-
-        void Advance(float seconds) {
-            normal += seconds;
-            activeA += seconds;
-        }
     };
+    // They stand still once the battle is over.
+    void Advance(Timers& timers) const;
 
     void ActiveEvent(bool active) override;
     float HitMultiplier(const Hit& hit) override;
@@ -59,15 +58,13 @@ protected:
     std::shared_ptr<SkillData> HeroSkill(CharacterState slot) const;
     // Whether she gives her order as she leaps into the fight; then the rows of that skill count.
     bool IsSwapOrder() const;
-    // The time of the hero that it follows.
-    float FollowedDeltaTime() const;
     // Resolves a hit of the first step of a skill where it hovers, and says whether that struck anybody.
     bool Strike(SkillData* skill, int hitIndex);
     void PlayHeroSound(std::string_view hitKey) const;
 
 private:
     void Follow();
-    void ShareHeroStats();
+    void ShareWithHero();
     void BuffUpdate();
 
     float _normalCooltime = 1;

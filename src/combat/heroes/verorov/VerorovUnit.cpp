@@ -75,7 +75,6 @@ void VerorovUnit::PassiveInit() {
     if (beam && beam->Root && beam->Root->Children().size() > 1)
         _specialBullet = beam->Root->Children()[1]->Find("Bullet");
 
-    _noCastSkill.push_back(CharacterState::Skill2);
     if (!IsPvp() && Battle() && _tribeTableData && _tribeTableData->tid == "varuvas")
         Battle()->OnSelectModuleChangeEvent.Add(this, &VerorovUnit::ChangeDroneFollowTarget);
     BreakthroughInit();
@@ -119,9 +118,6 @@ void VerorovUnit::SummonDrone() {
     _defenceDrone = MakeDrone<VerorovDefenceDroneUnit>("FAB_CH_verorov_drone_defence_01");
     _attackDrone = MakeDrone<VerorovAttackDroneUnit>("FAB_CH_verorov_drone_attack_01");
     for (VerorovDroneUnit* drone : Drones()) SetUpDrone(*drone, drone == DroneOfMode());
-    OnTimeScaleChanged.Add(this, [this](float) {
-        for (VerorovDroneUnit* drone : Drones()) drone->SetUnitTimeScale(UnitTimeScale());
-    });
 }
 
 void VerorovUnit::SetUpDrone(VerorovDroneUnit& drone, bool isOut) {
@@ -157,6 +153,12 @@ void VerorovUnit::Reset() {
     // She may have fallen in the middle of a swap, and has lost her buffs.
     UpdateActiveB();
     UpdateDronePassiveBuff(drone->FollowTarget());
+}
+
+// In the arena nobody else can be followed, so the drone comes and goes with her.
+void VerorovUnit::ActiveEvent(bool active) {
+    NoCastUnit::ActiveEvent(active);
+    if (VerorovDroneUnit* drone = IsPvp() ? DroneOfMode() : nullptr) drone->SetActiveInBattle(active);
 }
 
 // Her drones stand free in the scene, and would go on without her.
@@ -226,17 +228,21 @@ void VerorovUnit::ChangeDroneState() {
     _droneChangeRoutine.Restart(*Battle(), DroneChangeRoutine(_droneMode));
 }
 
+Routine VerorovUnit::DroneSeconds(float seconds) const {
+    for (float time = 0; time < seconds; time += _attackDrone->FollowedDeltaTime()) co_await NextFrame();
+}
+
 Routine VerorovUnit::DroneChangeRoutine(VEROROV_DRONE_MODE_STATE mode) {
     UpdateCustomDimmed(true);
     if (mode == DroneModeState::defense) {
         _attackDrone->ShowParticle("ch_verorov_activea_01");
         _attackDrone->SetActiveInBattle(false);
-        co_await UnitSeconds(0.5f);
+        co_await DroneSeconds(0.5f);
         _defenceDrone->SetActiveInBattle(true);
         _defenceDrone->Play("Decomposition");
     } else {
         if (_defenceDrone->Active()) _defenceDrone->CrossFade("Combine", 0.05f);
-        co_await UnitSeconds(1);
+        co_await DroneSeconds(1);
         _attackDrone->ShowParticle("ch_verorov_activea_02");
         _attackDrone->SetActiveInBattle(true);
         _defenceDrone->SetActiveInBattle(false);

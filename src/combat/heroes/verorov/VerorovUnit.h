@@ -37,6 +37,7 @@ private:
     VerorovDroneUnit* DroneOfMode() const;
     void RecallDrones();
     void Reset() override;
+    void ActiveEvent(bool active) override;
 
     bool CustomCheck(CharacterState slot) override { return DronesAllow(slot); }
     bool MayDraw(CharacterState slot, bool attacksToo) const override;
@@ -44,6 +45,8 @@ private:
     void UpdateNormalAttackState();
     void SpendGauge();
 
+    // A wait in the drones' time.
+    Routine DroneSeconds(float seconds) const;
     Routine DroneChangeRoutine(VEROROV_DRONE_MODE_STATE mode);
     void UpdateCustomDimmed(bool dimmed) const;
     void UpdateActiveB();
