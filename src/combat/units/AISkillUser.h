@@ -35,6 +35,8 @@ public:
     CustomSkillCollider* TryGetCustomSkillColliderSkill(std::string_view key) const override;
     void AddCustomSkillCollider(const std::string& key, CustomSkillCollider& collider);
     void CustomSkillStop() override;
+    // Whether the player can have time nearly stand still while he aims this skill.
+    virtual bool CanAimInSlowMotion(CharacterState slot) const { return !IsNoCast(slot); }
     // The sum of the weights of the skills that can be used now.
     int TotalWeight() const;
 

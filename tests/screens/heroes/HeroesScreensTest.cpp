@@ -1,6 +1,7 @@
 #include "combat/figures/Figure.h"
 #include "engine/base/Clock.h"
 #include "engine/storage/SaveFile.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "scenes/lobby/LobbyController.h"
 #include "screens/character/HeroScreenTest.h"
@@ -9,6 +10,7 @@
 #include "screens/heroes/costumes/UIBook.h"
 #include "screens/heroes/costumes/UISkinPage.h"
 #include "screens/heroes/guide/UICharacterGuide.h"
+#include "server/Player.h"
 #include "state/RedDotInfo.h"
 #include "state/RedDotManager.h"
 #include "state/Shorthands.h"
@@ -119,6 +121,24 @@ TEST_F(HeroesScreensTest, AnAimThatWasSavedHoldsInBattleAfterARestart) {
     ASSERT_TRUE(WaitFor(
         [] { return GameManager::CurrentBattle() && GameManager::CurrentBattle()->TryGetPlayer(0); }));
     EXPECT_EQ(aim(), Aim::manual);
+}
+
+// Budle's skills begin with the press, and so does Daduvor's first.
+TEST_F(HeroesScreensTest, TimeStopsOnlyForSkillsThatAreAimed) {
+    Edit([](server::Player& player) {
+        for (const char* hero : {"CH_budle_01", "CH_daduvor_01"}) player.AddHero(hero);
+    });
+    const auto offers = [&](const char* hero, const char* skill) {
+        Open(Page::Skill, hero);
+        Taps({skill, "ShowCustomeSkillSettingPopup"});
+        const bool isOpen = world.Find("Aim")->FindDescendant("TimeStop")->Get<CanvasGroup>()->interactable;
+        Back();
+        return isOpen;
+    };
+    EXPECT_TRUE(offers(Noa, "ActiveA"));
+    EXPECT_FALSE(offers("CH_budle_01", "ActiveA"));
+    EXPECT_FALSE(offers("CH_daduvor_01", "ActiveA"));
+    EXPECT_TRUE(offers("CH_daduvor_01", "ActiveB"));
 }
 
 TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {

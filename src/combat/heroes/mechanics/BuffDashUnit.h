@@ -8,6 +8,8 @@ class BuffDashUnit : public HeroUnit {
 public:
     BuffDashUnit();
 
+    bool CanAimInSlowMotion(CharacterState) const override { return false; }
+
 protected:
     void SkillFire(CharacterState slot, bool stateChange) override;
     void SkillStateChangeEvent(CharacterState slot) override;

@@ -24,7 +24,6 @@ void RarazeUnit::PassiveInit() {
         _specialHitCount += SaturatingCast(row.Number(7, 1, 10));
         Stats().Addtive_Skill_Special_Damage.AddPlus("rarazeBreakthrough10DamageUp", row.Number(7, 0) * 100);
     }
-    _noCastSkill.push_back(CharacterState::Skill4);
     _rings.Init(ringObjectPrefab, _objectPoolParent, 10, [this](RarazeRing& ring) { ring.Init(*this); });
     if (Battle()) Battle()->InitializeHitObjectCash(BounceMark, false);
 }

@@ -16,7 +16,6 @@ constexpr float NearlyFullCharge = 0.96f;
 void RuzudazuvUnit::PassiveInit() {
     NoCastUnit::PassiveInit();
     ChargeHit(CharacterState::Skill3, {});
-    _noCastSkill.push_back(CharacterState::Skill2);
     if (_activeAChecker) _activeAChecker->SetMaster(*this);
     if (_activeBObj) _activeBObj->SetMaster(*this);
     CreateActiveAObject(0);

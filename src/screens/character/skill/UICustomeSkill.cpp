@@ -1,6 +1,8 @@
 #include "screens/character/skill/UICustomeSkill.h"
 
+#include "combat/units/AISkillUser.h"
 #include "core/text/TextHelpers.h"
+#include "engine/content/Template.h"
 #include "engine/ui/Canvas.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
@@ -38,6 +40,13 @@ RowList<Skill_TableData> StepsOf(const SarnInfo& hero, SKILL_CATEGORY category) 
 bool IsAimed(const Skill_TableData& step) {
     return step.skill_atk_type == Consts::SKILL_ATK_TYPE::a_normal ||
            step.skill_atk_type == Consts::SKILL_ATK_TYPE::a_combo;
+}
+
+// Not for a normal attack, nor for a skill that begins with the press, which the hero's unit knows.
+bool CanStopTime(const SarnInfo& hero, CharacterState slot) {
+    const auto unit = hero.Row() ? Assets::Current().Load<Template>(hero.Row()->prefab_name) : nullptr;
+    const auto* caster = unit ? unit->Root().Get<AISkillUser>() : nullptr;
+    return slot != Skill1 && caster && caster->CanAimInSlowMotion(slot);
 }
 
 }  // namespace
@@ -117,12 +126,12 @@ void UICustomeSkill::SubTabTouch(int position) {
     UpdateSettingButton(key.SkillActionType);
 }
 
-// A skill with an aim of its own leaves no choice, and time doesn't stop for a normal attack.
+// A skill with an aim of its own leaves no choice.
 void UICustomeSkill::UpdateSettingButton(SKILL_ACTION_TYPE aim) {
-    const bool isNormalAttack = _mainState == Skill1;
+    const bool hasChoice = _mainState == Skill1 || _settingTabs.Contains(aim);
     for (const auto& [type, look] : _settingTabs) {
         const bool isClosed =
-            isNormalAttack ? type == SKILL_ACTION_TYPE::time_stop : !_settingTabs.Contains(aim);
+            !hasChoice || (type == SKILL_ACTION_TYPE::time_stop && !CanStopTime(*_sarnInfo, _mainState));
         SetShown(look.Diable, isClosed);
         SetShown(look.On, !isClosed && type == aim);
         SetShown(look.Off, !isClosed && type != aim);

@@ -58,8 +58,9 @@ void UIPvpLoading::PlayAnim() {
     if (_animator) _animator->Play("Meet", 0, 0.0f);
 }
 
-// The two sides can be looked at for a moment.
+// The two sides can be looked at for a moment. It passes in the battle's time, or quick heroes would arrive
+// behind them.
 Routine UIPvpLoading::DisableAlpha(bool needCached) {
-    co_await RealSeconds(2);
+    co_await Seconds(2);
     co_await UILoading::DisableAlpha(needCached);
 }
