@@ -6,6 +6,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/content/Assets.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Slider.h"
 #include "net/ServerCanvas.h"
 #include "screens/team/UIBattleStat.h"
@@ -156,6 +157,23 @@ TEST_F(PvpBattleTest, AtTheTimeLimitTheSideWithMoreHeroesWins) {
     EXPECT_EQ(Arena()._limitTMP->GetText(), "00:00");
     EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_EQ(Outcome(), PvpBattleData::Won);
+}
+
+TEST_F(PvpBattleTest, TheHeroesArriveInFrontOfThePlayersEyesAtAnySpeed) {
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
+    for (const int speed : {1, 3}) {
+        QNPlayerPrefs::SetInt("pvpSpeed", speed, false, true);
+        ASSERT_NO_FATAL_FAILURE(Load());
+        const Transform& camera = Arena().MainCamera()->GetTransform();
+        ASSERT_TRUE(WaitFor([] { return !UIManager::Instance()->IsInSight("UIPvpLoading"); }));
+        EXPECT_LT(camera.Position().y, 14) << "it still rises";
+        EXPECT_TRUE(std::ranges::none_of(Arena().PlayerArray(), &AIModule::Active));
+        ASSERT_TRUE(WaitFor([] { return std::ranges::any_of(Arena().PlayerArray(), &AIModule::Active); }));
+        EXPECT_NEAR(camera.Position().y, 15, 0.5f);
+        SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+        ASSERT_TRUE(WaitFor([] { return !GameManager::CurrentBattle(); }));
+        Settle();
+    }
 }
 
 TEST_F(PvpBattleTest, LeavingIsADefeatAndBadPositionsGetFreePoints) {

@@ -78,8 +78,9 @@ void EventController::EndSequence(int index) {
     ShowBattle(true);
     SetControl(true);
     OnCompleteTask(index);
+    // The time stop may still run.
+    _combatController->SetPlayerUnitTimeScale(_combatController->PlayerUnitTimeScale());
     for (AIModule* hero : _combatController->PlayerArray()) {
-        hero->SetUnitTimeScale(1);
         hero->UpdateRadiusToSensory_Area();
         ResumeAutomaticPlay(*hero);
     }
