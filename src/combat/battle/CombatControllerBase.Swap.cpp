@@ -16,8 +16,9 @@ std::string WholeSecondsText(float seconds) { return std::to_string(SaturatingCa
 }  // namespace
 
 bool CombatControllerBase::SelectCharacterSwapSkillDown(int index, const SwapPress& press) {
-    const AIModule* hero = TryGetPlayer(index);
-    if (IsTimeHeld() || !hero || hero->isActive() || hero->ChangeDisableSoon || hero == _selectModule)
+    AIModule* hero = TryGetPlayer(index);
+    if (IsTimeHeld() || !hero || hero->This().IsDead() || hero->isActive() || hero->ChangeDisableSoon ||
+        hero == _selectModule)
         return false;
     if (!CanSelectModuleChange(index, false)) return false;
     if (press.fromAuto) {

@@ -137,6 +137,15 @@ TEST_F(BattleControlTest, ASwapIsAimedInSlowMotionAndCoolsDown) {
     EXPECT_FALSE(Battle().ActiveTimeScaleEvent());
 }
 
+TEST_F(BattleControlTest, TheKeyOfAFallenHeroDoesNotSlowTheBattle) {
+    Begin();
+    Kill(Hero(1));
+    ASSERT_TRUE(WaitFor([] { return !Hero(1).Active(); }, 10));
+    Hold(KeyCode::Alpha2);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_FALSE(Battle().IsChangeCoolTime(1));
+}
+
 TEST_F(BattleControlTest, APadWalksWithItsLeftStickAndPicksAHeroWithItsRight) {
     using enum InputEvents::PadAxis;
     constexpr KeyCode SwapKey = KeyCode::Joystick8Button10;
