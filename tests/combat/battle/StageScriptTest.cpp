@@ -1,16 +1,16 @@
 #include "combat/battle/hud/CombatCanvas.h"
 #include "combat/battle/script/EventControllerGenPrefab.h"
+#include "combat/skills/SkillData.h"
 #include "combat/visuals/EventControllerNavigationArrow.h"
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Assets.h"
+#include "engine/ui/Image.h"
 #include "story/player/SequenceManager.h"
 #include "support/game/StageTest.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Infinity_Road_Table.h"
-
-#include "engine/ui/Image.h"
 #include "tables/battle/StageRows.h"
 #include "ui/UIManager.h"
 #include "ui/screens/FadeController.h"
@@ -146,6 +146,17 @@ TEST_F(StageScriptTest, TheEndlessRoadClimbsFloorByFloorAndEndsAfterTheLast) {
         for (int kill = 0; kill < row.kill_count; ++kill) Script().UpdateCount("any");
     }
     EXPECT_EQ(PlayToTheEnd(5), ResultType::Victory);
+}
+
+TEST_F(StageScriptTest, PacksAreFiveTimesAsStrongOnTheRoad) {
+    const auto strength = [](const std::string& stage, const std::string& scene) {
+        State().EnterStageTid = stage;
+        EXPECT_TRUE(Open(scene));
+        Hero(0).AddInfinityPack(Consts::INFINITY_PACK_TYPE::Chain, 0);
+        return Hero(0).GetSkillData(CharacterState::Skill100)->GetSkillMultiplier(0, 0, 1);
+    };
+    const float usual = strength("stage_main_01_01", "test_tasks");
+    EXPECT_NEAR(strength("con_road_001", "test_road") / usual, 5, 0.01f);
 }
 
 TEST_F(StageScriptTest, AFloorThatTakesAMinuteIsLost) {
