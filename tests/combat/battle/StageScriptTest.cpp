@@ -85,6 +85,17 @@ TEST_F(StageScriptTest, ATimeOutDuringAFadeBringsThePictureBackButNotTheControls
     EXPECT_EQ(PlayToTheEnd(5), ResultType::TimeOut);
 }
 
+TEST_F(StageScriptTest, AfterAShortStoryTheHeroesAreStillQuickInStoppedTime) {
+    ASSERT_TRUE(Open("test_tasks"));
+    Battle().TheWorldPointChange(99);
+    Battle().TheWorldEvent();
+    ASSERT_TRUE(WaitFor([] { return Hero(0).UnitTimeScale() == 20; }, 1));
+    Script().StartSequnece(99, "S01_01_002");
+    ASSERT_TRUE(WaitFor([] { return !GameManager::Instance()->IsStoryActive(); }, 4));
+    ASSERT_TRUE(Battle().ActiveTheWorldEvent());
+    EXPECT_EQ(Hero(0).UnitTimeScale(), 20);
+}
+
 TEST_F(StageScriptTest, SpawnersWaitForTheirTriggersAndKillsCountForEveryTask) {
     ASSERT_TRUE(Open("test_kills"));
     ASSERT_TRUE(Reaches("fight"));
