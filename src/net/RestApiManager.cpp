@@ -72,6 +72,10 @@ RestRequest RestApiManager::Post(Needs needs, Text path, Fields body, ReplyActio
     return Has(needs) ? RestApi(path, std::move(body), std::move(action)) : RestRequest();
 }
 
+RestRequest RestApiManager::PostUnblocked(Needs needs, Text path, Fields body, ReplyAction action) {
+    return Has(needs) ? RestApi(path, std::move(body), std::move(action), {}, false) : RestRequest();
+}
+
 RestRequest RestApiManager::PostEntry(Needs needs, Text path, std::optional<Fields> body,
                                       ReplyAction action) {
     if (!Has(needs)) return {};

@@ -468,6 +468,8 @@ private:
     //     return Post(Needs::Login, "userdata/setabout", {{"value", about}}, Sections().Then(done));
     RestRequest Ask(Needs needs, Text path, ReplyAction action = {});
     RestRequest Post(Needs needs, Text path, Fields body, ReplyAction action = {});
+    // The player may press buttons meanwhile. Who sends it takes care that it isn't sent twice.
+    RestRequest PostUnblocked(Needs needs, Text path, Fields body, ReplyAction action);
     // For entering a battle: its end, and no failed attempt before that, sets the player's `EnterStatus`.
     RestRequest PostEntry(Needs needs, Text path, std::optional<Fields> body, ReplyAction action);
     bool Has(Needs needs) const;

@@ -110,8 +110,8 @@ RestRequest RestApiManager::ChangeLinkOption(Text uuid, EquipRebalanceOptionMode
         });
         Call(done, rolled.value_or(RolledOption()));
     };
-    return Post(Needs::Login, "userequipment/changelinkoption", {{"equipment", uuid}, {"mode", NameOf(mode)}},
-                read.OnlyOk());
+    return PostUnblocked(Needs::Login, "userequipment/changelinkoption",
+                         {{"equipment", uuid}, {"mode", NameOf(mode)}}, read.OnlyOk());
 }
 
 RestRequest RestApiManager::LinkEquipment(Text uuid, Text heroTid, Done done) {

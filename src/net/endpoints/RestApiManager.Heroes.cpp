@@ -102,8 +102,9 @@ RestRequest RestApiManager::ChangeCharacterOption(Text heroTid, int slot, EquipR
             ReadRolledOption(record[fmt::format("CO{}", slot)], present ? present->OptionTid : "");
         Call(done, rolled.value_or(RolledOption()));
     };
-    return Post(Needs::Login, "usercharacter/changecharacteroption",
-                {{"character", heroTid}, {"slot", ToText(slot)}, {"mode", NameOf(mode)}}, read.OnlyOk());
+    return PostUnblocked(Needs::Login, "usercharacter/changecharacteroption",
+                         {{"character", heroTid}, {"slot", ToText(slot)}, {"mode", NameOf(mode)}},
+                         read.OnlyOk());
 }
 
 RestRequest RestApiManager::Draw(Text drawTid, Text type, int count, OnReply done) {

@@ -5,7 +5,10 @@
 
 void RebalanceRun::Start(Component& host, Plan plan) {
     if (Running()) return;
-    _isStopping = false;
+    _isStopping = _isNewDay = false;
+    auto& newDay = GameInfoManager::Instance()->OnDailyInitializationEvent;
+    newDay.RemoveAll(&host);
+    newDay.Add(&host, [this](bool) { _isNewDay = true; });
     _routine.Restart(host, Run(std::move(plan)));
 }
 
@@ -19,9 +22,10 @@ Routine RebalanceRun::Run(Plan plan) {
         if (!*rolled) break;
         ++rolls;
         const bool isDone = plan.OnRolled(**rolled, rolls);
-        if (isDone || rolls == plan.Attempts || GameInfoManager::Instance()->IsDaily) break;
+        if (isDone || rolls == plan.Attempts) break;
         const double next = Clock::UnscaledTime() + secondsBetween;
-        co_await Until([this, next] { return _isStopping || Clock::UnscaledTime() >= next; });
+        co_await Until(
+            [this, next] { return _isStopping || (!_isNewDay && Clock::UnscaledTime() >= next); });
     }
     // Forgotten first, so that the owner can start the next run at once.
     _routine.Forget();

@@ -83,6 +83,7 @@ void UIEquipRebalance::SetTargetValueText() {
 }
 
 void UIEquipRebalance::ChangeMode(Mode mode) {
+    if (_run.Running()) return;
     _optionMode = _optionMode == mode ? Mode::all : mode;
     if (const OptionInfo* option = Piece().GetSubStatToIndex(0)) SetCurrentOption(option->OptionTid);
     ShowMode();

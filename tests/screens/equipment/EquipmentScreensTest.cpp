@@ -191,6 +191,44 @@ TEST_F(EquipmentScreensTest, AnEngravedPieceIsTunedAndStaysOnItsHero) {
     ExpectSameAfterSignIn();
 }
 
+// Also while a roll is on its way. A new day holds the run until the player ends it.
+TEST_F(EquipmentScreensTest, ARunOfTuningStopsWhenThePlayerSaysSo) {
+    Give({{"equip_01_gemini_t3", 1}, {"i_equip_engrave_01", 5}, {"i_equip_option_change_01", 9}});
+    ASSERT_TRUE(Await(Session().LinkEquipment(Piece("equip_01_gemini_t3")->Uid, Noa)));
+    Grow("equip_01_gemini_t3", EquipMenuType::Rebalance);
+    world.Find("targetValueSlider")->Get<Slider>()->SetValue(1);
+    const auto rolls = [&] { return peer->CountOf("userequipment/changelinkoption"); };
+    const auto start = [&] {
+        Taps({"OnClickMax"});
+        EXPECT_TRUE(Tap("OnClickRebalanceBtn"));
+        EXPECT_TRUE(WaitFor([] { return World::Current().Find("OnClickStopRebalance"); }));
+    };
+    const auto seeResult = [] {
+        EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
+        UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
+    };
+
+    start();
+    std::function<void()> reply;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        reply = [=, this] { answer(peer->Ask(request)); };
+    };
+    ASSERT_TRUE(WaitFor([&] { return reply != nullptr; }));
+    EXPECT_TRUE(Tap("OnClickStopRebalance"));
+    peer->GoBetween = {};
+    reply();
+    seeResult();
+    EXPECT_EQ(rolls(), 2);
+
+    start();
+    State().OnDailyInitializationEvent.Raise(true);
+    UIManager::Instance()->CloseAllPopup();
+    Pass(5);
+    EXPECT_EQ(rolls(), 3);
+    EXPECT_TRUE(Tap("OnClickStopRebalance"));
+    seeResult();
+}
+
 TEST_F(EquipmentScreensTest, OneOutOfAStackIsLockedWhereItIsWorn) {
     const std::string tid = "equip_02_taurus_t0";
     Edit([&](server::Player& player) { player.Section("equipmentinfo").Set(tid, 2); });

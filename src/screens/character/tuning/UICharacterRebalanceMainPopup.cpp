@@ -114,6 +114,7 @@ void UICharacterRebalanceMainPopup::UpdateOptionFixUI() {
 }
 
 void UICharacterRebalanceMainPopup::OnClickCostTypeButton(Mode mode) {
+    if (_run.Running()) return;
     _optionMode = mode == _optionMode ? Mode::all : mode;
     // What a roll keeps can't be wished away.
     if (_optionMode != Mode::all && CurrentOption()) UpdateTargetOption(CurrentOption()->OptionTid);
