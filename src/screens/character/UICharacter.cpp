@@ -223,11 +223,13 @@ void UICharacter::UpdateUI() {
     for (const auto& group : _layoutGroup) group->UpdateLayoutGroup();
 }
 
+// The second change takes the first one back.
 void UICharacter::ChangeFavoriteCharacterInfo(const Options& data, const std::string& tid) {
-    if (Options* waiting = ExtensionMethod::GetDict(_changeFavoriteCharacterData, tid))
-        ExtensionMethod::SetValue(*waiting, data);
+    auto& changes = _changeFavoriteCharacterData;
+    if (const Options* waiting = ExtensionMethod::GetDict(changes, tid))
+        changes.erase(changes.begin() + (waiting - changes.data()));
     else
-        _changeFavoriteCharacterData.push_back(data);
+        changes.push_back(data);
 }
 
 void UICharacter::SendFavourites() {

@@ -145,6 +145,12 @@ TEST_F(HeroLevelsTest, AFavouriteIsKeptAndOneThatCouldNotBeSentIsNone) {
         if (isRefused) AcceptRefusal();
         EXPECT_EQ(Hero().IsFavorites, !isRefused);
     }
+    const int sent = peer->CountOf("usercharacter/updatecharacterdatas");
+    Open();
+    Taps({"favoriteImage", "favoriteImage"});
+    Back();
+    EXPECT_EQ(peer->CountOf("usercharacter/updatecharacterdatas"), sent) << "nothing has changed";
+    EXPECT_TRUE(Hero().IsFavorites);
     ExpectSameAfterSignIn();
 }
 
