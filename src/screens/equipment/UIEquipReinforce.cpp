@@ -1,6 +1,7 @@
 #include "screens/equipment/UIEquipReinforce.h"
 
 #include "core/audio/AudioManager.h"
+#include "core/text/TextHelpers.h"
 #include "engine/base/Sort.h"
 #include "engine/ui/Slider.h"
 #include "net/RestApiManager.h"
@@ -43,6 +44,12 @@ int ExpOf(const ItemCellData& entry) {
     if (const auto* piece = Tables().Equipment_Table().TryGetData(entry.Tid)) return piece->reinforce_exp;
     const auto* stone = Tables().Item_Table().TryGetData(entry.Tid);
     return stone ? Parse<int>(stone->item_use_effect_value).value_or(0) : 0;
+}
+
+int ChosenOf(const SharedList<ItemCellData>& entries) {
+    int count = 0;
+    for (const auto& entry : entries) count += ChosenOf(*entry);
+    return count;
 }
 
 void Choose(ItemCellData& entry, int count) {
@@ -156,6 +163,14 @@ void UIEquipReinforce::UpdateCell(SortOption option) {
     const auto sorted = ExtensionMethod::ToEquipmentSort(pieces, _isAsc, _currentSortOption, "");
     _shown.insert(_shown.end(), sorted.begin(), sorted.end());
     _recycleScroll->ActivateCells(static_cast<int>(_shown.size()));
+    ShowHiddenChoice();
+}
+
+// The filter hides pieces that were put in before; they are used up with the others.
+void UIEquipReinforce::ShowHiddenChoice() {
+    const int hidden = ChosenOf(_itemCellDatas) - ChosenOf(_shown);
+    _hiddenChoiceText->SetActive(hidden > 0);
+    ExtensionMethod::ToTableText(*_hiddenChoiceText, "str_ui_equip_hidden_choice", {hidden});
 }
 
 void UIEquipReinforce::SelectEquipLevelMaterialItem(int index) {
@@ -256,6 +271,7 @@ void UIEquipReinforce::UpdateReinforceExp() {
     ExtensionMethod::SetColor(*_reinforceExpText, isFull ? "#FFB347" : "#F0F3FC");
     _nextReinforceText->SetText(Format("+{0}", level));
     _dimmedImage->SetActive(Selected().Empty());
+    ShowHiddenChoice();
     ShowStats(level);
 }
 

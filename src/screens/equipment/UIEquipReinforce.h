@@ -38,7 +38,7 @@ public:
 
     FIELDS(UIEquipReinforce, _maxLayer, _noMaxLayer, _recycleScroll, _equipemntTierFilter, _filterButtons,
            _curReinforceText, _nextReinforceText, _reinforceExpSlider, _reinforceAddExpSlider,
-           _reinforceExpText, _dimmedImage, _helpInfoPopup, _basicStat)
+           _reinforceExpText, _dimmedImage, _helpInfoPopup, _basicStat, _hiddenChoiceText)
     OPTIONAL_FIELDS(UIEquipReinforce, _infinityPackLines, _infinityPackEnhancements)
     OPERATIONS(UIEquipReinforce, OnClickReinforce, OnClickAutoSelectMaterial, OnClickShowReinforceInfoPopup)
     OPTIONAL_OPERATIONS(UIEquipReinforce, OnClickCloseReinforceInfoPopup, OnClickShowEquipmentFilter)
@@ -59,6 +59,7 @@ private:
     std::int64_t SelectedExp() const;
     Materials Selected() const;
     void UpdateReinforceExp();
+    void ShowHiddenChoice();
     void ShowStats(int level);
     void ReinforceSuccess(int levelBefore);
 
@@ -75,6 +76,7 @@ private:
     Ref<Object> _dimmedImage;
     Ref<Object> _helpInfoPopup;
     Ref<ItemStatText> _basicStat;
+    Ref<ExTMPUI> _hiddenChoiceText;
     std::vector<Ref<ItemStatText>> _infinityPackLines;    // damage, probability and cooldown
     std::vector<Ref<ExTMPUI>> _infinityPackEnhancements;  // at +10, +20 and +30
 

@@ -81,7 +81,10 @@ std::shared_ptr<EquipInfo> UIEquipmentEquip::Worn() const {
     return hero ? hero->GetEquipments(_equipPresetIndex).Get(_equipType) : nullptr;
 }
 
-void UIEquipmentEquip::Reload(const std::shared_ptr<EquipInfo>& chosen) {
+// A piece that was just put on stays among the free ones for as long as it is chosen. Another one in its place
+// would have "Put on" under the finger.
+void UIEquipmentEquip::Reload(std::shared_ptr<EquipInfo> chosen) {
+    if (const auto worn = Worn(); !chosen && worn && worn->Uid == SelectedItemUid) chosen = worn;
     _uiEquipmentList->SetCellData(_isOnlyEquipList, chosen);
     UpdateUI(true, SortOption::NONE, chosen);
 }
@@ -130,10 +133,7 @@ void UIEquipmentEquip::OnClickBack() { UIManager::Instance()->GoBack(); }
 
 void UIEquipmentEquip::Refresh() {
     UIBase::Refresh();
-    const std::string chosen = SelectedItemUid;
-    ShowSlot(_equipType);
-    SelectedItemUid = chosen;
-    UpdateUI();
+    Reload();
 }
 
 void UIEquipmentEquip::Close(bool needCached) {

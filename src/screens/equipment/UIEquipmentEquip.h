@@ -39,7 +39,7 @@ public:
     void UpdateUI(bool updateCell = true, SortOption option = SortOption::NONE,
                   const std::shared_ptr<EquipInfo>& chosen = nullptr);
     // Gathers the pieces and draws everything anew, after any of them has changed.
-    void Reload(const std::shared_ptr<EquipInfo>& chosen = nullptr);
+    void Reload(std::shared_ptr<EquipInfo> chosen = nullptr);
 
     ::UIEquipmentList* UIEquipmentList() const { return _uiEquipmentList; }
     // Whether the list has what heroes wear, and not what is free.

@@ -4,6 +4,7 @@
 #include "screens/equipment/UIEquip.h"
 #include "screens/equipment/UIEquipmentEquip.h"
 #include "screens/equipment/UIEquipmentList.h"
+#include "screens/equipment/UIEquipmentTierFilter.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -52,6 +53,11 @@ protected:
             ::Press(UIManager::Instance()->GetObject(), name);
             Rest();
         }
+    }
+    void TapsPiece(const std::string& uid) {
+        for (ItemCell* tile : UIManager::Instance()->GetObject().GetAllInChildren<ItemCell>(false))
+            if (tile->ItemUid() == uid && EventSystem::Current()->Tap(tile->GetObject())) return Rest();
+        ADD_FAILURE() << uid;
     }
     static std::string Says(const char* name) { return TextOf(UIManager::Instance()->GetObject(), name); }
 };
@@ -118,9 +124,7 @@ TEST_F(EquipmentScreensTest, AChosenPieceStaysChosenWhileItGrows) {
     auto& screen = *UIManager::Instance()->GetUI<UIEquipmentEquip>();
     const std::string sword = Piece("equip_01_aries_t0")->Uid;
     EXPECT_NE(screen.SelectedItemUid, sword);
-    for (ItemCell* tile : screen.UIEquipmentList()->GetObject().GetAllInChildren<ItemCell>(false))
-        if (tile->ItemUid() == sword) EXPECT_TRUE(EventSystem::Current()->Tap(tile->GetObject()));
-    Rest();
+    TapsPiece(sword);
     Taps({"Reinforce", "OnClickAutoSelectMaterial", "OnClickReinforce"});
     EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
     UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
@@ -129,6 +133,38 @@ TEST_F(EquipmentScreensTest, AChosenPieceStaysChosenWhileItGrows) {
     EXPECT_TRUE(InSight("UIEquipmentEquip"));
     EXPECT_EQ(screen.SelectedItemUid, Piece(sword)->Uid);  // it got an id of its own
     EXPECT_EQ(Says("itemReinforceTMP"), "+3");
+}
+
+TEST_F(EquipmentScreensTest, APieceThatWasPutOnStaysChosenWhileItGrows) {
+    Give({{"equip_01_gemini_t2", 1}});
+    Choose(Noa, ITEM_TYPE::equip_01);
+    for (const char* tid : {"equip_01_aries_t0", "equip_01_gemini_t2"}) {
+        SCOPED_TRACE(tid);
+        TapsPiece(Piece(tid)->Uid);
+        Taps({"Equip", "Reinforce", "OnClickAutoSelectMaterial", "OnClickReinforce"});
+        EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
+        UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
+        PressKey(KeyCode::Escape);
+        Rest();
+        EXPECT_EQ(UIManager::Instance()->GetUI<UIEquipmentEquip>()->SelectedItemUid, Piece(tid)->Uid);
+        EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Take off");
+        Give({{"i_equip_reinforce_01", 40}});
+        ASSERT_TRUE(GoToLobby());
+        Choose(Noa, ITEM_TYPE::equip_01);
+        Taps({"onlyEquipedButton"});
+    }
+}
+
+TEST_F(EquipmentScreensTest, APieceThatTheFilterHidesIsStillCounted) {
+    Give({{"equip_01_gemini_t2", 1}});
+    Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
+    auto& page = *world.Find("ReinforcePage");
+    TapsPiece(Piece("equip_01_gemini_t2")->Uid);
+    EXPECT_EQ(TextOf(page, "hiddenChoiceText"), "(not to be seen)");
+    auto& filter = *page.GetInChildren<UIEquipmentTierFilter>(true);
+    filter.UpdateFilterList(InventoryFilterData(Consts::EQUIP_GRADE::t1));
+    filter.OnClickSubmit();
+    EXPECT_EQ(TextOf(page, "hiddenChoiceText"), "Chosen, but hidden by the filter: 1");
 }
 
 TEST_F(EquipmentScreensTest, AFullBagOpensTheStagesAgainOncePiecesAreUsedUp) {
