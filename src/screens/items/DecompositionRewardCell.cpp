@@ -24,6 +24,7 @@ void DecompositionRewardCell::ShowRecord(DecompositionRewardData& record) {
 }
 
 void DecompositionRewardCell::OnClickCell() {
+    if (!IsPick) return _cell->OnClickCell();
     const auto record = Record();
     auto* inventory = UIManager::Instance()->GetUI<UIInventory>();
     if (!record || !inventory) return;

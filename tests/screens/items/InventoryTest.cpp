@@ -104,6 +104,10 @@ TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
     EXPECT_EQ(filter({"set2"}), 3u);
     PressKey(KeyCode::Escape);
     EXPECT_EQ(filter({"set1", "OnClickSubmit"}), 3u);
+    TapsIn("filterButtons", "Filter");
+    EXPECT_EQ(TextOf(*Sees("locked", "filterPopup"), "Caption"), "Locked");
+    EXPECT_EQ(TextOf(*Sees("engraved", "filterPopup"), "Caption"), "Engraved");
+    TapsIn("filterPopup", "OnClickSubmit");
 
     Taps({"Materials"});
     TapsTile(Stone);
@@ -222,6 +226,27 @@ TEST_F(InventoryTest, OfAStackOnlySomePiecesAreTakenApart) {
     EXPECT_THAT(Given(), ElementsAre("x2"));
     EXPECT_EQ(State().AllEquipInfos.GetStackEquip(stacked), 1);
     ExpectSameAfterSignIn();
+}
+
+// Either list answers a tap: what was picked goes back, and a reward tells what it is.
+TEST_F(InventoryTest, ThePreviewOfDismantlingTakesPicksOutAndExplainsRewards) {
+    for (const auto& [tab, tid] : {std::pair{"EquipmentTab", Sword}, std::pair{"Materials", Stone}}) {
+        SCOPED_TRACE(tab);
+        Taps({"OnClickInventory", tab, "decompositionToggleButton"});
+        TapsTile(tid);
+        if (tid == Stone) TapsIn("decompositionAmountPopup", "OnClickSubmitButton");
+        ASSERT_EQ(TilesIn("matScroll").size(), 1u);
+        TapsIn("rewardScroll", "OnClickCell");
+        EXPECT_TRUE(InSight("UIPopupItemInfo"));
+        PressKey(KeyCode::Escape);
+        Rest();
+        EXPECT_EQ(TilesIn("matScroll").size(), 1u);
+        TapsIn("matScroll", "OnClickCell");
+        EXPECT_TRUE(TilesIn("matScroll").empty() && TilesIn("rewardScroll").empty());
+        EXPECT_TRUE(std::ranges::none_of(Tiles(), &ItemCell::Selected));
+        UIManager::Instance()->GoHome();
+        Rest();
+    }
 }
 
 // Fifty pieces go with one request.

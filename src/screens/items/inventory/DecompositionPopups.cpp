@@ -26,7 +26,10 @@ void UIInventoryDecompositionRewardPopup::List::Fill(RecycleScroll& scroll,
     for (const auto& row : rows) data.push_back(std::make_shared<DecompositionRewardData>(row));
     if (!std::exchange(isReady, true)) {
         scroll.Init();
-        for (const auto& cell : scroll.GetCellToList<DecompositionRewardCell>()) cell->SetCellDatas(data);
+        for (const auto& cell : scroll.GetCellToList<DecompositionRewardCell>()) {
+            cell->SetCellDatas(data);
+            cell->IsPick = isOfPicks;
+        }
     }
     scroll.ActivateCells(static_cast<int>(data.size()));
 }

@@ -24,7 +24,8 @@ public:
 
 private:
     struct List {
-        SharedList<DecompositionRewardData> data;
+        bool isOfPicks;
+        SharedList<DecompositionRewardData> data = {};
         bool isReady = false;
 
         void Fill(RecycleScroll& scroll, const std::vector<DecompositionRewardData>& rows);
@@ -34,8 +35,8 @@ private:
     Ref<ExTMPUI> _descText;
     Ref<RecycleScroll> _matScroll;
     Ref<RecycleScroll> _rewardScroll;
-    List _matData;
-    List _rewardData;
+    List _matData{true};
+    List _rewardData{false};
 };
 
 // Asks how many of a stack.

@@ -16,7 +16,10 @@ std::string LabelOf(const InventoryFilterData& data) {
         using enum Consts::INVENTORY_FILTER_DATA_TYPE;
         case ItemType: return ToTableText(ItemTypeString(data.ItemType));
         case CookType: return data.CookType != 0 ? "완요(로컬" : "요재(로컬";
-        case EquipState: return GetTableText(data.EquipState);
+        case EquipState:
+            return ToTableText(data.EquipState == Consts::EQUIP_FILTER_TYPE::islock
+                                   ? "str_ui_equip_filter_toggle_02"
+                                   : "str_ui_equip_filter_toggle_03");
         case EquipGrade: return EquipGradeString(data.EquipGrede);
         case SetType: break;
     }
