@@ -92,7 +92,10 @@ void UICraftBase::Select(std::shared_ptr<UICraftCellData> recipe) {
         _itemNameText->SetText(ExtensionMethod::ToTableText(item->item_name_text_id));
         _itemDescText->SetText(ExtensionMethod::ToTableText(item->item_description_text_id));
     }
-    _effectText->SetText(Tables().Item_Use_Table().GetCookEffectString(tid));
+    const std::string effect = Tables().Item_Use_Table().GetCookEffectString(tid);
+    _effectText->SetText(effect);
+    _effectNameText->SetActive(!effect.empty());
+    ExtensionMethod::ToTableText(*_effectNameText, "str_ui_cook_effect_01", {_itemNameText->GetText()});
     _uiCounter->Init(1, std::max(CountOf(*_selected), 1), 1, nullptr,
                      [this](int count) { UpdateItemCount(count); });
 }

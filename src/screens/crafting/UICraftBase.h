@@ -27,8 +27,8 @@ public:
     void Init() override;
     void OnClickCraftButton();
 
-    FIELDS(UICraftBase, _scroll, _selectItem, _materialItems, _itemNameText, _itemDescText, _effectText,
-           _uiCounter, _hideObject, _craftDimmedObj, _npcInteraction)
+    FIELDS(UICraftBase, _scroll, _selectItem, _materialItems, _itemNameText, _itemDescText,
+           _effectNameText, _effectText, _uiCounter, _hideObject, _craftDimmedObj, _npcInteraction)
     OPERATIONS(UICraftBase, OnClickCraftButton)
 
 protected:
@@ -50,7 +50,8 @@ private:
     std::vector<Ref<ItemCell>> _materialItems;
     Ref<ExTMPUI> _itemNameText;
     Ref<ExTMPUI> _itemDescText;
-    Ref<ExTMPUI> _effectText;  // of a dish
+    Ref<ExTMPUI> _effectNameText;  // of a dish
+    Ref<ExTMPUI> _effectText;
     Ref<UICounter> _uiCounter;
     Ref<Object> _hideObject;  // all that is about the chosen recipe
     Ref<Object> _craftDimmedObj;

@@ -37,4 +37,6 @@ void UIUseCookFilter::OnClickSubmit() {
 
 void UIUseCookFilter::OnClickClear() {
     for (const auto& button : _buttons) button->InitSelectIamge(false);
+    FilterClear();
+    Call(_onChange, *this);
 }

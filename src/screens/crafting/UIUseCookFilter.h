@@ -21,7 +21,7 @@ private:
 };
 
 // Chooses which stats the dishes of a list should raise. The choice counts once it is confirmed; without any,
-// all dishes pass.
+// all dishes pass. "Reset" needs no confirmation.
 class UIUseCookFilter final : public Component {
 public:
     void SetCallback(std::function<void(const UIUseCookFilter&)> onChange) {

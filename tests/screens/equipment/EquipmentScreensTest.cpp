@@ -1,5 +1,6 @@
 #include "engine/ui/Slider.h"
 #include "screens/crafting/UICraft.h"
+#include "screens/crafting/UIUseCookFilter.h"
 #include "screens/crafting/UIUseCookPopup.h"
 #include "screens/equipment/UIEquip.h"
 #include "screens/equipment/UIEquipmentEquip.h"
@@ -296,6 +297,20 @@ TEST_F(EquipmentScreensTest, ThingsAreCraftedAndDishesChosen) {
         Rest();
     };
     choose();
+    const auto& popup = UIManager::Instance()->GetUI<UIUseCookPopup>()->GetObject();
+    const auto dishesListed = [&] { return popup.GetAllInChildren<UIUseCookItemCell>(false).size(); };
+    const auto all = dishesListed();
+    const auto pressesInFilter = [&](const char* button) {
+        ::Press(popup.GetInChildren<UIUseCookFilter>()->GetObject(), button);
+    };
+    Taps({"OnClickFilterButton"});
+    pressesInFilter("button");
+    pressesInFilter("OnClickSubmit");
+    EXPECT_LT(dishesListed(), all);
+    Taps({"OnClickFilterButton"});
+    pressesInFilter("OnClickClear");
+    EXPECT_EQ(dishesListed(), all) << "without a confirmation";
+    pressesInFilter("Outside");
     Press({"itemCell", "OnClickSubmit"});
     EXPECT_THAT(State().FoodInfo.FoodDict.Get("stage"), HasSubstr("i_cook_"));
     ExpectSameAfterSignIn();
