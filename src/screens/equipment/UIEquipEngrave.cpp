@@ -63,6 +63,8 @@ void UIEquipEngrave::UpdateUI() {
     _materialEngravedLayer->SetActive(isEngraved);
     _needItem->UpdateData(cost.Item, Consts::ITEM_TYPE::stuff, Consts::ItemCustomValueType::NeedAmount,
                           cost.Amount);
+    ExtensionMethod::ToTableText(
+        *_needCurrencyText, isEngraved ? "str_ui_play_fill_popup_actionpoint_003" : "str_ui_menu_need_item");
     ExtensionMethod::SetSprite(*_needCurrencyIcon, isEngraved ? "IC_i_free_cash" : "IC_i_gold");
     _needCurrencyValueText->SetText(ToText(isEngraved ? cost.Cash : cost.Gold, "N0"));
     const bool isShort =

@@ -47,7 +47,7 @@ public:
     void OnClickShowInfoPopup();
 
     FIELDS(UIEquipEngrave, _charListPopup, _characterList, _materialLayer, _materialEngravedLayer, _needItem,
-           _needCurrencyIcon, _needCurrencyValueText, _buttonText, _buttonDimmedImage, _engraveCharacterCell,
+           _needCurrencyText, _needCurrencyIcon, _needCurrencyValueText, _buttonText, _buttonDimmedImage, _engraveCharacterCell,
            _engraveInfoPopup, _rebalance)
     OPERATIONS(UIEquipEngrave, OnClickEngraveSubmitButton, OnClickEngraveTargetSubmitButton,
                OnClickCloseEngraveTargetButton, OnClickShowInfoPopup)
@@ -74,6 +74,7 @@ private:
     Ref<Object> _materialLayer;          // of a piece that isn't engraved
     Ref<Object> _materialEngravedLayer;  // and of one that is
     Ref<ItemCell> _needItem;
+    Ref<ExTMPUI> _needCurrencyText;
     Ref<ExImage> _needCurrencyIcon;
     Ref<ExTMPUI> _needCurrencyValueText;
     Ref<ExTMPUI> _buttonText;
