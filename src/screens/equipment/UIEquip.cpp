@@ -13,6 +13,7 @@
 #include "state/items/AllEquipInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/heroes/Character_PC_Table.h"
+#include "tables/items/Equipment_Reinforce_Table.h"
 #include "tables/items/Equipment_Table.h"
 #include "ui/UIManager.h"
 #include "ui/helpers/WidgetHelpers.h"
@@ -194,6 +195,14 @@ void UIEquip::Refresh() {
 void UIEquip::Close(bool needCached) {
     UIBase::Close(needCached);
     Call(_closeCallback);
+}
+
+void UIEquip::OnClickReinforce() {
+    if (!CurEquipInfo || !CurEquipInfo->EquipmentData) return;
+    const auto& levels = Tables().Equipment_Reinforce_Table().GetDatas(CurEquipInfo->EquipmentData->equip_grade);
+    const auto* next = ItemAt(levels, CurEquipInfo->Reinforce + 1);
+    if (next && Player().GetAmount(next->reinforce_material) < next->reinforce_material_value)
+        Toast("str_ui_stage_failed_enoughmaterials");
 }
 
 void UIEquip::OnClickBack() { UIManager::Instance()->GoBack(); }

@@ -40,6 +40,8 @@ public:
     void OnClickTabOtherScene(EquipMenuType type);
     void SetCloseCallback(std::function<void()> callback) { _closeCallback = std::move(callback); }
     void OnClickBack();
+    // For tiers whose levels name a material of their own: says when the player has too little for the next.
+    void OnClickReinforce();
 
     std::shared_ptr<EquipInfo> CurEquipInfo;
     std::string EquipCharacter;  // for whom it was opened; may be empty

@@ -5,11 +5,15 @@
 #include "engine/object/Object.h"
 #include "screens/equipment/EquipMenuType.h"
 
+#include <array>
 #include <memory>
 #include <string>
 
 class EquipInfo;
+class ExTMPUI;
+class ItemCell;
 class UIEquip;
+struct Equipment_Reinforce_TableData;
 
 // A page of `UIEquip`: one way to make its piece stronger. It is only drawn while the screen has a piece, but
 // its buttons may be pressed at any time.
@@ -29,6 +33,11 @@ protected:
     std::shared_ptr<EquipInfo> Piece() const;
     // A price in the colour that says whether the player can pay it.
     static std::string SetCostCurrencyColor(int cost, Consts::TICKET_TYPE currency);
+    // For tiers whose levels name a material of their own: shows it with the price in gold, or 0 of both for
+    // a piece that `isMax`. Gives how much of the material the player has, how much a level takes, and its
+    // gold.
+    static std::array<int, 3> SetNeedMaterial(const Equipment_Reinforce_TableData& level, ItemCell& material,
+                                              ExTMPUI& gold, bool isMax);
 
 private:
     EquipMenuType _menuType = EquipMenuType::Info;

@@ -9,6 +9,7 @@
 #include "screens/items/inventory/DecompositionPopups.h"
 #include "screens/items/inventory/UIInventoryFilter.h"
 #include "screens/items/inventory/UIInventoryItemInfo.h"
+#include "screens/items/inventory/UIInventoryTab.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/lists/RecycleScroll.h"
@@ -21,6 +22,7 @@
 void RegisterInventoryComponents() {
     REGISTER_COMPONENT(UIInventory, UIBase);
     REGISTER_COMPONENT(UIInventoryItemInfo, Component);
+    REGISTER_COMPONENT(UIInventoryTab, Component);
     REGISTER_COMPONENT(UIInventoryFilterButton, UIFilterButtonBase);
     REGISTER_COMPONENT(UIInventoryFilter, Component);
     REGISTER_COMPONENT(UIInventoryDecompositionRewardPopup, Component);
