@@ -8,6 +8,7 @@
 #include "support/game/TapsTest.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
+#include "tables/items/Item_Table.h"
 #include "ui/SceneManager.h"
 
 #include <deque>
@@ -37,6 +38,7 @@ protected:
             case 0: return Presses(KeyCode::Escape);
             case 1: return Presses(battleKeys[Below(std::size(battleKeys))]);
             case 2: return Drags();
+            case 3: return TouchesTwice();
             default: return TapsAnything();
         }
     }
@@ -66,7 +68,35 @@ protected:
 
     std::string Trail() const { return testing::PrintToString(_trail); }
 
+    // The second touch of a double tap meets whatever the first has opened; it must not pay for that.
+    void TouchesTwice() {
+        const Ref<Object> widget = AnyWidget();
+        if (!widget) return;
+        const glm::vec2 place = MiddleOf(*widget);
+        const auto clicked = [&] {
+            return Ref(EventSystem::HandlerAbove(EventSystem::TopHit(place), PointerEventKind::Click));
+        };
+        Note("twice " + widget->Name());
+        const auto first = clicked();
+        TouchFor(place);
+        Settle();
+        const auto second = clicked();
+        const OrderedMap<std::string, int> before = Owned();
+        TouchFor(place);
+        Settle();
+        if (second == first) return;
+        for (const auto& [tid, count] : Owned())
+            EXPECT_GE(count, before.Get(tid)) << tid << " went to " << second->Name() << Trail();
+    }
+
 private:
+    static OrderedMap<std::string, int> Owned() {
+        OrderedMap<std::string, int> owned;
+        for (const auto& item : TableManager::Instance()->Item_Table().DataArray())
+            owned.Set(item.tid, State().GetAmount(item.tid));
+        return owned;
+    }
+
     std::size_t Below(std::size_t end) { return _dice() % end; }
 
     void Note(std::string what) {
@@ -86,7 +116,8 @@ private:
         Drag(from, somewhere());
     }
 
-    void TapsAnything() {
+    // One that can be touched.
+    Object* AnyWidget() {
         // These end the session, which the tests of the intro play.
         static const std::set<std::string> avoided = {"OnClickLogout", "OnClickAccountLeave", "OnClickCache"};
         std::vector<Selectable*> widgets = world.FindComponents<Selectable>();
@@ -95,11 +126,18 @@ private:
         if (Below(2)) std::ranges::sort(widgets, {}, [&](Selectable* one) { return _taps[one->Name()]; });
         for (Selectable* widget : widgets) {
             const std::string name = widget->Name();
-            if (avoided.contains(name) || !EventSystem::Current()) continue;
-            if (!EventSystem::Current()->Tap(widget->GetObject())) continue;
+            const Object* hit = EventSystem::TopHit(MiddleOf(widget->GetObject()));
+            if (avoided.contains(name) || !hit || !hit->IsBelow(widget->GetObject())) continue;
             ++_taps[name];
-            Note(name);
-            break;
+            return &widget->GetObject();
+        }
+        return nullptr;
+    }
+
+    void TapsAnything() {
+        if (Object* widget = EventSystem::Current() ? AnyWidget() : nullptr) {
+            Note(widget->Name());
+            EventSystem::Current()->Tap(*widget);
         }
         Frames(1 + Below(2), 0.1f);
     }
@@ -140,6 +178,27 @@ TEST_P(RandomPlayerTest, GrowsHeroesWithoutAPlan) {
             if (UIManager::Instance()->IsDefault())
                 UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, std::string(hero)}});
             Step();
+            ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
+        }
+        ASSERT_TRUE(FindsHome()) << Trail();
+        Rest();
+    }
+}
+
+// Whatever he touches, he can pay for it.
+TEST_P(RandomPlayerTest, SpendsNothingByASecondTap) {
+    Edit([](server::Player& player) {
+        for (const auto& item : TableManager::Instance()->Item_Table().DataArray())
+            if (item.item_overlap == Consts::ITEM_OVERLAP::Stack) player.Grant(item.tid, 1000);
+        player.Grant({{"i_gold", 10'000'000}, {"i_cash", 100'000}, {"equip_01_gemini_t3", 3}});
+        player.Hero("CH_noa_01").Set("L", 20);
+    });
+    ASSERT_TRUE(GoToLobby());
+    for (const char* screen : {"UICharacter", "UIStore", "UIInventory", "UICraft", "UIAbilityBonus"}) {
+        for (int step = 0; step < 200; ++step) {
+            if (UIManager::Instance()->IsDefault())
+                UIManager::Instance()->Show(screen, {{UIOption::Tid, std::string("CH_noa_01")}});
+            TouchesTwice();
             ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
         }
         ASSERT_TRUE(FindsHome()) << Trail();

@@ -27,8 +27,8 @@ public:
     void Init() override;
     void OnClickCraftButton();
 
-    FIELDS(UICraftBase, _scroll, _selectItem, _materialItems, _itemNameText, _itemDescText,
-           _effectNameText, _effectText, _uiCounter, _hideObject, _craftDimmedObj, _npcInteraction)
+    FIELDS(UICraftBase, _scroll, _selectItem, _materialItems, _itemNameText, _itemDescText, _effectNameText,
+           _effectText, _uiCounter, _hideObject, _craftDimmedObj, _npcInteraction)
     OPERATIONS(UICraftBase, OnClickCraftButton)
 
 protected:

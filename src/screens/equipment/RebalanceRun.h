@@ -5,8 +5,8 @@
 #include <functional>
 
 // Rolls an option again and again, a second apart: until the player has what he wished for, the attempts are
-// used up, he stops it or a request fails. When a new day begins it rolls no further, and waits until he stops
-// it. It ends without a word when its screen is hidden.
+// used up, he stops it or a request fails. When a new day begins it rolls no further, and waits until he
+// stops it. It ends without a word when its screen is hidden.
 //
 //     _run.Start(*this, {.Attempts = 5,
 //                        .Ask = [=](auto done) { return Session().ChangeLinkOption(uid, mode, done); },

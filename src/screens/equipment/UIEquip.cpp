@@ -199,7 +199,8 @@ void UIEquip::Close(bool needCached) {
 
 void UIEquip::OnClickReinforce() {
     if (!CurEquipInfo || !CurEquipInfo->EquipmentData) return;
-    const auto& levels = Tables().Equipment_Reinforce_Table().GetDatas(CurEquipInfo->EquipmentData->equip_grade);
+    const auto& levels =
+        Tables().Equipment_Reinforce_Table().GetDatas(CurEquipInfo->EquipmentData->equip_grade);
     const auto* next = ItemAt(levels, CurEquipInfo->Reinforce + 1);
     if (next && Player().GetAmount(next->reinforce_material) < next->reinforce_material_value)
         Toast("str_ui_stage_failed_enoughmaterials");

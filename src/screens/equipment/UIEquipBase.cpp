@@ -17,8 +17,8 @@ std::string UIEquipBase::SetCostCurrencyColor(int cost, Consts::TICKET_TYPE curr
     return Format("<color={0}>{1:N0}</color>", isShort ? "#C65842" : "#57C2FF", cost);
 }
 
-std::array<int, 3> UIEquipBase::SetNeedMaterial(const Equipment_Reinforce_TableData& level, ItemCell& material,
-                                                ExTMPUI& gold, bool isMax) {
+std::array<int, 3> UIEquipBase::SetNeedMaterial(const Equipment_Reinforce_TableData& level,
+                                                ItemCell& material, ExTMPUI& gold, bool isMax) {
     material.UpdateData(level.reinforce_material, Consts::ITEM_TYPE::stuff,
                         Consts::ItemCustomValueType::NeedAmount, isMax ? 0 : level.reinforce_material_value);
     gold.SetText(ToText(isMax ? 0 : level.cost_gold));

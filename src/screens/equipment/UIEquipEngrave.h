@@ -47,8 +47,8 @@ public:
     void OnClickShowInfoPopup();
 
     FIELDS(UIEquipEngrave, _charListPopup, _characterList, _materialLayer, _materialEngravedLayer, _needItem,
-           _needCurrencyText, _needCurrencyIcon, _needCurrencyValueText, _buttonText, _buttonDimmedImage, _engraveCharacterCell,
-           _engraveInfoPopup, _rebalance)
+           _needCurrencyText, _needCurrencyIcon, _needCurrencyValueText, _buttonText, _buttonDimmedImage,
+           _engraveCharacterCell, _engraveInfoPopup, _rebalance)
     OPERATIONS(UIEquipEngrave, OnClickEngraveSubmitButton, OnClickEngraveTargetSubmitButton,
                OnClickCloseEngraveTargetButton, OnClickShowInfoPopup)
 

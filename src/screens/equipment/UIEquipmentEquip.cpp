@@ -81,8 +81,8 @@ std::shared_ptr<EquipInfo> UIEquipmentEquip::Worn() const {
     return hero ? hero->GetEquipments(_equipPresetIndex).Get(_equipType) : nullptr;
 }
 
-// A piece that was just put on stays among the free ones for as long as it is chosen. Another one in its place
-// would have "Put on" under the finger.
+// A piece that was just put on stays among the free ones for as long as it is chosen. Another one in its
+// place would have "Put on" under the finger.
 void UIEquipmentEquip::Reload(std::shared_ptr<EquipInfo> chosen) {
     if (const auto worn = Worn(); !chosen && worn && worn->Uid == SelectedItemUid) chosen = worn;
     _uiEquipmentList->SetCellData(_isOnlyEquipList, chosen);

@@ -30,9 +30,9 @@ namespace {
 void OpenBossContent(ContentCell& cell, Consts::CONTENTS_TYPE_ID content, const std::string& screen,
                      const UIOptions& options) {
     const auto show = WhileInSight(&cell, [=] { UIManager::Instance()->Show(screen, options); });
-    RestApiManager::Instance()->RequestTotalGetData(
-        ExtensionMethod::ToLeaderboardId(content),
-        [=] { Player().GetBossInfo(content).GiveUpIfExpired(show); });
+    RestApiManager::Instance()->RequestTotalGetData(ExtensionMethod::ToLeaderboardId(content), [=] {
+        Player().GetBossInfo(content).GiveUpIfExpired(show);
+    });
 }
 
 void FetchPvpList(const std::function<void()>& done) {
@@ -121,9 +121,7 @@ void ContentCell::OnClickCell() {
                 {{UIOption::EnumType, ExtensionMethod::ToLeaderboardId(type)}, {UIOption::Int, DataIndex()}});
             break;
         case total: OpenBossContent(*this, type, "UITotal", {}); break;
-        case pvp:
-            PreparePvp(WhileInSight(this, [] { UIManager::Instance()->Show<UIPvP>(); }));
-            break;
+        case pvp: PreparePvp(WhileInSight(this, [] { UIManager::Instance()->Show<UIPvP>(); })); break;
         default: break;
     }
 }
