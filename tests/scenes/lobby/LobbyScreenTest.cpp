@@ -108,6 +108,19 @@ TEST_F(LobbyTest, WhatTheMenuOpensIsNotCoveredByIt) {
     }
 }
 
+// The player's profile lies below the button, and the next tap opens it.
+TEST_F(LobbyTest, BackOnceTooOftenEndsInTheLobby) {
+    for (const char* screen : {"UIContent", "UIInventory", "UICraft"}) LobbyScreens().Show(screen);
+    Pass(1);
+    const glm::vec2 back = MiddleOf(*World::Current().Find("OnClickBack"));
+    for (int tap = 0; tap < 5; ++tap) TouchFor(back);
+    Pass(1);
+    EXPECT_TRUE(LobbyScreens().IsDefault() && LobbyScreens().IsInSight("UILobby"));
+    TouchFor(back);
+    Pass(1);
+    EXPECT_FALSE(LobbyScreens().IsDefault());
+}
+
 TEST_F(LobbyTest, TheCrossClosesWhatATapBesideItClosesToo) {
     for (const char* screen : {"UIMenu", "UIMainStage"}) {
         LobbyScreens().Show(screen);
