@@ -137,6 +137,26 @@ TEST_F(StoryPlayerTest, AnswersLeadWhereTheyPoint) {
     TestLog::ExpectError("has no step 99");
 }
 
+TEST_F(StoryPlayerTest, WhoTapsThroughAStoryChoosesNoAnswerThatHeHasNotSeen) {
+    Sequence_TableData question = Says("well?");
+    question.sequence_type = Option;
+    question.option_id_1 = "yes";
+    PlayFromTheStart({Says("one"), question, Says("after yes")});
+    TapOn();
+    TapOn();
+    TapOn();
+    const glm::vec2 answer = MiddleOf(*World::Current().Find("optionButton0"));
+    Story().ForceStop();
+    ASSERT_TRUE(Ends());
+
+    PlayFromTheStart({Says("one"), question, Says("after yes")});
+    for (int tap = 0; tap < 8; ++tap) TouchFor(answer);
+    EXPECT_TRUE(World::Current().Find("optionButton0"));
+    Pass(0.5f);
+    TouchFor(answer);
+    Read("after yes");
+}
+
 TEST_F(StoryPlayerTest, OneStoryPlaysAtATimeAndEndsOnce) {
     EXPECT_FALSE(Play({}));
     EXPECT_FALSE(Story().ActiveInHierarchy());
