@@ -56,6 +56,8 @@ void InputManager::SettingDirect() { EventSystem(); }
 void InputManager::OnFrame() {
     WatchCursor();
     if (!EnableInput()) return;
+    // What lies behind the server's question has to be there when it has been answered.
+    if (const ServerCanvas* server = ServerCanvas::Current(); server && server->IsWaitingForAnswer()) return;
     CheckXBoxTopMenuPress();
     if (Input::KeyDown(KeyCode::Escape) || (_isXBoxPadConnect && Input::KeyDown(MenuButton))) {
         const auto typed = ParseKeyCode(std::string_view(Input::TypedText()).substr(0, 1));
@@ -78,8 +80,6 @@ void InputManager::AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<
 }
 
 void InputManager::InputKey(KeyCode key) {
-    // What lies behind the question has to be there when it has been answered.
-    if (const ServerCanvas* server = ServerCanvas::Current(); server && server->IsWaitingForAnswer()) return;
     if (key == KeyCode::Escape && !_isTutorialing) RefreshUIStack();
     if (key == KeyCode::I) ShowInventory();
 }
