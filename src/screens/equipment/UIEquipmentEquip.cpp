@@ -84,7 +84,10 @@ std::shared_ptr<EquipInfo> UIEquipmentEquip::Worn() const {
 // A piece that was just put on stays among the free ones for as long as it is chosen. Another one in its
 // place would have "Put on" under the finger.
 void UIEquipmentEquip::Reload(std::shared_ptr<EquipInfo> chosen) {
-    if (const auto worn = Worn(); !chosen && worn && worn->Uid == SelectedItemUid) chosen = worn;
+    // The rest of its stack has the same id.
+    const auto worn = Worn();
+    const bool isWornChosen = worn && worn->Uid == SelectedItemUid && _uiSelectedEquipmentInfo->IsEquipItem();
+    if (!chosen && isWornChosen) chosen = worn;
     _uiEquipmentList->SetCellData(_isOnlyEquipList, chosen);
     UpdateUI(true, SortOption::NONE, chosen);
 }

@@ -156,6 +156,25 @@ TEST_F(EquipmentScreensTest, APieceThatWasPutOnStaysChosenWhileItGrows) {
     }
 }
 
+// What a hero wears out of a stack has the same id as the free ones.
+TEST_F(EquipmentScreensTest, TheRestOfAStackStaysChosenToo) {
+    const std::string tid = "equip_02_taurus_t0";
+    Edit([&](server::Player& player) { player.Section("equipmentinfo").Set(tid, 2); });
+    ASSERT_TRUE(GoToLobby());
+    Choose(Noa, ITEM_TYPE::equip_02);
+    TapsPiece(tid);
+    Taps({"Equip"});
+    for (ItemCell* tile : UIManager::Instance()->GetObject().GetAllInChildren<ItemCell>(false))
+        if (tile->Record() && tile->Record()->Uid == tid && !tile->Record()->NoUUIDEquip)
+            EXPECT_TRUE(EventSystem::Current()->Tap(tile->GetObject()));
+    Rest();
+    EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Put on");
+    Taps({"Reinforce"});
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Put on");
+}
+
 TEST_F(EquipmentScreensTest, APieceThatTheFilterHidesIsStillCounted) {
     Give({{"equip_01_gemini_t2", 1}});
     Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
