@@ -11,6 +11,7 @@
 #include "support/game/SignedInTest.h"
 #include "tables/TableManager.h"
 #include "tables/screens/Sequence_Table.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -237,13 +238,51 @@ TEST_F(StoryPlayerTest, AutomaticPlayStopsOnlyAtAChoice) {
     EXPECT_TRUE(Story().IsPlaying());
 }
 
-TEST_F(StoryPlayerTest, ALostSessionTakesTheStoryAway) {
-    PlayFromTheStart({Says("one")});
-    Story().Drop();
-    Pass(3);
-    EXPECT_EQ(left, 0);
-    EXPECT_FALSE(Story().ActiveInHierarchy());
+// From the darkness with which it begins to the one with which it ends.
+TEST_F(StoryPlayerTest, ALostSessionTakesTheStoryAwayAtAnyMoment) {
+    constexpr float read = 1.5f;
+    for (float moment = 0; moment < read + 1.5f; moment += 0.15f) {
+        SCOPED_TRACE(moment);
+        ASSERT_TRUE(Play({Says("one")}));
+        Pass(std::min(moment, read));
+        if (moment > read) {
+            Story().ForceStop();
+            Pass(moment - read);
+        }
+        Story().Drop();
+        EXPECT_FALSE(Story().ActiveInHierarchy());
+        Pass(2);
+        ASSERT_EQ(left, 0);
+    }
     PlayFromTheStart({Says("again")});
+}
+
+TEST_F(StoryPlayerTest, NoSkipPassesTheQuestionForTheName) {
+    SceneManager::Instance()->sceneState = SceneState::PrologueSequence;
+    Sequence_TableData timed = Says("one"), question = Says("your name?");
+    timed.sequence_next_if = SEQUENCE_NEXT_IF::Time;
+    timed.delay_time = 2;
+    question.sequence_type = Input;
+    const auto asks = [] { return World::Current().Find("storyNameInput") != nullptr; };
+
+    // Automatic play stands still behind the question whether to skip.
+    PlayFromTheStart({Says("one"), question, Says("two")});
+    ASSERT_TRUE(Tap("OnClickAuto"));
+    ASSERT_TRUE(Tap("OnClickSkip"));
+    Pass(20);
+    EXPECT_FALSE(asks());
+    ASSERT_TRUE(TapIn("sequenceSkipWindow", "OnClickSkip"));
+    EXPECT_TRUE(WaitFor(asks, 2));
+    Story().ForceStop();
+    ASSERT_TRUE(Ends());
+
+    // A step that ends by itself may have led there meanwhile.
+    PlayFromTheStart({timed, question, Says("two")});
+    ASSERT_TRUE(Tap("OnClickSkip"));
+    ASSERT_TRUE(WaitFor(asks, 5));
+    ASSERT_TRUE(TapIn("sequenceSkipWindow", "OnClickSkip"));
+    Pass(3);
+    EXPECT_TRUE(asks());
 }
 
 // Everything that a step can ask for, by taps alone.

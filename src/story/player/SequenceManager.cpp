@@ -230,7 +230,9 @@ void SequenceManager::OnClickSkip() {
         OpenSkipWindow();
 }
 
+// Nothing goes on behind the question.
 void SequenceManager::OpenSkipWindow() {
+    _sequencePlayerUI->ForceAutoOff();
     _sequenceSkipWindow->Show(_storyPlayData->storyName, Guard(this, [this] { SkipButton(); }));
 }
 
@@ -238,11 +240,12 @@ void SequenceManager::SkipButton() {
     if (_phase != Phase::Playing) return;
     if (_skipPoint <= 0) {
         // The question for the player's name remains.
-        const auto rows = std::span(_story->DataList).subspan(static_cast<std::size_t>(_prograss) + 1);
+        const auto rows = std::span(_story->DataList).subspan(static_cast<std::size_t>(_prograss));
         const auto question =
             std::ranges::find_if(rows, [](const auto* row) { return SequencePlayerUI::AsksForName(*row); });
         if (question == rows.end()) return ForceStop();
-        _next = _prograss + 1 + static_cast<int>(question - rows.begin());
+        if (question == rows.begin()) return;
+        _next = _prograss + static_cast<int>(question - rows.begin());
         _isSkipInput = true;
         return;
     }
@@ -272,7 +275,7 @@ Routine SequenceManager::End() {
 void SequenceManager::Drop() {
     if (!IsPlaying()) return;
     _play.Stop();
-    Clear();
+    if (_story) Clear();  // not in its last second, when it has given everything back
     Close();
     _storyPlayData = nullptr;
     if (UIManager::IsInstance()) Fades().FadeOff();
