@@ -123,7 +123,7 @@ Reply ClearStage(Call& call) {
         call.request.Has("selectStage") ? call.request.Text("selectStage") : entry.Text("stage");
     const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), tid);
     using enum CONTENTS_TYPE_ID;
-    RequireContent(stage, {stage_main, stage_sub, stage_character, story_main});
+    RequireContent(stage, {stage_main, stage_sub, stage_character, story_main, story_event});
     const Outcome outcome = OutcomeOf(call, stage);
     if (!outcome.isWon) return call.Rewarded();
     WinStage(call, stage, entry.Text("stage") == tid ? entry.TextList("team") : Texts(), outcome.runs,

@@ -1,4 +1,5 @@
 #include "core/audio/AudioManager.h"
+#include "state/progress/StageInfo.h"
 #include "story/list/UIStoryInfo.h"
 #include "story/list/UIStoryList.h"
 #include "story/player/SequenceManager.h"
@@ -59,6 +60,21 @@ TEST_F(StoryListTest, AnEpisodeOpensWithItsStageAndPaysOnce) {
     Rest();
     EXPECT_EQ(peer->Sent.size(), sent);
     EXPECT_EQ(State().GetAmount("i_free_cash"), before + 20);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(StoryListTest, AStoryOfAnEventCountsAsRead) {
+    Win({"stage_main_01_01"});
+    ASSERT_TRUE(GoToLobby());
+    Taps({"OnClickStage", "OnClickOpenStory"});
+    UIManager::Instance()->GetUI<UIStoryList>()->OnClickTab(1);
+    Rest();
+    TapsCell<StoryListCell>(0);
+    TapsCell<StoryEpisodeCell>(0);
+    ASSERT_TRUE(ReadsToTheEnd());
+    Rest();
+    EXPECT_EQ(ServerMessage(), std::nullopt);
+    EXPECT_TRUE(State().StageInfo.IsClear("story_event_moon_01"));
     ExpectSameAfterSignIn();
 }
 
