@@ -54,6 +54,11 @@ void UISarnTalk::OnClickHelp() {
         {{UIOption::EnumType, Consts::HELP_LOCATION_TYPE::duzeda_devazizo}});
 }
 
+void UISarnTalk::Refresh() {
+    UIBase::Refresh();
+    _uiSarnTalkChatTab->Refresh();
+}
+
 void UISarnTalk::Close(bool needCached) {
     _animationRoutine.Stop();
     SetShown(_blockObject, false);

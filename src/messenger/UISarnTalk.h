@@ -14,6 +14,7 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Close(bool needCached = true) override;
+    void Refresh() override;
 
     // With the option `Id` a room opens.
     void ChangeTab(int index, const UIOptions& options = {});

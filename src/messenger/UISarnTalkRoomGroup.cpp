@@ -107,6 +107,11 @@ void UISarnTalkRoomGroup::Show(const std::string& roomType, const std::string& r
     UpdateUI();
 }
 
+std::string UISarnTalkRoomGroup::SelectedRoom() const {
+    const auto room = ItemAt(_dataList, _selectedTabIndex);
+    return room ? room->RoomId : "";
+}
+
 void UISarnTalkRoomGroup::OnClickCell(int index) {
     const auto room = ItemAt(_dataList, index);
     if (!room || index == _selectedTabIndex) return;
@@ -156,6 +161,11 @@ void UISarnTalkChatTab::Show(const std::string& roomType, const std::string& roo
     _isShown = true;
     _uiTalkRoomGroup->UpdateData(roomType);
     _uiTalkRoomGroup->Show(roomType, roomId);
+}
+
+void UISarnTalkChatTab::Refresh() {
+    if (ActiveInHierarchy() && !_isShown)
+        Show(_uiTalkRoomGroup->RoomType(), _uiTalkRoomGroup->SelectedRoom());
 }
 
 void UISarnTalkChatTab::Close() {

@@ -19,6 +19,8 @@ public:
     // Without a room the list opens with none.
     void Show(const std::string& roomType, const std::string& roomId);
     void Select(int index);
+    const std::string& RoomType() const { return _roomType; }
+    std::string SelectedRoom() const;
     void Close();
     void CloseUI();
     // Whether the player can chat there already.
@@ -48,6 +50,8 @@ class UISarnTalkChatTab final : public Component {
 public:
     void Initialize();
     void Show(const std::string& roomType, const std::string& roomId);
+    // Opens the room again that was open when another screen hid the page.
+    void Refresh();
     void Close();
     // The next visit brings new conversations.
     void CloseUI();

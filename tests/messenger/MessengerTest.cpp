@@ -1,5 +1,6 @@
 #include "messenger/GiftChoice.h"
 #include "messenger/LikeabilityItemCell.h"
+#include "messenger/SarnTalkChatCell.h"
 #include "messenger/SarnTalkProfileCell.h"
 #include "messenger/SarnTalkRoomGroupCell.h"
 #include "messenger/UIPopupGiveGift.h"
@@ -7,6 +8,7 @@
 #include "messenger/UISarnTalk.h"
 #include "messenger/UISarnTalkProfileTab.h"
 #include "net/RestApiManager.h"
+#include "screens/store/UIStore.h"
 #include "state/RedDotManager.h"
 #include "state/account/TalkInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
@@ -310,6 +312,21 @@ TEST_F(MessengerTest, WhoLeavesWhileAnAnswerIsSavedHasGivenIt) {
     PressKey(KeyCode::Escape);
     Frames(2);
     EXPECT_TRUE(Tap("OnClickSarnTalk"));
+}
+
+TEST_F(MessengerTest, AChatIsThereAgainAfterAnotherScreen) {
+    Open();
+    OpenRoom("room_noa");
+    Pass(1);
+    ASSERT_TRUE(Tap("userChoice1Button"));
+    Pass(4);
+    const std::size_t lines = Shown<SarnTalkChatCell>().size();
+    UIManager::Instance()->Show<UIStore>();
+    Rest();
+    PressKey(KeyCode::Escape);
+    Rest();
+    ASSERT_TRUE(InSight("UISarnTalk"));
+    EXPECT_GE(Shown<SarnTalkChatCell>().size(), lines);
 }
 
 TEST_F(MessengerTest, AStoryOfTheChatBecomesAMemory) {
