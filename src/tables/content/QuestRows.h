@@ -41,7 +41,7 @@ struct Navi_Quest_TableData {
     std::string next_tid;  // empty: the last step
     std::string connect_quest_id;
     std::string quest_reward;
-    std::string quest_navi_move_type;  // "stage", "content", "inven" or "talk"
+    std::string quest_navi_move_type;  // "stage", "content", "hero", "inven" or "talk"
 
     FIELDS(Navi_Quest_TableData, tid, quest_check_type, str_desc_navi_quest, next_tid, connect_quest_id,
            quest_reward, quest_navi_move_type)

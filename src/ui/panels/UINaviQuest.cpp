@@ -20,6 +20,8 @@
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
+#include <algorithm>
+
 using namespace shorthands;
 
 void UINaviQuest::InitInfo() {
@@ -34,11 +36,10 @@ void UINaviQuest::UpdateUI() {
     if (!_questinfo) return;
     std::string name = ExtensionMethod::ToTableText(_currentNavi->str_desc_navi_quest);
     if (_questinfo->completed_type == "accrue") {
-        const int count = Player().NaviQuestInfo.Count;
-        name +=
-            "  (" +
-            ExtensionMethod::ToTableArgs("str_ui_collection_count", {count, _questinfo->completed_value}) +
-            ") ";
+        name += "  (" +
+                ExtensionMethod::ToTableArgs("str_ui_collection_count",
+                                             {Progress(), _questinfo->completed_value}) +
+                ") ";
     }
     _questNameTMP->SetText(name);
     const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(_currentNavi->quest_reward);
@@ -49,9 +50,9 @@ void UINaviQuest::UpdateUI() {
 
 bool UINaviQuest::CheckIsClear() const {
     if (!_questinfo) return false;
-    if (_currentNavi->quest_check_type == 0)
-        return Player().NaviQuestInfo.Count >= _questinfo->completed_value;
-    return _questinfo->completed_type == "normal" ? IsStageCleared() : IsQuestDone();
+    if (_currentNavi->quest_check_type != 0 && _questinfo->completed_type == "normal")
+        return IsStageCleared();
+    return Progress() >= _questinfo->completed_value;
 }
 
 bool UINaviQuest::IsStageCleared() const {
@@ -69,14 +70,15 @@ bool UINaviQuest::IsStageCleared() const {
     }
 }
 
-// An achievement may be at a later step already.
-bool UINaviQuest::IsQuestDone() const {
+// Counted since this step began, or by the quest itself, which may be at a later step already.
+int UINaviQuest::Progress() const {
+    if (_currentNavi->quest_check_type == 0) return Player().NaviQuestInfo.Count;
     const auto progress =
         Player().QuestBase.GetQuestData(_questinfo->quest_type, _questinfo->tid, _questinfo->group_id);
-    if (!progress) return false;
+    if (!progress) return 0;
     const auto* step = Tables().Quest_Table().TryGetData(progress->Tid);
-    return (step && step->quest_type_value > _questinfo->quest_type_value) ||
-           progress->Value >= _questinfo->completed_value;
+    const bool isLater = step && step->quest_type_value > _questinfo->quest_type_value;
+    return isLater ? _questinfo->completed_value : std::min(progress->Value, _questinfo->completed_value);
 }
 
 void UINaviQuest::OnClickReward() {
@@ -88,8 +90,10 @@ void UINaviQuest::OnClickReward() {
 }
 
 void UINaviQuest::OnClickMoveBtn() {
-    static const OrderedMap<std::string, std::string> screens{
-        {"content", "UIContent"}, {"inven", "UIInventory"}, {"talk", "UISarnTalk"}};
+    static const OrderedMap<std::string, std::string> screens{{"content", "UIContent"},
+                                                              {"hero", "UICharacterListViewer"},
+                                                              {"inven", "UIInventory"},
+                                                              {"talk", "UISarnTalk"}};
     if (!_questinfo) return;
     if (_currentNavi->quest_navi_move_type == "stage") return GoToStage();
     if (const std::string* screen = screens.Find(_currentNavi->quest_navi_move_type))

@@ -23,7 +23,7 @@ public:
 
 private:
     bool IsStageCleared() const;
-    bool IsQuestDone() const;
+    int Progress() const;
     void GoToStage() const;
 
     Ref<ExTMPUI> _questNameTMP;

@@ -10,6 +10,7 @@
 #include "support/game/LobbyTest.h"
 #include "ui/UIManager.h"
 #include "ui/lists/UIPaging.h"
+#include "ui/panels/UINaviQuest.h"
 
 namespace {
 
@@ -143,6 +144,20 @@ TEST_F(LobbyTest, HiddenButtonsComeBackByTouchOrBackKey) {
     PressKey(KeyCode::Escape);
     EXPECT_TRUE(world.Find("OnClickStage"));
     EXPECT_TRUE(LobbyScreens().IsDefault());
+}
+
+// Also what was done before the step came up.
+TEST_F(LobbyTest, TheNextStepCountsWithItsQuest) {
+    Win({"stage_main_01_01"});
+    Give({{"i_exp_pellet_01", 30}});
+    ASSERT_TRUE(Await(Session().AddExpPellet("CH_noa_01", 1, {CountedItem("i_exp_pellet_01", 30)})));
+    ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_01")));
+    ASSERT_TRUE(GoToLobby());
+    const Object& step = *world.Find("uiNaviQuest");
+    EXPECT_THAT(TextOf(step, "questNameTMP"), testing::HasSubstr("1/1"));
+    EXPECT_TRUE(step.FindDescendant("OnClickReward")->ActiveSelf());
+    step.Get<UINaviQuest>()->OnClickMoveBtn();
+    EXPECT_TRUE(Appears("UICharacterListViewer"));
 }
 
 TEST_F(LobbyTest, BannersTurnInACircleAndOpenOnlyWebAddresses) {
