@@ -109,9 +109,10 @@ Routine TutorialManager::TutorialRoutine(std::vector<std::string> tids) {
     if (_groupId.empty()) ExecuteTutorial(ended);
 }
 
-// A step that waits for a screen to close waits for it to open first.
+// A step that waits for a screen to close waits for it to open first. Until the player comes to the scene
+// that a step names, he goes his own way.
 Routine TutorialManager::WaitForConditions(const Tutorial_TableData& row) {
-    if (Tables().Tutorial_Table().IsFirst(row.tid)) isTutorialing = false;
+    if (Tables().Tutorial_Table().IsFirst(row.tid) || !row.open_codition_scene.empty()) isTutorialing = false;
     UIManager::Instance()->Close<UITutorial>();
     const auto holds = [&row](bool isOpen) {
         const UIManager& screens = *UIManager::Instance();

@@ -9,6 +9,7 @@
 #include "scenes/lobby/hero/UICharacterModelViewer.h"
 #include "scenes/lobby/plaza/LobbyBackground.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
+#include "story/tutorial/UITutorial.h"
 #include "support/Play.h"
 #include "support/game/LobbyTest.h"
 #include "tables/TableManager.h"
@@ -54,6 +55,11 @@ TEST_F(LobbyTest, TheHeroGreetsAndAnswersTouchesUnlessAScreenIsInTheWay) {
         Pass(4);
     }
     UIManager::Instance()->Show("UIHelperCollection");
+    Pass(1);
+    TouchWorldAt(figure.Joint("Head")->GetTransform().Position());
+    EXPECT_EQ(HeroGesture(), "Idle");
+    UIManager::Instance()->GoHome();
+    UIManager::Instance()->Show<UITutorial>()->SetActiveTouch({});
     Pass(1);
     TouchWorldAt(figure.Joint("Head")->GetTransform().Position());
     EXPECT_EQ(HeroGesture(), "Idle");

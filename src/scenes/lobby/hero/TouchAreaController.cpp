@@ -28,9 +28,10 @@ void Say(const Interaction_Data_TableData& row) {
 bool IsUnderScreens(glm::vec2 screenPoint) {
     const UIManager& screens = *UIManager::Instance();
     using enum Consts::UICanvasType;
-    return std::ranges::any_of(std::array{UIPopup, UITop, UILobby, UI}, [&](Consts::UICanvasType type) {
-        return !EventSystem::FindHits(screenPoint, *screens.GetCanvas(type)).empty();
-    });
+    return std::ranges::any_of(
+        std::array{UITutorial, UIPopup, UITop, UILobby, UI}, [&](Consts::UICanvasType type) {
+            return !EventSystem::FindHits(screenPoint, *screens.GetCanvas(type)).empty();
+        });
 }
 
 }  // namespace
