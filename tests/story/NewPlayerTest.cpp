@@ -131,8 +131,8 @@ protected:
     static bool InLobby() {
         return WaitFor([] { return UIManager::Instance()->IsInSight("UILobby"); }, 40);
     }
-    // Wins on automatic play, which the prologue has switched off, and goes back to the lobby.
-    static void WinAndGoHome() {
+    // On automatic play, which the prologue has switched off.
+    static void Win() {
         ASSERT_TRUE(Taps("AutoButtonController"));
         ASSERT_TRUE(WaitFor(
             [] {
@@ -144,6 +144,9 @@ protected:
             },
             240));
         Pass(6);
+    }
+    static void WinAndGoHome() {
+        Win();
         ASSERT_TRUE(WaitFor(
             [] {
                 if (!Tap("nextObj") && !Tap("lobbyObj")) Tap("okObj");
@@ -215,6 +218,8 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     for (const char* widget : {"OnClickCharacter", "UICharacterListViewerCell(Clone)_0", "submitButton",
                                "OnClickAutoSelect", "OnClickReinforce"})
         ASSERT_TRUE(DoesAsTold(widget)) << widget;
+    ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UIRewardList"); }));
+    EXPECT_FALSE(UIManager::Instance()->IsInSight("UITutorial"));
     ASSERT_TRUE(WaitFor([] { return Pellets() < 20; }));
     const int pellets = Pellets(), level = HighestLevel();
     EXPECT_GE(level, 8);
@@ -288,8 +293,41 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
         Pass(1);
     }
     ASSERT_TRUE(SkipStory());
-    WinAndGoHome();
+    Win();
+    // It waits for him in the lobby, however long he stays away.
+    ASSERT_TRUE(WaitFor([] {
+        if (!Tap("nextObj")) Tap("okObj");
+        return UIManager::Instance()->IsInSight("UIStage");
+    }));
+    Pass(2);
+    EXPECT_FALSE(TutorialManager::Instance()->isTutorialing);
+    UIManager::Instance()->GoHome();
     EXPECT_TRUE(PointsAt("OnClickCharacter"));
+}
+
+// The battle's end doesn't reach the server, which then answers with the step before it.
+TEST_F(NewPlayerTest, AStepThatCouldNotBeSavedIsSavedWithTheNext) {
+    ReachTitle();
+    server->Server().Edit(RestApiManager::Instance()->publicKey, [](server::Player& player) {
+        player.Account().Set("PI", ToInt(Step::PrologueCombat1));
+    });
+    Restart();
+    ASSERT_TRUE(WaitFor([] { return World::Current().Find("uiSpeechBox"); }, 40));
+    ASSERT_TRUE(Taps("skipButton"));
+    server->GoBetween = [this](const server::Request& request, const TestServer::Answer& answer) {
+        answer(request.path.ends_with("setprograssindex") ? HttpReply{401, R"({"message": "Not now."})"}
+                                                          : server->Ask(request));
+    };
+    ASSERT_TRUE(Fight([] { return Account().PrograssIndex == Step::PrologueSequnece2; }));
+    ASSERT_TRUE(WaitFor([] { return Tap("OnClickOk"); }));
+    server->GoBetween = {};
+    ASSERT_TRUE(ReadStory());
+    ASSERT_TRUE(GiveName("Thistledown"));
+    ASSERT_TRUE(WaitFor([] { return Account().Name == "Thistledown"; }));
+    ASSERT_TRUE(ReadStory());
+    EXPECT_TRUE(AtStep(Step::PrologueSequnece3));
+    ASSERT_TRUE(ReadStory());
+    EXPECT_TRUE(AtStep(Step::PrologueCombat3));
 }
 
 TEST_F(NewPlayerTest, ALostSessionInAStoryLeadsBackToTheTitle) {
@@ -317,8 +355,6 @@ TEST_F(NewPlayerTest, WhoeverHasNoPlanComesThroughThePrologue) {
         std::ranges::shuffle(widgets, dice);
         for (Selectable* widget : widgets) {
             const std::string name = widget->Name();
-            // Leaves for the lobby; the prologue then goes on at the next start.
-            if (name == "giveUpObj") continue;
             if (!EventSystem::Current() || !EventSystem::Current()->Tap(widget->GetObject())) continue;
             trail.push_back(name);
             if (trail.size() > 20) trail.pop_front();

@@ -7,6 +7,8 @@
 #include "tables/content/UserAccount_Level_Table.h"
 #include "tables/items/Item_Table.h"
 
+#include <algorithm>
+
 using namespace shorthands;
 
 namespace {
@@ -35,7 +37,9 @@ void AccountInfo::UpdateAccount(JToken accountData) {
         account.Read("N", Name);
         account.Read("LN", LastNicknameChange);
         if (Name.empty() && RestApiManager::IsInstance()) Name = RestApiManager::Instance()->GetPublicKey();
-        if (int step = 0; account.Read("PI", step)) PrograssIndex = static_cast<PrologueStep>(step);
+        // A step that couldn't be saved isn't taken back: the next request brings the server up to it.
+        if (int step = 0; account.Read("PI", step))
+            PrograssIndex = std::max(PrograssIndex, static_cast<PrologueStep>(step));
         account.Read("S", State);
         account.Read("R", Representative);
         account.Read("AD", LastActionPointTime);

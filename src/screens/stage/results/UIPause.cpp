@@ -34,8 +34,10 @@ void UIPause::Show(const UIOptions& options) {
     const CONTENTS_TYPE_ID content = PausedContent(_stageTid);
     const ContentRules rules = StageRules::Of(content);
     const CombatControllerBase* battle = GameManager::CurrentBattle();
-    _giveUpObj->SetActive(content != CONTENTS_TYPE_ID::pvp);
-    _restartObj->SetActive(rules.canRestart && content != CONTENTS_TYPE_ID::prologue);
+    // The arena gives up in its own way, and there is nowhere to go from the prologue.
+    const bool isPrologue = content == CONTENTS_TYPE_ID::prologue;
+    _giveUpObj->SetActive(content != CONTENTS_TYPE_ID::pvp && !isPrologue);
+    _restartObj->SetActive(rules.canRestart && !isPrologue);
     _timeObj->SetActive(rules.showsTime);
     _remainTMP->SetText(ToBattleTimeText(battle ? battle->RemainTime() : 0));
 }
