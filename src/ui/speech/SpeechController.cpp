@@ -46,8 +46,14 @@ Routine SpeechController::SpeechRoutine(std::vector<const Speech_TableData*> row
         if (row->speechtarget == Consts::SPEECHTARGET::Monster && !taskGroup.empty())
             co_await WaitForMonsters(row->speech_target_id, taskGroup, targets);
         for (const Ref<Object>& target : FindTargets(*row)) targets.push_back(target);
-        for (const Ref<Object>& target : targets)
-            if (target) ShowSpeechBalloon(*target, text, row->speech_display_time, delay);
+        for (const Ref<Object>& target : targets) {
+            if (!target) continue;
+            // A hero who waits to be swapped in has no place for a balloon.
+            if (const auto* hero = target->Get<AIModule>(); hero && !hero->ActiveInHierarchy())
+                ShowSpeechBox(*row, hero->TableKey());
+            else
+                ShowSpeechBalloon(*target, text, row->speech_display_time, delay);
+        }
     }
 }
 

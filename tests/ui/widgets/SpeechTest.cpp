@@ -173,6 +173,10 @@ TEST_F(SpeechTest, HeroesShareABox) {
     box.Close();
     Pass(0.2f);
     EXPECT_THAT(Said(), ElementsAre("canna: after"));
+    Pass(1);
+    battle->heroes[0]->SetActive(false);
+    screens->StartRoutine(speech->SpeechRoutine({&second}));
+    EXPECT_THAT(Said(), ElementsAre("[canna] after")) << "a balloon would hang over nobody";
 }
 
 TEST_F(SpeechTest, APrinterWritesWholeLettersOneByOne) {
