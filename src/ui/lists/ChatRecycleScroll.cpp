@@ -40,6 +40,7 @@ void ChatRecycleScroll::NeedCells(const std::type_info& cellClass) {
 
 // Adds the cells that the view has room for. They follow the last one.
 void ChatRecycleScroll::CreateCells() {
+    _lastViewLength = ViewLength();
     const float step = _defaultCellSize[Axis().Index()] + Gap();
     const int needed = 2 + (step > 0 ? SaturatingCast(std::ceil(ViewLength() / step)) : 0);
     if (needed <= std::ssize(_cellList)) return;
@@ -109,6 +110,7 @@ void ChatRecycleScroll::Refresh() {
     Axis().Scroll(*_content, 0);
     _head = 0;
     _headPlace = StartPadding();
+    _staysAtEnd = false;
     for (int i = 0; i < std::ssize(_cellList); ++i) Cell(i).SetDataIndex(i);
     PlaceCells();
     for (int i = 0; i < std::ssize(_cellList); ++i) Show(Cell(i), i);
@@ -160,7 +162,7 @@ void ChatRecycleScroll::OnViewSizeChanged() {
     CreateCells();
     for (std::size_t i = known; i < _cellList.size(); ++i) Show(*_cellList[i], _cellList[i]->DataIndex());
     PlaceCells();
-    if (Axis().Scrolled(*_content) > HiddenLength()) {
+    if (_staysAtEnd || Axis().Scrolled(*_content) > HiddenLength()) {
         Axis().Scroll(*_content, HiddenLength());
         StopMovement();
     }
@@ -171,6 +173,8 @@ void ChatRecycleScroll::OnValueChanged(glm::vec2) {
     if (_cellList.empty()) return;
     const float scrolled = Axis().Scrolled(*_content);
     if (HiddenLength() > 0) {
+        // A view of another size is about to be scrolled.
+        if (ViewLength() == _lastViewLength) _staysAtEnd = scrolled > HiddenLength() - 1;
         if (scrolled < 0 && OnStartLine) OnStartLine();
         if (scrolled > HiddenLength() && OnEndLine) OnEndLine();
     }
@@ -228,10 +232,12 @@ void ChatRecycleScroll::ScrollTo(Place place) {
 
 void ChatRecycleScroll::FocusLast() {
     ScrollTo([this] { return HiddenLength(); });
+    _staysAtEnd = true;
 }
 void ChatRecycleScroll::Focus(int dataIndex) {
     const int index = std::clamp(dataIndex, 0, std::max(_dataCount - 1, 0));
     ScrollTo([this, index] { return std::min(PlaceOf(index) - StartPadding(), HiddenLength()); });
+    _staysAtEnd = false;
 }
 
 void ChatRecycleScroll::StopMovement() {

@@ -110,4 +110,6 @@ private:
     int _head = 0;                               // where it begins
     float _headPlace = 0;                        // where the first cell stands in the content
     bool _isDragging = false;
+    bool _staysAtEnd = false;  // also when the view gets smaller
+    float _lastViewLength = 0;
 };

@@ -190,4 +190,25 @@ TEST_F(ChatRecycleScrollTest, ALargerViewGetsMoreCells) {
     EXPECT_NEAR(end, Length(40) - 30, 0.01f);
 }
 
+TEST_F(ChatRecycleScrollTest, TheNewestMessageStaysInAViewThatGetsSmaller) {
+    const auto resize = [this](float height) {
+        RectTransform::Of(list->GetObject()).SetHeight(height);
+        Frame();
+    };
+    for (const int count : {40, 4}) {  // four have room in the larger view
+        SetCount(count);
+        list->ActivateCells(count);
+        list->FocusLast();
+        resize(400);
+        resize(200);
+        EXPECT_NEAR(Scrolled(), Length(count) - 200, 0.01f);
+        EXPECT_THAT(Seen(), Contains(testing::Key(count - 1)));
+        // Whoever reads above the end stays there.
+        list->FocusFirst();
+        resize(400);
+        resize(200);
+        EXPECT_EQ(Scrolled(), 0);
+    }
+}
+
 }  // namespace
