@@ -1,4 +1,5 @@
 #include "state/GameInfoManager.h"
+#include "core/GameManager.h"
 #include "core/TimerManager.h"
 #include "core/consts/App.h"
 #include "core/text/TextHelpers.h"
@@ -25,6 +26,14 @@ constexpr int SecondsAfterReset = 20;
 constexpr float SecondsAfterPush = 10;
 
 std::string DailyPushPost() { return NameOf(Consts::PUSH_POST_TYPE::p_push_1); }
+
+// A story is read to its end before the player hears of the new day, and the prologue leads to the lobby
+// anyway. In a battle, whoever ends it decides.
+bool IsInStory() {
+    const SceneState scene = SceneManager::Current();
+    return scene == SceneState::PrologueSequence ||
+           (!IsBattle(scene) && GameManager::IsInstance() && GameManager::Instance()->IsStoryActive());
+}
 
 void BeginDayInLobby() {
     if (SceneManager::Current() != SceneState::LobbyScene)
@@ -68,7 +77,7 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
 }
 
 void GameInfoManager::IsDailyInitialization() {
-    if (IsDaily) OnDailyInitializationEvent.Raise(true);
+    if (IsDaily && !IsInStory()) OnDailyInitializationEvent.Raise(true);
 }
 
 void GameInfoManager::DailyInitialization(bool /*isDaily*/) {

@@ -16,6 +16,7 @@
 #include "tables/screens/RedDot_Table.h"
 #include "tables/screens/SarnTalk_Room_Table.h"
 #include "tables/screens/SarnTalk_Table.h"
+#include "ui/SceneManager.h"
 
 namespace {
 
@@ -312,6 +313,65 @@ TEST_F(MessengerTest, WhoLeavesWhileAnAnswerIsSavedHasGivenIt) {
     PressKey(KeyCode::Escape);
     Frames(2);
     EXPECT_TRUE(Tap("OnClickSarnTalk"));
+}
+
+// Whatever comes in between, the conversation is read to its end in the next visit and pays once.
+TEST_F(MessengerTest, AChatStandsWhateverHappensAtAnyMoment) {
+    const auto loseSession = [this] {
+        peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) {
+            answer({401, R"({"message": "Verification Failed.", "status": 401})"});
+        };
+        Session().RequestTalkGetData();
+        EXPECT_TRUE(WaitFor([] { return SceneManager::Current() == SceneState::IntroScene; }));
+        peer->GoBetween = {};
+        EXPECT_TRUE(WaitFor([] { return World::Current().Find("OnClickAllProvisionAgree") != nullptr; }, 40));
+    };
+    const auto loseServer = [this] {
+        peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+        UIManager::Instance()->GetUI<UISarnTalk>()->Close();
+        if (WaitFor([] { return ServerMessage().has_value(); }, 3))
+            ServerCanvas::Current()->OpenAlert()->OnClickOk();
+    };
+    const auto beginDay = [this] {
+        State().InvokeResetTimeEvent(true);
+        Settle();
+        EXPECT_TRUE(WaitFor([] { return Tap("OnClickOk"); }, 3));
+        EXPECT_TRUE(WaitFor([] { return InSight("UILobby") && !InSight("UISarnTalk"); }, 3));
+    };
+    const auto answersAndReads = [](float seconds) {
+        return WaitFor(
+            [] {
+                Tap("userChoice1Button");
+                return Read("room_noa") == "talk_noa_01_07";
+            },
+            seconds);
+    };
+    const std::pair<const char*, std::function<void()>> events[] = {
+        {"session", loseSession}, {"server", loseServer}, {"day", beginDay}};
+    for (const auto& [name, happens] : events)
+        for (const float moment : {0.1f, 0.6f, 1.2f, 5.0f}) {
+            SCOPED_TRACE(fmt::format("{} after {} s", name, moment));
+            Edit([](server::Player& player) {
+                player.Section("talkinfo").Set("H", server::JsonObject());
+                player.Section("talkinfo").Set("O", server::JsonObject());
+                player.Private("talks").Set("rewarded", server::Texts());
+            });
+            ASSERT_TRUE(GoToLobby());
+            const int gifts = State().GetAmount("i_like_gift_01");
+            Open();
+            OpenRoom("room_noa");
+            answersAndReads(moment);
+            happens();
+            peer->GoBetween = {};
+            Restart();
+            Open();
+            OpenRoom("room_noa");
+            EXPECT_TRUE(answersAndReads(20));
+            Rest();
+            EXPECT_EQ(State().GetAmount("i_like_gift_01"), gifts + 1);
+            UIManager::Instance()->GetUI<UISarnTalk>()->Close();
+            Rest();
+        }
 }
 
 TEST_F(MessengerTest, AChatIsThereAgainAfterAnotherScreen) {

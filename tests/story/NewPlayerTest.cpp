@@ -264,6 +264,7 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
         SCOPED_TRACE(NameOf(step));
         Restart();
         ASSERT_EQ(Account().PrograssIndex, step);
+        GameInfoManager::Instance()->InvokeResetTimeEvent(true);  // the day may end at any step
         if (step == Step::PrologueCombat1) {
             ASSERT_TRUE(WaitFor([] { return World::Current().Find("uiSpeechBox"); }, 40));
             ASSERT_TRUE(Taps("skipButton"));
@@ -284,6 +285,7 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
 
     // After the tutorial that is skipped comes the next, once there is a victory.
     ASSERT_TRUE(InLobby());
+    EXPECT_FALSE(UIManager::Instance()->IsInSight("UIPopupAlert"));
     ASSERT_TRUE(Taps("skipButton"));
     ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->IsClear("tutorial_first_steps"); }));
     Pass(1);
@@ -332,15 +334,25 @@ TEST_F(NewPlayerTest, AStepThatCouldNotBeSavedIsSavedWithTheNext) {
 
 TEST_F(NewPlayerTest, ALostSessionInAStoryLeadsBackToTheTitle) {
     ReachTitle();
-    ASSERT_TRUE(Taps("GameStart"));
-    ASSERT_TRUE(StoryShows());
-    server->GoBetween = [](const server::Request&, const TestServer::Answer& answer) {
-        answer({401, R"({"message": "Verification Failed.", "status": 401})"});
-    };
-    RestApiManager::Instance()->RequestTalkGetData();
-    ASSERT_TRUE(WaitFor([] { return !Words(); }));
-    server->GoBetween = {};
-    ASSERT_TRUE(Sees("touch", 40));
+    // Seconds after the story has been skipped; below 0 nobody skips it.
+    for (const float moment : {-1.0f, 0.2f, 0.6f, 0.9f, 1.3f}) {
+        SCOPED_TRACE(moment);
+        ASSERT_TRUE(Taps("GameStart"));
+        ASSERT_TRUE(StoryShows());
+        if (moment > 0) {
+            World::Current().FindComponent<SequenceManager>()->ForceStop();
+            Pass(moment);
+        }
+        int refused = 0;  // a request, and the attempt to renew the session
+        server->GoBetween = [&](const server::Request&, const TestServer::Answer& answer) {
+            ++refused;
+            answer({401, R"({"message": "Verification Failed.", "status": 401})"});
+        };
+        RestApiManager::Instance()->RequestTalkGetData();
+        ASSERT_TRUE(WaitFor([&] { return refused > 1 && !Words(); }));
+        server->GoBetween = {};
+        ASSERT_TRUE(Sees("touch", 40));
+    }
     ASSERT_TRUE(Taps("GameStart"));
     EXPECT_TRUE(ReadStory());
 }

@@ -71,9 +71,13 @@ TEST_F(StoryListTest, AStoryOfAnEventCountsAsRead) {
     Rest();
     TapsCell<StoryListCell>(0);
     TapsCell<StoryEpisodeCell>(0);
+    State().InvokeResetTimeEvent(true);
+    Rest();
+    EXPECT_FALSE(InSight("UIPopupAlert")) << "the new day waits until the story is over";
     ASSERT_TRUE(ReadsToTheEnd());
     Rest();
     EXPECT_EQ(ServerMessage(), std::nullopt);
+    EXPECT_TRUE(InSight("UIPopupAlert"));
     EXPECT_TRUE(State().StageInfo.IsClear("story_event_moon_01"));
     ExpectSameAfterSignIn();
 }

@@ -35,7 +35,10 @@ void SceneSequnecePlayer::GoOn() {
                 });
             case PrologueSequnece3: return [=] { fight("prologue_03"); };
             case PrologueSequnece4:
-                return [] { SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene); };
+                return [] {
+                    Player().IsDaily = false;  // the lobby opens on the new day
+                    SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+                };
             default: return {};
         }
     }();

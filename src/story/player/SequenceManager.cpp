@@ -10,11 +10,13 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
+#include "state/GameInfoManager.h"
 #include "story/player/SequencePlayer.h"
 #include "story/player/SequencePlayerUI.h"
 #include "story/player/SequenceWindows.h"
 #include "story/player/StoryBackdrops.h"
 #include "tables/screens/Sequence_Table.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/screens/FadeController.h"
 
@@ -270,6 +272,8 @@ Routine SequenceManager::End() {
     co_await RealSeconds(0.9f);
     Close();
     Call(std::exchange(_storyPlayData->OnStoryExitEvent, nullptr));
+    // The notice of a new day has waited.
+    if (!IsBattle(SceneManager::Current())) GameInfoManager::Instance()->IsDailyInitialization();
 }
 
 void SequenceManager::Drop() {
