@@ -114,9 +114,12 @@ TEST_F(StoryPlayerTest, AnswersLeadWhereTheyPoint) {
     const std::vector<Sequence_TableData> rows = {question, Says("after no"), Says("later"),
                                                   Says("after yes")};
 
+    const auto asksForATap = [] { return Story().GetObject().FindDescendant("Next")->ActiveSelf(); };
     PlayFromTheStart(rows);
     EXPECT_FALSE(Tap("optionButton0"));  // before the question is complete
+    EXPECT_TRUE(WaitFor(asksForATap, 2));
     TapOn();
+    EXPECT_FALSE(asksForATap());
     TapOn();  // does nothing: an answer is awaited
     EXPECT_TRUE(Tap("optionButton0"));
     Read("after yes");

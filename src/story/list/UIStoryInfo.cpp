@@ -64,6 +64,7 @@ void UIStoryInfo::Show(const UIOptions& options) {
     _cellDatas.clear();
     if (chapter) {
         _numberTMP->SetLocalizeID(chapter->str_chapter);
+        _typeTMP->SetLocalizeID(chapter->chapter_str);
         _titleTMP->SetLocalizeID(chapter->str_chapter_title_name);
         _descTMP->SetLocalizeID(chapter->str_chapter_summarize);
         for (const auto* stage : Tables().Stage_Table().GetStoryDatas(type, chapter->theme_id))

@@ -41,10 +41,11 @@ public:
     // An episode has been read.
     void UpdateUI();
 
-    FIELDS(UIStoryInfo, _scroll, _numberTMP, _titleTMP, _descTMP)
+    FIELDS(UIStoryInfo, _scroll, _typeTMP, _numberTMP, _titleTMP, _descTMP)
 
 private:
     Ref<RecycleScroll> _scroll;
+    Ref<ExTMPUI> _typeTMP;
     Ref<ExTMPUI> _numberTMP;
     Ref<ExTMPUI> _titleTMP;
     Ref<ExTMPUI> _descTMP;

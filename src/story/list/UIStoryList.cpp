@@ -30,6 +30,7 @@ void StoryListCell::ShowRecord(StoryListCellData& chapter) {
     const Story_Group_TableData& row = *chapter.StoryGroupData;
     ExtensionMethod::SetSprite(*_icon, row.chapter_icon_id);
     _numberTMP->SetLocalizeID(row.str_chapter);
+    _typeTMP->SetLocalizeID(row.chapter_str);
     _titleTMP->SetLocalizeID(row.str_chapter_title_name);
     _descTMP->SetLocalizeID(row.str_chapter_summarize);
     const auto episodes = Tables().Stage_Table().GetStoryDatas(chapter.TypeID, row.theme_id);

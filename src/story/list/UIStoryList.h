@@ -23,7 +23,7 @@ class StoryListCell final : public RecordCell<StoryListCellData> {
 public:
     void OnClickStoryCell();
 
-    FIELDS(StoryListCell, _icon, _numberTMP, _titleTMP, _descTMP, _readTMP, _uiContentLock)
+    FIELDS(StoryListCell, _icon, _numberTMP, _typeTMP, _titleTMP, _descTMP, _readTMP, _uiContentLock)
     OPERATIONS(StoryListCell, OnClickStoryCell)
 
 private:
@@ -31,6 +31,7 @@ private:
 
     Ref<ExImage> _icon;
     Ref<ExTMPUI> _numberTMP;
+    Ref<ExTMPUI> _typeTMP;
     Ref<ExTMPUI> _titleTMP;
     Ref<ExTMPUI> _descTMP;
     Ref<ExTMPUI> _readTMP;  // how many of its episodes the player has read

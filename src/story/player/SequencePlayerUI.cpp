@@ -174,6 +174,7 @@ Routine SequencePlayerUI::TextPlay(const Sequence_TableData& row) {
         co_await TypeLine(&LineOf(row), Words(row.narration_text_id));
         if (_isOption) {
             // The answers wait for a tap, or come by themselves on automatic play.
+            _next->SetActive(true);
             co_await Until([this] { return _isAuto; });
             co_await RealSeconds(1);
         }
