@@ -241,7 +241,11 @@ TEST_F(MessengerTest, AChatIsAnsweredLeftTakenUpAndRewardedOnce) {
     Open();
     OpenRoom("room_noa");
     Pass(1);
-    EXPECT_TRUE(Tap("userChoice2Button"));  // of the next conversation
+    // The next conversation makes him think before it asks.
+    EXPECT_FALSE(Tap("userChoice2Button"));
+    EXPECT_TRUE(Tap("OnClickThinkButton"));
+    Pass(1);
+    EXPECT_TRUE(Tap("userChoice2Button"));
     Pass(1);
     EXPECT_EQ(State().TalkInfo.GetOptionData("talk_noa_02_04"), 1);
 }

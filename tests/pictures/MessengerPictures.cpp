@@ -5,6 +5,7 @@
 #include "messenger/UISarnTalk.h"
 #include "net/RestApiManager.h"
 #include "pictures/Pictures.h"
+#include "ui/screens/UIRewardList.h"
 
 PICTURE(UISarnTalk) {
     Give({{"i_like_gift_01", 20}, {"i_like_gift_03", 9}});
@@ -19,6 +20,22 @@ PICTURE(UISarnTalk) {
     Take("question");
     Tap("userChoice1Button");
     Pass(4);
+}
+
+// A thought of the player's, and a notice between the messages.
+PICTURE(UISarnTalkThink) {
+    Win({"stage_main_01_01"});
+    std::ignore = Await(Session().RequestTalkSetData({}, {{"room_noa", "talk_noa_01_07"}}, {}));
+    auto& messenger = Show<UISarnTalk>();
+    messenger.ChangeTab(2, {{UIOption::Id, std::string("room_threads")}});
+    Pass(14);
+    Tap("userChoice2Button");
+    Pass(8);
+    Take("notice");
+    Pass(4);
+    UIManager::Instance()->Close<UIRewardList>();
+    messenger.ChangeTab(1, {{UIOption::Id, std::string("room_noa")}});
+    Pass(3);
 }
 
 PICTURE(UIPopupGiveGift) {
