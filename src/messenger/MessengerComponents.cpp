@@ -21,6 +21,7 @@
 #include "messenger/UISarnTalkProfile.h"
 #include "messenger/UISarnTalkProfileTab.h"
 #include "messenger/UISarnTalkRoomGroup.h"
+#include "messenger/UISarnTalkTab.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/RewardRow.h"
 #include "ui/lists/ChatRecycleScroll.h"
@@ -57,5 +58,6 @@ void RegisterMessengerComponents() {
     REGISTER_COMPONENT(UISarnTalkProfileTab, Component);
     REGISTER_COMPONENT(UISarnTalkRoomGroup, Component);
     REGISTER_COMPONENT(UISarnTalkSystemMessage, Component);
+    REGISTER_COMPONENT(UISarnTalkTab, Component);
     REGISTER_COMPONENT(UISarnTalkThink, Component);
 }

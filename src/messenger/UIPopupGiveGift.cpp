@@ -7,6 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "messenger/GiftChoice.h"
 #include "messenger/LikeabilityItemCell.h"
+#include "messenger/SlideOut.h"
 #include "messenger/UILikeabilityUpResultInfo.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
@@ -206,6 +207,15 @@ void UIPopupGiveGift::OnClickResetButton() {
     UIManager::Instance()->Show<UIPopupGiftCountReset>(
         {{UIOption::Tid, _characterTid},
          {UIOption::Callback, std::function<void()>(Guard(this, [this] { UpdateUI(); }))}});
+}
+
+void UIPopupGiveGift::OnClickClose() {
+    if (!_animationRoutine.Running()) _animationRoutine.Restart(*this, CloseRoutine());
+}
+
+Routine UIPopupGiveGift::CloseRoutine() {
+    co_await SlideOut(_slideAnimator);
+    Close(true);
 }
 
 void UIPopupGiveGift::Close(bool needCached) {

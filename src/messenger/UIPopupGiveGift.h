@@ -8,6 +8,7 @@
 #include <functional>
 #include <string>
 
+class Animator;
 class ExImage;
 class ExTMPUI;
 class RecycleScroll;
@@ -22,6 +23,8 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Close(bool needCached = true) override;
+    void GoBack() override { OnClickClose(); }
+    void OnClickClose();
 
     void OnClickAutoSelectButton();
     void OnClickGiveGiftButton();
@@ -30,9 +33,12 @@ public:
     FIELDS(UIPopupGiveGift, _portraitIllustImage, _characterNameTmp, _likeLevelTmp, _likeLevelBeforeTmp,
            _likeLevelAfterTmp, _likeExpTmp, _giftExpTmp, _resetCountTmp, _giveGiftDimmedObject, _expBarSlider,
            _recycleScroll)
+    OPTIONAL_FIELDS(UIPopupGiveGift, _slideAnimator)
     OPERATIONS(UIPopupGiveGift, OnClickAutoSelectButton, OnClickGiveGiftButton, OnClickResetButton)
+    OPTIONAL_OPERATIONS(UIPopupGiveGift, OnClickClose)
 
 private:
+    Routine CloseRoutine();
     void UpdateData();
     void UpdateUI();
     void UpdateRankUI();
@@ -53,6 +59,7 @@ private:
     Ref<Object> _giveGiftDimmedObject;
     Ref<Slider> _expBarSlider;
     Ref<RecycleScroll> _recycleScroll;
+    Ref<Animator> _slideAnimator;
 
     SharedList<LikeabilityItemCellData> _dataList;
     std::string _characterTid;
@@ -60,6 +67,7 @@ private:
     int _beforeTotalExp = 0;
     RestRequest _request;
     std::function<void()> _onClose;
+    RoutineSlot _animationRoutine;
 };
 
 // Buys a hero's gifts of the day back. Options: Tid (the hero), Callback (after closing).

@@ -3,6 +3,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Canvas.h"
 #include "messenger/SarnTalkProfileCell.h"
+#include "messenger/SlideOut.h"
 #include "messenger/UIPopupGiveGift.h"
 #include "messenger/UIPopupLikeAbilityBonus.h"
 #include "messenger/UIPopupMemorial.h"
@@ -45,6 +46,11 @@ void UISarnTalkProfile::UpdateUI() {
     ExtensionMethod::ToTableText(*_statusMessageTmp, _data->IsSecret ? profile->sarn_talk_status_message_02
                                                                      : profile->sarn_talk_status_message_01);
     _birthdayImage->SetActive(_data->DaysToBirthday == 0);
+}
+
+Routine UISarnTalkProfile::CloseAnimationRoutine() {
+    co_await SlideOut(_slideAnimator);
+    Close();
 }
 
 void UISarnTalkProfile::OnClickPrivateChat() {

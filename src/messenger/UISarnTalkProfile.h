@@ -7,6 +7,7 @@
 #include <memory>
 #include <string>
 
+class Animator;
 class CanvasGroup;
 class ExImage;
 class ExTMPUI;
@@ -19,7 +20,8 @@ public:
     void UpdateUI();
     void Close() { SetActive(false); }
 
-    void OnClickClose() { Close(); }
+    void OnClickClose() { StartRoutine(CloseAnimationRoutine()); }
+    Routine CloseAnimationRoutine();
     void OnClickPrivateChat();
     void OnClickGiveGift();
     void OnClickMemorial();
@@ -28,6 +30,7 @@ public:
     void OnClickSwitchingProfile();
 
     FIELDS(UISarnTalkProfile, _profileImage, _nameTmp, _statusMessageTmp, _birthdayImage, _privateChatDimmed)
+    OPTIONAL_FIELDS(UISarnTalkProfile, _slideAnimator)
     OPTIONAL_OPERATIONS(UISarnTalkProfile, OnClickClose)
     OPERATIONS(UISarnTalkProfile, OnClickPrivateChat, OnClickGiveGift, OnClickMemorial, OnClickBonusButton,
                OnClickSwitchingProfile)
@@ -38,6 +41,7 @@ private:
     Ref<ExTMPUI> _statusMessageTmp;
     Ref<Object> _birthdayImage;
     Ref<CanvasGroup> _privateChatDimmed;
+    Ref<Animator> _slideAnimator;
     std::shared_ptr<SarnTalkProfileCellData> _data;
     std::function<void()> _onProfileUpdated;
 };

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "messenger/GiftChoice.h"
 #include "messenger/LikeabilityItemCell.h"
 #include "messenger/SarnTalkChatCell.h"
@@ -175,6 +176,24 @@ TEST_F(MessengerTest, HeldMinusTakesBackNothingThatIsChosenLater) {
     EXPECT_EQ(TextOf(gift, "selectedCountTmp"), "0");
     Taps({"OnClickAutoSelectButton"});
     EXPECT_NE(TextOf(gift, "selectedCountTmp"), "0");
+}
+
+TEST_F(MessengerTest, GiftsSlideOutBeforeAnythingElseCloses) {
+    Open();
+    Taps({"OnClickCell", "OnClickGiveGift"});
+    ASSERT_TRUE(InSight("UIPopupGiveGift"));
+    for (int i = 0; i < 2; ++i) {
+        InputEvents::Key(KeyCode::Escape, true);
+        Frames(1, 0.02f);
+        InputEvents::Key(KeyCode::Escape, false);
+        Frames(1, 0.02f);
+        EXPECT_TRUE(InSight("UIPopupGiveGift"));
+    }
+    Rest();
+    EXPECT_FALSE(InSight("UIPopupGiveGift"));
+    ASSERT_TRUE(InSight("UISarnTalk"));
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(InSight("UISarnTalk"));
 }
 
 TEST_F(MessengerTest, AfterFiftyGiftsMoreCostJade) {

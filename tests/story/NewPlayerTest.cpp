@@ -307,6 +307,24 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
     EXPECT_TRUE(PointsAt("OnClickCharacter"));
 }
 
+TEST_F(NewPlayerTest, ABrightWindowLetsTouchesThroughOrAnswersThem) {
+    ReachTitle();
+    auto& overlay = *UIManager::Instance()->Show<UITutorial>();
+    const auto hitInWindow = [&] {
+        Frames(1);
+        return EventSystem::TopHit(RectTransform::Of(*overlay.LightBoxButton()).WorldCorners()[0] +
+                                   glm::vec3(9));
+    };
+    overlay.ShowLightBox({300, 100}, {200, 100});
+    EXPECT_FALSE(hitInWindow() && hitInWindow()->IsBelow(overlay.GetObject()));
+    int taps = 0;
+    overlay.ShowLightBox({300, 100}, {200, 100}, [&] { ++taps; });
+    EXPECT_EQ(hitInWindow(), overlay.LightBoxButton());
+    EXPECT_TRUE(Tap("lightBoxButton"));
+    EXPECT_FALSE(Tap("lightBoxButton"));
+    EXPECT_EQ(taps, 1);
+}
+
 // The battle's end doesn't reach the server, which then answers with the step before it.
 TEST_F(NewPlayerTest, AStepThatCouldNotBeSavedIsSavedWithTheNext) {
     ReachTitle();

@@ -49,7 +49,13 @@ TEST_F(StoryListTest, AnEpisodeOpensWithItsStageAndPaysOnce) {
     ASSERT_TRUE(InSight("UIStoryInfo"));
     const int before = State().GetAmount("i_free_cash");
     TapsCell<StoryEpisodeCell>(0);
+    // The server is gone when the story ends, and comes back.
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
     ASSERT_TRUE(ReadsToTheEnd());
+    Rest();
+    ASSERT_TRUE(ServerMessage());
+    peer->GoBetween = {};
+    ServerCanvas::Current()->OpenAlert()->OnClickCancel();
     Rest();
     EXPECT_EQ(State().GetAmount("i_free_cash"), before + 20);
     PressKey(KeyCode::Escape);

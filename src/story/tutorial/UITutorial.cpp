@@ -67,9 +67,14 @@ void UITutorial::SetDimmed(float alpha) {
     _dimmedGroup->SetActive(alpha > 0);
 }
 
-void UITutorial::ShowLightBox(glm::vec2 place, glm::vec2 size) {
+void UITutorial::ShowLightBox(glm::vec2 place, glm::vec2 size, std::function<void()> onClicked) {
     _dimmedGroup->SetActive(false);
     _lightBoxObject->SetActive(true);
+    _onClickedLightBox = std::move(onClicked);
+    _lightBoxButton->SetActive(_onClickedLightBox != nullptr);
+    auto& window = RectTransform::Of(*_lightBoxButton);
+    window.SetSize(size);
+    window.SetAnchoredPosition(place);
     const glm::vec2 corner = Rect().Size() / 2.0f, min = place - size / 2.0f, max = place + size / 2.0f;
     const std::pair<const char*, ::Rect> sides[] = {
         {"Left", {-corner, {min.x + corner.x, 2 * corner.y}}},
@@ -125,6 +130,11 @@ glm::vec2 UITutorial::PlaceOf(const Component* widget) const {
     if (!rect) return {0, 0};
     const auto corners = rect->WorldCorners();
     return Rect().ScreenToLocal(glm::vec2(corners[0] + corners[2]) / 2.0f).value_or(glm::vec2(0));
+}
+
+void UITutorial::OnClickedLightBox() {
+    _lightBoxObject->SetActive(false);
+    Call(std::exchange(_onClickedLightBox, nullptr));
 }
 
 void UITutorial::OnClickTouch() { Call(_onClickedNext); }

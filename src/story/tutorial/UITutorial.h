@@ -37,7 +37,10 @@ public:
     void ResetUI();
 
     void SetDimmed(float alpha);
-    void ShowLightBox(glm::vec2 place, glm::vec2 size);
+    // With an action a tap on the bright window runs it and closes the window; without, the tap reaches what
+    // stands there.
+    void ShowLightBox(glm::vec2 place, glm::vec2 size, std::function<void()> onClicked = {});
+    Object* LightBoxButton() const { return _lightBoxButton; }
     void ShowSpeechBox(const std::string& heroTid, const std::string& textId, glm::vec2 place);
     // The line appears letter by letter.
     void ShowSequenceBox(const std::string& speakerTextId, const std::string& textId);
@@ -53,17 +56,20 @@ public:
     // The middle of a widget of any canvas; the middle of the screen for none.
     glm::vec2 PlaceOf(const Component* widget) const;
 
+    void OnClickedLightBox();
     void OnClickTouch();
     void OnClickSkip();
     void OnDisabled() override;
 
-    FIELDS(UITutorial, _dimmedGroup, _lightBoxObject, _uiSpeechBox, _sequenceBoxObject, _sequenceNameTmp,
-           _sequenceSpeechTmp, _arrow, _highlightTransform, _touchButton, _skipButton, _screenBlockObject)
-    OPERATIONS(UITutorial, OnClickTouch, OnClickSkip)
+    FIELDS(UITutorial, _dimmedGroup, _lightBoxObject, _lightBoxButton, _uiSpeechBox, _sequenceBoxObject,
+           _sequenceNameTmp, _sequenceSpeechTmp, _arrow, _highlightTransform, _touchButton, _skipButton,
+           _screenBlockObject)
+    OPERATIONS(UITutorial, OnClickedLightBox, OnClickTouch, OnClickSkip)
 
 private:
     Ref<CanvasGroup> _dimmedGroup;
     Ref<CanvasGroup> _lightBoxObject;  // has the four dark sides of the window
+    Ref<Object> _lightBoxButton;       // fills it
     Ref<UISpeechBox> _uiSpeechBox;
     Ref<Object> _sequenceBoxObject;
     Ref<ExTMPUI> _sequenceNameTmp;
@@ -75,6 +81,7 @@ private:
     Ref<Object> _screenBlockObject;
 
     OrderedMap<std::string, Ref<Object>> _imageDic;
+    std::function<void()> _onClickedLightBox;
     std::function<void()> _onClickedNext;
     RoutineSlot _sequenceSpeechRoutine;
 };
