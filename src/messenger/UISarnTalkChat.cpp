@@ -14,8 +14,9 @@ const SarnTalk_TableData* NextLine(const std::string& roomId) {
 
 }  // namespace
 
-void UISarnTalkChat::Initialize() {
+void UISarnTalkChat::Initialize(std::function<void()> onCompleted) {
     _sequence->Initialize();
+    _sequence->OnCompleted = std::move(onCompleted);
     _sequenceUi->Initialize();
     _emptyObject->SetActive(true);
     _sequenceUi->SetActive(false);

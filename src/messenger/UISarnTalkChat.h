@@ -4,6 +4,7 @@
 #include "engine/base/Ordered.h"
 #include "engine/object/Object.h"
 
+#include <functional>
 #include <string>
 
 class SarnTalkSequence;
@@ -13,7 +14,8 @@ class SarnTalkSequenceUI;
 // next one comes another time.
 class UISarnTalkChat final : public Component {
 public:
-    void Initialize();
+    // `onCompleted` runs whenever a conversation has ended.
+    void Initialize(std::function<void()> onCompleted);
     void Show(const std::string& roomId);
     void PlaySequence(const std::string& roomId);
     // Whether a conversation of the room has ended since the messenger was opened.

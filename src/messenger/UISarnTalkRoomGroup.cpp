@@ -51,7 +51,7 @@ void UISarnTalkRoomGroup::Initialize() {
         cell->SetCellDatas(_dataList);
         cell->OnClickedCell = [this](int index) { OnClickCell(index); };
     }
-    _uiTalkChat->Initialize();
+    _uiTalkChat->Initialize(Guard(this, [this] { UpdateSelected(); }));
 }
 
 bool UISarnTalkRoomGroup::IsShow(const std::string& roomId) {
@@ -126,8 +126,14 @@ void UISarnTalkRoomGroup::Select(int index) {
         UpdateCellData(*before);
     }
     _selectedTabIndex = index;
-    if (const auto room = ItemAt(_dataList, index)) {
+    UpdateSelected();
+}
+
+// What arrives in the open room is read there.
+void UISarnTalkRoomGroup::UpdateSelected() {
+    if (const auto room = ItemAt(_dataList, _selectedTabIndex)) {
         room->IsSelected = true;
+        UpdateCellData(*room);
         room->UnreadMessageCount = 0;
     }
     UpdateReddotDatas();

@@ -33,6 +33,7 @@ public:
 private:
     void OnClickCell(int index);
     void UpdateCellData(SarnTalkRoomGroupCellData& room) const;
+    void UpdateSelected();
     void UpdateReddotDatas();
     void UpdateUI();
 

@@ -9,8 +9,8 @@
 
 class Button;
 
-// A plain row of tabs: remembers which one was tapped and tells all who listen. The layout binds each button to
-// `OnClickTab` with the tab's number.
+// A plain row of tabs: remembers which one was tapped and tells all who listen. The layout binds each button
+// to `OnClickTab` with the tab's number.
 class UISarnTalkTab final : public Component {
 public:
     // Who listens, as an object and its operation for the number.

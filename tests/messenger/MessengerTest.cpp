@@ -410,6 +410,15 @@ TEST_F(MessengerTest, AChatIsThereAgainAfterAnotherScreen) {
     Rest();
     ASSERT_TRUE(InSight("UISarnTalk"));
     EXPECT_GE(Shown<SarnTalkChatCell>().size(), lines);
+
+    // Read to the end, the room needs nobody.
+    const auto room = [] {
+        const auto rooms = Shown<SarnTalkRoomGroupCell>();
+        const auto isOpen = [](const auto* cell) { return cell->Record()->IsSelected; };
+        return (*std::ranges::find_if(rooms, isOpen))->Record();
+    };
+    EXPECT_TRUE(WaitFor([&] { return room()->PreviewMessageId == "str_talk_noa_01_07"; }));
+    EXPECT_FALSE(room()->IsReddotOn);
 }
 
 TEST_F(MessengerTest, AStoryOfTheChatBecomesAMemory) {

@@ -273,7 +273,8 @@ Routine SequenceManager::End() {
     Close();
     Call(std::exchange(_storyPlayData->OnStoryExitEvent, nullptr));
     // The notice of a new day has waited.
-    if (!IsBattle(SceneManager::Current())) GameInfoManager::Instance()->IsDailyInitialization();
+    GameInfoManager* player = GameInfoManager::Instance();
+    if (player && !IsBattle(SceneManager::Current())) player->IsDailyInitialization();
 }
 
 void SequenceManager::Drop() {
