@@ -27,14 +27,6 @@ constexpr float SecondsAfterPush = 10;
 
 std::string DailyPushPost() { return NameOf(Consts::PUSH_POST_TYPE::p_push_1); }
 
-// A story is read to its end before the player hears of the new day, and the prologue leads to the lobby
-// anyway. In a battle, whoever ends it decides.
-bool IsInStory() {
-    const SceneState scene = SceneManager::Current();
-    return scene == SceneState::PrologueSequence ||
-           (!IsBattle(scene) && GameManager::IsInstance() && GameManager::Instance()->IsStoryActive());
-}
-
 void BeginDayInLobby() {
     if (SceneManager::Current() != SceneState::LobbyScene)
         return SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
@@ -77,7 +69,11 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
 }
 
 void GameInfoManager::IsDailyInitialization() {
-    if (IsDaily && !IsInStory()) OnDailyInitializationEvent.Raise(true);
+    // A story is read to its end first, and the prologue leads to the lobby anyway.
+    const SceneState scene = SceneManager::Current();
+    const bool isInStory = scene == SceneState::PrologueSequence ||
+                           (!IsBattle(scene) && GameManager::Instance()->IsStoryActive());
+    if (IsDaily && !isInStory) OnDailyInitializationEvent.Raise(true);
 }
 
 void GameInfoManager::DailyInitialization(bool /*isDaily*/) {

@@ -34,7 +34,7 @@ void UIPause::Show(const UIOptions& options) {
     const CONTENTS_TYPE_ID content = PausedContent(_stageTid);
     const ContentRules rules = StageRules::Of(content);
     const CombatControllerBase* battle = GameManager::CurrentBattle();
-    // The arena gives up in its own way, and there is nowhere to go from the prologue.
+    // From the prologue there is nowhere to go.
     const bool isPrologue = content == CONTENTS_TYPE_ID::prologue;
     _giveUpObj->SetActive(content != CONTENTS_TYPE_ID::pvp && !isPrologue);
     _restartObj->SetActive(rules.canRestart && !isPrologue);
