@@ -50,9 +50,8 @@ void UINaviQuest::UpdateUI() {
 
 bool UINaviQuest::CheckIsClear() const {
     if (!_questinfo) return false;
-    if (_currentNavi->quest_check_type != 0 && _questinfo->completed_type == "normal")
-        return IsStageCleared();
-    return Progress() >= _questinfo->completed_value;
+    const bool asksForStage = _currentNavi->quest_check_type != 0 && _questinfo->completed_type == "normal";
+    return asksForStage ? IsStageCleared() : Progress() >= _questinfo->completed_value;
 }
 
 bool UINaviQuest::IsStageCleared() const {
@@ -70,15 +69,16 @@ bool UINaviQuest::IsStageCleared() const {
     }
 }
 
-// Counted since this step began, or by the quest itself, which may be at a later step already.
+// Some steps count what happens from their beginning on, others follow a quest, which as an achievement may
+// be at a later step already.
 int UINaviQuest::Progress() const {
     if (_currentNavi->quest_check_type == 0) return Player().NaviQuestInfo.Count;
     const auto progress =
         Player().QuestBase.GetQuestData(_questinfo->quest_type, _questinfo->tid, _questinfo->group_id);
     if (!progress) return 0;
     const auto* step = Tables().Quest_Table().TryGetData(progress->Tid);
-    const bool isLater = step && step->quest_type_value > _questinfo->quest_type_value;
-    return isLater ? _questinfo->completed_value : std::min(progress->Value, _questinfo->completed_value);
+    const bool isPast = step && step->quest_type_value > _questinfo->quest_type_value;
+    return isPast ? _questinfo->completed_value : std::min(progress->Value, _questinfo->completed_value);
 }
 
 void UINaviQuest::OnClickReward() {
