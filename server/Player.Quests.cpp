@@ -79,6 +79,7 @@ void Player::BeginQuests(QUEST_TYPE type, DateTime end) {
 void Player::BeginDay() {
     const ServerTables& tables = _setting.tables;
     const DateTime end = NextDay(_setting.now);
+    if (Private("day").Long("end") > end.Ticks()) ForgetTheFuture();
     if (Private("day").Long("end") >= end.Ticks()) return;
     Private("day").Set("end", end.Ticks());
 

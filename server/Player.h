@@ -116,6 +116,9 @@ private:
     void Store(const std::string& tid, int amount);
     void Advance(Record entry, const Quest_TableData& quest, std::int64_t amount);
     void BeginQuests(Consts::QUEST_TYPE type, DateTime end);
+    // Sets every time that lies ahead of the calendar back to it, or the player would wait until then. Today
+    // counts as begun, so that nothing is given twice.
+    void ForgetTheFuture();
 
     std::unique_ptr<Json> _document;
     Setting _setting;

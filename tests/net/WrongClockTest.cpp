@@ -1,0 +1,84 @@
+#include "engine/base/Clock.h"
+#include "state/account/PostInfo.h"
+#include "state/clan/HelperInfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/ranking/PvPTeam.h"
+#include "state/ranking/PvpInfo.h"
+#include "state/ranking/RankerConfigs.h"
+#include "support/game/SignedInTest.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+void CollectTimesAfter(DateTime moment, const server::Json& value, const std::string& place,
+                       std::vector<std::string>& found) {
+    if (const auto* members = value.if_object())
+        for (const auto& member : *members)
+            CollectTimesAfter(moment, member.value(), place + "/" + std::string(member.key()), found);
+    const std::string_view text = value.is_string() ? std::string_view(value.get_string()) : "";
+    const auto ticks = Parse<std::int64_t>(text);
+    const auto time = ticks ? std::optional(DateTime(*ticks)) : DateTime::Parse(text);
+    if (time && *time > moment) found.push_back(place + " " + time->ToString());
+}
+
+using WrongClockTest = SignedInTest;
+
+// The device says 2028 for one evening, on which the player does all that has to wait for something.
+TEST_F(WrongClockTest, AClockThatWasOnceAheadLocksNothingAndPaysNothingTwice) {
+    const TimeSpan ahead = TimeSpan::FromDays(730);
+    const auto attend = [this] {
+        const int gold = State().GetAmount("i_gold");
+        EXPECT_TRUE(Await(Session().RequestClanAttendance()));
+        return State().GetAmount("i_gold") > gold;
+    };
+    const auto mails = [](const char* post) { return State().PostInfo.GetPostDatas().Get(post).size(); };
+
+    Skip(ahead);
+    SignInAgain();
+    Win({"stage_main_01_01", "con_cave_001"});
+    const PvpConfig team{.Name = "me", .Team = {"CH_noa_01"}, .Levels = {1}, .Positions = {0}};
+    const auto hero = std::make_shared<HelperData>(std::string("CH_noa_01"));
+    ASSERT_TRUE(Await(Session().RequestGetPvpList(1)));
+    const std::string opponent = State().PvpInfo.BattleData->GetPublicKey(0);
+    ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
+    ASSERT_TRUE(Await(Session().RequestPvpResult(team, nullptr, opponent, true, -1)));
+    ASSERT_TRUE(Await(Session().RequestGetDefenceList()));
+    ASSERT_TRUE(Await(Session().RequestClanJoin("clan_moonwalk", nullptr)));
+    EXPECT_TRUE(attend());
+    ASSERT_TRUE(Await(Session().RequestHelperUse("player_dalmuri", "data_1")));
+    ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", hero}})));
+    ASSERT_TRUE(Await(Session().SetUserName("Later")));
+    ASSERT_TRUE(Await(Session().RequestSupplyUpdate({})));
+    ASSERT_TRUE(Await(Session().RequestMiniGameResult("minigame_snake", 30)));
+
+    Skip(TimeSpan() - ahead);
+    const std::size_t letters = mails("post_day"), stamps = mails("post_attendance");
+    const int tickets = State().GetAmount("i_pvp_ticket");
+    SignInAgain();
+    EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets);
+    EXPECT_FALSE(attend());
+    EXPECT_EQ(std::pair(mails("post_day"), mails("post_attendance")), std::pair(letters, stamps));
+
+    std::vector<std::string> late;
+    peer->Server().Edit(Session().publicKey, [&](server::Player& player) {
+        CollectTimesAfter(Clock::UtcNow().AddDays(32), player.Document(), "", late);
+    });
+    EXPECT_THAT(late,
+                testing::Each(testing::AnyOf(HasSubstr("eventinfo/M/event/"), HasSubstr("postinfo/M/PL/"))))
+        << "only events and mails have their own ends";
+
+    Edit([](server::Player& player) { player.Pay("i_action_point", player.Amount("i_action_point")); });
+    const int points = State().GetAmount("i_action_point");
+    Skip(TimeSpan::FromHours(1));
+    ASSERT_TRUE(Await(Session().ActionPointAdd()));
+    EXPECT_GT(State().GetAmount("i_action_point"), points);
+    Skip(TimeSpan::FromHours(23));
+    SignInAgain();
+    EXPECT_GT(State().GetAmount("i_pvp_ticket"), tickets);
+    EXPECT_TRUE(attend());
+    EXPECT_GT(mails("post_day"), letters);
+    EXPECT_GT(mails("post_attendance"), stamps);
+}
+
+}  // namespace
