@@ -27,6 +27,12 @@ constexpr float SecondsAfterPush = 10;
 
 std::string DailyPushPost() { return NameOf(Consts::PUSH_POST_TYPE::p_push_1); }
 
+// A battle and a minigame are played to their end before the player hears of the new day.
+bool IsInGame() {
+    const UIManager* screens = UIManager::Instance();
+    return IsBattle(SceneManager::Current()) || (screens && screens->IsInSight("MinigamePlayer"));
+}
+
 void BeginDayInLobby() {
     if (SceneManager::Current() != SceneState::LobbyScene)
         return SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
@@ -40,14 +46,15 @@ void GameInfoManager::SetRefreshDailyTimer() {
     SetupResetTimeEvent();
     // Both times are the server's: the device's clock may be wrong.
     const int seconds = SaturatingCast((DailyResetTime - NowResetTime).TotalSeconds() + SecondsAfterReset);
-    TimerManager::Instance()->StartStopwatchEvent(TimerKey::RefreshDayTimer, seconds,
-                                                  Guard(this, [this] { InvokeResetTimeEvent(true); }));
+    TimerManager::Instance()->StartStopwatchEvent(TimerKey::RefreshDayTimer, seconds, Guard(this, [this] {
+                                                      SetupResetTimeEvent();
+                                                      InvokeResetTimeEvent(true);
+                                                  }));
 }
 
 void GameInfoManager::SetupResetTimeEvent() {
-    if (std::exchange(IsAddEvent, true)) return;
-    OnStoreRefreshEvent.Add(this, &GameInfoManager::StoreRefresh);
-    // It still listens while a battle holds the last notice back.
+    if (!std::exchange(IsAddEvent, true)) OnStoreRefreshEvent.Add(this, &GameInfoManager::StoreRefresh);
+    // The notice of the last day has ended this, unless a battle still holds it back.
     OnDailyInitializationEvent.Remove(this, &GameInfoManager::DailyInitialization);
     OnDailyInitializationEvent.Add(this, &GameInfoManager::DailyInitialization);
 }
@@ -65,7 +72,7 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
     session.GetLikeAbilityData();
     SetContentsTIcketsRedDot();
 
-    if (!IsBattle(SceneManager::Current()) && !IsDrawing) IsDailyInitialization();
+    if (!IsInGame() && !IsDrawing) IsDailyInitialization();
 }
 
 void GameInfoManager::IsDailyInitialization() {

@@ -1,0 +1,96 @@
+#include "core/TimeHelpers.h"
+#include "engine/base/Clock.h"
+#include "screens/contents/ContentTest.h"
+#include "screens/contents/dungeons/ContentNodeCell.h"
+#include "state/progress/DungeonInfo.h"
+#include "ui/SceneManager.h"
+
+namespace {
+
+constexpr const char* GoldDungeon = "con_gold_01_lv1";
+
+// Whatever happens around a player in a daily dungeon, he gets out of it.
+class InterruptedBattleTest : public ContentTest {
+protected:
+    void EnterDungeonAndPause() {
+        ASSERT_NO_FATAL_FAILURE(OpenContent(0, 1, "UIGoldDungeon"));
+        TapsCell<ContentNodeCell>(0, "OnClickOpenInfo");
+        Taps({"uiCombatButton"});
+        ASSERT_TRUE(WaitFor([] {
+            const CombatControllerBase* battle = GameManager::CurrentBattle();
+            return battle && battle->UseController() == ControllType::CanUse;
+        }));
+        PressKey(KeyCode::Escape);
+        ASSERT_TRUE(InSight("UIPause"));
+    }
+    void PassMidnight() {
+        Skip(State().DailyResetTime - ExtensionMethod::ServerNow());
+        State().NowResetTime = State().DailyResetTime;
+        State().SetRefreshDailyTimer();
+        Pass(21);
+    }
+    static bool IsCleared() {
+        return State().DungeonInfo.IsClear(Consts::CONTENTS_TYPE_ID::gold, GoldDungeon);
+    }
+};
+
+TEST_F(InterruptedBattleTest, EveryNewDayIsToldAtTheEndOfItsBattle) {
+    for (const bool isServerLate : {false, true}) {
+        ASSERT_NO_FATAL_FAILURE(EnterDungeonAndPause());
+        std::vector<std::function<void()>> late;
+        if (isServerLate)
+            peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+                late.push_back([this, request, answer] { answer(peer->Ask(request)); });
+            };
+        PassMidnight();
+        Taps({"OnClickContinue"});
+        const auto isTold = [] {
+            WeakenMonsters();
+            return InSight("UIPopupAlert");
+        };
+        EXPECT_TRUE(WaitFor(isTold, 200)) << "the battle never ends";
+        peer->GoBetween = {};
+        for (const auto& answer : late) answer();
+        Rest();
+        if (isServerLate) ServerCanvas::Current()->OpenAlert()->OnClickOk();
+        Taps({"OnClickOk"});
+        ASSERT_TRUE(Reaches("UILobby") && SkipGreetings());
+        Rest();
+        EXPECT_FALSE(IsCleared());
+    }
+}
+
+TEST_F(InterruptedBattleTest, ADungeonThatIsBegunAnewOnTheNewDayCounts) {
+    ASSERT_NO_FATAL_FAILURE(EnterDungeonAndPause());
+    PassMidnight();
+    Taps({"restartObj", "OnClickOk"});
+    ASSERT_TRUE(WinsAndReturns(GoldDungeon, Monsters::Weakened));
+    EXPECT_TRUE(IsCleared());
+}
+
+TEST_F(InterruptedBattleTest, AVictoryIsKeptUntilTheServerIsBack) {
+    ASSERT_NO_FATAL_FAILURE(EnterDungeonAndPause());
+    Taps({"OnClickContinue"});
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+    EXPECT_TRUE(WaitFor([] { return WeakenMonsters(), ServerMessage().has_value(); }, 200));
+    Pass(5);
+    EXPECT_FALSE(InSight("UIResult"));
+    peer->GoBetween = {};
+    ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+    EXPECT_TRUE(WinsAndReturns(GoldDungeon));
+    EXPECT_TRUE(IsCleared());
+}
+
+TEST_F(InterruptedBattleTest, ALostSessionInAPauseLeadsBackToTheTitle) {
+    ASSERT_NO_FATAL_FAILURE(EnterDungeonAndPause());
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) {
+        answer({401, R"({"message": "Verification Failed.", "status": 401})"});
+    };
+    Session().RequestTalkGetData();
+    EXPECT_TRUE(WaitFor([] { return SceneManager::Current() == SceneState::IntroScene; }));
+    peer->GoBetween = {};
+    EXPECT_TRUE(WaitFor([] { return !GameManager::CurrentBattle(); }));
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+}  // namespace
