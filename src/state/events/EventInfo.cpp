@@ -79,10 +79,16 @@ bool EventInfo::IsEventOpened(std::string_view eventid) const {
     return event && event->Start <= now && now <= event->RewardEnd;
 }
 
-bool EventInfo::IsLocked(const Event_TableData& event) const {
+std::optional<std::string> EventInfo::LockMessage(const Event_TableData& event) const {
     constexpr int StageCleared = 2;
-    return event.event_open_condition_type == StageCleared &&
-           !GameInfoManager::Instance()->StageInfo.IsClear(event.event_open_value_01);
+    constexpr const char* storyLock = "content_tool_event_unlock";  // also of the lobby's button and banner
+    const GameInfoManager& player = *GameInfoManager::Instance();
+    if (event.event_type == Consts::EVENT_TYPE::story && !player.CheckOpend(storyLock))
+        return player.StageLockMessage(storyLock);
+    if (event.event_open_condition_type == StageCleared &&
+        !player.StageInfo.IsClear(event.event_open_value_01))
+        return event.event_errer_massage;
+    return std::nullopt;
 }
 
 std::vector<std::string> EventInfo::GetPassList() const { return KeysOf(Pass); }

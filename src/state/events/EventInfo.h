@@ -4,6 +4,7 @@
 #include "state/ServerValues.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -63,8 +64,8 @@ public:
     std::vector<std::pair<std::string, int>> UpdateEvent(JToken eventInfo);
     // From its start until the end of its rewards.
     bool IsEventOpened(std::string_view eventid) const;
-    // Whether it waits for a stage that the player hasn't cleared.
-    bool IsLocked(const Event_TableData& event) const;
+    // What the player reads when the event waits for his level or for a stage; none when it is open to him.
+    std::optional<std::string> LockMessage(const Event_TableData& event) const;
     const PassData* GetPassData(std::string_view groupId) const { return Pass.Find(groupId); }
     std::vector<std::string> GetPassList() const;
     void UpdatePassReddot() const;

@@ -5,6 +5,7 @@
 #include "scenes/lobby/UIMenu.h"
 #include "scenes/lobby/boards/UIAttendance.h"
 #include "scenes/lobby/help/UIHelper.h"
+#include "state/account/AccountInfo.h"
 #include "state/events/EventInfo.h"
 #include "support/Play.h"
 #include "support/game/LobbyTest.h"
@@ -192,6 +193,20 @@ TEST_F(LobbyTest, AnEventLeavesTheListWhenItsRewardsEnd) {
 
     ASSERT_TRUE(Tap("OnClickShortCutButton") && Appears("UIAttendance"));
     EXPECT_EQ(DaysOf("UIAttendance"), "x!.....") << "without a stamp";
+}
+
+TEST_F(LobbyTest, AStoryThatIsStillLockedCantBeEnteredThroughItsBoard) {
+    LobbyScreens().Show("UIEventPopup");
+    ASSERT_TRUE(Appears("UIEventPopup"));
+    const auto enter = [] {
+        const Object& board = LobbyScreens().GetUIByName("UIEventPopup")->GetObject();
+        Press(board.GetAllInChildren<ScrollCell>(false).at(2)->GetObject(), "OnClickShortCutButton");
+        return Appears("UIEventMain");
+    };
+    EXPECT_FALSE(enter());
+    EXPECT_TRUE(LobbyScreens().IsInSight("UIEventPopup"));
+    State().AccountInfo.Level = 3;
+    EXPECT_TRUE(enter());
 }
 
 TEST_F(LobbyTest, TheIndexOfHelpAlwaysOpensOnItsFirstSubject) {

@@ -28,11 +28,7 @@ bool IsBoardDue(const Event_TableData& event, std::int64_t now) {
 
 bool IsEventDue(const Event_TableData& event, std::int64_t now) {
     if (event.event_type == Consts::EVENT_TYPE::attendance) return IsBoardDue(event, now);
-    // The lobby's button and banner of a story stand behind the same lock.
-    if (event.event_type == Consts::EVENT_TYPE::story &&
-        !GameInfoManager::Instance()->CheckOpend("content_tool_event_unlock"))
-        return false;
-    if (GameInfoManager::Instance()->EventInfo.IsLocked(event)) return false;
+    if (GameInfoManager::Instance()->EventInfo.LockMessage(event)) return false;
     const EventData* times = GameInfoManager::Instance()->EventInfo.Event.Find(event.tid);
     return times && times->Start > 0 && times->Start < now && now < times->End;
 }

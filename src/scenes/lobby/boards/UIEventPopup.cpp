@@ -62,10 +62,10 @@ void EventPopupBannerCell::OnClickShortCutButton() {
 }
 
 bool EventPopupBannerCell::ShowEventWarningToastMessage() const {
-    const Event_TableData* event = Record() ? Record()->Row : nullptr;
-    const bool isLocked = event && GameInfoManager::Instance()->EventInfo.IsLocked(*event);
-    if (isLocked) UIManager::Instance()->ShowToastMessage(event->event_errer_massage);
-    return isLocked;
+    if (!Record()) return false;
+    const auto message = GameInfoManager::Instance()->EventInfo.LockMessage(*Record()->Row);
+    if (message) UIManager::Instance()->ShowToastMessage(*message);
+    return message.has_value();
 }
 
 void UIEventPopup::Init() {

@@ -21,7 +21,7 @@ public:
     Event<std::shared_ptr<EventPopupBannerCellData>> EventEnd;
 
     void OnClickShortCutButton();
-    // Says so if the event waits for a stage to be cleared, and whether it does.
+    // Says what a locked event waits for, and whether it is locked.
     bool ShowEventWarningToastMessage() const;
 
     FIELDS(EventPopupBannerCell, _bannerImage, _eventTypeTmp, _eventTitleTmp, _timeRemainingTmp)
