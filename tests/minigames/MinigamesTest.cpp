@@ -239,17 +239,45 @@ TEST(SnakeMapTest, EveryFreeTileCanBeReached) {
     for (int seed = 0; seed < 20; ++seed) {
         Random::Seed(static_cast<std::uint64_t>(seed));
         SnakeField field(25, 25);
-        field.PlaceObject({3, SnakeTile::Obstacle, {11, 11}});
+        field.PlaceObject({SnakeField::Square(3), SnakeTile::Obstacle, {11, 11}});
         SnakeMapGenerator::GenerateMap(field, 30, 8);
         EXPECT_GE(field.Objects().size(), 36u);
-        for (const auto& one : field.Objects())
-            for (const auto& other : field.Objects())
-                if (&one != &other)
-                    EXPECT_TRUE(one.position.x > other.position.x + other.size ||
-                                other.position.x > one.position.x + one.size ||
-                                one.position.y > other.position.y + other.size ||
-                                other.position.y > one.position.y + one.size);
+        for (const auto& [key, one] : field.Objects())
+            for (const auto& [otherKey, other] : field.Objects()) {
+                const glm::ivec2 from = one.Position(), to = other.Position();
+                if (key != otherKey)
+                    EXPECT_TRUE(from.x > to.x + other.Width() || to.x > from.x + one.Width() ||
+                                from.y > to.y + other.Height() || to.y > from.y + one.Height());
+            }
     }
+}
+
+TEST(SnakeMapTest, AnObjectOfAnyShapeIsStampedOnceAndTakenAway) {
+    const auto rows = [](const SnakeField& field) {
+        std::string text;
+        for (int y = field.Height() - 1; y >= 0; --y, text += '/')
+            for (int x = 0; x < field.Width(); ++x) text += field[{x, y}] == SnakeTile::Ground ? '.' : '#';
+        return text;
+    };
+    SnakeField field(3, 3);
+    const SnakeField::MapObject hook({{1, 0}, {1, 1}}, SnakeTile::Obstacle, {1, 0});
+    EXPECT_FALSE(field.CollisionCheck(hook));
+    EXPECT_TRUE(field.CollisionCheck(hook, {2, 0})) << "it would reach beyond the field";
+    field.PlaceObject(hook);
+    EXPECT_EQ(rows(field), ".../.#./.##/");
+    EXPECT_TRUE(field.CollisionCheck(SnakeField::Square(2), {0, 0}));
+    EXPECT_FALSE(field.CollisionCheck(SnakeField::Square(1), {2, 1}));
+
+    field.PlaceObject({SnakeField::Square(2), SnakeTile::Animal, {0, 0}}, true);
+    field.SwapTile({1, 0}, {0, 2});
+    field.PlaceObject(hook);
+    EXPECT_EQ(rows(field), "#../.#./..#/") << "neither one that doesn't fit nor one that is there already";
+    EXPECT_EQ(field.GetObject(hook.Key())->Position(), glm::ivec2(1, 0));
+
+    field.RemoveObject({SnakeField::Square(3), SnakeTile::Obstacle});
+    field.RemoveObject(hook);
+    EXPECT_EQ(rows(field), "#../.../.../");
+    EXPECT_FALSE(field.GetObject(hook.Key()));
 }
 
 TEST_F(MinigamesTest, WithoutTheServerTheResultOpensAllTheSame) {

@@ -82,7 +82,7 @@ bool SnakeControl::MoveInto(glm::ivec2 tile) {
     if (found == SnakeTile::Obstacle || (found == SnakeTile::Character && tile != _body.front()))
         return false;
     if (found != SnakeTile::Animal) {
-        (*_map)[_body.front()] = SnakeTile::Ground;
+        _map->SwapTile(tile, _body.front());
         _body.pop_front();
     }
     (*_map)[tile] = SnakeTile::Character;

@@ -21,8 +21,9 @@ void SnakeMapControl::GenerateMap(int width, int height, int singles, int double
     ClearMap();
     _map = std::make_unique<SnakeField>(width, height);
     _chunkList = SnakeMapGenerator::DivideChunk(_map->Area(), Depth, 0.5f, 0.5f);
-    const glm::ivec2 start{width / 2 - 1, height / 2 - 1};
-    _map->PlaceObject({StartSize, SnakeTile::Obstacle, start});
+    const SnakeField::MapObject start(SnakeField::Square(StartSize), SnakeTile::Obstacle,
+                                      {width / 2 - 1, height / 2 - 1});
+    _map->PlaceObject(start);
     SnakeMapGenerator::GenerateMap(*_map, singles, doubles);
     GenerateAnimals(animals);
     _map->RemoveObject(start);
@@ -31,17 +32,17 @@ void SnakeMapControl::GenerateMap(int width, int height, int singles, int double
 
 // An obstacle's picture stands on the lower left tile and covers them all.
 void SnakeMapControl::RenderMap() {
-    for (const auto& obstacle : _map->Objects()) {
-        const auto& looks = obstacle.size == 1 ? _obstacle1x1 : _obstacle2x2;
+    for (const auto& [key, obstacle] : _map->Objects()) {
+        const int size = obstacle.Width();
+        const auto& looks = size == 1 ? _obstacle1x1 : _obstacle2x2;
         if (looks.empty()) continue;
         Object& drawn = Object::Create("Obstacle", _objectTileMap);
         drawn.SetLayer(_objectTileMap->Layer());
-        const float middle = static_cast<float>(obstacle.size - 1) / 2;
-        drawn.GetTransform().SetLocalPosition({static_cast<float>(obstacle.position.x) + middle,
-                                               static_cast<float>(obstacle.position.y) + middle, 0});
+        const glm::vec2 middle = glm::vec2(obstacle.Position()) + static_cast<float>(size - 1) / 2;
+        drawn.GetTransform().SetLocalPosition({middle, 0});
         auto& look = drawn.Add<SpriteRenderer>();
         look.sprite = ResourceManager::Instance()->GetSprite(AnyOf(looks));
-        look.size = glm::vec2(obstacle.size);
+        look.size = glm::vec2(size);
     }
 }
 

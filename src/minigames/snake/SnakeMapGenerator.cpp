@@ -41,7 +41,8 @@ void PlaceObstacles(SnakeField& map, const TileArea& chunk, int size, int count)
         });
         if (possible.empty()) return;
         const int chosen = Random::Range(0, static_cast<int>(possible.size()));
-        map.PlaceObject({size, SnakeTile::Obstacle, possible[static_cast<std::size_t>(chosen)]});
+        map.PlaceObject(
+            {SnakeField::Square(size), SnakeTile::Obstacle, possible[static_cast<std::size_t>(chosen)]});
     }
 }
 
