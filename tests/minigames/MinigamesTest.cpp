@@ -1,22 +1,24 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
-#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
 #include "minigames/flappy/FlappyBirdControl.h"
 #include "minigames/flappy/FlappyBlock.h"
 #include "minigames/flappy/FlappyBlockControl.h"
 #include "minigames/flappy/FlappyItemCandy.h"
 #include "minigames/host/MinigamePlayer.h"
-#include "minigames/shaft/ShaftBlock.h"
+#include "minigames/shaft/ShaftBlockManager.h"
 #include "minigames/shaft/ShaftCharacterControl.h"
 #include "minigames/shaft/ShaftGameManager.h"
 #include "minigames/snake/SnakeGameManager.h"
 #include "minigames/snake/SnakeMapControl.h"
 #include "minigames/snake/SnakeMapGenerator.h"
+#include "minigames/snake/UISnakeGame.h"
 #include "net/ServerCanvas.h"
 #include "state/events/MiniGameInfo.h"
 #include "state/progress/RewardInfo.h"
 #include "support/game/TapsTest.h"
+#include "ui/SceneManager.h"
 #include "ui/UIPopupAlert.h"
 
 namespace {
@@ -300,6 +302,47 @@ TEST_F(MinigamesTest, WithoutTheServerTheResultOpensAllTheSame) {
     }
     EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
     EXPECT_EQ(BestScore("flappybird"), 0);
+}
+
+TEST_F(MinigamesTest, ASlidingBlockStopsAtTheWallOfTheShaft) {
+    OpenWeek(1);
+    StartRun();
+    auto& character = InWorld<ShaftCharacterControl>();
+    EXPECT_TRUE(WaitFor([&] { return character.Ground() == ShaftCharacterControl::GroundState::Ground; }));
+    for (const float side : {-1.0f, 1.0f}) {
+        character.GetTransform().SetLocalPosition({side * 3, 3, 1});
+        for (int frame = 0; frame < 40; ++frame) {
+            character.SetForceMovement({side * 4, 0, 0});
+            Frames(1);
+        }
+        EXPECT_NEAR(character.GetTransform().Position().x, side * 3.65f, 0.2f);
+    }
+}
+
+// Whoever does what the hint says, and nothing else, lands on a few blocks.
+TEST_F(MinigamesTest, WalkingToAnySideBeginsARunInTheShaft) {
+    OpenWeek(1);
+    StartRun();
+    for (const KeyCode side : {KeyCode::LeftArrow, KeyCode::RightArrow}) {
+        auto& character = InWorld<ShaftCharacterControl>();
+        InputEvents::Key(side, true);
+        Pass(3);
+        InputEvents::Key(side, false);
+        EXPECT_EQ(character.State(), ShaftCharacterControl::CharacterState::Idle);
+        EXPECT_EQ(character.CurrentHp(), 3);
+        PressKey(KeyCode::Escape);
+        PressKey(KeyCode::K);
+        Pass(2.6f);
+    }
+}
+
+TEST_F(MinigamesTest, ABlockCanBeSeenThoughTheRunBeforeEndedAsItAppeared) {
+    OpenWeek(1);
+    StartRun();
+    const auto& blocks = InWorld<ShaftBlockManager>().ActivatedBlocks();
+    for (const auto& block : blocks) block->SetActive(true);
+    UIManager::Instance()->GetUI<MinigamePlayer>()->Retry();
+    for (const auto& block : blocks) EXPECT_TRUE(block->GetInChildren<SpriteRenderer>()->Enabled());
 }
 
 }  // namespace

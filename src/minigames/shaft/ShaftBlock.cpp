@@ -4,10 +4,27 @@
 #include "engine/base/Random.h"
 #include "engine/object/Object.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "minigames/shaft/ShaftCharacterControl.h"
 #include "minigames/shaft/ShaftSound.h"
+
+namespace {
+
+// However this ends, also with the run, the picture can be seen again.
+struct HiddenLook {
+    explicit HiddenLook(SpriteRenderer* renderer) : look(renderer) { Show(false); }
+    HiddenLook(const HiddenLook&) = delete;
+    HiddenLook& operator=(const HiddenLook&) = delete;
+    ~HiddenLook() { Show(true); }
+    void Show(bool shown) const {
+        if (look) look->SetEnabled(shown);
+    }
+
+    Ref<SpriteRenderer> look;
+};
+
+}  // namespace
 
 void ShaftBlock::Dispose() {
     if (!GetObject().ActiveSelf()) return;
@@ -22,14 +39,17 @@ void ShaftBlock::SetActive(bool active) {
 }
 
 Routine ShaftBlock::Appear() {
-    const Ref<SpriteRenderer> look = GetInChildren<SpriteRenderer>();
-    if (look) look->SetEnabled(false);
+    const HiddenLook hidden(GetInChildren<SpriteRenderer>());
     co_await PhysicsStep();
-    if (look) look->SetEnabled(true);
     Appeared();
 }
 
 void ShaftBlock::SetPosition(glm::vec3 position) { GetObject().GetTransform().SetLocalPosition(position); }
+
+void ShaftBlock::UpdateBlockSize(glm::vec2 size) {
+    _blockSize = size;
+    if (BoxCollider* collider = Get<BoxCollider>()) collider->SetSize({size, 1});
+}
 
 glm::vec3 ShaftBlock::Position() const { return GetObject().GetTransform().Position(); }
 

@@ -33,6 +33,7 @@ public:
     void SetPosition(glm::vec3 position);  // seen from the spawner
     void SetSpeed(float perStep) { _speed = perStep; }
     glm::vec2 Size() const { return _blockSize; }
+    void UpdateBlockSize(glm::vec2 size);
     glm::vec3 Position() const;
 
     void OnPhysicsStep() override;

@@ -55,12 +55,14 @@ ShaftBlock* ShaftBlockManager::TakeBlock(ShaftBlock::BlockType type) {
 }
 
 void ShaftBlockManager::Refresh() {
-    ShaftBlock* block = TakeBlock(ShaftBlock::BlockType::Normal);
-    if (!block) return;
-    block->GetObject().SetActive(true);
-    block->SetPosition({0, 0, 0});
-    block->SetSpeed(0);
-    _activatedBlockList.emplace_back(block);
+    for (const glm::vec2 place : _firstBlocks) {
+        ShaftBlock* block = TakeBlock(ShaftBlock::BlockType::Normal);
+        if (!block) return;
+        block->GetObject().SetActive(true);
+        block->SetPosition({place, 0});
+        block->SetSpeed(0);
+        _activatedBlockList.emplace_back(block);
+    }
 }
 
 void ShaftBlockManager::Play() {

@@ -14,7 +14,7 @@ class ShaftItem;
 class ShaftBlockManager final : public ShaftObject {
 public:
     using ShaftObject::Initialize;
-    // Puts the block into place on which a run begins.
+    // Puts the blocks into place with which a run begins.
     void Refresh() override;
     void Play() override;
     void Stop() override;
@@ -34,7 +34,7 @@ public:
 
     const std::vector<Ref<ShaftBlock>>& ActivatedBlocks() const { return _activatedBlockList; }
 
-    FIELDS(ShaftBlockManager, _spawnPointCount, _speed)
+    FIELDS(ShaftBlockManager, _spawnPointCount, _speed, _firstBlocks)
 
 private:
     void Initialize() override;
@@ -50,6 +50,7 @@ private:
 
     int _spawnPointCount = 20;
     float _speed = 1;
+    std::vector<glm::vec2> _firstBlocks{{0, 0}};  // the character lands on the one below it
     OrderedMap<ShaftBlock::BlockType, std::vector<Ref<ShaftBlock>>> _blockPoolDic;
     std::vector<Ref<ShaftBlock>> _activatedBlockList;
     std::vector<Ref<ShaftItem>> _shaftItemPool;

@@ -10,6 +10,8 @@
 #include "minigames/shaft/ShaftItem.h"
 #include "minigames/shaft/ShaftSound.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 
 namespace {
@@ -57,10 +59,9 @@ void ShaftCharacterControl::OnFrame() {
 void ShaftCharacterControl::OnPhysicsStep() {
     if (_characterState == CharacterState::End) return;
     CheckGround();
-    CheckWall();
     const ShaftGameSetting& setting = Setting();
     const float time = setting.TimeScale();
-    glm::vec3 velocity = time * (_speed * _direction + _forceMovement);
+    glm::vec3 velocity = time * MovementBetweenWalls();
     velocity.y += _rigidbody->Velocity().y;
     if (Ground() != GroundState::Ground)
         velocity.y = std::max(velocity.y - _gravityPower * setting.PhysicsScale(), -_maxGravitySpeed) * time;
@@ -117,13 +118,22 @@ bool ShaftCharacterControl::SnapToBlock() {
     return true;
 }
 
-void ShaftCharacterControl::CheckWall() {
+void ShaftCharacterControl::Move(glm::vec3 direction) {
+    const float length = glm::length(direction);
+    _direction = length > 1e-5f ? direction / length : glm::vec3(0);
+}
+
+// Neither his own steps nor a block that carries him lead on through a side wall.
+glm::vec3 ShaftCharacterControl::MovementBetweenWalls() {
     const Transform& place = GetObject().GetTransform();
     const float reach = _collider->Size().x / 2;
-    if (Physics::Raycast(place.Position(), -place.Right(), reach, SideWalls))
-        _direction.x = std::max(_direction.x, 0.0f);
-    if (Physics::Raycast(place.Position(), place.Right(), reach, SideWalls))
-        _direction.x = std::min(_direction.x, 0.0f);
+    glm::vec3 carried = _forceMovement;
+    for (const float side : {-1.0f, 1.0f}) {
+        if (!Physics::Raycast(place.Position(), side * place.Right(), reach, SideWalls)) continue;
+        for (float* way : {&_direction.x, &carried.x})
+            if (*way * side > 0) *way = 0;
+    }
+    return _speed * _direction + carried;
 }
 
 void ShaftCharacterControl::ChangeGround(GroundState state) { _groundStateMachine.SetState(state); }

@@ -27,13 +27,15 @@ public:
     void Refresh() override;
     void Stop() override;
 
-    void Move(glm::vec3 direction) { _direction = direction; }
+    // However long the direction is, the speed is the same.
+    void Move(glm::vec3 direction);
     void Jump(float power);
     // Through whatever it stands on.
     void ForceFall(float seconds);
     void Hit(int damage);
     // The block below carries it along.
     void SetForceMovement(glm::vec3 velocity) { _forceMovement = velocity; }
+    void AddForceMovement(glm::vec3 velocity) { _forceMovement += velocity; }
 
     int CurrentHp() const { return _currentHp; }
     bool IsInvincible() const { return _isInvincible; }
@@ -62,7 +64,7 @@ private:
     void ChangeGround(GroundState state);
     void GroundChanged(GroundState state);
     void CheckGround();
-    void CheckWall();
+    glm::vec3 MovementBetweenWalls();
     bool SnapToBlock();
     std::optional<PhysicsHit> Below(glm::vec3 offset, float length) const;
     void StandOn(const PhysicsHit& hit);
