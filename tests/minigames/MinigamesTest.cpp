@@ -345,4 +345,52 @@ TEST_F(MinigamesTest, ABlockCanBeSeenThoughTheRunBeforeEndedAsItAppeared) {
     for (const auto& block : blocks) EXPECT_TRUE(block->GetInChildren<SpriteRenderer>()->Enabled());
 }
 
+// The first direction after the pause begins the run.
+TEST_F(MinigamesTest, ArrowKeysInAPauseStartNothing) {
+    OpenWeek(1);
+    StartRun();
+    PressKey(KeyCode::Escape);
+    PressKey(KeyCode::RightArrow);
+    Taps({"OnClickResume"});
+    auto& shaft = InWorld<ShaftGameManager>();
+    EXPECT_EQ(shaft.State(), ShaftGameManager::GameState::Waiting);
+    UIManager::Instance()->GoHome();
+    Rest();
+
+    OpenWeek(1);
+    StartRun();
+    SnakeControl& line = InWorld<SnakeGameManager>().Snake();
+    PressKey(KeyCode::Escape);
+    PressKey(KeyCode::RightArrow);
+    Taps({"OnClickResume"});
+    EXPECT_EQ(line.Direction(), glm::ivec2(0));
+    PressKey(KeyCode::UpArrow);
+    EXPECT_EQ(line.Direction(), glm::ivec2(0, 1));
+}
+
+TEST_F(MinigamesTest, AThumbSlidesOverTheButtonsOfTheSnakeAndAnotherOneCountsBesideIt) {
+    OpenWeek(2);
+    StartRun();
+    SnakeControl& line = InWorld<SnakeGameManager>().Snake();
+    const auto middleOf = [](const char* button) {
+        const auto& rect = RectTransform::Of(*InWorld<UIDpad>().GetObject().Find(button));
+        return glm::vec2(rect.GetTransform().TransformPoint({rect.Area().Centre(), 0}));
+    };
+    InputEvents::TouchDown(0, middleOf("Right"));
+    Frames(1);
+    EXPECT_EQ(line.Direction(), glm::ivec2(1, 0));
+    InputEvents::TouchMoved(0, middleOf("Up"));
+    Frames(1);
+    EXPECT_EQ(line.Direction(), glm::ivec2(0, 1));
+    Pass(0.3f);
+    InputEvents::TouchDown(1, middleOf("Left"));
+    Frames(1);
+    EXPECT_EQ(line.Direction(), glm::ivec2(-1, 0));
+    Pass(0.3f);
+    InputEvents::TouchUp(1);
+    Frames(1);
+    EXPECT_EQ(line.Direction(), glm::ivec2(0, 1)) << "the first one still holds";
+    InputEvents::TouchUp(0);
+}
+
 }  // namespace

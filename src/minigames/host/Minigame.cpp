@@ -8,12 +8,14 @@ void Minigame::PlayGame() {
     _hasEnded = false;
     _stateMachine.SetState(State::Playing);
     _isEnableInput = true;
+    Input::SetMultiTouch(true);
     Play();
 }
 
 void Minigame::StopGame() {
     _stateMachine.SetState(State::NotPlaying);
     _isEnableInput = false;
+    Input::SetMultiTouch(false);
     Stop();
 }
 

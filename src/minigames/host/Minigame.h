@@ -22,6 +22,7 @@ public:
     virtual void Pause() { _stateMachine.SetState(State::Pause); }
     virtual void Resume() { _stateMachine.SetState(State::Playing); }
 
+    // Every finger counts from the one to the other.
     void PlayGame();
     void StopGame();
 

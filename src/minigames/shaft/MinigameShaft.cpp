@@ -4,7 +4,6 @@
 #include "core/audio/AudioManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
-#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "minigames/shaft/ShaftGameManager.h"
 #include "minigames/shaft/UIMinigameShaft.h"
@@ -41,7 +40,6 @@ void MinigameShaft::Refresh() {
 
 void MinigameShaft::Play() {
     AudioManager::Instance()->PlayBGM("bgm_minigame");
-    Input::SetMultiTouch(true);
     if (_startAnimator)
         _startAnimationRoutine.Restart(*this, StartAnimation());
     else
@@ -75,7 +73,6 @@ void MinigameShaft::Stop() {
     _startAnimationRoutine.Stop();
     if (_startAnimator) _startAnimator->GetObject().SetActive(false);
     if (AudioManager::IsInstance()) AudioManager::Instance()->PlayBGM(SceneState::LobbyScene);
-    Input::SetMultiTouch(false);
     if (!_gameManager) return;
     _gameManager->Stop();
     _gameManager->GetObject().SetActive(false);

@@ -1,6 +1,7 @@
 #include "minigames/shaft/ShaftGameManager.h"
 
 #include "core/input/ControllerCombiner.h"
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "minigames/shaft/ShaftBlockManager.h"
 #include "minigames/shaft/ShaftCharacterControl.h"
@@ -120,8 +121,9 @@ void ShaftGameManager::OnFrame() {
     if (State() == GameState::Playing) _characterControl->Move(Direction());
 }
 
-// Any number of keys for one side gives the same speed.
+// Any number of keys for one side gives the same speed. In a pause none counts.
 glm::vec3 ShaftGameManager::Direction() const {
+    if (Clock::TimeScale() == 0) return {0, 0, 0};
     const float pad = ControllerCombiner::GetCursorDirection().x;
     const int left =
         Input::KeyHeld(KeyCode::LeftArrow) + Input::KeyHeld(KeyCode::Joystick8Button13) + (pad < 0);

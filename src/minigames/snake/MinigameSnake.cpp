@@ -92,8 +92,7 @@ void MinigameSnake::Execute(SnakeInputEvent event, const std::vector<Value>&) {
 void MinigameSnake::DirectionChanged(glm::ivec2 direction) {
     if (!_gameManager) return;
     for (const auto move : Moves)
-        if (SnakeControl::DirectionOf(move) == direction)
-            return _gameManager->InputEvent().ExecuteEvent(move);
+        if (SnakeControl::DirectionOf(move) == direction) return _gameManager->Move(move);
 }
 
 void MinigameSnake::Stop() {

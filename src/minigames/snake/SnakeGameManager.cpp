@@ -2,10 +2,13 @@
 
 #include "core/input/ControllerCombiner.h"
 #include "core/input/InputManager.h"
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "minigames/snake/SnakeCameraControl.h"
 #include "minigames/snake/SnakeMapControl.h"
 #include "minigames/snake/SnakeSteering.h"
+
+#include <tuple>
 
 namespace {
 
@@ -22,10 +25,20 @@ void SnakeGameManager::Initialize() {
 
 void SnakeGameManager::Refresh() {
     SetScore(0);
-    _currentAnimalCount = AnimalCount;
-    _mapController->GenerateMap(_width, _height, Obstacle1x1Count, Obstacle2x2Count, AnimalCount);
+    GenerateMap();
     _gameController->Initialize(*_mapController->Map());
     _cameraController->SetPosition();
+}
+
+void SnakeGameManager::GenerateMap() {
+    _currentAnimalCount = AnimalCount;
+    _mapController->GenerateMap(_width, _height, Obstacle1x1Count, Obstacle2x2Count, AnimalCount);
+}
+
+void SnakeGameManager::GenerateMap(int width, int height, int singles, int doubles, int animals) {
+    std::tie(_width, _height, Obstacle1x1Count, Obstacle2x2Count, AnimalCount) =
+        std::tuple(width, height, singles, doubles, animals);
+    GenerateMap();
 }
 
 void SnakeGameManager::Clear() {
@@ -57,6 +70,10 @@ void SnakeGameManager::Die() {
     GameOver.Raise();
 }
 
+void SnakeGameManager::Move(SnakeInputEvent direction) {
+    if (Clock::TimeScale() > 0) _inputEvent.ExecuteEvent(direction);
+}
+
 void SnakeGameManager::OnFrame() {
     using enum SnakeInputEvent;
     const InputManager* input = InputManager::Instance();
@@ -67,11 +84,11 @@ void SnakeGameManager::OnFrame() {
         return Input::KeyDown(key) || Input::KeyDown(padKey);
     };
     if (down(KeyCode::UpArrow, KeyCode::Joystick8Button12) || pad.y > 0)
-        _inputEvent.ExecuteEvent(MoveUp);
+        Move(MoveUp);
     else if (down(KeyCode::DownArrow, KeyCode::Joystick8Button15) || pad.y < 0)
-        _inputEvent.ExecuteEvent(MoveDown);
+        Move(MoveDown);
     else if (down(KeyCode::LeftArrow, KeyCode::Joystick8Button13) || pad.x < 0)
-        _inputEvent.ExecuteEvent(MoveLeft);
+        Move(MoveLeft);
     else if (down(KeyCode::RightArrow, KeyCode::Joystick8Button14) || pad.x > 0)
-        _inputEvent.ExecuteEvent(MoveRight);
+        Move(MoveRight);
 }

@@ -13,6 +13,11 @@ public:
     void Initialize();
     void Refresh();
     void Clear();
+    // What the player presses for a direction. In a pause it doesn't count.
+    void Move(SnakeInputEvent direction);
+    // A new field, of the size and with the counts of the last one or with others.
+    void GenerateMap();
+    void GenerateMap(int width, int height, int singles, int doubles, int animals);
 
     int Score() const;
     SnakeControl& Snake() const { return *_gameController; }

@@ -4,9 +4,12 @@
 #include "core/text/TextHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/object/Object.h"
+#include "engine/ui/EventSystem.h"
 #include "minigames/snake/SnakeSteering.h"
 #include "ui/helpers/Shown.h"
 #include "ui/widgets/ExTMPUI.h"
+
+#include <glm/vector_relational.hpp>
 
 #include <utility>
 
@@ -58,6 +61,20 @@ void UIDpad::OnEnabled() {
 }
 
 glm::ivec2 UIDpad::RawValue() const { return glm::ivec2(_holdsHigh) - glm::ivec2(_holdsLow); }
+
+void UIDpad::UpdateRawValue(glm::ivec2 held) {
+    _holdsLow = glm::lessThan(held, glm::ivec2(0));
+    _holdsHigh = glm::greaterThan(held, glm::ivec2(0));
+    OnRawValueChanged.Raise(RawValue());
+}
+
+void UIDpad::OnDrag(PointerEvent& event) {
+    Object* button = EventSystem::HandlerAbove(event.hit, PointerEventKind::Down);
+    if (!button || button == event.pressed || !button->IsBelow(GetObject())) return;
+    EventSystem::Send(event.pressed, PointerEventKind::Up, event);
+    event.pressed = button;
+    EventSystem::Send(button, PointerEventKind::Down, event);
+}
 
 void UIDpad::Hold(int axis, int value, bool held) {
     (value < 0 ? _holdsLow : _holdsHigh)[axis] = held;

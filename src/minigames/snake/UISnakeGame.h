@@ -51,8 +51,9 @@ private:
     float _dragTime = 0;
 };
 
-// Four buttons for the directions. Right and up are 1, left and down -1.
-class UIDpad final : public Component {
+// Four buttons for the directions. Right and up are 1, left and down -1. A thumb may slide from one to the
+// next.
+class UIDpad final : public Component, public DragHandler {
 public:
     void OnHorizontalButtonDown(int value) { Hold(0, value, true); }
     void OnHorizontalButtonUp(int value) { Hold(0, value, false); }
@@ -61,9 +62,11 @@ public:
 
     // For each axis what is held; both ends cancel each other.
     glm::ivec2 RawValue() const;
+    void UpdateRawValue(glm::ivec2 held);
     ::Event<glm::ivec2> OnRawValueChanged;
 
     void OnEnabled() override;
+    void OnDrag(PointerEvent& event) override;
 
     OPERATIONS(UIDpad, OnHorizontalButtonDown, OnHorizontalButtonUp, OnVerticalButtonDown, OnVerticalButtonUp)
 
