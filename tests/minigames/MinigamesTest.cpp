@@ -71,6 +71,7 @@ TEST_F(MinigamesTest, AFlightIsPlayedPausedLeftAloneAndCounted) {
     EXPECT_EQ(Clock::TimeScale(), 1);
 
     EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
+    Rest();
     EXPECT_EQ(State().MiniGameInfo.GetMiniGameData("flappybird")->PlayCount, 1);
     Taps({"OnClickExit"});
     EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
@@ -175,6 +176,7 @@ TEST_F(MinigamesTest, TheShaftKeepsABestScoreAndLeavesNothingBehind) {
     PressKey(KeyCode::RightArrow);
     EXPECT_EQ(game.State(), ShaftGameManager::GameState::Playing);
     EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_shaft"); }, 60));
+    Rest();
     EXPECT_GE(BestScore("shaft"), 10);
 
     Taps({"OnClickRetry"});
@@ -226,6 +228,7 @@ TEST_F(MinigamesTest, AnimalsJoinTheLineUntilItMeetsTheEdge) {
     EXPECT_TRUE(WaitFor([&] { return line.Body().size() == 2; }, 2));
     EXPECT_EQ(game.Score(), 1);
     EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_snake"); }, 60));
+    Rest();
     EXPECT_GE(BestScore("snake"), 1);
     Taps({"OnClickRetry"});
     EXPECT_EQ(game.Score(), 0);
@@ -282,26 +285,134 @@ TEST(SnakeMapTest, AnObjectOfAnyShapeIsStampedOnceAndTakenAway) {
     EXPECT_FALSE(field.GetObject(hook.Key()));
 }
 
-TEST_F(MinigamesTest, WithoutTheServerTheResultOpensAllTheSame) {
+TEST_F(MinigamesTest, AResultOpensWithoutTheServerWhichGetsTheScoreLater) {
     Taps({"OnClickMinigame"});
     StartRun();
-    peer->GoBetween = [this](server::Request request, const TestServer::Answer& answer) {
-        if (request.path == "userminigame/result") request.path = "userminigame/nothing";
-        answer(peer->Ask(request));
+    PressKey(KeyCode::Space);
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }, 5));
+    EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+    peer->GoBetween = {};
+    ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+    Rest();
+    EXPECT_EQ(State().MiniGameInfo.GetMiniGameData("flappybird")->PlayCount, 1);
+    Taps({"OnClickRetry"});
+    EXPECT_FALSE(InSight("UIMinigameResult_flappybird"));
+}
+
+// A refusal, a server that is gone and a slow one alike.
+TEST_F(MinigamesTest, ARunWaitsBehindWhatTheServerSays) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    PressKey(KeyCode::Space);
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+    Session().RequestTalkGetData();
+    EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }, 1));
+    Pass(5);
+    EXPECT_TRUE(InSight("UIMinigamePause_flappybird"));
+    peer->GoBetween = {};
+    ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+    Rest();
+    Taps({"OnClickResume"});
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(peer->CountOf("userminigame/result"), 0);
+}
+
+TEST_F(MinigamesTest, ANewDayIsToldWhenThePlayerLeavesTheGame) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    PressKey(KeyCode::Space);
+    State().InvokeResetTimeEvent(true);
+    Settle();
+    EXPECT_FALSE(InSight("UIPopupAlert"));
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
+    Rest();
+    Taps({"OnClickExit"});
+    EXPECT_TRUE(InSight("UIPopupAlert"));
+    Taps({"OnClickOk"});
+    EXPECT_TRUE(InSight("UILobby"));
+    EXPECT_EQ(State().MiniGameInfo.GetMiniGameData("flappybird")->PlayCount, 1);
+}
+
+TEST_F(MinigamesTest, ALostSessionEndsTheRunAndLeavesTimeAlone) {
+    OpenWeek(1);
+    StartRun();
+    PressKey(KeyCode::LeftArrow);
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) {
+        answer({401, R"({"message": "Verification Failed.", "status": 401})"});
     };
-    const ServerCanvas& messages = *ServerCanvas::Current();
-    for (const char* answer : {"OnClickRetry", "OnClickExit"}) {
-        PressKey(KeyCode::Space);
-        EXPECT_TRUE(WaitFor([&] { return messages.OpenAlert() != nullptr; }));
-        messages.OpenAlert()->OnClickOk();
-        EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
-        Rest();
-        Taps({answer});
-        EXPECT_FALSE(InSight("UIMinigameResult_flappybird"));
-        Pass(2.6f);
-    }
-    EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
-    EXPECT_EQ(BestScore("flappybird"), 0);
+    Session().RequestTalkGetData();
+    EXPECT_TRUE(WaitFor([] { return SceneManager::Current() == SceneState::IntroScene; }));
+    peer->GoBetween = {};
+    EXPECT_TRUE(WaitFor([] { return !UIManager::Instance()->GetUIByName("MinigamePlayer"); }));
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_FALSE(Input::MultiTouch());
+}
+
+// The first direction after the pause begins the run.
+TEST_F(MinigamesTest, ArrowKeysInAPauseStartNothing) {
+    OpenWeek(1);
+    StartRun();
+    PressKey(KeyCode::Escape);
+    PressKey(KeyCode::RightArrow);
+    Taps({"OnClickResume"});
+    auto& shaft = InWorld<ShaftGameManager>();
+    EXPECT_EQ(shaft.State(), ShaftGameManager::GameState::Waiting);
+    UIManager::Instance()->GoHome();
+    Rest();
+
+    OpenWeek(1);
+    StartRun();
+    SnakeControl& line = InWorld<SnakeGameManager>().Snake();
+    PressKey(KeyCode::Escape);
+    PressKey(KeyCode::RightArrow);
+    Taps({"OnClickResume"});
+    EXPECT_EQ(line.Direction(), glm::ivec2(0));
+    PressKey(KeyCode::UpArrow);
+    EXPECT_EQ(line.Direction(), glm::ivec2(0, 1));
+}
+
+TEST_F(MinigamesTest, TheTapOnThePauseIsNoJump) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    auto& game = InWorld<FlappyBirdControl>();
+    const auto touch = [](glm::vec2 place) {
+        InputEvents::TouchDown(0, place);
+        Frames(1);
+        InputEvents::TouchUp(0);
+        Frames(1);
+    };
+    touch({1832, 1000});
+    EXPECT_TRUE(InSight("UIMinigamePause_flappybird"));
+    Taps({"OnClickResume"});
+    EXPECT_EQ(game.ActivatedWallCount(), 0);
+    touch({900, 300});
+    EXPECT_EQ(game.ActivatedWallCount(), 1);
+}
+
+TEST_F(MinigamesTest, AThumbSlidesOverTheButtonsOfTheSnakeAndAnotherOneCountsBesideIt) {
+    OpenWeek(2);
+    StartRun();
+    SnakeControl& line = InWorld<SnakeGameManager>().Snake();
+    const auto middleOf = [](const char* button) {
+        const auto& rect = RectTransform::Of(*InWorld<UIDpad>().GetObject().Find(button));
+        return glm::vec2(rect.GetTransform().TransformPoint({rect.Area().Centre(), 0}));
+    };
+    InputEvents::TouchDown(0, middleOf("Right"));
+    Frames(1);
+    EXPECT_EQ(line.Direction(), glm::ivec2(1, 0));
+    InputEvents::TouchMoved(0, middleOf("Up"));
+    Frames(1);
+    EXPECT_EQ(line.Direction(), glm::ivec2(0, 1));
+    Pass(0.3f);
+    InputEvents::TouchDown(1, middleOf("Left"));
+    Frames(1);
+    EXPECT_EQ(line.Direction(), glm::ivec2(-1, 0));
+    Pass(0.3f);
+    InputEvents::TouchUp(1);
+    Frames(1);
+    EXPECT_EQ(line.Direction(), glm::ivec2(0, 1)) << "the first one still holds";
+    InputEvents::TouchUp(0);
 }
 
 TEST_F(MinigamesTest, ASlidingBlockStopsAtTheWallOfTheShaft) {
@@ -343,54 +454,6 @@ TEST_F(MinigamesTest, ABlockCanBeSeenThoughTheRunBeforeEndedAsItAppeared) {
     for (const auto& block : blocks) block->SetActive(true);
     UIManager::Instance()->GetUI<MinigamePlayer>()->Retry();
     for (const auto& block : blocks) EXPECT_TRUE(block->GetInChildren<SpriteRenderer>()->Enabled());
-}
-
-// The first direction after the pause begins the run.
-TEST_F(MinigamesTest, ArrowKeysInAPauseStartNothing) {
-    OpenWeek(1);
-    StartRun();
-    PressKey(KeyCode::Escape);
-    PressKey(KeyCode::RightArrow);
-    Taps({"OnClickResume"});
-    auto& shaft = InWorld<ShaftGameManager>();
-    EXPECT_EQ(shaft.State(), ShaftGameManager::GameState::Waiting);
-    UIManager::Instance()->GoHome();
-    Rest();
-
-    OpenWeek(1);
-    StartRun();
-    SnakeControl& line = InWorld<SnakeGameManager>().Snake();
-    PressKey(KeyCode::Escape);
-    PressKey(KeyCode::RightArrow);
-    Taps({"OnClickResume"});
-    EXPECT_EQ(line.Direction(), glm::ivec2(0));
-    PressKey(KeyCode::UpArrow);
-    EXPECT_EQ(line.Direction(), glm::ivec2(0, 1));
-}
-
-TEST_F(MinigamesTest, AThumbSlidesOverTheButtonsOfTheSnakeAndAnotherOneCountsBesideIt) {
-    OpenWeek(2);
-    StartRun();
-    SnakeControl& line = InWorld<SnakeGameManager>().Snake();
-    const auto middleOf = [](const char* button) {
-        const auto& rect = RectTransform::Of(*InWorld<UIDpad>().GetObject().Find(button));
-        return glm::vec2(rect.GetTransform().TransformPoint({rect.Area().Centre(), 0}));
-    };
-    InputEvents::TouchDown(0, middleOf("Right"));
-    Frames(1);
-    EXPECT_EQ(line.Direction(), glm::ivec2(1, 0));
-    InputEvents::TouchMoved(0, middleOf("Up"));
-    Frames(1);
-    EXPECT_EQ(line.Direction(), glm::ivec2(0, 1));
-    Pass(0.3f);
-    InputEvents::TouchDown(1, middleOf("Left"));
-    Frames(1);
-    EXPECT_EQ(line.Direction(), glm::ivec2(-1, 0));
-    Pass(0.3f);
-    InputEvents::TouchUp(1);
-    Frames(1);
-    EXPECT_EQ(line.Direction(), glm::ivec2(0, 1)) << "the first one still holds";
-    InputEvents::TouchUp(0);
 }
 
 }  // namespace

@@ -2,12 +2,19 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "minigames/flappy/FlappyBlockControl.h"
 
 namespace {
 
 constexpr int FlappyScoreMask = 0x5A17C3;
+
+// Who taps a button, as that of the pause, doesn't jump.
+bool IsSkyTapped() {
+    return Input::MouseDown(0) &&
+           !EventSystem::HandlerAbove(EventSystem::TopHit(Input::MousePosition()), PointerEventKind::Click);
+}
 
 }  // namespace
 
@@ -34,7 +41,7 @@ int FlappyBirdControl::ActivatedWallCount() const { return _blockController->Act
 
 void FlappyBirdControl::OnFrame() {
     if (!_isEnableInput) return;
-    if (Input::MouseDown(0) || Input::KeyDown(KeyCode::Space) || Input::KeyDown(KeyCode::JoystickButton1))
+    if (IsSkyTapped() || Input::KeyDown(KeyCode::Space) || Input::KeyDown(KeyCode::JoystickButton1))
         _inputEventChannel.ExecuteEvent(FlappyInputEvent::Jump);
     if (Input::KeyDown(KeyCode::Escape) || Input::KeyDown(KeyCode::JoystickButton7))
         _inputEventChannel.ExecuteEvent(FlappyInputEvent::Pause);

@@ -4,6 +4,8 @@
 
 #include <array>
 
+struct Minigame_Flappybird_TableData;
+
 // The numbers of the flight game, which the character and the walls take over whenever they change. Speeds
 // are units of the canvas a second, before the size of the screen scales them.
 struct FlappyBirdSetting {
@@ -25,4 +27,6 @@ struct FlappyBirdSetting {
 
     Event<const FlappyBirdSetting&> Changed;
     void NotifyObservers() { Changed.Raise(*this); }
+    // All of it for a new run, told once.
+    void SetGameSetting(const Minigame_Flappybird_TableData& row, float sizeScale, float physicsScale);
 };

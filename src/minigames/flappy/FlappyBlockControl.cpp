@@ -50,9 +50,13 @@ void FlappyBlockControl::Play() {
     _controlRoutine.Restart(*this, SendBlocks());
 }
 
-void FlappyBlockControl::End() {
-    _isPaused = true;
+void FlappyBlockControl::SetPaused(bool paused) {
+    _isPaused = paused;
     MoveBlocks();
+}
+
+void FlappyBlockControl::End() {
+    PauseBlock();
     _controlRoutine.Stop();
 }
 
@@ -82,7 +86,7 @@ Routine FlappyBlockControl::SendBlocks() {
         float waited = 0;
         do {
             co_await NextFrame();
-            waited += Clock::DeltaTime() * _speedMultiplier;
+            if (!_isPaused) waited += Clock::DeltaTime() * _speedMultiplier;
         } while (waited < _createInterval);
     }
 }

@@ -18,7 +18,10 @@ public:
     void OnNext(const FlappyBirdSetting& setting) override;
     void Play() override;
     void Stop() override;
-    // The walls stay where they are, and no more come.
+    // The walls stay where they are.
+    void PauseBlock() { SetPaused(true); }
+    void ResumeBlock() { SetPaused(false); }
+    // The same for good: no more come.
     void End();
     // No more come; those in sight fly on.
     void Clear() { _controlRoutine.Stop(); }
@@ -37,6 +40,7 @@ public:
 
 private:
     void ChangeSpeed(float speed);
+    void SetPaused(bool paused);
     void MoveBlocks();
     void SetBlock(FlappyBlock& block, FlappyItemCandy* item);
     void DisposeBlock(FlappyBlock& block);

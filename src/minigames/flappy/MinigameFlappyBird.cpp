@@ -32,23 +32,8 @@ void MinigameFlappyBird::TakeSetting() {
     const float height = RectTransform::Of(_uiFlappyBird->GetObject()).Height();
     const float scale = canvas ? canvas->GetObject().GetTransform().LocalScale().y : 1;
 
-    FlappyBirdSetting& setting = _controller->Setting();
-    setting.Difficulty = 0;
-    setting.PassageSizeDelta = static_cast<float>(row->difficulty_distance) / 100;
-    setting.WallInterval = static_cast<float>(row->wall_time) / 1000;
-    setting.Speed = row->move_speed;
-    setting.JumpPower = row->jump_length;
-    setting.FallSpeed = row->fall_speed;
-    setting.Gravity = row->gravi_acc;
-    setting.DifficultyScore = {row->difficulty_score_01, row->difficulty_score_02, row->difficulty_score_03,
-                               row->difficulty_score_04};
-    setting.FirstItemDistance = row->item_period_01;
-    setting.ItemDistance = row->item_period_02;
-    setting.ItemInvincibleTime = static_cast<float>(row->item_time) / 1000;
-    setting.ItemSpeedMultiplier = row->item_move_up;
-    setting.SizeScale = height > 0 ? DesignHeight / height * scale / DesignScale : 1;
-    setting.PhysicsScale = Clock::PhysicsStep() * 60;
-    setting.NotifyObservers();
+    const float sizeScale = height > 0 ? DesignHeight / height * scale / DesignScale : 1;
+    _controller->Setting().SetGameSetting(*row, sizeScale, Clock::PhysicsStep() * 60);
     _controller->Refresh();
 }
 

@@ -1,5 +1,6 @@
 #include "minigames/flappy/UIFlappyBird.h"
 
+#include "core/text/TextHelpers.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
 #include "engine/object/Object.h"
@@ -16,7 +17,9 @@ void UIFlappyBird::ResetUI() {
     UpdateScoreUI(0);
 }
 
-void UIFlappyBird::UpdateScoreUI(int score) { _scoreTmp->SetText(ToText(score, "N0")); }
+void UIFlappyBird::UpdateScoreUI(int score) {
+    ExtensionMethod::ToTableArgs(*_scoreTmp, {ToText(score, "N0")});
+}
 
 void UIFlappyBird::Execute(FlappyBirdControl::GameEvent event, const std::vector<Value>&) {
     if (event == FlappyBirdControl::GameEvent::Start) SetShown(_jumpTutorialObject, false);

@@ -4,6 +4,7 @@
 #include "core/ResourceManager.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "net/ServerCanvas.h"
 #include "state/Shorthands.h"
 #include "state/events/MiniGameInfo.h"
 #include "tables/PlainTables.h"
@@ -33,11 +34,19 @@ void MinigamePlayer::Close(bool needCached) {
     Stop();
     UIBase::Close(needCached);
     _inputHold.Release();
+    Player().IsDailyInitialization();
 }
 
 void MinigamePlayer::OnDestroyed() {
     for (const auto& [group, game] : _minigameDic) Release(group);
     UIBase::OnDestroyed();
+}
+
+// Nobody can play behind what the server has to say.
+void MinigamePlayer::OnFrame() {
+    const ServerCanvas* server = ServerCanvas::Current();
+    if (_playingMinigame && _playingMinigame->IsEnableInput() && server && server->OpenAlert())
+        OnClickPause();
 }
 
 void MinigamePlayer::Play(const std::string& tid) {
@@ -82,8 +91,6 @@ void MinigamePlayer::Release(const std::string& group) {
 
 void MinigamePlayer::Stop() {
     _tid.clear();
-    _isEnding = false;
-    ++_run;
     if (!_playingMinigame) return;
     ShowPadCursor(true);
     const Ref<Minigame> game = _playingMinigame;
@@ -102,13 +109,10 @@ void MinigamePlayer::Pause() {
     if (!_playingMinigame) return;
     _playingMinigame->Pause();
     ShowPadCursor(true);
-    const auto act = [this](void (MinigamePlayer::*operation)()) {
-        return std::function<void()>(Guard(this, [this, operation] { (this->*operation)(); }));
-    };
     UIManager::Instance()->Show("UIMinigamePause_" + GroupOfRun(),
-                                {{UIOption::Callback, act(&MinigamePlayer::Resume)},
-                                 {UIOption::Callback2, act(&MinigamePlayer::Retry)},
-                                 {UIOption::Callback3, act(&MinigamePlayer::Leave)}});
+                                {{UIOption::Callback, Answer(&MinigamePlayer::Resume)},
+                                 {UIOption::Callback2, Answer(&MinigamePlayer::Retry)},
+                                 {UIOption::Callback3, Answer(&MinigamePlayer::Leave)}});
 }
 
 void MinigamePlayer::Resume() {
@@ -120,26 +124,19 @@ void MinigamePlayer::Resume() {
 // Without a game there is nothing to pause, and the button is the way out.
 void MinigamePlayer::OnClickPause() {
     if (!_playingMinigame) return Close(true);
-    if (!_isEnding && _playingMinigame->GameState() == Minigame::State::Playing) Pause();
+    if (_playingMinigame->GameState() == Minigame::State::Playing) Pause();
 }
 
 void MinigamePlayer::ShowResult(int score) {
     const MiniGameData* record = Player().MiniGameInfo.GetMiniGameData(GroupOfRun());
     const int best = record ? record->HighScore : 0;
-    _isEnding = true;
-    const auto open = [this, score, best, run = _run](bool) {
-        if (run != _run) return;
-        _isEnding = false;
-        ShowPadCursor(true);
-        const auto leave = Guard(this, [this] { Leave(); });
-        const auto retry = Guard(this, [this] { Retry(); });
-        UIManager::Instance()->Show("UIMinigameResult_" + GroupOfRun(),
-                                    {{UIOption::Int, score},
-                                     {UIOption::Int2, best},
-                                     {UIOption::Callback, std::function<void()>(leave)},
-                                     {UIOption::Callback2, std::function<void()>(retry)}});
-    };
-    RestApiManager::Instance()->RequestMiniGameResult(_tid, score, {}).WhenEnded(Guard(this, open));
+    RestApiManager::Instance()->RequestMiniGameResult(_tid, score);
+    ShowPadCursor(true);
+    UIManager::Instance()->Show("UIMinigameResult_" + GroupOfRun(),
+                                {{UIOption::Int, score},
+                                 {UIOption::Int2, best},
+                                 {UIOption::Callback, Answer(&MinigamePlayer::Leave)},
+                                 {UIOption::Callback2, Answer(&MinigamePlayer::Retry)}});
 }
 
 void MinigamePlayer::Execute(Minigame::Event event, const std::vector<Value>& args) {
@@ -154,6 +151,10 @@ void MinigamePlayer::Execute(Minigame::Event event, const std::vector<Value>& ar
 std::string MinigamePlayer::GroupOfRun() const {
     const auto* row = Tables().Minigame_Table().TryGetData(_tid);
     return row ? row->minigame_group : "";
+}
+
+std::function<void()> MinigamePlayer::Answer(void (MinigamePlayer::*operation)()) {
+    return Guard(this, [this, operation] { (this->*operation)(); });
 }
 
 void MinigamePlayer::Leave() {

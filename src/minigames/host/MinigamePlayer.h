@@ -20,6 +20,7 @@ public:
     void Show(const UIOptions& options) override;
     void Close(bool needCached = true) override;
     void OnDestroyed() override;
+    void OnFrame() override;
 
     void Play(const std::string& tid);
     // Ends the run without a result.
@@ -27,7 +28,7 @@ public:
     void Retry();
     void Pause();
     void Resume();
-    // Posts the score and opens the result, also when the server doesn't take it.
+    // Posts the score and opens the result, which doesn't wait for the server.
     void ShowResult(int score);
     void OnClickPause();
     void Execute(Minigame::Event event, const std::vector<Value>& args) override;
@@ -42,6 +43,8 @@ private:
     bool Load(const std::string& group);
     void Release(const std::string& group);
     std::string GroupOfRun() const;
+    // For the screens of the pause and the result.
+    std::function<void()> Answer(void (MinigamePlayer::*operation)());
     void Leave();
     static void ShowPadCursor(bool shown);
 
@@ -51,6 +54,4 @@ private:
     std::string _tid;
     Ref<Minigame> _playingMinigame;
     InputHold _inputHold;
-    int _run = 0;            // a reply that comes after its run was left opens nothing
-    bool _isEnding = false;  // the score is on its way
 };

@@ -12,7 +12,13 @@ void UIMinigamePause::Show(const UIOptions& options) {
          {std::pair(UIOption::Callback, &_onResume), std::pair(UIOption::Callback2, &_onRetry),
           std::pair(UIOption::Callback3, &_onGiveup)})
         if (const Value* value = options.Find(option)) *action = value->Get<Action>();
+    UpdateUI();
     _inputHold.Take();
+}
+
+void UIMinigamePause::UpdateUI() {
+    _retryButton->SetActive(_onRetry != nullptr);
+    _giveupButton->SetActive(_onGiveup != nullptr);
 }
 
 void UIMinigamePause::Close(bool needCached) {

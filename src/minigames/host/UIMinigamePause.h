@@ -16,10 +16,13 @@ public:
     void OnFrame() override;
     void OnDisabled() override;
 
+    // Without a callback there is no button.
+    void UpdateUI();
     void OnClickResume() { Answer(_onResume); }
     void OnClickRetry() { Answer(_onRetry); }
     void OnClickGiveup() { Answer(_onGiveup); }
 
+    FIELDS(UIMinigamePause, _retryButton, _giveupButton)
     OPERATIONS(UIMinigamePause, OnClickResume, OnClickRetry, OnClickGiveup)
 
 private:
@@ -28,6 +31,8 @@ private:
     void Answer(Action action);
     void HoldTime(bool hold);
 
+    Ref<Object> _retryButton;
+    Ref<Object> _giveupButton;
     Action _onResume;
     Action _onRetry;
     Action _onGiveup;
