@@ -72,7 +72,9 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
     session.GetLikeAbilityData();
     SetContentsTIcketsRedDot();
 
-    if (!IsInGame() && !IsDrawing) IsDailyInitialization();
+    if (IsInGame() || IsDrawing) return;
+    IsDailyInitialization();
+    IsDaily = false;  // who isn't told now has been told before
 }
 
 void GameInfoManager::IsDailyInitialization() {

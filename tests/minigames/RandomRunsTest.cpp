@@ -26,8 +26,9 @@ protected:
         constexpr KeyCode keys[] = {KeyCode::LeftArrow, KeyCode::RightArrow, KeyCode::UpArrow,
                                     KeyCode::DownArrow, KeyCode::Space,      KeyCode::Escape,
                                     KeyCode::I,         KeyCode::K,          KeyCode::U};
-        constexpr const char* buttons[] = {"pauseButton", "OnClickResume",      "OnClickRetry", "OnClickGiveup",
-                                           "OnClickExit", "OnClickStartButton", "Left"};
+        constexpr const char* buttons[] = {"pauseButton",   "OnClickResume", "OnClickRetry",
+                                           "OnClickGiveup", "OnClickExit",   "OnClickStartButton",
+                                           "Left"};
         const std::size_t chosen = Below(20);
         if (chosen < 9)
             PressKey(keys[chosen]);

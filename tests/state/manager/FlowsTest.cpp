@@ -322,6 +322,18 @@ TEST_F(FlowsTest, TheNoticeOfANewDayHasNoDeadEnd) {
     }
 }
 
+// The store asks for the new day again when its reset hasn't come through.
+TEST_F(FlowsTest, ANewDayIsToldOnceHoweverOftenItIsAskedFor) {
+    SceneManager::Instance()->sceneState = SceneState::LobbyScene;
+    State().InvokeResetTimeEvent(true);
+    EXPECT_TRUE(IsOpen("UIPopupAlert"));
+    UIManager::Instance()->GetUI<UIPopupAlert>()->Close(true);
+    State().InvokeResetTimeEvent(true);
+    Settle();
+    State().IsDailyInitialization();
+    EXPECT_FALSE(IsOpen("UIPopupAlert"));
+}
+
 // The device's clock may be wrong, and the server busy at midnight.
 TEST_F(FlowsTest, ANewDayBeginsWhenTheServerSaysSo) {
     SceneManager::Instance()->sceneState = SceneState::CombatScene;
