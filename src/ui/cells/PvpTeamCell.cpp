@@ -3,6 +3,7 @@
 #include "core/Call.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectSensor.h"
+#include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "tables/heroes/Character_PC_Table.h"
@@ -11,14 +12,20 @@
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 
+#include <glm/geometric.hpp>
+
 #include <tuple>
-#include "state/Shorthands.h"
 
 using namespace shorthands;
 
 namespace {
 
 constexpr int FormationBackgroundPriority = 1;
+
+glm::vec3 MiddleOf(Object& widget) {
+    const auto corners = RectTransform::Of(widget).WorldCorners();
+    return (corners[0] + corners[2]) / 2.0f;
+}
 
 }  // namespace
 
@@ -36,21 +43,27 @@ void PvpTeamCell::OnCreated() {
     RecordCell::OnCreated();
     auto* sensor = Get<RectSensor>();
     if (!sensor) return;
-    sensor->Entered.Add(this, &PvpTeamCell::OnEnter);
-    sensor->Left.Add(this, [this](RectSensor& other) {
-        if (other.priority == FormationBackgroundPriority) _isEnterBg = false;
-    });
+    const auto follow = [this](RectSensor& other, bool touches) {
+        if (other.priority == FormationBackgroundPriority) _isEnterBg = touches;
+        FindSlot();
+    };
+    sensor->Entered.Add(this, [follow](RectSensor& other) { follow(other, true); });
+    sensor->Left.Add(this, [follow](RectSensor& other) { follow(other, false); });
 }
 
-void PvpTeamCell::OnEnter(RectSensor& other) {
-    // The background lies below the positions, and may be met in the same frame as one of them.
-    if (other.priority == FormationBackgroundPriority) {
-        _isEnterBg = true;
-        return;
+void PvpTeamCell::FindSlot() {
+    const auto distanceTo = [middle = MiddleOf(GetObject())](const UIPvpFormationSlot& slot) {
+        return glm::distance(MiddleOf(slot.GetObject()), middle);
+    };
+    UIPvpFormationSlot* nearest = nullptr;
+    for (const Ref<RectSensor>& other : Get<RectSensor>()->Touching()) {
+        auto* slot = other ? other->Get<UIPvpFormationSlot>() : nullptr;
+        if (slot && (!nearest || distanceTo(*slot) < distanceTo(*nearest))) nearest = slot;
     }
-    if (_curSlot && !IsSupport) _curSlot->DeSelect();
-    _curSlot = other.Get<UIPvpFormationSlot>();
-    if (_curSlot) _curSlot->Select();
+    if (_curSlot == nearest) return;
+    LeaveSlot();
+    _curSlot = nearest;
+    if (nearest) nearest->Select();
 }
 
 void PvpTeamCell::LeaveSlot() {
@@ -140,6 +153,7 @@ Routine PvpDragCell::WaitDeSelect() {
 void PvpDragCell::MoveFloatingTile(const PointerEvent& event) {
     Transform& place = _dragCell->GetTransform();
     place.SetPosition({event.position, place.Position().z});
+    _dragCell->FindSlot();
 }
 
 void PvpDragCell::OnPointerDown(PointerEvent& event) {

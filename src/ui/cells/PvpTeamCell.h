@@ -62,6 +62,10 @@ public:
     OPTIONAL_OPERATIONS(PvpTeamCell, OnClickCell)
 
 protected:
+    // The tile is larger than the gaps between the positions: of those that it touches, the one nearest to
+    // its middle, and so to the finger, is meant.
+    void FindSlot();
+
     bool _isDrag = false;
     bool _isFormation = false;  // marked as placed; such a tile can't be dragged
     bool _isEnterBg = false;
@@ -73,7 +77,6 @@ protected:
 
 private:
     void ShowRecord(PvpTeamCellData& data) override;
-    void OnEnter(RectSensor& other);
     void LeaveSlot();
 
     Ref<Image> _portraitImage;
