@@ -2,6 +2,7 @@
 #include "engine/base/Utf8.h"
 #include "server/Routes.h"
 #include "server/routes/Clan.h"
+#include "server/routes/SharedRules.h"
 #include "tables/content/Clan_Icon_Table.h"
 
 // What a player could not know when he asked is no refusal: the reply names it as its "state".
@@ -148,8 +149,10 @@ Reply AttendClan(Call& call) {
 Reply LeaveClan(Call& call, const Clan& clan) {
     const bool isMaster = ClanEntryOf(call.player).Int("G") == Clan::Master;
     Require(!isMaster || clan.Mates().Keys().empty(), "A master can't leave his members behind.");
+    EndLending(call);
     clan.Leave();
-    return OwnMembership(call);
+    return call.Changed().With("claninfos",
+                               JsonObject{{"L", JsonArray(1, call.player.Section("claninfo").Wire())}});
 }
 
 Record NamedMate(const Call& call, const Clan& clan) {

@@ -17,6 +17,8 @@ JsonObject LentHero(const std::string& tid, const std::string& lender, int level
             {"UC", 0},   {"LV", level}, {"CP", power}};
 }
 
+JsonObject NoHero() { return LentHero("", "", 0, 0, 0); }
+
 // The made-up players who lend heroes to this one.
 std::vector<Player> LendersOf(const Call& call) {
     std::vector<Player> lenders;
@@ -77,7 +79,7 @@ Reply SetLendingSlots(Call& call) {
     for (const auto& [slot, sent] : call.request.Read<OrderedMap<std::string, Json>>("helperDatas")) {
         Require(std::ranges::count(LendingSlots, slot) > 0, "There is no such slot.");
         if (sent.is_null()) {
-            slots.Set(slot, LentHero("", "", 0, 0, 0));
+            slots.Set(slot, NoHero());
             continue;
         }
         Json typed = Typed(sent);
@@ -113,21 +115,32 @@ Reply ChooseHelper(Call& call) {
     return Result(SectionsOfHeroes(call.Other(lender), {hero}, "likeAbilityInfo"));
 }
 
+struct LendingReward {
+    std::int64_t seconds, uses, forTime, forUses;
+    std::int64_t Gold() const { return forTime + forUses; }
+};
+
+LendingReward RewardOf(const Call& call, const Record& slot) {
+    if (slot.Text("PT").empty()) return {};
+    const Define_TableData& term = call.tables.Define("qn_helper_set_reward");
+    const auto seconds = static_cast<std::int64_t>((call.now - DateTime(slot.Long("RT"))).TotalSeconds());
+    const std::int64_t uses = slot.Long("UC");
+    return {seconds, uses, seconds / std::max(term.opt_01_int, 1) * term.opt_02_int,
+            uses * call.tables.Define("qn_helper_default").opt_02_int};
+}
+
 Reply CollectLendingReward(Call& call) {
     CountBorrowings(call);
     Record slot = call.player.Section("helperinfo")["HD"][call.request.Text("slotKey")];
-    const Define_TableData& term = call.tables.Define("qn_helper_set_reward");
-    const auto seconds = static_cast<std::int64_t>((call.now - DateTime(slot.Long("RT"))).TotalSeconds());
-    const std::int64_t forTime = seconds / std::max(term.opt_01_int, 1) * term.opt_02_int;
-    const std::int64_t uses = slot.Long("UC"),
-                       forUses = uses * call.tables.Define("qn_helper_default").opt_02_int;
-    Require(!slot.Text("PT").empty() && forTime + forUses > 0, "No reward is waiting.");
-    call.player.Grant("i_gold", forTime + forUses);
+    const LendingReward reward = RewardOf(call, slot);
+    Require(reward.Gold() > 0, "No reward is waiting.");
+    call.player.Grant("i_gold", reward.Gold());
     slot.Set("RT", call.now.Ticks());
     slot.Set("UC", 0);
-    return call.Changed().With(
-        "rewardResult",
-        JsonObject{{"time", seconds}, {"count", uses}, {"timeReward", forTime}, {"countReward", forUses}});
+    return call.Changed().With("rewardResult", JsonObject{{"time", reward.seconds},
+                                                          {"count", reward.uses},
+                                                          {"timeReward", reward.forTime},
+                                                          {"countReward", reward.forUses}});
 }
 
 bool IsDealEarned(const Player& player, const Hot_Deal_TableData& deal) {
@@ -149,6 +162,17 @@ Reply OpenHotDeal(Call& call) {
 }
 
 }  // namespace
+
+void EndLending(Call& call) {
+    CountBorrowings(call);
+    Record slots = call.player.Section("helperinfo")["HD"];
+    std::int64_t gold = 0;
+    for (const std::string& slot : slots.Keys()) {
+        gold += RewardOf(call, slots[slot]).Gold();
+        slots.Set(slot, NoHero());
+    }
+    if (gold > 0) call.player.Mail("post_helper", Goods{{"i_gold", static_cast<int>(gold)}});
+}
 
 void UseHelper(Call& call, const std::string& lender, const std::string& slot) {
     Require(!HeroLentBy(call, lender, slot).empty(), "This hero can't be borrowed.");

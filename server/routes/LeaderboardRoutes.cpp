@@ -46,6 +46,14 @@ Reply TellSeasons(Call& call) {
 
 }  // namespace
 
+Json WithPresentLooks(const Player& player, Json entry) {
+    Record looks(entry);
+    for (const auto& [key, own] : {std::pair{"N", "N"}, {"I", "IC"}, {"F", "LI"}, {"NT", "NT"}})
+        looks.Set(key, player.Account().Text(own));
+    looks.Set("CN", player.Section("claninfo")["config"].Text("CN"));
+    return entry;
+}
+
 void NoteSeason(Call& call, std::string_view board, int season, int rank, const std::string& tier) {
     if (rank > 0)
         call.player.Data("leaderboard")[board].Set("season" + std::to_string(season),

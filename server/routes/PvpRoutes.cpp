@@ -78,7 +78,7 @@ JsonObject ArenaRankEntry(const Call& call, const Contender& contender) {
 
 // In the form of the wire.
 Json DefenceOf(const Call& call, const Contender& contender) {
-    if (!contender.row) return ArenaOf(call)["defence"].Wire();
+    if (!contender.row) return WithPresentLooks(call.player, ArenaOf(call)["defence"].Wire());
     const Account_TableData& row = *contender.row;
     const auto [team, levels] = TeamOf(row, HeroesOfAnArenaTeam);
     return Typed(JsonObject{{"N", row.name},
@@ -149,8 +149,11 @@ std::vector<Contender> NearestOpponents(const Call& call) {
     return near;
 }
 
+// A defence that held brings coins, which the next mail takes along.
 void RecordAttack(const Call& call, const Contender& attacker, bool isHeld, DateTime moment) {
+    constexpr int coinsOfADefence = 5;
     Record arena = ArenaOf(call);
+    if (isHeld) arena.Add("coins", coinsOfADefence);
     arena.Add("attackCount", 1);
     arena["attacks"].Set(std::to_string(arena.Long("attackCount")),
                          JsonObject{{"by", attacker.publicKey},
@@ -226,10 +229,9 @@ Reply TellBattleData(Call& call) {
 }
 
 // What neighbours did to the player's defence since he last looked, at most three times a day. The stronger
-// team wins. A defeat costs a few points and can be avenged; what held brings coins, which the next mail
-// takes along.
+// team wins. A defeat costs a few points and can be avenged.
 void LetNeighboursAttack(Call& call) {
-    constexpr int mostAttacksADay = 3, daysRemembered = 3, pointsOfADefeat = 3, coinsOfADefence = 5;
+    constexpr int mostAttacksADay = 3, daysRemembered = 3, pointsOfADefeat = 3;
     Record arena = ArenaOf(call);
     if (!arena.Has("defence")) return;
     const DateTime looked(arena.Long("looked", call.now.Ticks()));
@@ -244,9 +246,7 @@ void LetNeighboursAttack(Call& call) {
                 WhimOf(call.player.PublicKey(), moment, moment.ToString(), static_cast<int>(near.size())))];
             const bool isHeld = arena["defence"].Int("CP") >= attacker.row->combat_power;
             RecordAttack(call, attacker, isHeld, moment);
-            if (isHeld)
-                arena.Add("coins", coinsOfADefence);
-            else if (arena.Has("score"))
+            if (!isHeld && arena.Has("score"))
                 arena.Set("score", std::max(ArenaScore(call) - pointsOfADefeat, 0));
         }
 }

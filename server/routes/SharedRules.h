@@ -17,9 +17,14 @@ std::string ClanNameOf(const Call& call, const Account_TableData& row);
 inline int GuessCombatPower(int level) { return 1000 + 50 * level; }
 // All that the game needs to rebuild these heroes of another player, by the names of the sections.
 JsonObject SectionsOfHeroes(const Player& owner, const Texts& heroes, std::string_view affectionSection);
+// Brings the lent heroes home and mails what they have earned.
+void EndLending(Call& call);
 // Pays for a hero that a member of the clan lends, and counts it as used today.
 void UseHelper(Call& call, const std::string& lender, const std::string& slot);
 
+// The player's entry in a ranking, kept since his last fight, with his name, pictures, country and clan of
+// now.
+Json WithPresentLooks(const Player& player, Json entry);
 // Keeps how a season ended for the medals of the profile. The board is "P", "C" or "TR".
 void NoteSeason(Call& call, std::string_view board, int season, int rank, const std::string& tier);
 void RequireOpenSeason(const Call& call, std::string_view seasonTid);

@@ -257,7 +257,9 @@ Reply RankRoad(const Call& call, int first, int last) {
         if (row.road_score > 0) rankers.push_back(MadeUpRanker(call, row));
     const std::string own = call.player.PublicKey();
     if (const int floor = call.player.Private("road").Int("floor"); floor > 0)
-        rankers.push_back({own, floor, call.player.Section("infinityinfo")["config"].Wire()});
+        rankers.push_back(
+            {own, floor,
+             WithPresentLooks(call.player, call.player.Section("infinityinfo")["config"].Wire())});
     StableSort(rankers, [](const RoadRanker& a, const RoadRanker& b) { return a.floor > b.floor; });
 
     JsonArray ranks, configs;

@@ -99,6 +99,16 @@ TEST_F(ArenaRequestsTest, ADefenceThatHeldBringsCoinsByMail) {
     EXPECT_GT(mails(), before);
 }
 
+TEST_F(ArenaRequestsTest, WhoStrikesBackInVainBringsCoinsToo) {
+    Edit([](server::Player& player) { player.Private("arena").Set("score", 3000); });
+    ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
+    ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
+    ASSERT_TRUE(Await(Report(Arena().BattleData->GetPublicKey(0), true)));
+    ASSERT_TRUE(Await(Session().RequestGetDefenceList()));
+    ASSERT_NE(Arena().DefenceList->GetResult(0), 0);
+    Edit([](server::Player& player) { EXPECT_EQ(player.Private("arena").Int("coins"), 5); });
+}
+
 TEST_F(ArenaRequestsTest, OnlyTheRefreshDuringTheCooldownIsPaid) {
     const auto cash = State().GetAmount("i_cash");
     ASSERT_TRUE(Await(Session().RequestGetPvpList(1)));
@@ -146,6 +156,17 @@ TEST_F(HelperRequestsTest, ALentHeroEarnsGoldByTheHour) {
     EXPECT_EQ(State().GetAmount("i_gold"), gold + 50);
     ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", nullptr}})));
     EXPECT_EQ(State().HelperInfo.Helpers.Get("data_0")->PcTid, "");
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HelperRequestsTest, WhoLeavesHisClanGetsHisHeroesBackAndTheirPayByMail) {
+    ASSERT_TRUE(Await(Session().RequestClanJoin("clan_moonwalk", nullptr)));
+    const auto hero = std::make_shared<HelperData>(std::string("CH_noa_01"));
+    ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", hero}})));
+    Skip(TimeSpan::FromHours(5));
+    ASSERT_TRUE(Await(Session().RequestClanLeave("clan_moonwalk")));
+    EXPECT_EQ(State().HelperInfo.Helpers.Get("data_0")->PcTid, "");
+    EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_helper").size(), 1u);
     ExpectSameAfterSignIn();
 }
 

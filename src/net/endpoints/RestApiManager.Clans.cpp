@@ -138,12 +138,12 @@ RestRequest RestApiManager::RequestClanJoin(Text clanId, const ClanConfig* confi
 
 RestRequest RestApiManager::RequestClanLeave(Text clanId, OnReply done) {
     return Post(Needs::Nothing, "userclan/leave", {{"clanId", clanId}},
-                ReplyAction(TakeMembership).Then(done));
+                Sections().Then(TakeMembership).Then(done));
 }
 
 RestRequest RestApiManager::RequestClanDelete(Text clanId, Done done) {
     return Post(Needs::Nothing, "userclan/delete", {{"clanId", clanId}},
-                ReplyAction(TakeMembership).Then(done));
+                Sections().Then(TakeMembership).Then(done));
 }
 
 RestRequest RestApiManager::RequestClanOut(Text clanId, Text targetPublicKey, OnReply done) {

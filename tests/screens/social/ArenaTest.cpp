@@ -110,6 +110,65 @@ TEST_F(ArenaTest, TheDefenceIsFormedBySaveAndSurvivesARestart) {
     EXPECT_EQ(Arena().UserDefenceConfig->Team, team);
 }
 
+TEST_F(ArenaTest, ADraggedHeroLandsInThePlaceUnderTheFinger) {
+    Open();
+    Taps({"battleObj"});
+    const auto& formation = *world.Find("UIPvpReady(Clone)")->GetInChildren<UIPvpTeamFormation>();
+    const auto middleOf = [&](int place) {
+        const std::string name = fmt::format("slots{}", place);
+        const auto corners = RectTransform::Of(*formation.GetObject().FindDescendant(name)).WorldCorners();
+        return glm::vec2(corners[0] + corners[2]) / 2.0f;
+    };
+    const glm::vec2 step = (middleOf(4) - middleOf(0)) / 100.0f;  // a hundredth of the way to the next place
+    const auto drag = [&](std::initializer_list<glm::vec2> path) {
+        for (const glm::vec2 point : path) {
+            EventSystem::Current()->Point(7, point, true);
+            Frames(2);
+        }
+        EventSystem::Current()->Point(7, *(path.end() - 1), false);
+        Frames(2);
+    };
+    const std::string hero = formation.Formation().Team[0];
+    ASSERT_EQ(formation.Formation().EntryAt(0), 0);
+    int stands = 0;
+    for (const int place : {7, 8, 11, 4})
+        for (const glm::vec2 beside : {-40.0f * step, 40.0f * step}) {
+            drag({middleOf(stands), middleOf(5), middleOf(place) + beside});
+            EXPECT_EQ(formation.Formation().EntryAt(place), 0) << place;
+            stands = formation.Formation().Positions[0];
+            // There and back again to the very middle, over all that lies around it.
+            drag({middleOf(stands), middleOf(stands) + 60.0f * step, middleOf(stands)});
+            EXPECT_EQ(formation.Formation().Positions[0], stands);
+        }
+    drag({middleOf(stands), middleOf(9), middleOf(10), middleOf(9)});
+    EXPECT_EQ(formation.Formation().Positions[0], 9) << "by way of another place";
+}
+
+TEST_F(ArenaTest, TheOwnLineInTheRankingHasThePresentName) {
+    Open();
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
+    ASSERT_TRUE(Await(Session().SetUserName("Wanderer")));
+    Taps({"tabs2"});
+    const Object& line = *world.Find("UIPvP(Clone)")->FindDescendant("playerRankCell");
+    EXPECT_EQ(TextOf(line, "nameTMP"), "Wanderer");
+}
+
+TEST_F(ArenaTest, ASeasonThatClosesBeforeTheFightLeadsBack) {
+    Clock::FreezeUtc(DateTime(2026, 6, 7, 11, 59));
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby());
+    Rest();
+    Open();
+    Taps({"battleObj"});
+    ASSERT_TRUE(InSight("UIPvpReady"));
+    const int tickets = State().GetAmount("i_pvp_ticket");
+    Skip(TimeSpan::FromMinutes(2));
+    Taps({"OnClickStartPvp"});
+    ExpectToast("str_ui_pvp_season_over");
+    EXPECT_TRUE(InSight("UIPvP") && world.Find("seasonEndObj"));
+    EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets);
+}
+
 TEST_F(ArenaTest, AnotherPresetIsChosenAndFights) {
     Open();
     Taps({"battleObj", "OnClickTeamSetting"});

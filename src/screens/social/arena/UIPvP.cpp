@@ -68,7 +68,7 @@ void UIPvP::Show(const UIOptions&) {
 
 void UIPvP::Refresh() {
     UIBase::Refresh();
-    RefreshList();
+    RedrawSeason();
 }
 
 void UIPvP::RefreshList() {
@@ -208,7 +208,14 @@ void UIPvP::UpdatePlayerRank() {
     if (!arena.UserDefenceConfig)
         return _playerRankCell->AllEmpty(arena.UserRankData.get(), RestApiManager::Instance()->publicKey,
                                          Player().AccountInfo.Name);
-    _playerRankCell->UpdateMain(*arena.UserDefenceConfig, rank);
+    // The defence keeps the looks that he had when he formed it.
+    const AccountInfo& account = Player().AccountInfo;
+    PvpConfig own = *arena.UserDefenceConfig;
+    own.Name = account.Name;
+    own.Icon = account.IconTid();
+    own.Frame = account.LineTid();
+    own.Nation = account.Nation;
+    _playerRankCell->UpdateMain(own, rank);
     _playerRankCell->UpdateSlot(arena.UserDefenceConfig.get(), rank);
     _playerRankCell->UpdateRank(rank);
 }

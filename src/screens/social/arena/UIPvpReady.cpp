@@ -11,6 +11,7 @@
 #include "state/clan/ClanConfig.h"
 #include "state/clan/ClanInfo.h"
 #include "state/heroes/SarnInfo.h"
+#include "state/ranking/Leaderboards.h"
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "tables/PlainTables.h"
@@ -97,7 +98,16 @@ void UIPvpReady::OnClickStartPvp() {
 
 void UIPvpReady::EnterPvp() {
     if (Player().PvpInfo.MyTeam->IsAllEmpty()) return Toast("str_ui_part_error_001");
-    Player().OnEnterDungeon("instance_pvp_01", [] { RestApiManager::Instance()->RequesetPvpEnter(); });
+    const auto enter = [this](bool isAnswered) {
+        if (!isAnswered || !ActiveInHierarchy()) return;
+        if (Player().Leaderboards.IsCanEnter(Consts::LEADERBOARDID::PvP))
+            return Player().OnEnterDungeon("instance_pvp_01",
+                                           [] { RestApiManager::Instance()->RequesetPvpEnter(); });
+        Toast("str_ui_pvp_season_over");
+        UIManager::Instance()->GoBack();
+    };
+    // The season may have closed while he stood here, by the server's clock.
+    _request = RestApiManager::Instance()->RequestGetNowTime().WhenEnded(Guard(this, enter));
 }
 
 void UIPvpReady::OnClickTeamSetting() { UIManager::Instance()->Show<UIPvpOffenceTeam>(); }

@@ -46,7 +46,7 @@ public:
 private:
     void UpdateUI();
     void UpdateSlot(const PvPTeam& enemy);
-    static void EnterPvp();
+    void EnterPvp();
 
     Ref<Object> _combatPowerHightObj;
     Ref<UIPvpReadyInfo> _myInfo;
