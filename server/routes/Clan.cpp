@@ -6,6 +6,7 @@
 #include "tables/PlainTables.h"
 #include "tables/content/Clan_Icon_Table.h"
 #include "tables/content/Clan_Skill_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
 #include "tables/items/Item_Table.h"
 
 namespace server {
@@ -18,13 +19,24 @@ const Clan_Level_TableData& LevelOfClan(const Call& call, int level) {
     return RowOf(call.tables.Clan_Level_Table(), fmt::format("level_{}", level));
 }
 
+// A clan counts all heroes of a member: those that he began with, and about one more for each level.
+int PowerOfAll(const Call& call, const Account_TableData& row) {
+    const auto& first = RowOf(call.tables.Account_Table(), StartingAccount).heroes;
+    const int heroes =
+        std::min(static_cast<int>(first.size()) + row.level, call.tables.Character_PC_Table().ArrayCount());
+    return row.combat_power + (heroes - static_cast<int>(row.heroes.size())) * GuessCombatPower(row.level);
+}
+
 JsonObject EntryOfMadeUp(const Call& call, const Account_TableData& row) {
     const auto sprite = [&](const std::string& item) {
         return RowOf(call.tables.Item_Table(), item).icon_id;
     };
-    return {{"PK", row.tid},     {"N", row.name},   {"IC", sprite(row.icon)}, {"F", sprite(row.frame)},
-            {"NAT", row.nation}, {"LV", row.level}, {"TP", row.combat_power}, {"G", Clan::Member}};
+    return {{"PK", row.tid},     {"N", row.name},   {"IC", sprite(row.icon)},      {"F", sprite(row.frame)},
+            {"NAT", row.nation}, {"LV", row.level}, {"TP", PowerOfAll(call, row)}, {"G", Clan::Member}};
 }
+
+// The ids of the clans that the player founds begin with this.
+std::string FoundedBy(const Call& call) { return "clan_" + call.player.PublicKey(); }
 
 // The week's points leave out those of today.
 void TurnClanDay(Record clan, Record entry, DateTime now) {
@@ -53,17 +65,12 @@ void UpdateClanEntry(const Player& player, const Record& sent) {
     entry.Set("TP", sent.Int("TP", entry.Int("TP")));
 }
 
-Clan::Clan(const Call& call, std::shared_ptr<Json> document)
-    : _call(&call),
-      _document(std::move(document)),
-      _root(_document ? Record(*_document)["clan"] : call.player.Private("clan")) {}
-
 std::optional<Clan> Clan::Own(const Call& call) {
     if (!call.player.Private("clan").Exists()) return std::nullopt;
     Record root = call.player.Private("clan");
     const DateTime dayEnd(root.Long("dayEnd"));
     TurnClanDay(root, ClanEntryOf(call.player), call.now);
-    const Clan clan(call, nullptr);
+    const Clan clan = InDocument(call);
     // He may have been away for days.
     for (DateTime day = dayEnd; day <= call.now; day = day.AddDays(1)) {
         for (const std::string& mate : clan.Mates().Keys())
@@ -79,6 +86,8 @@ std::vector<Clan> Clan::All(const Call& call) {
     for (const Account_TableData& row : call.tables.Account_Table().DataArray())
         if (!row.clan_name.empty() && ClanEntryOf(call.player).Text("ID") != row.clan)
             clans.push_back(MadeUp(call, row));
+    const Record left = call.player.Private("clansLeft");
+    for (const std::string& id : left.Keys()) clans.push_back({call, left[id], false});
     return clans;
 }
 
@@ -102,7 +111,9 @@ void Clan::Begin(const std::string& id, const std::string& name, const std::stri
 }
 
 Clan Clan::MadeUp(const Call& call, const Account_TableData& master) {
-    const Clan clan(call, std::make_shared<Json>(Typed(JsonObject())));
+    const auto document = std::make_shared<Json>(Typed(JsonObject()));
+    Clan clan(call, Record(*document), false);
+    clan._document = document;
     clan.Begin(master.clan, master.clan_name, master.tid, master.clan_level);
     clan.Data().Set("NT", master.clan_notice);
     clan.Data().Set("JT", master.clan_approves ? 1 : 0);
@@ -125,8 +136,10 @@ Clan Clan::MadeUp(const Call& call, const Account_TableData& master) {
 }
 
 Clan Clan::Found(const Call& call, const std::string& name) {
-    const Clan clan(call, nullptr);
-    clan.Begin("clan_" + call.player.PublicKey(), name, call.player.PublicKey(), 1);
+    const Clan clan = InDocument(call);
+    call.player.Private("counters").Add("clans", 1);
+    clan.Begin(fmt::format("{}_{}", FoundedBy(call), call.player.Private("counters").Int("clans")), name,
+               call.player.PublicKey(), 1);
     clan.Enter(Master);
     for (int i = 0; i < ApplicantsAtFirst; ++i) clan.LetApply();
     return clan;
@@ -134,10 +147,14 @@ Clan Clan::Found(const Call& call, const std::string& name) {
 
 // One more of those who have no clan. Who was turned away stays away for a week.
 void Clan::LetApply() const {
+    const Record left = _call->player.Private("clansLeft");
+    const auto isInOneLeft = [&, clans = left.Keys()](const std::string& key) {
+        return std::ranges::any_of(clans, [&](const auto& id) { return left[id]["mates"].Has(key); });
+    };
     for (const Account_TableData& row : _call->tables.Account_Table().DataArray()) {
         const bool isGone = _root["refused"].Long(row.tid) > (_call->now - TimeSpan::FromDays(7)).Ticks();
         if (!row.clan.empty() || row.tid == StartingAccount || isGone || Mates().Has(row.tid) ||
-            Applicants().Has(row.tid))
+            Applicants().Has(row.tid) || isInOneLeft(row.tid))
             continue;
         Applicants().Set(row.tid, EntryOfMadeUp(*_call, row));
         if (Data().Int("JT") == 0) Accept(row.tid);  // an open clan keeps nobody waiting
@@ -153,7 +170,8 @@ void Clan::TurnAway(const std::string& key) const {
 
 Clan Clan::Admit() const {
     _call->player.Section("private").Put("clan", _root.Wire());
-    const Clan own(*_call, nullptr);
+    const Clan own = InDocument(*_call);
+    _call->player.Private("clansLeft").Erase(own.Id());
     own.Enter(Member);
     return own;
 }
@@ -173,6 +191,8 @@ void Clan::Leave() const {
     for (const char* points : {"P", "WP", "DP"}) entry.Set(points, 0);
     entry.Set("G", Member);
     _call->player.Section("claninfo").Set("LT", (_call->now + WaitAfterLeaving).Ticks());
+    if (Id().starts_with(FoundedBy(*_call)) && !Mates().Keys().empty())
+        _call->player.Private("clansLeft").Put(Id(), _root.Wire());
     _call->player.Section("private").Erase("clan");
 }
 

@@ -9,14 +9,15 @@ namespace server {
 
 // A clan while a request is answered. The made-up players form the clans that their rows name, and these are
 // the same for everybody. The one that the player has joined or founded stands in his own document, where it
-// can change.
+// can change, and so do those that he has founded and left to others.
 class Clan {
 public:
     static constexpr int Master = 0, Manager = 1, Member = 2;
 
     // The player's own, after all that has happened there since he last asked; none while he has no clan.
     static std::optional<Clan> Own(const Call& call);
-    // All that he can find: the made-up ones, with his own in place of its original.
+    // All that he can find: the made-up ones, with his own in place of its original, and those that he has
+    // left to others.
     static std::vector<Clan> All(const Call& call);
     // Made-up players who have no clan apply to it, two at once and then one a day.
     static Clan Found(const Call& call, const std::string& name);
@@ -27,12 +28,13 @@ public:
     // The entries of the made-up members and applicants, by their keys.
     Record Mates() const { return _root["mates"]; }
     Record Applicants() const { return _root["applicants"]; }
-    bool IsOwn() const { return !_document; }
+    bool IsOwn() const { return _isOwn; }
     bool IsFull() const;
 
     // Makes the player a member, and gives the clan as his own.
     Clan Admit() const;
-    // Takes the player out of his own, for a time in which he can't have another.
+    // Takes the player out of his own, for a time in which he can't have another. One that he has founded
+    // goes on as long as it has members.
     void Leave() const;
     void Accept(const std::string& applicant) const;
     // The record of a member or an applicant, with what he has done lately.
@@ -53,7 +55,8 @@ public:
     Reply AddTo(Reply reply) const;
 
 private:
-    Clan(const Call& call, std::shared_ptr<Json> document);
+    Clan(const Call& call, Record root, bool isOwn) : _call(&call), _root(std::move(root)), _isOwn(isOwn) {}
+    static Clan InDocument(const Call& call) { return {call, call.player.Private("clan"), true}; }
     static Clan MadeUp(const Call& call, const Account_TableData& master);
     void Begin(const std::string& id, const std::string& name, const std::string& master, int level) const;
     void Enter(int grade) const;
@@ -63,8 +66,9 @@ private:
     int FreeSkillPoints() const;
 
     const Call* _call;
-    std::shared_ptr<Json> _document;  // none: it stands in the player's
     Record _root;
+    bool _isOwn;
+    std::shared_ptr<Json> _document;  // of a made-up one
 };
 
 // The player's own entry, which he also has outside of a clan.

@@ -142,6 +142,45 @@ TEST_F(ClanRequestsTest, AFounderRunsHisClan) {
     EXPECT_EQ(Own().Configs.size(), 4) << "a new member comes every day";
 }
 
+TEST_F(ClanRequestsTest, AClanOutlivesItsFounderUnlessHeWasAlone) {
+    const auto found = [&](const std::string& name) {
+        Give({{"i_gold", 10'000}});
+        EXPECT_TRUE(Await(Found(name)));
+        return Own().Id;
+    };
+    const auto finds = [&](const std::string& name) {
+        EXPECT_TRUE(Await(Session().RequestClanSearch(name, Checked())));
+        return state.empty();
+    };
+    const std::string first = found("Lanterns");
+    const std::string heir = Own().JoinList[0]->PublicKey;
+    ASSERT_TRUE(Await(Session().RequestClanJoinAccept(first, heir)));
+    ASSERT_TRUE(Await(Session().RequestClanSetGrade(heir, first, 0, Checked())));
+    ASSERT_TRUE(Await(Session().RequestClanLeave(first)));
+    EXPECT_TRUE(finds("Lanterns"));
+
+    Skip(TimeSpan::FromHours(13));
+    const std::string second = found("Beacons");
+    EXPECT_NE(second, first);
+    for (const auto& applicant : Own().JoinList) EXPECT_NE(applicant->PublicKey, heir) << "he has a clan";
+    ASSERT_TRUE(Await(Session().RequestClanDelete(second)));
+    EXPECT_FALSE(finds("Beacons"));
+
+    Skip(TimeSpan::FromHours(13));
+    ASSERT_TRUE(Await(Join(first)));
+    Skip(TimeSpan::FromMinutes(6));
+    SignInAgain();
+    EXPECT_EQ(std::pair(Own().Id, Own().MasterPublicKey), std::pair(first, heir));
+    ASSERT_TRUE(Await(Session().RequestClanGetList()));
+    EXPECT_EQ(std::ranges::count(Clans().ClanDatas, first, &ClanData::Id), 1);
+}
+
+TEST_F(ClanRequestsTest, AMembersPowerGrowsWithHisLevelAndCountsAllHisHeroes) {
+    ASSERT_TRUE(Await(Join(OpenClan)));
+    for (const auto& member : Own().Configs)
+        if (member->Level > 20) EXPECT_GT(member->TotalPower, State().GetAllSarnTotalPower()) << member->Name;
+}
+
 TEST_F(ClanRequestsTest, WhatHasChangedBehindThePlayersBackLeadsHimOutOfTheClansScreens) {
     ASSERT_TRUE(GoToLobby());
     const auto isBackInLobby = [] {

@@ -11,6 +11,7 @@
 #include "state/clan/ClanInfo.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CellHelpers.h"
+#include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
@@ -36,7 +37,10 @@ void ClanMemberCell::ShowRecord(ClanMemberCellData& row) {
     _leaveBtn->SetActive(isOwn && member.Grade != ToInt(MemberGrade::master));
 
     ShowMemberPicture(*_icon, *_frame, member);
-    Utils::ShowFlag(*_nationImg, member.Nation);
+    if (member.Nation.empty())
+        ExtensionMethod::SetSprite(*_nationImg, "UI_Intro_Flag_AU");
+    else
+        Utils::ShowFlag(*_nationImg, member.Nation);
     _gradeTMP->SetText(ToTableText(GameInfoManager::SetMemberGrade(member.Grade)));
     _levelTMP->SetText(ExtensionMethod::ToLevelText(member.Level));
     _nicknameTMP->SetText(member.Name);
