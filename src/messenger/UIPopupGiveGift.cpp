@@ -118,6 +118,24 @@ int UIPopupGiveGift::GetTotalGiftExp() const {
     return SaturatingCast<int>(exp);
 }
 
+int UIPopupGiveGift::SelectedGifts() const {
+    int count = 0;
+    for (const auto& gift : _dataList) count += gift->SelectedCount;
+    return count;
+}
+
+bool UIPopupGiveGift::TakesGifts(int count) const {
+    const auto* affection = Player().LikeAbilityinfo.TryGetData(_characterTid);
+    if (!affection) return true;
+    const int left = affection->LeftGiftCount();
+    const bool isHighest = affection->Level >= Levels().GetMaxLevel();
+    if (!isHighest && count <= left) return true;
+    Toast(isHighest  ? "str_ui_talk_gift_highest"
+          : left > 0 ? ExtensionMethod::ToTableArgs("str_ui_talk_34", {left})
+                     : "str_ui_talk_gifts_over");
+    return false;
+}
+
 // What lies wholly beyond the highest level would be lost.
 void UIPopupGiveGift::OnSelected(LikeabilityItemCellData& gift) {
     if (const auto* affection = Player().LikeAbilityinfo.TryGetData(_characterTid);
@@ -131,10 +149,10 @@ void UIPopupGiveGift::OnSelected(LikeabilityItemCellData& gift) {
     UpdateRankUI();
 }
 
-// Adds what reaches the next level with the least waste, or all that there is.
+// Adds what reaches the next level with the least waste, or all that there is, as far as the day allows.
 void UIPopupGiveGift::OnClickAutoSelectButton() {
     const auto* affection = Player().LikeAbilityinfo.TryGetData(_characterTid);
-    if (_dataList.empty() || !affection) return;
+    if (_dataList.empty() || !affection || !TakesGifts(SelectedGifts() + 1)) return;
     const int exp = affection->CumulativeExp + GetTotalGiftExp();
     const int need = Levels().GetTotalExpByLevel(Levels().GetLevelByTotalExp(exp) + 1) - exp;
 
@@ -155,8 +173,10 @@ void UIPopupGiveGift::OnClickAutoSelectButton() {
             same->Count += available(*gift);
     }
     const std::vector<int> choice = ChooseGifts(worths, need);
+    int allowed = affection->LeftGiftCount() - SelectedGifts();
     for (std::size_t i = 0; i < worths.size(); ++i) {
-        int left = choice.empty() ? worths[i].Count : choice[i];
+        int left = std::min(choice.empty() ? worths[i].Count : choice[i], allowed);
+        allowed -= left;
         for (const auto& gift : gifts) {
             if (gift->Exp != worths[i].Exp) continue;
             const int taken = std::clamp(available(*gift), 0, left);
@@ -169,6 +189,7 @@ void UIPopupGiveGift::OnClickAutoSelectButton() {
 }
 
 void UIPopupGiveGift::OnClickGiveGiftButton() {
+    if (!TakesGifts(std::max(SelectedGifts(), 1))) return;
     if (_giveGiftDimmedObject->ActiveSelf()) return Toast("str_ui_talk_24");
     if (!_request.Ended()) return;
     ItemEntries gifts;

@@ -43,6 +43,9 @@ private:
     void UpdateUI();
     void UpdateRankUI();
     int GetTotalGiftExp() const;
+    int SelectedGifts() const;
+    // Whether the hero takes so many today; if not, the player is told why.
+    bool TakesGifts(int count) const;
     void OnSelected(LikeabilityItemCellData& gift);
     void OnGiven(ExtensionMethod::JToken reply);
     void ShowLikeabilityLevelup(ExtensionMethod::JToken reply);

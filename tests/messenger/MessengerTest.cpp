@@ -14,6 +14,7 @@
 #include "state/account/TalkInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "support/game/TapsTest.h"
+#include "tables/heroes/LikeAbility_Level_Table.h"
 #include "tables/screens/RedDot_Table.h"
 #include "tables/screens/SarnTalk_Room_Table.h"
 #include "tables/screens/SarnTalk_Table.h"
@@ -205,8 +206,13 @@ TEST_F(MessengerTest, AfterFiftyGiftsMoreCostJade) {
     ASSERT_TRUE(GoToLobby());
     Object& gift = CheapestGift();
     EXPECT_TRUE(EventSystem::Current()->Tap(*gift.Find("plusButtonObject")));
-    Taps({"OnClickGiveGiftButton", "OnClickOk"});
+    const int sent = peer->CountOf("likeability/addexp");
+    for (const char* button : {"OnClickGiveGiftButton", "OnClickAutoSelectButton"}) {
+        Taps({button});
+        ExpectToast("str_ui_talk_gifts_over");
+    }
     EXPECT_EQ(TextOf(gift, "selectedCountTmp"), "1") << "the choice has to stay";
+    EXPECT_EQ(peer->CountOf("likeability/addexp"), sent);
 
     Taps({"OnClickResetButton", "OnClickOk"});
     ExpectToast("str_ui_shop_failed_enoughgoods");
@@ -218,6 +224,31 @@ TEST_F(MessengerTest, AfterFiftyGiftsMoreCostJade) {
     EXPECT_EQ(State().GetAmount("i_cash"), 10);
     EXPECT_EQ(State().LikeAbilityinfo.GetData("CH_noa_01")->LeftGiftCount(), 50);
     EXPECT_TRUE(InSight("UIPopupGiveGift"));
+}
+
+TEST_F(MessengerTest, TheAutomaticChoiceKeepsToWhatAHeroTakes) {
+    Give({{"i_like_gift_01", 300}});
+    Edit([](server::Player& player) {
+        player.Section("likeabilityinfo")["CH_noa_01"].Set("GC", 47);
+        player.Section("likeabilityinfo")["CH_noa_01"].Set("L", 4);
+    });
+    ASSERT_TRUE(GoToLobby());
+    Object& gift = CheapestGift();
+    Taps({"OnClickAutoSelectButton"});
+    EXPECT_EQ(TextOf(gift, "selectedCountTmp"), "3");
+    Taps({"OnClickGiveGiftButton"});
+    EXPECT_FALSE(ServerMessage());
+
+    const int highest = TableManager::Instance()->LikeAbility_Level_Table().GetMaxLevel();
+    Edit([&](server::Player& player) {
+        player.Section("likeabilityinfo")["CH_noa_01"].Set("GC", 0);
+        player.Section("likeabilityinfo")["CH_noa_01"].Set("L", highest);
+    });
+    ASSERT_TRUE(GoToLobby());
+    Object& other = CheapestGift();
+    Taps({"OnClickAutoSelectButton"});
+    ExpectToast("str_ui_talk_gift_highest");
+    EXPECT_NE(TextOf(other, "selectedCountTmp"), "1");
 }
 
 TEST_F(MessengerTest, GiftsRaiseAffectionAndMoreCanBeBought) {
