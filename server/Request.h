@@ -15,6 +15,13 @@ inline void Require(bool rule, const std::string& message) {
     if (!rule) throw Refusal(message);
 }
 
+// A name or a key that is kept; the game's own are shorter.
+inline const std::string& ShortText(const std::string& text) {
+    constexpr std::size_t longest = 64;
+    Require(text.size() <= longest, "This text is not allowed.");
+    return text;
+}
+
 // The row that a request names.
 template <class Table>
 const auto& RowOf(const Table& table, std::string_view tid) {

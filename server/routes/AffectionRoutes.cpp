@@ -86,6 +86,28 @@ Reply WithTalk(Reply reply, const Player& player) {
         "talkinfo", JsonObject{{"M", JsonObject{{"O", talk["O"].Wire()}, {"H", talk["H"].Wire()}}}});
 }
 
+// A conversation's first line names the heroes, the memories and the affection that it waits for.
+bool IsOpen(const Call& call, const SarnTalk_TableData& first) {
+    const Record affections = call.player.Section("likeabilityinfo");
+    const auto hasMemory = [&](const std::string& memorial) {
+        for (const auto& profile : call.tables.SarnTalk_Profile_Table().DataArray())
+            if (std::ranges::count(profile.sarntalk_stage, memorial) > 0)
+                return affections[profile.sarn_talk_character].Int("ID") >=
+                       call.tables.SarnTalk_Profile_Table().GetMemorialStageIndex(memorial);
+        return false;
+    };
+    for (std::size_t i = 0; i < first.open_type.size(); ++i) {
+        const std::string &kind = first.open_type[i], value = ItemAt(first.open_type_value_01, i);
+        if ((kind == "char" && !call.player.Owns(value)) || (kind == "stage" && !hasMemory(value)))
+            return false;
+        const Record affection =
+            affections[call.tables.SarnTalk_Table().GetCharacterTidByRoomId(first.sarn_talk_id)];
+        if (kind == "like" && affection.Exists() && affection.Int("L") < Parse<int>(value).value_or(0))
+            return false;
+    }
+    return true;
+}
+
 // A finished conversation brings its reward the first time that it was read to the end.
 Reply SaveTalk(Call& call) {
     const Record talk = call.player.Section("talkinfo");
@@ -104,6 +126,8 @@ Reply SaveTalk(Call& call) {
         const auto& last = RowOf(lines, call.request.Text("talkTid"));
         Require(lines.IsEnd(last.tid) && talk["H"].Text(last.sarn_talk_id) == last.tid,
                 "This conversation goes on.");
+        Require(IsOpen(call, RowOf(lines, lines.GetTidByChatGroupId(last.chat_group_id, 1))),
+                "This conversation hasn't begun yet.");
         if (call.player.Private("talks").Enlist("rewarded", last.chat_group_id))
             call.player.GrantGroup("reward_talk");
     }

@@ -191,7 +191,6 @@ Reply EnterBoss(Call& call) {
     const Boss& boss = BossOf(call, content);
     const bool isOpenRaid = content.IsRaid() && call.player.Section(content.section).Text("T") == boss.tid;
     if (!isOpenRaid) RequireEntryCost(call.player, RowOf(call.tables.Stage_Table(), boss.stage));
-    call.player.Private("bosses").Set("clanName", call.request.Text("clanName"));
     return Result("ok");
 }
 
@@ -336,7 +335,7 @@ BossRanker OwnBossRanker(const Call& call, const BossContent& content) {
                                    {"I", account.Text("IC")},
                                    {"F", account.Text("LI")},
                                    {"NAT", account.Text("NT")},
-                                   {"CN", call.player.Private("bosses").Text("clanName")}})
+                                   {"CN", call.player.Section("claninfo")["config"].Text("CN")}})
                       .at("M");
     config.as_object()["CI"] = call.player.Section(content.section)["CI"].Wire();
     for (const char* key : {"HT", "HLS"}) config.as_object()[key] = *best.Find(key);

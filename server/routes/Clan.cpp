@@ -61,7 +61,7 @@ void UpdateClanEntry(const Player& player, const Record& sent) {
     entry.Set("N", player.Account().Text("N"));
     entry.Set("LV", player.Account().Int("L"));
     for (const char* key : {"IC", "F", "NAT"})
-        if (sent.Has(key)) entry.Set(key, sent.Text(key));
+        if (sent.Has(key)) entry.Set(key, ShortText(sent.Text(key)));
     entry.Set("TP", sent.Int("TP", entry.Int("TP")));
 }
 

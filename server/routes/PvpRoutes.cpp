@@ -96,11 +96,10 @@ Json DefenceOf(const Call& call, const Contender& contender) {
 Json TypedList(JsonArray items) { return JsonObject{{"L", std::move(items)}}; }
 
 struct SentDefence {
-    std::string Name, Icon, Frame, Nation, ClanName;
     int CombatPower = 0;
     Texts Team;
     std::vector<int> Levels, Positions, Cards;
-    FIELDS(SentDefence, Name, Icon, Frame, Nation, ClanName, CombatPower, Team, Levels, Positions, Cards)
+    FIELDS(SentDefence, CombatPower, Team, Levels, Positions, Cards)
 };
 
 struct SentPresets {
@@ -111,6 +110,7 @@ struct SentPresets {
 };
 
 void RequireOwnHeroes(const Call& call, const Texts& team) {
+    Require(team.size() <= HeroesOfAnArenaTeam, "This is no team.");
     for (const std::string& tid : team)
         if (!tid.empty()) call.player.Hero(tid);
 }
@@ -118,16 +118,14 @@ void RequireOwnHeroes(const Call& call, const Texts& team) {
 void StoreDefence(Call& call, std::string_view field) {
     const auto sent = call.request.Read<SentDefence>(field);
     RequireOwnHeroes(call, sent.Team);
-    ArenaOf(call).Set("defence", JsonObject{{"N", call.player.Account().Text("N")},
-                                            {"I", sent.Icon},
-                                            {"F", sent.Frame},
-                                            {"NT", sent.Nation},
-                                            {"CN", sent.ClanName},
-                                            {"CP", sent.CombatPower},
-                                            {"T", ToJson(sent.Team)},
-                                            {"LS", ToJson(sent.Levels)},
-                                            {"P", ToJson(sent.Positions)},
-                                            {"C", ToJson(sent.Cards)}});
+    for (const auto* list : {&sent.Levels, &sent.Positions, &sent.Cards})
+        Require(list->size() <= HeroesOfAnArenaTeam, "This is no team.");
+    Json defence = Typed(JsonObject{{"CP", sent.CombatPower},
+                                    {"T", ToJson(sent.Team)},
+                                    {"LS", ToJson(sent.Levels)},
+                                    {"P", ToJson(sent.Positions)},
+                                    {"C", ToJson(sent.Cards)}});
+    ArenaOf(call).Put("defence", WithPresentLooks(call.player, std::move(defence)));
 }
 
 Reply SetPresets(Call& call) {

@@ -10,6 +10,7 @@
 #include "tables/content/Event_Story_Table.h"
 #include "tables/content/Liberation_Quest_Table.h"
 #include "tables/content/Liberation_Table.h"
+#include "tables/screens/Lock_Table.h"
 
 #include <algorithm>
 #include <set>
@@ -117,6 +118,17 @@ void RequireContent(const Stage_TableData& stage, std::initializer_list<CONTENTS
             "This stage can't be cleared like this.");
 }
 
+// Whether a lock has opened for the player: by his level, or by a stage that he has won.
+bool IsOpen(const Call& call, const std::string& lock) {
+    constexpr int never = 0, byLevel = 1, byStage = 2;
+    return std::ranges::all_of(call.tables.Lock_Table().GetOpenConditions(lock), [&](const auto& condition) {
+        if (condition.Type == byLevel)
+            return call.player.Account().Int("L") >= Parse<int>(condition.Value).value_or(0);
+        return condition.Type == byStage ? call.player.ClearCount(condition.Value) > 0
+                                         : condition.Type != never;
+    });
+}
+
 Reply ClearStage(Call& call) {
     const Record entry = call.player.Private("entry");
     const std::string tid =
@@ -124,6 +136,8 @@ Reply ClearStage(Call& call) {
     const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), tid);
     using enum CONTENTS_TYPE_ID;
     RequireContent(stage, {stage_main, stage_sub, stage_character, story_main, story_event});
+    Require(stage.level_type != Consts::LEVEL_TYPE::story || IsOpen(call, stage.lock_tid),
+            "This story isn't open yet.");
     const Outcome outcome = OutcomeOf(call, stage);
     if (!outcome.isWon) return call.Rewarded();
     WinStage(call, stage, entry.Text("stage") == tid ? entry.TextList("team") : Texts(), outcome.runs,
@@ -203,15 +217,8 @@ void RecordFloor(Call& call, const Stage_TableData& floor) {
     call.player.Section("dungeoninfo").Set(NameOf(floor.contents_type_id), Texts{floor.tid});
     if (!call.request.Has("infinityConfig")) return;
     const auto sent = call.request.Read<OrderedMap<std::string, Json>>("infinityConfig");
-    Record config = call.player.Section("infinityinfo")["config"];
-    for (const auto& [key, name] : {std::pair{"N", "Name"},
-                                    {"I", "Icon"},
-                                    {"F", "Frame"},
-                                    {"NT", "Nation"},
-                                    {"CN", "ClanName"},
-                                    {"T", "Team"},
-                                    {"LV", "Levels"}})
-        config.Set(key, sent.Get(name));
+    Json config = Typed(JsonObject{{"T", sent.Get("Team")}, {"LV", sent.Get("Levels")}});
+    call.player.Section("infinityinfo").Put("config", WithPresentLooks(call.player, std::move(config)));
 }
 
 Reply ClearDungeon(Call& call) {

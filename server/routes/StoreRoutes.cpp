@@ -139,6 +139,7 @@ Reply BuyGoods(Call& call) {
     const int count = call.request.Count("count", isStore ? MostGoodsAtOnce : MostMadeAtOnce);
     const Store_TableData& goods = GoodsOnSale(call, count);
     Require(goods.use_cost == 0, "This server takes no money.");
+    Require(count == 1 || goods.purchase_type == "none", "This is given one at a time.");
     if (goods.purchase_type == "ad") {
         Record videos = call.player.Data("ads")["AD"];
         Require(videos.Int(goods.ad_goods_tid) >= count, "This is sold out.");

@@ -5,6 +5,7 @@
 #include "tables/content/Liberation_Quest_Table.h"
 #include "tables/content/Liberation_Table.h"
 #include "tables/content/User_Ability_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Item_Use_Table.h"
 #include "tables/screens/Tutorial_Table.h"
@@ -69,12 +70,17 @@ Reply SetPrologueStep(Call& call) {
 }
 
 Reply SaveTeams(Call& call) {
+    constexpr std::size_t mostTeams = 300, mostHeroes = 10;
     for (const auto& [key, team] : call.request.Read<OrderedMap<std::string, Json>>("organizations")) {
         const Json* ofNamedTeam = team.is_object() ? team.get_object().if_contains("Item2") : nullptr;
         Texts heroes;
-        Require(FromJson(ofNamedTeam ? *ofNamedTeam : team, heroes), "This is no team.");
-        call.player.Data("organization").Set(key, heroes);
+        Require(FromJson(ofNamedTeam ? *ofNamedTeam : team, heroes) && heroes.size() <= mostHeroes,
+                "This is no team.");
+        for (const std::string& tid : heroes)
+            if (!tid.empty()) RowOf(call.tables.Character_PC_Table(), tid);
+        call.player.Data("organization").Set(ShortText(key), heroes);
     }
+    Require(call.player.Data("organization").Keys().size() <= mostTeams, "You have too many teams.");
     return Result("ok");
 }
 
@@ -115,7 +121,10 @@ Reply ChooseFood(Call& call) {
     const std::string dish = call.request.Text("food");
     Require(dish.empty() || (call.tables.Item_Use_Table().IsUseItem(dish) && call.player.Amount(dish) > 0),
             "You don't have this.");
-    call.player.Data("food").Set(FoodKeyOf(call.request.Text("tid")), dish);
+    const std::string content = FoodKeyOf(call.request.Text("tid"));
+    Require(content == "stage" || content == "total1" || Parse<Consts::CONTENTS_TYPE_ID>(content),
+            "This is not known here.");
+    call.player.Data("food").Set(content, dish);
     return call.Changed();
 }
 

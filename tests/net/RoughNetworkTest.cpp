@@ -93,7 +93,7 @@ protected:
             [&] {
                 session.AddExpLikeAbility("CH_noa_01", "gift", ItemEntries{CountedItem("i_like_gift_01", 1)});
             },
-            [&] { session.AddPassExp("pass_character_01", 30); },
+            [&] { session.GetAllPassReward("pass_character_01"); },
             [&] { session.RequestMiniGameResult("minigame_flappybird", 9); },
             [&] { session.RequestSupplyUpdate({}); },
             [&] { session.EventCheck(); },

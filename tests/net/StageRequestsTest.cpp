@@ -139,7 +139,7 @@ TEST_F(StageRequestsTest, TheEndlessRoadRanksThePlayerAmongOthers) {
     })));
     EXPECT_EQ(mine.Score, 1);
     ASSERT_GT(names.size(), 1u);
-    EXPECT_EQ(names.at(mine.Rank - 1), "Me");
+    EXPECT_EQ(names.at(mine.Rank - 1), State().AccountInfo.Name) << "as he is called now";
 }
 
 TEST_F(StageRequestsTest, BonusHeroesRaiseWhatAnEventStageGivesWhileTheEventRuns) {

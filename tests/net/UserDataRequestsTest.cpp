@@ -47,6 +47,21 @@ TEST_F(UserDataRequestsTest, HeroesOfAnOlderAccountGetTheirIcons) {
     ASSERT_TRUE(Await(Session().EquipmentIcon("i_icon_shion")));
 }
 
+TEST_F(UserDataRequestsTest, WhatNoScreenWouldSendIsRefused) {
+    const std::string endless(2'000'000, 'x');
+    const auto saveTeam = [](const std::string& name, const std::string& hero) {
+        return Session().SetOrganization(OrderedMap<std::string, RestApiManager::Tids>{{name, {hero}}});
+    };
+    const int jade = State().GetAmount("i_cash");
+    for (const auto& forged : std::vector<std::function<RestRequest()>>{
+             [] { return Session().RequestStoreUseStore("goods_subscribe_01", 999, "store"); },
+             [] { return Session().RequestStageClear({ResultType::Victory, {}, 1, "story_main_02_02"}); },
+             [&] { return Session().SetFood(endless, ""); }, [&] { return saveTeam(endless, "CH_noa_01"); },
+             [&] { return saveTeam("Stage_1", endless); }})
+        EXPECT_NE(RefusalOf(forged()), "");
+    EXPECT_EQ(State().GetAmount("i_cash"), jade);
+}
+
 TEST_F(UserDataRequestsTest, TeamsAreKeptHoweverLongTheirFormIs) {
     OrderedMap<std::string, RestApiManager::Tids> teams;
     for (int i = 1; i <= 200; ++i) teams.Set("Stage_" + std::to_string(i), {"CH_vidovi_01", "", "CH_noa_01"});
