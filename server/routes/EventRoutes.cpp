@@ -13,7 +13,6 @@ namespace {
 
 constexpr int BoardIsOver = -1;
 constexpr int MonthsOfAPass = 2;
-constexpr int MostPassExpAtOnce = 100'000;
 
 // The statuses by which the client knows why a coupon gives nothing.
 constexpr int CouponExpired = 210;
@@ -61,6 +60,15 @@ Goods WaitingOn(const Call& call, const std::string& name) {
     return waiting;
 }
 
+// Mails what a pass that has ended still holds for the player.
+void ClosePass(Call& call, const std::string& name) {
+    if (const Goods waiting = WaitingOn(call, name); !waiting.empty())
+        call.player.Mail("post_season", waiting);
+    const Record pass = EventsOf(call, "pass")[name];
+    for (int level = 1; level <= pass.Int("L"); ++level)
+        for (const char* track : {"NP", "PP"}) pass[track].Set(fmt::format("P{}", level), 1);
+}
+
 // Takes the times of events, boards and passes from the tables, and gives the player the passes that are on
 // sale. No money is taken here, so both tracks of a pass are open to everybody.
 void UpdateWindows(Call& call) {
@@ -76,9 +84,9 @@ void UpdateWindows(Call& call) {
         const auto [start, end] = PresentPass(*row, call.now);
         Record passes = EventsOf(call, "pass"), pass = passes[row->group_id];
         if (pass.Text("B") == "free") pass.Set("B", "normal");
-        if (pass.Long("ST") == start.Ticks() || call.now < start || call.now >= end) continue;
-        if (const Goods waiting = WaitingOn(call, row->group_id); !waiting.empty())
-            call.player.Mail("post_season", waiting);
+        const bool isNew = pass.Long("ST") != start.Ticks() && start <= call.now && call.now < end;
+        if (isNew || (pass.Exists() && call.now.Ticks() >= pass.Long("ET"))) ClosePass(call, row->group_id);
+        if (!isNew) continue;
         passes.Set(row->group_id, JsonObject{{"ST", start.Ticks()},
                                              {"ET", end.Ticks()},
                                              {"B", "normal"},
@@ -148,11 +156,6 @@ Reply ClaimWholePass(Call& call) {
     return PassRewarded(call, hasTaken);
 }
 
-Reply AdvancePass(Call& call) {
-    AddPassExp(call, call.request.Text("pass"), call.request.Count("exp", MostPassExpAtOnce));
-    return call.Whole({"eventinfo"});
-}
-
 Reply UseCoupon(Call& call) {
     const Coupon_Table& coupons = call.tables.Coupon_Table();
     const auto* coupon = coupons.TryGetData(coupons.GetTid(call.request.Text("couponCode")));
@@ -179,7 +182,7 @@ void AddEventRoutes(Routes& routes) {
     routes.Add("event/eventcheck", CheckEvents);
     routes.Add("event/getpassreward", ClaimPassLevel);
     routes.Add("event/getallpassreward", ClaimWholePass);
-    routes.Add("event/addpassexp", AdvancePass);
+    routes.Add("event/addpassexp", [](Call&) -> Reply { throw Refusal("Quests fill the passes here."); });
     routes.Add("coupon/usecoupon", UseCoupon);
     routes.Add("coupon/checkcouponverification", [](Call&) { return Result("0"); });
     routes.Acknowledge({"coupon/getdata", "coupon/updatecoupondata", "coupon/getcoupondata"});

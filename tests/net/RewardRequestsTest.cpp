@@ -1,4 +1,6 @@
+#include "engine/base/Clock.h"
 #include "net/Replies.h"
+#include "state/RedDotManager.h"
 #include "state/account/PostInfo.h"
 #include "state/account/TalkInfo.h"
 #include "state/events/EventInfo.h"
@@ -17,6 +19,7 @@
 namespace {
 
 using Consts::QUEST_TYPE;
+using testing::HasSubstr;
 
 class RewardRequestsTest : public OverHttpTest {
 protected:
@@ -77,10 +80,15 @@ TEST_F(RewardRequestsTest, FeatsAndGuideQuestsGoOnStepByStep) {
     ExpectSameAfterSignIn();
 }
 
+// Whole levels of the pass, which only quests fill.
+void RaisePass(server::Player& player) {
+    player.Section("eventinfo")["pass"]["pass_character_01"].Set("L", 3);
+}
+
 TEST_F(RewardRequestsTest, ThePassGivesBothRewardsOfTheLevelsReached) {
     const std::string pass = "pass_character_01";
-    ASSERT_TRUE(Await(Session().AddPassExp(pass, 450)));
-    EXPECT_EQ(State().EventInfo.GetPassData(pass)->Level, 3);
+    EXPECT_THAT(RefusalOf(Session().AddPassExp(pass, 450)), HasSubstr("Quests"));
+    Edit(RaisePass);
     ASSERT_TRUE(Await(Session().GetPassReward(pass, 2, "free")));
     RefusalOf(Session().GetPassReward(pass, 2, "free"));
     RefusalOf(Session().GetPassReward(pass, 4, "free"));
@@ -91,8 +99,8 @@ TEST_F(RewardRequestsTest, ThePassGivesBothRewardsOfTheLevelsReached) {
 }
 
 TEST_F(RewardRequestsTest, ANewPassMailsWhatTheLastOneHadLeft) {
+    Edit(RaisePass);
     const auto& passes = State().EventInfo;
-    ASSERT_TRUE(Await(Session().AddPassExp("pass_character_01", 450)));
     ASSERT_TRUE(Await(Session().GetPassReward("pass_character_01", 1, "free")));
     Skip(TimeSpan::FromDays(61));
     ASSERT_TRUE(Await(Session().EventCheck()));
@@ -100,6 +108,21 @@ TEST_F(RewardRequestsTest, ANewPassMailsWhatTheLastOneHadLeft) {
     EXPECT_TRUE(passes.GetPassData("pass_character_01")->Normal.empty());
     ASSERT_EQ(Waiting("post_season").size(), 1u);
     EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_season").begin()->second.Items.Get("i_gold"), 1000);
+}
+
+TEST_F(RewardRequestsTest, AfterTheLastPassItsRestIsMailedOnceAndTheBadgeGoesOut) {
+    Edit(RaisePass);
+    const auto isLit = [] {
+        return RedDotManager::Instance()->RedDotDic.Get("reddot_pass_tab").begin()->second->Value > 0;
+    };
+    EXPECT_TRUE(isLit());
+    Skip(DateTime(2028, 1, 2) - Clock::UtcNow());
+    for (int starts = 0; starts < 2; ++starts) {
+        SignInAgain();
+        EXPECT_FALSE(State().EventInfo.GetPassData("pass_character_01")->HasUnclaimedReward());
+        EXPECT_FALSE(isLit());
+        EXPECT_EQ(Waiting("post_season").size(), 1u);
+    }
 }
 
 TEST_F(RewardRequestsTest, AttendanceMailsOneRewardADayAndOnlyTheDailyBoardStartsOver) {
@@ -248,6 +271,11 @@ TEST_F(RewardRequestsTest, GiftsAndTouchesRaiseAffectionWithinTheLimitsOfADay) {
 }
 
 TEST_F(RewardRequestsTest, TheMessengerKeepsAnswersAndWhatWasRead) {
+    const std::string last =
+        TableManager::Instance()->SarnTalk_Table().GetTidsByChatGroupId("talk_canna_01").back();
+    EXPECT_THAT(RefusalOf(Session().RequestTalkSetData({}, {{"room_canna", last}}, last)),
+                HasSubstr("begun"));
+    Win({"stage_main_01_01"});  // which brings her
     ASSERT_TRUE(Await(Session().RequestTalkSetData({{"talk_canna_01_03", 1}}, {}, {})));
     ASSERT_TRUE(Await(Session().RequestTalkSetData({}, {{"room_canna", "talk_canna_01_03"}}, {})));
     SignInAgain();
@@ -255,8 +283,6 @@ TEST_F(RewardRequestsTest, TheMessengerKeepsAnswersAndWhatWasRead) {
     EXPECT_EQ(State().TalkInfo.GetHistory("room_canna"), "talk_canna_01_03");
     RefusalOf(Session().RequestTalkSetData({}, {{"room_noa", "talk_canna_01_03"}}, {}));
 
-    const std::string last =
-        TableManager::Instance()->SarnTalk_Table().GetTidsByChatGroupId("talk_canna_01").back();
     const int gifts = State().GetAmount("i_like_gift_01");
     RefusalOf(Session().RequestTalkSetData({}, {}, last));
     for (int i = 0; i < 2; ++i)

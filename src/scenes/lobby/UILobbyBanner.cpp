@@ -1,6 +1,8 @@
 #include "scenes/lobby/UILobbyBanner.h"
 
 #include "scenes/lobby/LobbyLinks.h"
+#include "state/GameInfoManager.h"
+#include "state/events/EventInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "ui/lists/UIPaging.h"
@@ -33,9 +35,6 @@ void LobbyBannerCell::GoTo(const std::string& linkType, const std::string& linkV
 }
 
 void UILobbyBanner::Initialize() {
-    for (const Banner_TableData& row : TableManager::Instance()->Banner_Table().DataArray())
-        if (row.banner_popup)
-            _dataList.push_back({row.tid, row.banner_image, row.banner_type, row.banner_navi});
     _bannerScroll->Initialize();
     for (const auto& cell : _bannerScroll->GetCellToList<LobbyBannerCell>()) cell->SetData(_dataList);
     _bannerScroll->OnDragStart = [this] { StopAutoScroll(); };
@@ -44,6 +43,11 @@ void UILobbyBanner::Initialize() {
 }
 
 void UILobbyBanner::Show() {
+    _dataList.clear();
+    for (const Banner_TableData& row : TableManager::Instance()->Banner_Table().DataArray())
+        if (row.banner_popup &&
+            (row.banner_type != "event" || GameInfoManager::Instance()->EventInfo.IsRunning(row.banner_navi)))
+            _dataList.push_back({row.tid, row.banner_image, row.banner_type, row.banner_navi});
     _uiPaging->ActivateCell(static_cast<int>(_dataList.size()));
     _bannerScroll->ActivateCells(static_cast<int>(_dataList.size()));
     UpdateUI();
@@ -52,8 +56,8 @@ void UILobbyBanner::Show() {
 void UILobbyBanner::UpdateUI() { _uiPaging->UpdateCell(_bannerScroll->FocusedIndex()); }
 
 Routine UILobbyBanner::AutoScroll() {
-    while (!_dataList.empty()) {
+    while (true) {
         co_await Seconds(_autoScrollTime);
-        _bannerScroll->Move(1.0f, 1);
+        if (!_dataList.empty()) _bannerScroll->Move(1.0f, 1);
     }
 }

@@ -79,6 +79,12 @@ bool EventInfo::IsEventOpened(std::string_view eventid) const {
     return event && event->Start <= now && now <= event->RewardEnd;
 }
 
+bool EventInfo::IsRunning(std::string_view eventid) const {
+    const EventData* event = Event.Find(eventid);
+    const std::int64_t now = ExtensionMethod::ServerNow().Ticks();
+    return event && event->Start <= now && (event->End <= 0 || now < event->End);
+}
+
 std::optional<std::string> EventInfo::LockMessage(const Event_TableData& event) const {
     constexpr int StageCleared = 2;
     constexpr const char* storyLock = "content_tool_event_unlock";  // also of the lobby's button and banner

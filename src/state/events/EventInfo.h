@@ -64,6 +64,8 @@ public:
     std::vector<std::pair<std::string, int>> UpdateEvent(JToken eventInfo);
     // From its start until the end of its rewards.
     bool IsEventOpened(std::string_view eventid) const;
+    // Only until the event itself ends, if it does.
+    bool IsRunning(std::string_view eventid) const;
     // What the player reads when the event waits for his level or for a stage; none when it is open to him.
     std::optional<std::string> LockMessage(const Event_TableData& event) const;
     const PassData* GetPassData(std::string_view groupId) const { return Pass.Find(groupId); }

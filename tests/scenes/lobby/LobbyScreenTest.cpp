@@ -174,6 +174,15 @@ TEST_F(LobbyTest, BannersTurnInACircleAndOpenOnlyWebAddresses) {
     EXPECT_TRUE(LobbyScreens().IsInSight("UINoticePopup"));
 }
 
+TEST_F(LobbyTest, OnlyARunningEventHasABanner) {
+    const auto banners = [&] { return world.Find("uiLobbyBanner")->GetInChildren<UIPaging>()->Count(); };
+    const int before = banners();
+    Skip(DateTime(2027, 12, 22) - Clock::UtcNow());
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby());
+    EXPECT_EQ(banners(), before - 1);
+}
+
 TEST_F(LobbyTest, AnEventLeavesTheListWhenItsRewardsEnd) {
     const auto bannersShown = [&] {
         return LobbyScreens()

@@ -10,11 +10,14 @@
 #include "screens/store/pass/UIPopupBuySeasonPass.h"
 #include "state/Shorthands.h"
 #include "state/events/EventInfo.h"
+#include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Costume_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
+#include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
+#include "ui/helpers/Shown.h"
 #include "ui/helpers/TimeLeft.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/lists/RecycleScroll.h"
@@ -98,15 +101,20 @@ void UISeasonPass::UpdateUI() {
     const PassData* progress = Progress();
     _receiveAllDimmedObject->SetActive(!progress || !progress->HasUnclaimedReward());
     _highlightRewardCell->SetActive(!_passDataList.empty());
+    SetShown(_cheatObject, Player().UseCheat);
     if (!pass || !progress) return;
     UpdateExpUI(*progress);
     UpdateInfoUI(*pass);
     _timerRoutine.Restart(*this, Timer());
 }
 
-void UISeasonPass::UpdateExpUI(const PassData& progress) {
+int UISeasonPass::ExpOfLevel(const PassData& progress) const {
     const auto row = ItemAt(_passDataList, std::max(progress.Level, 1) - 1);
-    const int needed = row ? row->Reward->pass_exp : 0;
+    return row ? row->Reward->pass_exp : 0;
+}
+
+void UISeasonPass::UpdateExpUI(const PassData& progress) {
+    const int needed = ExpOfLevel(progress);
     ToTableArgs(*_passLevelTmp, {progress.Level});
     ToTableArgs(*_passExpTmp, {progress.Exp, needed});
     _passExpSlider->SetMax(static_cast<float>(std::max(needed, 1)));
@@ -118,8 +126,23 @@ void UISeasonPass::UpdateInfoUI(const Pass_TableData& pass) {
     SetSprite(*_infoImage, pass.pass_char_img);
     const auto* costume = Tables().Costume_Table().TryGetData(pass.costume_tid);
     const auto* item = costume ? Tables().Item_Table().TryGetData(costume->coustume_item_groupid) : nullptr;
-    _infoNameTmp->SetText(ToTableText(item ? item->item_name_text_id : pass.pass_name));
     _seeMoreButtonObject->SetActive(costume != nullptr);
+    item ? _infoNameTmp->SetText(ToTableText(item->item_name_text_id)) : ShowHeadline(pass);
+}
+
+// A pass without a costume is about what its tenth level brings.
+void UISeasonPass::ShowHeadline(const Pass_TableData& pass) {
+    constexpr int level = 10;
+    const auto row = ItemAt(_passDataList, level - 1);
+    const auto* reward =
+        row ? Tables().Reward_Table().GetRewardDataByGroupId(row->Reward->paid_reward) : nullptr;
+    const auto* item = reward ? Tables().Item_Table().TryGetData(reward->item_tid) : nullptr;
+    const auto* hero =
+        item ? Tables().Character_PC_Table().TryGetData(item->item_acquire_effect_value) : nullptr;
+    _infoNameTmp->SetText(ToTableText(hero ? hero->str : item ? item->item_name_text_id : pass.pass_name));
+    if (!hero) return;
+    _infoImage->SetActive(true);
+    SetSprite(*_infoImage, hero->char_icon_square_01);
 }
 
 // Brings the first level into sight that has something to take, or else the next one.
@@ -159,12 +182,22 @@ void UISeasonPass::OnClickReceiveAllButton() {
     Session().RequestGetNowTime(Guard(this, [this] {
         const PassData* progress = Progress();
         const std::int64_t now = Player().NowTime().Ticks();
-        if (!progress || now < progress->Start || now >= progress->End) return;
+        if (!progress || now < progress->Start) return;
+        if (now >= progress->End) return TellItIsOver();
         Session().GetAllPassReward(Selected(), Guard(this, [this](JToken) {
                                        Redraw();
                                        FocusRewardScroll();
                                        Player().EventInfo.UpdatePassReddot();
                                    }));
+    }));
+}
+
+// The server mails what is left of a pass, and begins the next one.
+void UISeasonPass::TellItIsOver() {
+    Session().EventCheck(Guard(this, [this](JToken) {
+        Toast("str_ui_pass_over");
+        Player().EventInfo.UpdatePassReddot();
+        OnClickTab(_passTabIndex);
     }));
 }
 
@@ -185,4 +218,12 @@ void UISeasonPass::OnClickSeeMoreButton() {
     if (costume)
         UIManager::Instance()->Show<UISkinPage>(
             {{UIOption::Tid, costume->costume_character}, {UIOption::Data, costume}, {UIOption::Bool, true}});
+}
+
+void UISeasonPass::OnClickLevelup() {
+    if (const PassData* progress = Progress()) AddExp(ExpOfLevel(*progress));
+}
+
+void UISeasonPass::AddExp(int exp) {
+    if (exp > 0) Session().AddPassExp(Selected(), exp, Guard(this, [this](JToken) { Redraw(); }));
 }

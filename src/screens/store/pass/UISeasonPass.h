@@ -32,12 +32,17 @@ public:
     void OnClickSarnPassDescPopup();
     // Shows the costume that the pass is about.
     void OnClickSeeMoreButton();
+    // For developers: a little experience, or a whole level.
+    void OnClickAddExp() { AddExp(10); }
+    void OnClickLevelup();
 
     FIELDS(UISeasonPass, _passTabScroll, _passScroll, _passRemainTimeTmp, _passLevelTmp, _passExpTmp,
            _passExpSlider, _highlightInterval, _highlightRewardCell, _infoImage, _infoNameTmp,
            _seeMoreButtonObject, _receiveAllDimmedObject)
+    OPTIONAL_FIELDS(UISeasonPass, _cheatObject)
     OPERATIONS(UISeasonPass, OnClickReceiveAllButton, OnClickBuyPassButton, OnClickSarnPassDescPopup,
                OnClickSeeMoreButton)
+    OPTIONAL_OPERATIONS(UISeasonPass, OnClickAddExp, OnClickLevelup)
 
 private:
     std::string Selected() const;
@@ -48,8 +53,13 @@ private:
     void Redraw();
     void UpdateExpUI(const PassData& progress);
     void UpdateInfoUI(const Pass_TableData& pass);
+    void ShowHeadline(const Pass_TableData& pass);
+    // What the next level takes; 0 when there is none.
+    int ExpOfLevel(const PassData& progress) const;
+    void AddExp(int exp);
     void FocusRewardScroll();
     void ShowNextHighlight(glm::vec2 position);
+    void TellItIsOver();
     Routine Timer();
 
     Ref<RecycleScroll> _passTabScroll;
@@ -64,6 +74,7 @@ private:
     Ref<ExTMPUI> _infoNameTmp;
     Ref<Object> _seeMoreButtonObject;
     Ref<Object> _receiveAllDimmedObject;
+    Ref<Object> _cheatObject;
 
     SharedList<SeasonPassTabCellData> _passTabDataList;
     SharedList<SeasonPassCellData> _passDataList;
