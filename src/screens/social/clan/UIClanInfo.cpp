@@ -67,6 +67,11 @@ int UIClanInfo::CountGradeMembers(int grade) const {
     return static_cast<int>(std::ranges::count(_clanData->Configs, grade, &ClanConfig::Grade));
 }
 
+void UIClanInfo::PostJoinClan() {
+    Player().CancleJoinClan(*_clanData);
+    Close();
+}
+
 void UIClanInfo::CheckAttence() {
     if (!Player().ClanInfo.IsJoinClan()) return;
     const auto own = Player().ClanInfo.GetUserClanConfig();

@@ -19,6 +19,10 @@ public:
     void Refresh() override;
 
     void UpdateUI(const std::shared_ptr<ClanData>& clan);
+    // Without drawing it.
+    void UpdateClanData(std::shared_ptr<ClanData> clan) { _clanData = std::move(clan); }
+    // The player has entered the clan: it is none that he waits for, and the screen closes.
+    void PostJoinClan();
     void UpdateClanMemberList(const SharedList<ClanConfig>& members);
     // Reads the player's rank anew, and shows the buttons that it allows.
     void UpdateUserClanInfo();

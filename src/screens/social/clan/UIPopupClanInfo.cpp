@@ -42,6 +42,15 @@ bool UIPopupClanInfo::HasApplied() const {
     return membership && std::ranges::count(membership->JoinList, _clanData->Id) > 0;
 }
 
+int UIPopupClanInfo::CountGradeMembers(int grade) const {
+    return static_cast<int>(std::ranges::count(_clanData->Configs, grade, &ClanConfig::Grade));
+}
+
+void UIPopupClanInfo::PostJoinClan() {
+    HasApplied() ? Player().AddJoinClan(_clanData) : Player().CancleJoinClan(*_clanData);
+    Close();
+}
+
 void UIPopupClanInfo::SetJoinStateUI() {
     const bool isOwn = Player().ClanInfo.IsJoinClan() && Player().ClanInfo.GetUserClanId() == _clanData->Id;
     _joinButton->SetActive(!isOwn && !HasApplied());
@@ -90,9 +99,8 @@ void UIPopupClanInfo::OnClickJoinCancle() {
 void UIPopupClanInfo::Withdraw() {
     if (!_request.Ended()) return;
     const auto done = [this] {
-        Player().CancleJoinClan(*_clanData);
         Toast("str_clan_join_cancel_msg");
-        Close();
+        PostJoinClan();
     };
     _request = Session().RequestClanJoinCancel(
         _clanData->Id, Guard(this, [done](JToken reply) { Session().CheckIsEmptyResult(reply, done); }));

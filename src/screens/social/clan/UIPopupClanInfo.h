@@ -17,6 +17,12 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
 
+    // Without drawing it.
+    void UpdateClanData(std::shared_ptr<ClanData> clan) { _clanData = std::move(clan); }
+    int CountGradeMembers(int grade) const;
+    // Notes whether the player waits for this clan, and closes.
+    void PostJoinClan();
+
     void OnClickJoinButton();
     void OnClickJoinCancle();
 

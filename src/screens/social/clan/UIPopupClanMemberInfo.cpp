@@ -61,21 +61,24 @@ void UIPopupClanMemberInfo::OnClickDelifationMember() {
 
 void UIPopupClanMemberInfo::OfferGrade(MemberGrade grade, const std::string& question,
                                        const std::string& news) {
+    const auto announce = [this, news] {
+        Toast(ToTableArgs(news, {_clanConfig->Name}));
+        Close();
+    };
     AskInClan({}, ToTableArgs(question, {_clanConfig->Name}),
-              Guard(this, [this, grade, news] { SetGrade(grade, news); }));
+              Guard(this, [this, grade, announce] { SetGrade(ToInt(grade), announce); }));
 }
 
-void UIPopupClanMemberInfo::SetGrade(MemberGrade grade, const std::string& news) {
+void UIPopupClanMemberInfo::SetGrade(int grade, const std::function<void()>& done) {
     if (!_request.Ended()) return;
-    const auto done = [this, news](JToken reply) {
+    const auto read = [this, done](JToken reply) {
         Session().CheckIsEmptyResult(reply, [&] {
             UpdateMemberInfo(reply);
-            Toast(ToTableArgs(news, {_clanConfig->Name}));
-            Close();
+            Call(done);
         });
     };
-    _request = Session().RequestClanSetGrade(_clanConfig->PublicKey, _clanConfig->ClanId, ToInt(grade),
-                                             Guard(this, done));
+    _request =
+        Session().RequestClanSetGrade(_clanConfig->PublicKey, _clanConfig->ClanId, grade, Guard(this, read));
 }
 
 // Who hands over the clan gets a new rank, too.

@@ -24,18 +24,21 @@ public:
     void OnClickDelifationManager();
     void OnClickDelifationMember();
     void OnClickKickOut();
+    // Gives him a rank at once, without a question.
+    void OnClickMemberSetGrade(int grade) { SetGrade(grade, {}); }
 
     FIELDS(UIPopupClanMemberInfo, _icon, _frame, _gradeTMP, _nicnameTMP, _levelTMP, _totalPowrtTMP,
            _totalPointTMP, _weekPointTMP, _lastLoginTimeTMP, _delegationManagerBtn, _delegationMemberBtn,
            _delegationMasterBtn, _kickOutBtn)
     OPERATIONS(UIPopupClanMemberInfo, OnClickDelifationMaster, OnClickDelifationManager,
                OnClickDelifationMember, OnClickKickOut)
+    OPTIONAL_OPERATIONS(UIPopupClanMemberInfo, OnClickMemberSetGrade)
 
 private:
     void SetButtonsStateByGrade(int grade);
     // Asks first. Both texts may name the member.
     void OfferGrade(MemberGrade grade, const std::string& question, const std::string& news);
-    void SetGrade(MemberGrade grade, const std::string& news);
+    void SetGrade(int grade, const std::function<void()>& done);
     void UpdateMemberInfo(JToken reply);
     void KickOut();
 

@@ -18,7 +18,7 @@ void UIPopupEditClan::Show(const UIOptions& options) {
     if (const auto* given = options.Find(UIOption::Bool)) _isInfo = given->Get<bool>();
     if (!_data) _data = std::make_shared<ClanData>();
     _submitDimd->SetActive(false);
-    for (Component* entry : Entries()) entry->SetActive(false);
+    ShowEditPopup(false, false, false);
 
     _titleTMP->SetText(
         ExtensionMethod::ToTableText(_isInfo ? "str_clan_info_edit_title" : "str_clan_skill_edit_title"));
@@ -35,8 +35,10 @@ void UIPopupEditClan::Close(bool needCached) {
     UIPopup::Close(needCached);
 }
 
-std::vector<Component*> UIPopupEditClan::Entries() const {
-    return {&*_iconPopup, &*_nameEditPopup, &*_noticeEditPopup};
+void UIPopupEditClan::ShowEditPopup(bool icon, bool name, bool notice) {
+    _iconPopup->SetActive(icon);
+    _nameEditPopup->SetActive(name);
+    _noticeEditPopup->SetActive(notice);
 }
 
 void UIPopupEditClan::OpenEditIconPopup(const std::string& iconTid) {

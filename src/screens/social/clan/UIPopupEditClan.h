@@ -23,6 +23,9 @@ public:
     void Show(const UIOptions& options) override;
     void Close(bool needCached = true) override;
 
+    void UpdateClanData(std::shared_ptr<ClanData> clan) { _data = std::move(clan); }
+    // Each entry is shown or hidden.
+    void ShowEditPopup(bool icon, bool name, bool notice);
     void OpenEditIconPopup(const std::string& iconTid);
     void OpenEditNamePopup(const std::string& title, const std::string& message, const std::string& name);
     void OpenEditNoticePopup(const std::string& title, const std::string& notice);
@@ -37,7 +40,6 @@ public:
     OPERATIONS(UIPopupEditClan, OnClickSubmitEdit, OnClickSubmitDimd)
 
 private:
-    std::vector<Component*> Entries() const;
     Routine HoldSubmit();
 
     Ref<ExTMPUI> _titleTMP;
