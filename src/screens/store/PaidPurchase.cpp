@@ -42,7 +42,7 @@ void PaidProduct::Buy(const std::function<void()>& bought, const std::function<v
     });
 }
 
-void PaidProduct::AskGuest(const std::function<void()>& buy) const {
+void PaidProduct::AskGuest(const std::function<void()>& buy) {
     if (Session().GetLoginType(true) != LoginType::GUEST) return buy();
     UIManager::Instance()->ShowAlert(Consts::AlerType::Middle, Consts::PopupButtonType::OK_CANCEL,
                                      ToTableText("str_ui_info_popup_title"),

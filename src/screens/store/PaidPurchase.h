@@ -18,8 +18,9 @@ struct PaidProduct {
 
     // `bought` runs when the server has what it needs to give the product; `saleOver` when it is too late.
     void Buy(const std::function<void()>& bought, const std::function<void()>& saleOver = {}) const;
+    // Warns a guest, whose purchases are lost with his device; everybody else goes on at once.
+    static void AskGuest(const std::function<void()>& buy);
 
 private:
-    void AskGuest(const std::function<void()>& buy) const;
     void Pay(const std::function<void()>& bought) const;
 };

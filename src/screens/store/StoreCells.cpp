@@ -106,7 +106,7 @@ void StoreItemCellPackage::ShowRecord(StoreItemCellData& data) {
 void StoreItemCellPackage::ShowMark(const std::string& mark) {
     _mark->SetActive(mark != "none");
     _mark->SetText(mark);
-    SetColor(*_mark, mark == "new" ? "#4F86F7" : "#FF6B5E");
+    SetColor(*_mark, mark == "new" ? "#007bff" : "#dc3545");
 }
 
 void StoreItemCellPackage::ShowTimeLeft(const std::string& saleEnd) {

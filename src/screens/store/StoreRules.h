@@ -14,6 +14,8 @@ std::string LimitTextOf(const Store_TableData& goods);
 std::string LimitOf(const Store_TableData& goods);
 int Left(const Store_TableData& goods);
 bool IsSoldOut(const Store_TableData& goods);
+// Whether the player has room for so many of the goods; if not, he is told.
+bool HasRoomFor(const Store_TableData& goods, int count = 1);
 // Whether a running delivery spares the player the videos.
 bool IsFreeOfVideos();
 // How many whole days a delivery still goes on; below 0 it doesn't.

@@ -46,6 +46,7 @@ void RegisterStoreScreenComponents() {
     REGISTER_COMPONENT(UIQuestTab, StoreTabButton);
     REGISTER_COMPONENT(StoreSubTabCell, ScrollCell);
     REGISTER_COMPONENT(PackageItemCell, Component);
+    REGISTER_COMPONENT(ProfileCell, Component);
     REGISTER_COMPONENT(UIStoreRefreshTimer, Component);
     REGISTER_COMPONENT(UIStore, UIBase);
     REGISTER_COMPONENT(UIPopupPurchaseGoods, UIPopup);

@@ -45,6 +45,13 @@ void UIQuestTab::OnClickThisMenu() {
 void StoreSubTabCell::ShowRecord(StoreSubTabCellData& data) { _tab->SetTitle(data.Data->store_str_tid); }
 void StoreSubTabCell::OnClickSubTab() { _tab->EnableTab(); }
 
+void ProfileCell::SetLogData(const std::string& title, const std::string& amount, Object& parent) {
+    SetActive(true);
+    ProfileCell& line = Instantiate(*this, &parent);
+    line._titleTMP->SetText(title);
+    line._amountTMP->SetText(amount);
+}
+
 // A subscription stands for what it brings every day.
 void PackageItemCell::InitData(const std::string& packageId, const Reward_TableData& reward) {
     const Reward_TableData* shown = &reward;

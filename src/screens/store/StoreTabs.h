@@ -73,6 +73,18 @@ private:
     Ref<StoreTabButton> _tab;
 };
 
+// A sample line for a log of quests. Each entry places a copy of it.
+class ProfileCell final : public Component {
+public:
+    void SetLogData(const std::string& title, const std::string& amount, Object& parent);
+
+    FIELDS(ProfileCell, _titleTMP, _amountTMP)
+
+private:
+    Ref<ExTMPUI> _titleTMP;
+    Ref<ExTMPUI> _amountTMP;
+};
+
 // A reward of a package as a plain icon with its count.
 class PackageItemCell final : public Component {
 public:

@@ -3,11 +3,14 @@
 #include "core/Call.h"
 #include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
+#include "net/RestApiManager.h"
+#include "screens/store/PaidPurchase.h"
 #include "screens/store/StoreCells.h"
 #include "screens/store/popups/StoreOffers.h"
 #include "screens/store/popups/UIPopupStoreRefresh.h"
 #include "screens/team/UIPvpTab.h"
 #include "state/Shorthands.h"
+#include "state/events/EventInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "tables/content/Content_Season_Table.h"
 #include "tables/items/Store_MainOption_Table.h"
@@ -171,6 +174,8 @@ void UIStore::UpdateScroll(bool resetPosition) {
         _cellDatas.resize(std::min(
             _cellDatas.size(), static_cast<std::size_t>(std::max(Player().GetShowListCount(store->tid), 0))));
 
+    // Above deliveries the bar is only shown where it leads somewhere else.
+    _subtabsObj->SetActive(view != StoreView::Subscriptions || _subTabs.size() > 1);
     _storeSubscribe->SetActive(view == StoreView::Subscriptions);
     ShowFirst(_subscribeItems, static_cast<int>(_cellDatas.size()));
     for (std::size_t i = 0; view == StoreView::Subscriptions && i < _cellDatas.size(); ++i)
@@ -205,10 +210,21 @@ void UIStore::ShowUIPopupSubscribePopup(const Store_TableData& goods) {
     UIManager::Instance()->Show<UIPopupStoreSubscribe>({{UIOption::Data, &goods}});
 }
 
-void UIStore::CompletePurchase(const std::function<void()>& end) {
-    UIManager& screens = *UIManager::Instance();
-    screens.ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK,
-                      ToTableText("str_ui_info_popup_title"), ToTableText("str_store_purchase_complete_01"),
-                      {}, {}, false, false, end);
-    if (auto* store = screens.GetUI<UIStore>()) store->Redraw();
+void UIStore::ShowPurchaseUI(const Store_TableData& goods) {
+    PaidProduct::AskGuest([&goods] { ShowUIPopupStoreBuyInfo(goods); });
+}
+
+RestRequest UIStore::CompletePurchase(const std::function<void()>& end) {
+    UIManager::Instance()->ShowAlert(
+        Consts::AlerType::Small, Consts::PopupButtonType::OK, ToTableText("str_ui_info_popup_title"),
+        ToTableText("str_store_purchase_complete_01"), {}, {}, false, false, end);
+    RestApiManager& session = Session();
+    session.RequestStoreGetData(
+        [&session](bool, ExtensionMethod::JToken stores) { session.SettingStoreItemsInfo(stores, false); });
+    session.RequestPostGetData();
+    session.GetUserData();
+    return session.RequestGetEventData().WhenEnded([](bool) {
+        Player().EventInfo.UpdatePassReddot();
+        if (auto* store = UIManager::Instance()->GetUI<UIStore>()) store->Redraw();
+    });
 }

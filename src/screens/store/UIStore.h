@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/SharedList.h"
+#include "net/RestRequest.h"
 #include "ui/UIBase.h"
 
 #include <functional>
@@ -55,8 +56,11 @@ public:
 
     static void ShowUIPopupStoreBuyInfo(const Store_TableData& goods);
     static void ShowUIPopupSubscribePopup(const Store_TableData& goods);
-    // Thanks the player for what he has bought with money. The screen may be closed by then.
-    static void CompletePurchase(const std::function<void()>& end = {});
+    // The same as the first, but a guest is warned before.
+    static void ShowPurchaseUI(const Store_TableData& goods);
+    // Thanks the player for what he has bought with money, and asks for all that it may have changed: the
+    // game knows of it when the request has ended. The screen may be closed by then.
+    static RestRequest CompletePurchase(const std::function<void()>& end = {});
 
     FIELDS(UIStore, _uiTabMenu, _uisubTab, _storeDefault, _storeSubscribe, _storePackage, _storeCharacter,
            _subscribeItems, _subtabsObj, _paymenyRegulationObj, _experienceObj, _uiStoreRefreshTimer)

@@ -1,4 +1,5 @@
 #include "engine/device/Purchases.h"
+#include "screens/heroes/costumes/UISkinPage.h"
 #include "screens/store/OffersTest.h"
 #include "screens/store/PaidPurchase.h"
 #include "screens/store/StoreCells.h"
@@ -10,9 +11,15 @@
 #include "state/events/EventInfo.h"
 #include "state/events/HotdealInfo.h"
 #include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/items/StoreInfo.h"
 #include "state/items/SupplyInfo.h"
 #include "state/quests/QuestBase.h"
+#include "tables/heroes/Costume_Table.h"
+#include "tables/items/Item_Table.h"
+#include "tables/items/Pass_Reward_Table.h"
+#include "tables/items/Pass_Table.h"
+#include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Table.h"
 #include "ui/widgets/UICounter.h"
 
@@ -36,6 +43,13 @@ protected:
         EXPECT_TRUE(cell && EventSystem::Current()->Tap(cell->GetObject())) << tid;
         Rest();
     }
+    void OpenPassAtLevel(int level) {
+        Edit([&](server::Player& player) {
+            player.Section("eventinfo")["pass"]["pass_character_01"].Set("L", level);
+        });
+        ASSERT_TRUE(GoToLobby());
+        Taps({"OnClickPass"});
+    }
     void Buys(int count) {
         Of("UIPopupStoreItemBuy").GetInChildren<UICounter>()->SetCount(count);
         Taps({"OnClickBuyBtn"});
@@ -56,6 +70,8 @@ TEST_F(StoresTest, TheGeneralStoreSellsUpToItsLimitsAndIsFilledAnewForJade) {
     const int gold = State().GetAmount("i_gold");
 
     TapsGoods<StoreItemCellDefault>(goods.tid);
+    EXPECT_EQ(TextOf(*Of("UIPopupStoreItemBuy").FindDescendant("Left"), "Caption"),
+              ExtensionMethod::ToTableArgs("str_s_goods_bay_limit_01", {goods.use_daily}));
     Buys(1);
     EXPECT_EQ(State().GetAmount("i_gold"), gold - goods.material_01_value);
     EXPECT_EQ(StoreRules::Left(goods), goods.use_daily - 1);
@@ -95,6 +111,54 @@ TEST_F(StoresTest, BellsBuyPiecesAndJadeAHero) {
     EXPECT_TRUE(
         StoreRules::IsSoldOut(*Goods<StoreItemCharacter>("goods_character_01_01")->Record()->storeData));
     ExpectSameAfterSignIn();
+}
+
+TEST_F(StoresTest, ACostumeIsLookedAtBoughtAndWorn) {
+    const Store_TableData& goods = *TableManager::Instance()->Store_Table()["goods_costume_01"];
+    Win({"stage_main_01_01"});  // which brings its heroine
+    Edit([](server::Player& player) { player.Pay("i_cash", player.Amount("i_cash")); });
+    ASSERT_TRUE(GoToLobby());
+    const Costume_TableData* costume = TableManager::Instance()->Costume_Table()["costume_CH_canna_spring"];
+    const auto buysFromThePage = [&] {
+        UIManager::Instance()->Show<UISkinPage>({{UIOption::Tid, "CH_canna_01"}, {UIOption::Data, costume}});
+        Rest();
+        EXPECT_EQ(TextOf(*world.Find("confirmBtn"), "Caption"),
+                  ExtensionMethod::ToTableText("str_ui_costume_button_06"));
+        Taps({"confirmBtn"});
+        TapsGoods<StoreItemCharacter>(goods.tid);
+        EXPECT_TRUE(InSight("UISkinInfoPopup"));
+        Taps({"OnClickPurchase"});
+    };
+    buysFromThePage();
+    ExpectToast("str_ui_shop_failed_enoughgoods");
+    EXPECT_EQ(peer->CountOf("store/usestore"), 0);
+
+    Give({{"i_cash", goods.material_01_value}});
+    ASSERT_TRUE(GoToLobby());
+    buysFromThePage();
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(State().GetAmount("i_cash"), 0);
+    PressKey(KeyCode::Escape);
+    Rest();
+    ASSERT_TRUE(InSight("UISkinPage"));
+    EXPECT_EQ(TextOf(*world.Find("confirmBtn"), "Caption"),
+              ExtensionMethod::ToTableText("str_ui_costume_button_05"));
+    Taps({"confirmBtn"});
+    EXPECT_EQ(State().CharacterInfo.GetSarn("CH_canna_01")->CostumeTid, costume->tid);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(StoresTest, FreeVigourWaitsUntilThereIsRoomForIt) {
+    Edit([](server::Player& player) { player.Grant("i_action_point", 100'000); });
+    ASSERT_TRUE(GoToLobby());
+    OpenStore("store_general_01");
+    const int points = State().GetAmount("i_action_point");
+    TapsGoods<StoreItemCellDefault>("goods_general_01_05");
+    Taps({"OnClickBuyBtn"});
+    const std::string vigour = ExtensionMethod::ToTableText("str_i_action_point");
+    ExpectToast(ExtensionMethod::ToTableArgs("str_ui_play_fill_popup_error_001", {vigour}));
+    EXPECT_EQ(peer->CountOf("store/usestore"), 0);
+    EXPECT_EQ(State().GetAmount("i_action_point"), points);
 }
 
 TEST_F(StoresTest, VigourGetsDearerWithTheDaysPurchases) {
@@ -145,8 +209,7 @@ TEST_F(StoresTest, FreePackagesAndDeliveriesNeedNoMoney) {
 }
 
 TEST_F(StoresTest, BothRewardsOfAPassLevelCanBeTaken) {
-    ASSERT_TRUE(Await(Session().AddPassExp("pass_character_01", 400)));
-    Taps({"OnClickPass"});
+    OpenPassAtLevel(3);
     const auto levels = Cells<SeasonPassCell>("UISeasonPass");
     Press(levels.at(0)->GetObject(), "OnClickFreeCell");
     Settle();
@@ -158,6 +221,45 @@ TEST_F(StoresTest, BothRewardsOfAPassLevelCanBeTaken) {
     Taps({"OnClickSeeMoreButton"});
     EXPECT_TRUE(InSight("UISkinPage"));
     ExpectSameAfterSignIn();
+}
+
+TEST_F(StoresTest, ADeveloperFillsAPassWhereTheServerLetsHim) {
+    OpenPassAtLevel(3);
+    EXPECT_FALSE(Tap("OnClickAddExp"));
+    UIManager::Instance()->GoBack();
+    State().UseCheat = true;
+    Taps({"OnClickPass"});
+    const std::string path = "event/addpassexp";
+    for (const auto& [button, exp] : {std::pair{"OnClickAddExp", "10"}, {"OnClickLevelup", "200"}}) {
+        RefuseFrom(1, path);
+        Taps({button});
+        EXPECT_EQ(peer->Last(path).Text("exp"), exp);
+        DismissRefusal();
+    }
+}
+
+TEST_F(StoresTest, APassWithoutACostumeIsAboutItsTenthLevel) {
+    const TableManager& tables = *TableManager::Instance();
+    // The shipped pass has one.
+    auto& costume =
+        const_cast<std::string&>(tables.Pass_Table().GetPassData("pass_character_01")->costume_tid);
+    const std::string shipped = std::exchange(costume, "");
+    Taps({"OnClickPass"});
+    const auto* tenth = tables.Pass_Reward_Table().GetDatasByGroupId("reward_pass_character_01")[9];
+    const auto* reward = tables.Reward_Table().GetRewardDataByGroupId(tenth->paid_reward);
+    EXPECT_EQ(TextOf(Of("UISeasonPass"), "infoNameTmp"),
+              ExtensionMethod::ToTableText(tables.Item_Table()[reward->item_tid]->item_name_text_id));
+    EXPECT_FALSE(Tap("OnClickSeeMoreButton"));
+    costume = shipped;
+}
+
+TEST_F(StoresTest, APassThatEndsOnTheScreenSaysWhereItsRestIs) {
+    OpenPassAtLevel(3);
+    Skip(TimeSpan::FromDays(62));
+    Taps({"OnClickReceiveAllButton"});
+    ExpectToast("str_ui_pass_over");
+    EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_season").size(), 1u);
+    EXPECT_EQ(State().EventInfo.GetPassData("pass_character_01")->Level, 1);
 }
 
 TEST_F(StoresTest, SuppliesGoOnAfterAClaim) {
@@ -201,8 +303,7 @@ TEST_F(StoresTest, EverythingOnOfferCanBeBoughtForItsPrice) {
 
 // The next great reward stands beside the list, and can be taken there, too.
 TEST_F(StoresTest, TheRewardBesideTheListOfAPassCanBeTaken) {
-    ASSERT_TRUE(Await(Session().AddPassExp("pass_character_01", 100'000)));
-    Taps({"OnClickPass"});
+    OpenPassAtLevel(30);
     const PassData& pass = *State().EventInfo.GetPassData("pass_character_01");
     TapsIn("highlightRewardCell", "OnClickFreeCell");
     EXPECT_TRUE(CloseRewards());
@@ -219,8 +320,10 @@ struct TestPurchases final : Purchases {
     bool IsAvailable() const override { return true; }
     void Buy(const std::string& productTid, std::function<void(PurchaseOutcome)> done) override {
         bought.push_back(productTid);
+        if (grant && outcome == PurchaseOutcome::Done) grant();
         World::Current().Post([this, done] { done(outcome); });
     }
+    std::function<void()> grant;  // what a server does that takes money
     std::vector<std::string> bought;
     PurchaseOutcome outcome = PurchaseOutcome::Done;
 };
@@ -229,6 +332,12 @@ TEST_F(StoresTest, MoneyGivesTheScreenBackWhateverTheOutcome) {
     auto service = std::make_unique<TestPurchases>();
     TestPurchases& money = *service;
     Purchases::Use(std::move(service));
+    money.grant = [this] {
+        peer->Server().Edit(Session().publicKey, [](server::Player& player) {
+            player.Section("storeinfo")["S"]["goods_package_01"].Set("C", 99);
+            player.Mail("post_payment", server::Goods{{"i_cash", 100}});
+        });
+    };
     using enum PurchaseOutcome;
     for (const auto outcome : {Cancelled, Failed, Done}) {
         money.outcome = outcome;
@@ -243,6 +352,8 @@ TEST_F(StoresTest, MoneyGivesTheScreenBackWhateverTheOutcome) {
         EXPECT_EQ(InSight("UIPopupStoreBuyInfo"), outcome != Done);
         UIManager::Instance()->CloseAllPopup();
     }
+    EXPECT_TRUE(StoreRules::IsSoldOut(*Goods<StoreItemCellPackage>("goods_package_01")->Record()->storeData));
+    EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_payment").size(), 1u);
     EXPECT_THAT(money.bought, testing::Each("goods_package_01"));
     EXPECT_EQ(money.bought.size(), 3u);
 }

@@ -82,6 +82,14 @@ void UISkinPage::Close(bool needCached) {
     UIBase::Close(needCached);
 }
 
+void UISkinPage::Refresh() {
+    UIBase::Refresh();
+    for (int index = 0; index < std::ssize(_cellDatas); ++index)
+        if (const auto* costume = _cellDatas[static_cast<std::size_t>(index)]->CostumeData;
+            costume == _selectData)
+            return UpdateSkinInfo(*costume, index, IsWearing(*costume));
+}
+
 // It begins with the costume that it was asked for or with the one that is worn: whichever comes later.
 void UISkinPage::SetCostumeLists() {
     const auto hero = Player().CharacterInfo.GetSarn(_characterTid);

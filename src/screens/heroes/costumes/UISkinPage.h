@@ -24,6 +24,8 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Close(bool needCached = true) override;
+    // He may have bought the costume in the store that the page led to.
+    void Refresh() override;
 
     // Whether the player has a costume.
     static bool IsWearing(const Costume_TableData& costume);

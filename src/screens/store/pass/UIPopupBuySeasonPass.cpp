@@ -76,13 +76,8 @@ void SeasonPassBuyCell::Buy() {
     if (!progress) return;
     if (Player().NowTime() > DateTime(progress->End) - LastSale) return Toast("str_ui_pass_paid_error_01");
     if (IsOwned(*progress, *product)) return Toast("str_ui_pass_paid_error_02");
-    PaidProduct{.tid = _tid}.Buy([bought = OnPurchase] {
-        Session().RequestGetEventData([bought](JToken) {
-            Player().EventInfo.UpdatePassReddot();
-            Call(bought);
-        });
-        UIStore::CompletePurchase();
-    });
+    PaidProduct{.tid = _tid}.Buy(
+        [bought = OnPurchase] { UIStore::CompletePurchase().WhenEnded([bought](bool) { Call(bought); }); });
 }
 
 void UIPopupBuySeasonPass::Init() {

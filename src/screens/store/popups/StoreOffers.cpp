@@ -31,7 +31,9 @@ void StoreOffer::Show(const UIOptions& options) {
 }
 
 void StoreOffer::OnClickPurchase() {
-    if (Player().CheckIsInventoryFull(std::vector{_data->product})) return Toast("str_purchase_deny_01");
+    if (_data->purchase_type == "none" && Player().GetAmount(_data->material_01) < _data->material_01_value)
+        return Toast("str_ui_shop_failed_enoughgoods");
+    if (!StoreRules::HasRoomFor(*_data)) return;
     const std::function<void()> close = Guard(this, [this] { Close(true); });
     if (_data->purchase_type == "cash")
         return PaidProduct{_data->tid, _data->expired_time, true}.Buy(

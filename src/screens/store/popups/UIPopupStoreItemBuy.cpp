@@ -52,16 +52,21 @@ bool UIPopupStoreItemBuy::IsForItems() const {
     return _data->purchase_type != "free" && _data->purchase_type != "ad";
 }
 
-// As many as there are, as the player can pay, and as the design allows at once; but always one.
-int UIPopupStoreItemBuy::MostToBuy() const {
-    int most = MostInStock();
+// As many as there are, and as the design allows at once.
+int UIPopupStoreItemBuy::MostAtOnce() const {
+    const int most = MostInStock();
     const Define_TableData& limit = Define("qn_store_max_buy_count");
-    if (limit.opt_01_str == "use") most = most == 0 ? limit.opt_01_int : std::min(most, limit.opt_01_int);
-    if (_data->material_01_value > 0) {
-        const int affordable = _holdAmount / _data->material_01_value;
-        most = most == 0 ? affordable : std::min(most, affordable);
-    }
-    return std::max(most, 1);
+    if (limit.opt_01_str != "use") return most;
+    const bool isAnyNumber = most == 0 && GameInfoManager::IsUnlimitedItem(*_data);
+    return isAnyNumber ? limit.opt_01_int : std::min(most, limit.opt_01_int);
+}
+
+// What the player can pay of these; but always one.
+int UIPopupStoreItemBuy::MostToBuy() const {
+    const int most = MostAtOnce();
+    if (_data->material_01_value <= 0) return std::max(most, 1);
+    const int affordable = _holdAmount / _data->material_01_value;
+    return std::max(most == 0 ? affordable : std::min(most, affordable), 1);
 }
 
 // 0: any number.
@@ -79,9 +84,10 @@ int UIPopupStoreItemBuy::MostInStock() const {
 
 void UIPopupStoreItemBuy::SetItemInfoLeft() {
     _itemName->SetText(ToTableText(_data->product_str));
-    const std::string limit = StoreRules::LimitOf(*_data);
-    _ableBuyObj->SetActive(!limit.empty() && _data->purchase_type != "free");
-    _ableBuyIndex->SetText(limit);
+    const bool isPiece = _rewardTableData->item_type == ITEM_TYPE::character_coin;
+    _ableBuyObj->SetActive(isPiece ||
+                           (Player().ItemBuyLimitCount(*_data) > 0 && _data->purchase_type != "free"));
+    _ableBuyIndex->SetText(ToTableArgs("str_s_goods_bay_limit_01", {MostAtOnce()}));
 
     const auto* item = Tables().Item_Table().TryGetData(_rewardTableData->item_tid);
     if (_rewardTableData->item_type == ITEM_TYPE::token && item) {
@@ -126,7 +132,7 @@ void UIPopupStoreItemBuy::UpdateUICounter(int count) {
 
 void UIPopupStoreItemBuy::OnClickBuyBtn() {
     if (_holdAmount < _totalCost) return Toast("str_ui_shop_failed_enoughgoods");
-    if (Player().CheckIsInventoryFull(std::vector{_data->product})) return Toast("str_purchase_deny_01");
+    if (!StoreRules::HasRoomFor(*_data, _uiCounter->Count())) return;
     if (_data->purchase_type != "ad" || _adfree) return Buy(_uiCounter->Count());
     const auto watch = _adAction;
     Close(true);

@@ -24,6 +24,8 @@ public:
 
 private:
     bool IsForItems() const;
+    // 0: any number.
+    int MostAtOnce() const;
     int MostToBuy() const;
     int MostInStock() const;
     void SetItemInfoLeft();
