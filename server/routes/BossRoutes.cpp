@@ -141,7 +141,7 @@ void RewardWins(Call& call, const BossContent& content, const Boss& boss, int ru
     }
     Stage_TableData stage = RowOf(call.tables.Stage_Table(), boss.stage);
     if (content.IsRaid() && !isSweep) stage.need_cost_value = 0;  // paid for with its first fight
-    WinStage(call, stage, call.request.Read<Texts>("team"), runs, isSweep);
+    WinStage(call, stage, SentTeam(call), runs, isSweep);
 }
 
 // An attempt that has come to its end.
@@ -201,8 +201,7 @@ Reply EndChallenge(Call& call) {
     const bool isWon = call.request.Text("resultType") == "Victory";
     Conclude(call, content, boss,
              {isWon, AtLeastZero(call, "damage"), AtLeastZero(call, "playTime"),
-              Typed(ToJson(call.request.Read<Texts>("team"))),
-              Typed(ToJson(call.request.Read<std::vector<int>>("levels")))});
+              Typed(ToJson(SentTeam(call))), Typed(ToJson(SentLevels(call)))});
     Record dungeons = call.player.Section("dungeoninfo");
     if (isWon)
         dungeons.Enlist(NameOf(RowOf(call.tables.Stage_Table(), boss.stage).contents_type_id), boss.stage);
@@ -222,7 +221,7 @@ Reply EndRaidFight(Call& call) {
     const BossContent content = ContentOf(call, LEADERBOARDID::Total);
     const Boss& boss = BossOf(call, content);
     Record raid = call.player.Section(content.section), kept = BestOf(call, content);
-    const auto team = call.request.Read<Texts>("team");
+    const auto team = SentTeam(call);
     if (raid.Text("T") != boss.tid) {
         const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), boss.stage);
         if (!team.empty()) call.player.Pay(stage.need_cost_type, stage.need_cost_value);
@@ -237,7 +236,7 @@ Reply EndRaidFight(Call& call) {
                 Require(TextIn(hero).empty() || std::ranges::count(team, TextIn(hero)) == 0,
                         "A hero fights only once in a raid.");
         AppendTo(raid, "UT", ToJson(team));
-        AppendTo(kept, "levels", ToJson(call.request.Read<std::vector<int>>("levels")));
+        AppendTo(kept, "levels", ToJson(SentLevels(call)));
         raid.Add("D", AtLeastZero(call, "damage"));
         raid.Add("PT", AtLeastZero(call, "playTime"));
         raid.Set("DP", AtLeastZero(call, "dp"));

@@ -10,6 +10,11 @@ namespace server {
 // The team of a made-up player, and its levels: in the arena with its supporter.
 std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row,
                                           std::size_t size = Player::HeroesOfATeam);
+// Refuses what is no team: known heroes, with empty texts for free places.
+void RequireTeam(const Call& call, const Texts& heroes, const std::vector<int>& levels = {});
+// The team that a request says has fought, and its levels.
+Texts SentTeam(const Call& call);
+std::vector<int> SentLevels(const Call& call);
 // The name of the clan that his row names; empty for none.
 std::string ClanNameOf(const Call& call, const Account_TableData& row);
 

@@ -10,6 +10,7 @@
 #include "tables/content/Event_Story_Table.h"
 #include "tables/content/Liberation_Quest_Table.h"
 #include "tables/content/Liberation_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
 #include "tables/screens/Lock_Table.h"
 
 #include <algorithm>
@@ -23,6 +24,7 @@ using Consts::CONTENTS_TYPE_ID;
 using Consts::LEVEL_DIFFICULTY;
 
 constexpr int MostRunsOfASweep = 999;
+constexpr std::size_t MostHeroesOfATeam = 10;
 constexpr std::size_t StarsOfAStage = 3;  // a stage's record has them first, then its count of clears
 
 // What a request says of the end of a battle.
@@ -187,7 +189,7 @@ Reply ClearEventStage(Call& call) {
             "This event is not running.");
     const Outcome outcome = OutcomeOf(call, stage);
     if (!outcome.isWon) return call.Rewarded();
-    const auto team = call.request.Read<Texts>("team");
+    const auto team = SentTeam(call);
     WinStage(call, stage, team, outcome.runs, outcome.isSweep);
     GrantEventBonus(call, event, team);
     RecordClear(call, stage, outcome);
@@ -210,14 +212,21 @@ Reply WithDungeons(Reply reply, const Player& player) {
     return reply;
 }
 
+struct SentRoadTeam {
+    Texts Team;
+    std::vector<int> Levels;
+    FIELDS(SentRoadTeam, Team, Levels)
+};
+
 // Of the endless road only the highest floor is kept, with the team that reached it.
 void RecordFloor(Call& call, const Stage_TableData& floor) {
     if (floor.stage_id <= call.player.Private("road").Int("floor")) return;
     call.player.Private("road").Set("floor", floor.stage_id);
     call.player.Section("dungeoninfo").Set(NameOf(floor.contents_type_id), Texts{floor.tid});
     if (!call.request.Has("infinityConfig")) return;
-    const auto sent = call.request.Read<OrderedMap<std::string, Json>>("infinityConfig");
-    Json config = Typed(JsonObject{{"T", sent.Get("Team")}, {"LV", sent.Get("Levels")}});
+    const auto sent = call.request.Read<SentRoadTeam>("infinityConfig");
+    RequireTeam(call, sent.Team, sent.Levels);
+    Json config = Typed(JsonObject{{"T", ToJson(sent.Team)}, {"LV", ToJson(sent.Levels)}});
     call.player.Section("infinityinfo").Put("config", WithPresentLooks(call.player, std::move(config)));
 }
 
@@ -227,7 +236,7 @@ Reply ClearDungeon(Call& call) {
     RequireContent(stage, {manjang, elemental, gold, exp, relay_boss, content_class, infinity});
     const Outcome outcome = OutcomeOf(call, stage);
     if (!outcome.isWon) return call.Rewarded();
-    WinStage(call, stage, call.request.Read<Texts>("team"), outcome.runs, outcome.isSweep);
+    WinStage(call, stage, SentTeam(call), outcome.runs, outcome.isSweep);
     const std::string content = NameOf(stage.contents_type_id);
     if (stage.contents_type_id == CONTENTS_TYPE_ID::infinity) {
         RecordFloor(call, stage);
@@ -302,6 +311,24 @@ std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row, std::siz
         levels.push_back(level);
     }
     return {team, levels};
+}
+
+void RequireTeam(const Call& call, const Texts& heroes, const std::vector<int>& levels) {
+    Require(heroes.size() <= MostHeroesOfATeam && levels.size() <= MostHeroesOfATeam, "This is no team.");
+    for (const std::string& tid : heroes)
+        if (!tid.empty()) RowOf(call.tables.Character_PC_Table(), tid);
+}
+
+Texts SentTeam(const Call& call) {
+    const auto team = call.request.Read<Texts>("team");
+    RequireTeam(call, team);
+    return team;
+}
+
+std::vector<int> SentLevels(const Call& call) {
+    const auto levels = call.request.Read<std::vector<int>>("levels");
+    RequireTeam(call, {}, levels);
+    return levels;
 }
 
 void EatFood(Player& player, CONTENTS_TYPE_ID content) {

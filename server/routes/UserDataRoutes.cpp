@@ -5,7 +5,6 @@
 #include "tables/content/Liberation_Quest_Table.h"
 #include "tables/content/Liberation_Table.h"
 #include "tables/content/User_Ability_Table.h"
-#include "tables/heroes/Character_PC_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Item_Use_Table.h"
 #include "tables/screens/Tutorial_Table.h"
@@ -70,14 +69,12 @@ Reply SetPrologueStep(Call& call) {
 }
 
 Reply SaveTeams(Call& call) {
-    constexpr std::size_t mostTeams = 300, mostHeroes = 10;
+    constexpr std::size_t mostTeams = 300;
     for (const auto& [key, team] : call.request.Read<OrderedMap<std::string, Json>>("organizations")) {
         const Json* ofNamedTeam = team.is_object() ? team.get_object().if_contains("Item2") : nullptr;
         Texts heroes;
-        Require(FromJson(ofNamedTeam ? *ofNamedTeam : team, heroes) && heroes.size() <= mostHeroes,
-                "This is no team.");
-        for (const std::string& tid : heroes)
-            if (!tid.empty()) RowOf(call.tables.Character_PC_Table(), tid);
+        Require(FromJson(ofNamedTeam ? *ofNamedTeam : team, heroes), "This is no team.");
+        RequireTeam(call, heroes);
         call.player.Data("organization").Set(ShortText(key), heroes);
     }
     Require(call.player.Data("organization").Keys().size() <= mostTeams, "You have too many teams.");
