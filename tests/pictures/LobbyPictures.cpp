@@ -12,14 +12,17 @@ PICTURE(UILobby) {
     for (const std::string look : {"default", "bg_plaza", "bg_forest"}) {
         presets.ActiveTableData(*TableManager::Instance()->Lobby_Table().GetData("lobby_" + look));
         presets.RefreshLobby();
-        Pass(look == "bg_plaza" ? 5 : 0);
+        Pass(look == "default" ? 20 : 5);  // for the clouds and the heroes to come
         Take(look);
     }
     presets.ActiveTableData(*TableManager::Instance()->Lobby_Table().GetData("lobby_illust_threads"));
     presets.RefreshLobby();
 }
 
-PICTURE(UIMenu) { UIManager::Instance()->Show("UIMenu"); }
+PICTURE(UIMenu) {
+    UIManager::Instance()->Show("UIInventory");
+    UIManager::Instance()->Show("UIMenu");
+}
 PICTURE(UIAttendance) { UIManager::Instance()->Show("UIAttendance", {{UIOption::Tid, "attendance_new"}}); }
 PICTURE(UIAttendance28) {
     UIManager::Instance()->Show("UIAttendance28", {{UIOption::Tid, "attendance_daily"}});

@@ -84,13 +84,6 @@ void UIMenu::UpdateContentLock() {
     for (UIMenuButton* button : _uiMenuButtons) button->UpdateContentLock();
 }
 
-// The menu lies over the top bar, and so over every pop-up: it has to make way for these two.
-void UIMenu::OnClickQuit() {
-    Close(true);
-    UIManager::Instance()->Show<UIPopupGameClose>();
-}
+void UIMenu::OnClickQuit() { UIManager::Instance()->Show<UIPopupGameClose>(); }
 
-void UIMenu::ShowSetting() {
-    Close(true);
-    UIManager::Instance()->Show<UISetting>();
-}
+void UIMenu::ShowSetting() { UIManager::Instance()->Show<UISetting>(); }
