@@ -67,16 +67,17 @@ TEST_F(RewardRequestsTest, QuestsCountWhatThePlayerDoesAndBeginAgainWithTheirDay
 TEST_F(RewardRequestsTest, FeatsAndGuideQuestsGoOnStepByStep) {
     RefusalOf(Session().RequestUserGetNaviQuestReward("navi_quest_01"));
     Win({"stage_main_01_01", "stage_main_01_03"});
-    for (int step = 0; step < 2; ++step) ASSERT_TRUE(Await(Claim({"feat_stage"})));
-    RefusalOf(Claim({"feat_stage"}));
-    EXPECT_EQ(Quest(QUEST_TYPE::feat, "feat_stage").Tid, "quest_feat_stage_03");
-
     ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_01")));
     RefusalOf(Session().RequestUserGetNaviQuestReward("navi_quest_01"));
     EXPECT_EQ(State().NaviQuestInfo.Tid, "navi_quest_02");
     RefusalOf(Session().RequestUserGetNaviQuestReward("navi_quest_02"));
     ASSERT_TRUE(Await(Session().AddExpPellet("CH_noa_01", 2, {CountedItem("i_exp_pellet_01", 10)})));
     ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_02")));
+    ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_03")));
+
+    for (int step = 0; step < 2; ++step) ASSERT_TRUE(Await(Claim({"feat_stage"})));
+    RefusalOf(Claim({"feat_stage"}));
+    EXPECT_EQ(Quest(QUEST_TYPE::feat, "feat_stage").Tid, "quest_feat_stage_03");
     ExpectSameAfterSignIn();
 }
 
