@@ -31,6 +31,12 @@ void CoverWhatIsBehind(UIBase& popup) {
     popup.GetObject().Add<Image>().colour = {0, 0, 0, 0.6f};
 }
 
+// They don't stand there again when the screen opens the next time.
+void ClosePanelsOn(const UIBase& screen, std::vector<std::shared_ptr<UIStack>> openThings) {
+    for (const auto& entry : openThings)
+        if (entry->Obj() && entry->Obj()->IsBelow(screen.GetObject())) entry->Close();
+}
+
 }  // namespace
 
 const std::string& UIManager::NameOfScreen(const std::type_info& screenClass) {
@@ -114,6 +120,7 @@ void UIManager::Close(const std::string& name, bool needCached) {
 }
 
 void UIManager::Close(UIBase& screen, bool needCached) {
+    ClosePanelsOn(screen, _uiStack);
     if (GetUIByName(screen.UIName()) == &screen) {
         _activatedUIDict.Remove(screen.UIName());
         if (needCached)

@@ -151,6 +151,11 @@ TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {
     Taps({"Level"});
     Back();
     EXPECT_TRUE(InSight("UICharacterGuide")) << "the back key closes the choice alone";
+    Taps({"Level"});
+    UIManager::Instance()->GoHome();
+    UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, static_cast<int>(place)}});
+    Rest();
+    EXPECT_FALSE(Screen("UICharacterGuide").Find("uICharacterGuideBreakPopup/alertInfo")->ActiveSelf());
     Taps({"Level", "Level3", "OnClickOk"});
     EXPECT_EQ(TextOf(Screen("UICharacterGuide"), "breakthrouhTMP"), "03");
     EXPECT_TRUE(Tap("OnClickEnter"));
