@@ -94,6 +94,7 @@ void RestApiManager::SettingStoreItemsInfo(JToken state, bool isDaily) {
     if (isDaily) player.ReUpdatePurchaseItems(stores["S"]);
     for (const auto [tid, offer] : stores.Map("SO")) player.SettingStoreInfo(OfferOf(tid, offer));
     player.SetAllStoreTypeItemList();
+    player.UpdateStoreReddot();
 }
 
 RestRequest RestApiManager::CheckNowResetStore() {

@@ -72,13 +72,15 @@ void QuestBase::SetupEnableRewardQuests() {
 
 void QuestBase::UpdateQuestRedDot() const {
     if (_questSetDict.empty() || !Player().CheckIsLocked("quest")) return;
-    for (const auto& [type, set] : _questSetDict)
-        for (const auto& [key, quest] : set.QuestDataDic) {
-            if (!quest->IsClaimable()) continue;
-            const bool isOfEvent = !QuestRow(quest->Tid)->quest_event_group_id.empty();
-            RedDots().SetActiveRedDot(isOfEvent ? "reddot_event_quest" : "reddot_quests_" + NameOf(type),
-                                      true);
-        }
+    bool eventWaits = false;
+    for (const auto& [type, set] : _questSetDict) {
+        bool waits = false;
+        for (const auto& [key, quest] : set.QuestDataDic)
+            if (quest->IsClaimable())
+                (QuestRow(quest->Tid)->quest_event_group_id.empty() ? waits : eventWaits) = true;
+        RedDots().SetActiveRedDot("reddot_quests_" + NameOf(type), waits);
+    }
+    RedDots().SetActiveRedDot("reddot_event_quest", eventWaits);
 }
 
 const QuestSet& QuestBase::GetQuestSetValue(QUEST_TYPE type) const { return GroupOf(_questSetDict, type); }

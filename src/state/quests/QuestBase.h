@@ -31,9 +31,9 @@ struct QuestSet {
 // type that the server has not sent reads as empty.
 class QuestBase {
 public:
-    // Takes over what the quest object of a reply names, and lights the badges.
+    // Takes over what the quest object of a reply names, and sets the badges.
     void UpdateNewQuest(JToken token);
-    // Lights the badge of every reward that waits. They go off when rewards are claimed.
+    // The badge of each kind is lit while a reward waits there.
     void UpdateQuestRedDot() const;
     static bool CheckIsShowQuest(const std::string& tid);
 

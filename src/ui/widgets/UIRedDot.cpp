@@ -105,9 +105,10 @@ void UIRedDot::SetEnableReddotImage(bool enable) {
 }
 
 bool UIRedDot::CheckParentIsLock() const {
-    const UIContentLcok* lock = nullptr;
-    if (const Object* parent = GetObject().Parent())
-        for (const Object* sibling : parent->Children())
-            if (const auto* found = sibling->Get<UIContentLcok>()) lock = found;
+    const Object* parent = GetObject().Parent();
+    if (!parent) return false;
+    const auto* lock = parent->Get<UIContentLcok>();
+    for (const Object* sibling : parent->Children())
+        if (const auto* found = sibling->Get<UIContentLcok>()) lock = found;
     return lock && lock->IsCovered();
 }

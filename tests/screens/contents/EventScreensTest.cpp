@@ -88,6 +88,32 @@ TEST_F(EventScreensTest, ABattleIsPlayedAndOpensTheNextOne) {
     EXPECT_TRUE(Screens().GetUI<UIEventStage>()->InfoSide().IsOpen());
 }
 
+TEST_F(EventScreensTest, ARewardThatWaitsShowsOnTheWayToItUntilItIsTaken) {
+    const auto isMarked = [](const char* button) {
+        return Seen(button)->Find("UIRedDot/reddot")->ActiveInHierarchy();
+    };
+    EXPECT_TRUE(isMarked("OnClickMission") && !isMarked("OnClickStory"));
+    const std::string quests = "event_moon_quest";
+    ASSERT_TRUE(Await(Session().RequestQuestReward(State().GetQuestRewardTidsAll(quests),
+                                                   Consts::QUEST_TYPE::all, "", quests)));
+    if (InSight("UIRewardList")) PressKey(KeyCode::Escape);
+    EXPECT_FALSE(isMarked("OnClickMission"));
+    Taps({"OnClickHome"});
+    EXPECT_FALSE(isMarked("Event0"));
+    Edit([](server::Player& player) {
+        for (const char* stage : {"event_moon_01", "event_moon_02", "event_moon_03"})
+            player.Section("storyinfo")["event_moon_story_main"]["stage"]["CS"].Set(stage,
+                                                                                    std::vector{1, 1, 1, 1});
+    });
+    ASSERT_TRUE(GoToLobby() && SkipGreetings());
+    EXPECT_TRUE(isMarked("Event0"));
+    Taps({"Event0"});
+    ASSERT_TRUE(Reaches("UIEventMain"));
+    EXPECT_TRUE(isMarked("OnClickStory"));
+    Taps({"OnClickHome"});
+    EXPECT_TRUE(isMarked("Event0")) << "a visit alone changes nothing";
+}
+
 TEST_F(EventScreensTest, AnEpisodeThatWasNotPlayedIsNotReported) {
     Taps({"OnClickStory"});
     Stage_TableData missing = *TableManager::Instance()->Stage_Table()["event_moon_story_01"];

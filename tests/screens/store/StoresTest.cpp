@@ -13,6 +13,8 @@
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/items/StoreInfo.h"
+#include "state/RedDotInfo.h"
+#include "state/RedDotManager.h"
 #include "state/items/SupplyInfo.h"
 #include "state/quests/QuestBase.h"
 #include "tables/heroes/Costume_Table.h"
@@ -88,6 +90,21 @@ TEST_F(StoresTest, TheGeneralStoreSellsUpToItsLimitsAndIsFilledAnewForJade) {
     EXPECT_EQ(Cells<StoreItemCellDefault>("UIStore").size(), 8u);
     EXPECT_EQ(State().ItemPurchaseInfo().Get(goods.tid), 0);
     ExpectSameAfterSignIn();
+}
+
+TEST_F(StoresTest, FreeGoodsOfANewDayAreMarkedAgain) {
+    const auto marked = [] {
+        const auto& stores = RedDotManager::Instance()->RedDotDic.Get("reddot_store_sub_tab");
+        return std::ranges::count_if(stores, [](const auto& store) { return store.second->Value > 0; });
+    };
+    const auto atFirst = marked();
+    for (const char* goods : {"goods_general_01_04", "goods_general_01_05"})
+        ASSERT_TRUE(Await(Session().RequestStoreUseStore(goods, 1, "store")));
+    EXPECT_EQ(marked(), atFirst - 1);
+    Skip(TimeSpan::FromDays(1));
+    State().StoreRefresh(false);
+    Settle();
+    EXPECT_EQ(marked(), atFirst);
 }
 
 TEST_F(StoresTest, BellsBuyPiecesAndJadeAHero) {

@@ -59,6 +59,9 @@ TEST_F(QuestTest, RewardsOfEventsWaitApartAndAchievementsByTheirGroup) {
     EXPECT_THAT(player.GetQuestRewardTidsAll(), ElementsAre("q3", "climb"));
     EXPECT_THAT(player.GetQuestRewardTids(QUEST_TYPE::daily, "event"), ElementsAre("moon"));
     EXPECT_TRUE(IsLit("reddot_quests_feat") && IsLit("reddot_event_quest"));
+    Update(R"({"daily": {"q3": {"V": 0, "S": 0}, "moon": {"V": 0, "S": 0}}})");
+    EXPECT_FALSE(IsLit("reddot_quests_daily") || IsLit("reddot_event_quest")) << "a new day has begun";
+    EXPECT_TRUE(IsLit("reddot_quests_feat"));
 }
 
 }  // namespace

@@ -74,6 +74,13 @@ TEST_F(RedDotTest, AClosedLockHidesTheBadge) {
     badge->SetActive(false);
     badge->SetActive(true);
     EXPECT_TRUE(Shown());
+
+    // A button may also carry its lock itself.
+    cover.SetActive(true);
+    lock.GetObject().SetParent(nullptr);
+    badge->GetObject().SetParent(&lock.GetObject());
+    badge->UpdateRedDotUI();
+    EXPECT_FALSE(Shown());
 }
 
 // A badge can be found below its parent, and what is lit below counts above.
