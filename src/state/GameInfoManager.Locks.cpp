@@ -24,7 +24,7 @@ namespace {
 // The types of a lock's conditions.
 constexpr int NeverOpens = 0, OpensByLevel = 1, OpensByStage = 2, OpensWithoutMessage = 3;
 
-constexpr const char* EventDot = "reddot_event_main";
+constexpr const char* EventDot = "reddot_event_visit";  // what waits there has dots of its own
 constexpr const char* UnlockPopupName = "UIUnlockPopup";
 
 std::string ShownNoticesKey() { return Session().GetPublicKey() + "_ContentOpenStateKey"; }
@@ -133,12 +133,14 @@ void GameInfoManager::InitializeOpenPopupData() {
 }
 
 void GameInfoManager::CheckOpenUI(const std::string& stageTid) {
-    _unlockMessages.clear();
-    UnlockMsgIndex = 0;
+    // Who went straight on to the next stage has still to be told of the last one.
+    _unlockMessages.erase(_unlockMessages.begin(),
+                          _unlockMessages.begin() + std::exchange(UnlockMsgIndex, 0));
     if (!StageInfo.IsClear(stageTid)) return;
     for (const auto& [tid, wasShown] : _contentOpenStateDic) {
         auto notice = Tables().Lock_Table().GetData(tid);
-        if (notice && !wasShown && notice->Type == OpensByStage && notice->Value == stageTid)
+        if (notice && !wasShown && notice->Type == OpensByStage && notice->Value == stageTid &&
+            !std::ranges::count(_unlockMessages, tid, &CheckOpenConditionsData::Tid))
             _unlockMessages.push_back(std::move(*notice));
     }
     if (!_unlockMessages.empty()) OpenContentUnlock = [this] { ShowUnlockPopup(); };

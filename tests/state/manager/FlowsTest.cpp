@@ -219,8 +219,9 @@ TEST_F(FlowsTest, EachTeamOfARaidReportsWhatItHasAddedToTheBosssWounds) {
 
 TEST_F(FlowsTest, WhatAStageOpensIsAnnouncedOneNoticeAfterTheOther) {
     const std::string stage = "stage_main_01_05";
-    Win({stage});
+    Win({stage, "stage_main_01_01"});
     State().CheckOpenUI(stage);
+    State().CheckOpenUI("stage_main_01_01");  // he has gone on at once
     Call(State().OpenContentUnlock);
     int notices = 0;
     while (auto* popup = UIManager::Instance()->GetUI<UIUnlockPopup>()) {
