@@ -19,11 +19,13 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <optional>
 #include <random>
 #include <string>
 #include <string_view>
 #include <thread>
+#include <utility>
 
 namespace {
 
@@ -89,6 +91,13 @@ std::unique_ptr<Window> OpenWindow(const Options& options) {
     return window;
 }
 
+// Goes on while the computer sleeps, which `std::chrono::steady_clock` doesn't: a new day begins in time.
+double SecondsSinceBoot() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
 enum class End { Left, Restarts, Failed };
 
 // Steps the world in real time until the player or the game itself ends it.
@@ -100,16 +109,16 @@ public:
         constexpr float longestFrame = 0.25f;
         Device::QuitAsked().Add(this, &MainLoop::Quit);
         Device::RestartAsked().Add(this, &MainLoop::Restart);
-        auto begun = Time::now();
+        double begun = SecondsSinceBoot();
         for (std::uint64_t frame = 0; _goesOn && (frames == 0 || frame < frames); ++frame) {
             if (window && !window->TakeEvents()) break;
-            const auto now = Time::now();
-            const float passed = std::chrono::duration<float>(now - begun).count();
+            const auto frameBegun = Time::now();
+            const double now = SecondsSinceBoot();
+            const auto passed = static_cast<float>(now - std::exchange(begun, now));
             world.Frame(passed, std::min(passed, longestFrame));
-            begun = now;
             if (window) window->Present();
             if (const int rate = Screen::TargetFrameRate(); rate > 0)
-                std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / rate));
+                std::this_thread::sleep_until(frameBegun + std::chrono::microseconds(1'000'000 / rate));
         }
         return _end;
     }

@@ -110,7 +110,7 @@ void UILobby::OnDisabled() {
 
 void UILobby::CheckedDailyAttendence() {
     GameInfoManager& player = *GameInfoManager::Instance();
-    if (player.EventInfo.IsAttendanceChecked || _attendanceChecker.IsChecked()) return;
+    if (player.EventInfo.IsAttendanceChecked) return;
     const auto* firstSteps = TableManager::Instance()->Define_Table()["qn_attendance_tutorial_step"];
     if (!firstSteps) return;
     const TutorialManager& tutorials = *TutorialManager::Instance();

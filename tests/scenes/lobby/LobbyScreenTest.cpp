@@ -59,6 +59,18 @@ TEST_F(GreetingTest, ADayIsCelebratedOnceHoweverOftenThePlayerSignsIn) {
     EXPECT_FALSE(LobbyScreens().IsInSight("UIRewardList"));
 }
 
+TEST_F(GreetingTest, ANewDayIsCelebratedAlsoWhenThePlayerHasStayedInTheLobby) {
+    ASSERT_TRUE(GoToLobby(true) && SkipGreetings());
+    for (const char* days : {"xx!....", "xxx!..."}) {
+        Skip(TimeSpan::FromDays(1));
+        State().InvokeResetTimeEvent(true);
+        ASSERT_TRUE(WaitFor([] { return Tap("OnClickOk"); }, 2));
+        ASSERT_TRUE(Appears("UIAttendance") && Appears("UIRewardList"));
+        EXPECT_EQ(DaysOf("UIAttendance"), days);
+        ASSERT_TRUE(SkipGreetings());
+    }
+}
+
 TEST_F(GreetingTest, GoesOnAfterTheLobbyWasCovered) {
     ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
     UILobby& lobby = *LobbyScreens().GetUI<UILobby>();
@@ -121,6 +133,37 @@ TEST_F(LobbyTest, BackOnceTooOftenEndsInTheLobby) {
     TouchFor(back);
     Pass(1);
     EXPECT_FALSE(LobbyScreens().IsDefault());
+}
+
+TEST_F(LobbyTest, TheNoticeOfANewDayLiesOverTheMenuAndOverHelp) {
+    for (const char* screen : {"UIMenu", "UIHelper"}) {
+        LobbyScreens().Show(screen, {{UIOption::EnumType, Consts::HELP_LOCATION_TYPE::char_info}});
+        Pass(1);
+        State().SetupResetTimeEvent();
+        State().InvokeResetTimeEvent(true);
+        EXPECT_TRUE(WaitFor([] { return Tap("OnClickOk"); }, 2)) << screen;
+        EXPECT_FALSE(LobbyScreens().IsInSight(screen));
+        ASSERT_TRUE(SkipGreetings());
+    }
+}
+
+TEST_F(LobbyTest, TheMenuOpensNothingThatIsStillLocked) {
+    const Object& menu = LobbyScreens().Show<UIMenu>()->GetObject();
+    Pass(1);
+    for (const char* entry : {"Dungeon", "PVP"}) {
+        EXPECT_TRUE(EventSystem::Current()->Tap(*menu.Find("Panel/Entries")->FindDescendant(entry))) << entry;
+        Pass(1);
+        EXPECT_TRUE(LobbyScreens().IsInSight("UIMenu")) << entry;
+    }
+}
+
+TEST_F(LobbyTest, TheGuideShowsHowFarTheQuestHasCome) {
+    Edit([](server::Player& player) {
+        player.Data("naviquest").Set("T", "navi_quest_05");
+        player.Data("quest")["feat"]["feat_like"].Set("V", 3);
+    });
+    ASSERT_TRUE(GoToLobby());
+    EXPECT_THAT(TextOf(*world.Find("uiNaviQuest"), "questNameTMP"), testing::HasSubstr("3/5"));
 }
 
 TEST_F(LobbyTest, TheCrossClosesWhatATapBesideItClosesToo) {

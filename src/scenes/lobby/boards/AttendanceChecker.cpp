@@ -1,6 +1,7 @@
 #include "scenes/lobby/boards/AttendanceChecker.h"
 
 #include "core/QNPlayerPrefs.h"
+#include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
@@ -55,14 +56,13 @@ UIOptions GreetingOptions(const Event_TableData& event) {
 }  // namespace
 
 Routine AttendanceChecker::Show() {
-    if (_isChecked) co_return;
     co_await NextFrame();
     UIManager& screens = *UIManager::Instance();
     const TutorialManager& tutorials = *TutorialManager::Instance();
     if (!screens.IsInSight("UILobby") || tutorials.isTutorialing) co_return;
     while (screens.UILoading() && screens.UILoading()->ActiveInHierarchy()) co_await NextFrame();
 
-    if (!_due) co_await CollectDueEvents();
+    if (!_due || _day != ExtensionMethod::ServerNow().Date()) co_await CollectDueEvents();
     while (!_due->empty()) {
         if (tutorials.isTutorialing) co_return;
         const Event_TableData& event = *_due->front();
@@ -76,19 +76,19 @@ Routine AttendanceChecker::Show() {
 }
 
 Routine AttendanceChecker::CollectDueEvents() {
+    _hasTime = false;
     RestApiManager::Instance()->RequestGetNowTime(Guard(this, [this] { _hasTime = true; }));
     for (float waited = 0; !_hasTime && waited < LongestWaitForTime; waited += Clock::DeltaTime())
         co_await NextFrame();
 
     const std::int64_t now = GameInfoManager::Instance()->NowTime().Ticks();
+    _day = ExtensionMethod::ServerNow().Date();
     _due.emplace();
     for (const Event_TableData& event : TableManager::Instance()->Event_Table().DataArray())
         if (IsEventDue(event, now) && !event.event_type_manager.empty()) _due->push_back(&event);
 }
 
-void AttendanceChecker::Finish() {
-    _isChecked = GameInfoManager::Instance()->EventInfo.IsAttendanceChecked = true;
-}
+void AttendanceChecker::Finish() { GameInfoManager::Instance()->EventInfo.IsAttendanceChecked = true; }
 
 int AttendanceComparer::Compare(const Event_TableData& a, const Event_TableData& b) {
     const auto& boards = GameInfoManager::Instance()->EventInfo.Attendance;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/DateTime.h"
 #include "engine/base/Ref.h"
 #include "engine/object/Routine.h"
 
@@ -8,20 +9,19 @@
 
 struct Event_TableData;
 
-// Greets the player, once for each log-in, with the boards of daily rewards and the events that are running,
-// one after the other. When it is stopped half way, it goes on from there the next time.
+// Greets the player, once for each log-in and each new day, with the boards of daily rewards and the events
+// that are running, one after the other. When it is stopped half way, it goes on from there the next time.
 class AttendanceChecker : public Referable {
 public:
     Routine Show();
-    bool IsChecked() const { return _isChecked; }
 
 private:
     Routine CollectDueEvents();
     void Finish();
 
-    bool _isChecked = false;
     bool _hasTime = false;
     std::optional<std::deque<const Event_TableData*>> _due;
+    DateTime _day;  // on which they were collected
 };
 
 struct AttendanceComparer {
