@@ -38,11 +38,12 @@ void PvPBattleCell::UpdateMain(const PvpConfig& config, const RankData& rank) {
 
 void PvPBattleCell::UpdateSlot(const PvpConfig* config, const RankData& rank) {
     constexpr int supportPosition = 12;
+    const bool isOther = rank.PublicKey != RestApiManager::Instance()->publicKey;
     for (int place = 0; place < std::ssize(_slots); ++place) {
         UITeamSlot& slot = *_slots[static_cast<std::size_t>(place)];
         if (config && place < std::ssize(config->Levels) && !ItemAt(config->Team, place).empty()) {
             slot.SetupBattle(place, ItemAt(config->Levels, place), rank.Tier, ItemAt(config->Team, place),
-                             true, false, ItemAt(config->Positions, place) == supportPosition);
+                             isOther, false, ItemAt(config->Positions, place) == supportPosition);
         } else {
             slot.Empty();
             slot.SetActiveHide(false);

@@ -171,8 +171,10 @@ void PvpDragCell::OnDrag(PointerEvent& event) {
     MoveFloatingTile(event);
 }
 
+// The click that follows still has to know how long the press was.
 void PvpDragCell::OnPointerUp(PointerEvent&) {
-    InitDrag();
+    PvpTeamCell::InitDrag();
+    _deSelectTimer.Stop();
     if (!_dragCell) return;
     const std::string tid = Tid;
     UIPvpFormationSlot* slot = _dragCell->EnterSlot();

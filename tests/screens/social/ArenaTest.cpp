@@ -1,6 +1,7 @@
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "combat/units/AIModule.h"
 #include "engine/base/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/ui/InputField.h"
 #include "net/RestApiManager.h"
 #include "screens/social/arena/UIPvP.h"
@@ -12,6 +13,8 @@
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "support/game/TapsTest.h"
+#include "ui/cells/PvpTeamCell.h"
+#include "ui/cells/UITeamSlot.h"
 
 namespace {
 
@@ -167,6 +170,36 @@ TEST_F(ArenaTest, ASeasonThatClosesBeforeTheFightLeadsBack) {
     ExpectToast("str_ui_pvp_season_over");
     EXPECT_TRUE(InSight("UIPvP") && world.Find("seasonEndObj"));
     EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets);
+}
+
+TEST_F(ArenaTest, ATapTakesAHeroOutAndALongPressDoesNot) {
+    Open();
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting"});
+    const auto& formation = *World::Current().FindComponent<UIPvpTeamFormation>();
+    const auto presses = [&](float seconds) {
+        const glm::vec2 place =
+            formation.GetObject().GetInChildren<PvpDragCell>(false)->GetTransform().Position();
+        InputEvents::TouchDown(0, place);
+        Pass(seconds);
+        InputEvents::TouchUp(0);
+        Rest();
+        return std::ranges::count(formation.Formation().Team, std::string());
+    };
+    EXPECT_EQ(presses(1.3f), 0);
+    EXPECT_EQ(presses(0.2f), 1);
+}
+
+TEST_F(ArenaTest, EverybodySeesAllOfHisOwnTeam) {
+    Open();
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
+    Edit([](server::Record arena) { arena.Set("score", 2000); });
+    Open();
+    Taps({"tabs2"});
+    ASSERT_TRUE(UIPvpTeamFormation::IsHidden(4)) << "from the others";
+    int heroes = 0;
+    for (const auto* slot : World::Current().Find("playerRankCell")->GetAllInChildren<UITeamSlot>(false))
+        heroes += !slot->PcTid().empty();
+    EXPECT_EQ(heroes, 5);
 }
 
 TEST_F(ArenaTest, AnotherPresetIsChosenAndFights) {

@@ -5,6 +5,7 @@
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "tables/PlainTables.h"
+#include "ui/UIBase.h"
 #include "ui/cells/PvpTeamCell.h"
 #include "ui/cells/UIPvpFormationSlot.h"
 
@@ -73,6 +74,9 @@ void UIPvpTeamFormation::Initialize() {
             {});
     }
     _dragCell->SetActive(false);
+    // In front of all that the screen shows.
+    if (UIBase* screen = GetObject().GetInParent<UIBase>())
+        _dragCell->GetObject().SetParent(&screen->GetObject(), false);
 }
 
 void UIPvpTeamFormation::SetRoster(const std::vector<Ref<PvpTeamCell>>& roster) {
