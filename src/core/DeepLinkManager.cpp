@@ -1,6 +1,7 @@
 #include "core/DeepLinkManager.h"
 
 #include "core/AnalyticsManager.h"
+#include "core/ManagerLoader.h"
 #include "engine/device/Device.h"
 #include "ui/SceneManager.h"
 
@@ -55,5 +56,5 @@ void DeepLinkManager::SendDeepLinkClickEvent() {
 Routine DeepLinkManager::ReturnToIntro() {
     const auto isFree = [] { return !IsBattle(SceneManager::Current()); };
     if (!isFree()) co_await Until(isFree);
-    if (SceneManager* scenes = SceneManager::Instance()) scenes->ChangeSceneState(SceneState::IntroScene);
+    if (SceneManager::Current() != SceneState::IntroScene) ManagerLoader::Instance()->ReturnToIntro();
 }

@@ -217,6 +217,8 @@ TEST_F(IntroTest, ALinkWaitsForTheEndOfABattle) {
     EXPECT_EQ(world->ActiveScene().Name(), "LobbyScene");
     SceneManager::Instance()->sceneState = SceneState::LobbyScene;
     EXPECT_TRUE(WaitFor([&] { return world->ActiveScene().Name() == "IntroScene"; }));
+    EXPECT_FALSE(RestApiManager::Instance()->isLogin) << "nothing is left of the player's session";
+    EnterLobby();
 }
 
 }  // namespace
