@@ -17,6 +17,7 @@
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Character_Table.h"
 #include "tables/heroes/Collection_Mission_Table.h"
+#include "tables/heroes/LikeAbility_Stat_Type_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Reward_Table.h"
@@ -552,6 +553,10 @@ TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {
         EXPECT_TRUE(tables.Formation_Sound_Table()["formation_sound_" + hero.tid]) << hero.tid;
         EXPECT_EQ(tables.Breakthrough_Skill_Table().GetBreakthroughStringList(hero.tid).size(), 10)
             << hero.tid;
+        const bool isGuardian = hero.class_type == Consts::CLASS_TYPE::guardian;
+        EXPECT_THAT(NameOf(tables.LikeAbility_Stat_Type_Table().GetTypeByCharacterTid(hero.tid)),
+                    testing::StartsWith(isGuardian ? "gur" : NameOf(hero.class_type).substr(0, 3)))
+            << hero.tid << ": the bonus of another class";
         for (const auto slot : {SKILL_CATEGORY::Passive, SKILL_CATEGORY::Normal, SKILL_CATEGORY::ActiveA,
                                 SKILL_CATEGORY::ActiveB, SKILL_CATEGORY::Special}) {
             const auto* skill = tables.Skill_Table()[hero.GetSkill(slot)];
