@@ -261,6 +261,19 @@ def save_view(name, width, height, view):
     save(name, width, height, paint)
 
 
+def save_cloud(name, width):
+    """A loose cloud with a flat lower side, which drifts over a sky."""
+    height = width // 3
+    d = Drawing(width, height)
+    chance = random.Random(zlib.crc32(name.encode()))
+    for _ in range(34):
+        x = chance.triangular(0.12, 0.88)
+        radius = width * (0.05 + 0.11 * (1 - abs(2 * x - 1))) * chance.uniform(0.7, 1.1)
+        with d.moved(f"translate({width * x:.0f} {height * chance.uniform(0.5, 0.62):.0f}) scale(1 0.62)"):
+            d.glow(0, 0, round(radius), "#FFFFFF", 0.34)
+    d.save(CONTENT / f"pictures/{name}.svg")
+
+
 # What the news picture says, by the language of its name.
 NEWS = {
     "IMG_notice_news_ko": ("달맞이 잔치", ["잔치 마당에서 도깨비와 겨루고 선물을 받아 가세요.", "매일 들르면 출석 선물이 쌓입니다.",
@@ -333,6 +346,8 @@ def main():
     save_view("lobby_valley", WIDTH, HEIGHT, VIEWS["day"])
     for number, view in enumerate(["dawn", "forest", "snow", "isles"], 1):
         save_view(f"IMG_loading_{number:02}", 2160, 911, VIEWS[view])
+    save_cloud("lobby_cloud_01", 640)
+    save_cloud("lobby_cloud_02", 440)
     speck = Drawing(64, 64)
     speck.glow(32, 32, 32, "#FFFFFF", 1)
     speck.save(CONTENT / "pictures/light.svg")

@@ -115,7 +115,8 @@ void UILobbySetting::OpenTab(int index) {
     _tabIndex = index;
     _customIndex = Closed;
     TurnOnOnly(_selectTypeTabs, index);
-    for (const Ref<Object>& part : {_rightObj, _closeDimd, _saveBTN}) part->SetActive(index != Closed);
+    PlayRightAnim(index != Closed);
+    for (const Ref<Object>& part : {_closeDimd, _saveBTN}) part->SetActive(index != Closed);
     _illustTitleObj->SetActive(index == IllustrationTab);
     _customObj->SetActive(index != IllustrationTab);
 }
@@ -203,11 +204,11 @@ void UILobbySetting::OnClickHideList() { OpenTab(Closed); }
 
 void UILobbySetting::OnClickHideAllUI() {
     OpenTab(Closed);
-    _leftObj->SetActive(false);
+    PlayLeftAnim(false);
     _showBtn->SetActive(true);
 }
 
 void UILobbySetting::OnClickShowUI() {
-    _leftObj->SetActive(true);
+    PlayLeftAnim(true);
     _showBtn->SetActive(false);
 }

@@ -72,6 +72,9 @@ private:
     void UpdateLists(Kind kind);
     void UpdateCharacterCellUIState();
     void OpenTab(int index);
+    // Their animators let the panels slide in whenever they are switched on.
+    void PlayRightAnim(bool isOpen) { _rightObj->SetActive(isOpen); }
+    void PlayLeftAnim(bool isOpen) { _leftObj->SetActive(isOpen); }
     void ShowHeroList(bool shown);
     // The id of the text that says what the choice lacks, or none.
     const char* WhatIsMissing() const;
