@@ -75,6 +75,7 @@ std::vector<Result> ReadList(const boost::json::array& items, std::string_view k
 std::string ReadText(const boost::json::value& value) {
     if (const auto* text = value.if_string()) return std::string(*text);
     if (value.is_null()) return {};
+    if (const auto* number = value.if_double()) return ToText(*number);
     if (value.is_object() || value.is_array()) Fail("expected a text", &value);
     return boost::json::serialize(value);
 }

@@ -43,6 +43,13 @@ TEST(ServerValuesTest, NumbersComeAsTextsOrNumbers) {
     EXPECT_EQ(N_DateTime(&tooLarge), DateTime());
 }
 
+TEST(ServerValuesTest, ANumberIsReadAsTheTextThatAPersonWouldWrite) {
+    for (const auto& [json, text] : {std::pair{R"({"S":2.5})", "2.5"}, {R"({"S":42})", "42"}}) {
+        const boost::json::value value = boost::json::parse(json);
+        EXPECT_EQ(S_String(&value), text);
+    }
+}
+
 TEST(ServerValuesTest, ListsTellAbsentFromEmpty) {
     const boost::json::value record = boost::json::parse(
         R"({"a":{"L":[{"N":"1"},{"N":2}]},"b":{"L":[{"S":"x"},{"S":null}]},"c":{"L":"no list"},"d":{"M":{"e":{"N":"5"}}}})");

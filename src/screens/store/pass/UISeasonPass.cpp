@@ -115,10 +115,13 @@ int UISeasonPass::ExpOfLevel(const PassData& progress) const {
 
 void UISeasonPass::UpdateExpUI(const PassData& progress) {
     const int needed = ExpOfLevel(progress);
+    const auto row = ItemAt(_passDataList, std::max(progress.Level, 1) - 1);
+    const int cycle = row ? row->Reward->pass_cumulative_exp : 0;
+    const int shown = cycle > 0 ? progress.CumulativeExp % cycle : progress.CumulativeExp;
     ToTableArgs(*_passLevelTmp, {progress.Level});
-    ToTableArgs(*_passExpTmp, {progress.Exp, needed});
+    ToTableArgs(*_passExpTmp, {shown, needed});
     _passExpSlider->SetMax(static_cast<float>(std::max(needed, 1)));
-    _passExpSlider->SetValue(static_cast<float>(progress.Exp));
+    _passExpSlider->SetValue(static_cast<float>(shown));
 }
 
 void UISeasonPass::UpdateInfoUI(const Pass_TableData& pass) {
