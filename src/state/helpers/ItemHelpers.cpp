@@ -69,6 +69,10 @@ const Equipment_Set_TableData* ExtensionMethod::GetEquipmentSetData(int number) 
     return TableManager::Instance()->Equipment_Set_Table().GetDataByIndex(std::max(number - 1, 0));
 }
 
+EQUIP_ATTRIBUTE ExtensionMethod::GetEquipmentSetTid(const Equipment_Set_TableData& set) {
+    return Parse<EQUIP_ATTRIBUTE>(set.tid).value_or(EQUIP_ATTRIBUTE::equip_set_01);
+}
+
 std::string ExtensionMethod::GetEquipAttributeString(EQUIP_ATTRIBUTE set) {
     const std::string_view name = NameOfSet(set);
     return name.empty() ? "" : fmt::format("str_ui_dimension_{}_01", name);

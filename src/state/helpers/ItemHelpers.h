@@ -25,6 +25,8 @@ std::string EquipGradeString(Consts::EQUIP_GRADE grade);
 // The row of a set: by its value, and by the number from 1 that pieces of equipment have.
 const Equipment_Set_TableData* GetEquipmentSetTid(Consts::EQUIP_ATTRIBUTE set);
 const Equipment_Set_TableData* GetEquipmentSetData(int number);
+// The value that a row is named after: "equip_set_03". Any other row is taken for the first.
+Consts::EQUIP_ATTRIBUTE GetEquipmentSetTid(const Equipment_Set_TableData& set);
 std::string GetEquipAttributeString(Consts::EQUIP_ATTRIBUTE set);
 // The sets that a hero's pieces complete; one that is completed twice stands there twice.
 std::vector<const Equipment_Set_TableData*> GetActiveEquipSetEffect(const SharedList<EquipInfo>& pieces);

@@ -35,6 +35,17 @@ UIOptions GetUIOption(Arguments&&... arguments) {
 // Whether a saved team fights under a condition of team bonuses.
 bool IsTeamAttribute(const std::string& teamKey, Consts::TEAM_TAGET_IF condition);
 
+// Puts a value under another key, in place of what is there, and says whether there was one.
+template <class Key, class Value>
+bool RenameKey(OrderedMap<Key, Value>& map, const Key& orignKey, const Key& newKey) {
+    const Value* found = map.Find(orignKey);
+    if (!found) return false;
+    Value value = *found;
+    map.Remove(orignKey);
+    map.Set(newKey, std::move(value));
+    return true;
+}
+
 }  // namespace Utils
 
 // Changes of heroes' settings wait in string maps, each with its hero under "key", until they are sent

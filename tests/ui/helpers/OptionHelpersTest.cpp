@@ -29,6 +29,13 @@ TEST(OptionHelpersTest, ScreensReadWhatTheyAreGiven) {
     EXPECT_TRUE(options.Get(UIOption::Data2).IsAbsent());
 }
 
+TEST(OptionHelpersTest, AValueMovesToItsNewKey) {
+    OrderedMap<std::string, int> map{{"a", 1}, {"b", 2}};
+    EXPECT_TRUE(Utils::RenameKey<std::string>(map, "a", "b"));
+    EXPECT_FALSE(Utils::RenameKey<std::string>(map, "a", "c"));
+    EXPECT_EQ(map, (OrderedMap<std::string, int>{{"b", 1}}));
+}
+
 TEST(OptionHelpersTest, WeightsDecideAPick) {
     const int weights[] = {10, 0, 30};
     int picks[3] = {};
