@@ -18,7 +18,7 @@ void FieldFormat<KeyCodeGroup>::Read(const boost::json::value& value, KeyCodeGro
 }
 
 const KeyCodeGroup* ControllerData::GetKeyGroup(std::string_view key) const {
-    const KeyCodeGroup* found = nullptr;
+    const KeyCodeGroup* found = _addedGroups.Find(key);
     // "linkskill1" is _linkSkill1.
     const auto same = [](char a, char b) { return std::tolower(a & 0xff) == std::tolower(b & 0xff); };
     VisitFields(*this, [&](std::string_view name, const auto& field) {
@@ -26,4 +26,8 @@ const KeyCodeGroup* ControllerData::GetKeyGroup(std::string_view key) const {
             if (std::ranges::equal(name.substr(1), key, same)) found = &field;
     });
     return found;
+}
+
+void ControllerData::AddKeyGroup(const std::string& key, const KeyCodeGroup& group) {
+    if (!GetKeyGroup(key)) _addedGroups.Set(key, group);
 }

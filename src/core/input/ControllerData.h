@@ -2,12 +2,14 @@
 
 #include "engine/base/Enum.h"
 #include "engine/base/Fields.h"
+#include "engine/base/Ordered.h"
 #include "engine/content/Asset.h"
 #include "engine/content/FieldType.h"
 #include "engine/input/KeyCode.h"
 
 #include <boost/json/fwd.hpp>
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -37,6 +39,8 @@ class ControllerData : public Asset {
 public:
     // The group of a name, as tutorials know it: "skill1", "dash". None for an unknown name.
     const KeyCodeGroup* GetKeyGroup(std::string_view key) const;
+    // Gives a group a name, unless there is one of that name.
+    void AddKeyGroup(const std::string& key, const KeyCodeGroup& group);
 
     // The first that is used counts.
     std::vector<MoveSource> moveBy;
@@ -51,4 +55,7 @@ public:
            _skill4, _skill5, _skill6, _skill7, _skill8, _skill9, _skill10, _skill11, _skill100, _skill101,
            _linkSkill1, _linkSkill2, _linkSkill3, _linkSkill4, _dash, _theWorld, _preCharacter,
            _nextCharacter, _auto, _swap)
+
+private:
+    OrderedMap<std::string, KeyCodeGroup> _addedGroups;
 };

@@ -95,6 +95,15 @@ TEST_F(ControlleCouplerTest, KeysRunWhatTheBattleBoundToThem) {
     EXPECT_EQ(keys.GetKeyGroup("skill12"), nullptr);
 }
 
+TEST_F(ControlleCouplerTest, AnAddedGroupNeverHidesAnother) {
+    Use(ControllerType::Keyboard);
+    auto& keys = const_cast<ControllerData&>(*coupler.SelectControllerData());
+    for (const KeyCode key : {KeyCode::W, KeyCode::S})
+        for (const char* name : {"dash", "wave"}) keys.AddKeyGroup(name, {key});
+    EXPECT_EQ(keys.GetKeyGroup("dash"), &keys._dash);
+    EXPECT_EQ(keys.GetKeyGroup("wave")->MainKey(), KeyCode::W);
+}
+
 TEST_F(ControlleCouplerTest, ASecondKeyDoesTheSame) {
     Use(ControllerType::Keyboard);
     const KeyCodeGroup group{KeyCode::None, KeyCode::JoystickButton1};
