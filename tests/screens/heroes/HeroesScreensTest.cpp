@@ -313,6 +313,13 @@ TEST_F(HeroesScreensTest, TheBookListsEveryHero) {
         Drag({1400, 200}, {1400, 900});
     }
     EXPECT_EQ(heroes, 39);
+
+    auto& list = *world.FindComponent<UIBookCharacterList>();
+    list.OnClickClose();
+    list.Show("", false);
+    EXPECT_FALSE(list.FirstData()->Selected);
+    list.Show(Consts::ITEM_TYPE::equip_01);
+    EXPECT_TRUE(list.ActiveSelf() && list.GetItemCellByIndex(0)->Selected());
 }
 
 }  // namespace

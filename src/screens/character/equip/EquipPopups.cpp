@@ -50,7 +50,12 @@ void UIRecommendEquipPopup::Show(std::shared_ptr<SarnInfo> hero) {
     SetActive(true);
 }
 
+void UIRecommendEquipPopup::UpdateButtonUI(bool isInitial) {
+    for (const auto& button : _buttonList) button->UpdateOnImage(!isInitial && button->Type() == _selectType);
+}
+
 void UIRecommendEquipPopup::OnButtonClickCallback(Consts::RECOMMEND_TYPE_ID type) {
+    _selectType = type;
     Close();
     if (const auto pieces = _charInfo ? _charInfo->GetRecomendEquipDict(type) : std::nullopt)
         Call(_onSubmitCallback, *pieces);

@@ -4,6 +4,7 @@
 #include "engine/base/Fields.h"
 #include "engine/object/Object.h"
 #include "state/heroes/SarnInfo.h"
+#include "ui/helpers/Shown.h"
 
 #include <functional>
 #include <vector>
@@ -38,13 +39,16 @@ public:
     std::function<void(Consts::RECOMMEND_TYPE_ID)> OnClickCallback;
 
     Consts::RECOMMEND_TYPE_ID Type() const { return _type; }
+    void UpdateOnImage(bool isOn) { SetShown(_onImage, isOn); }
     void OnClickButton();
 
     FIELDS(UIRecommendEquipPopupButton, _type)
+    OPTIONAL_FIELDS(UIRecommendEquipPopupButton, _onImage)
     OPERATIONS(UIRecommendEquipPopupButton, OnClickButton)
 
 private:
     Consts::RECOMMEND_TYPE_ID _type{};
+    Ref<Object> _onImage;  // it was chosen last
 };
 
 // Asks what a hero is to be dressed for.
@@ -57,6 +61,8 @@ public:
         _onSubmitCallback = std::move(onSubmit);
     }
     void OnButtonClickCallback(Consts::RECOMMEND_TYPE_ID type);
+    // Marks what was chosen last; at first nothing was.
+    void UpdateButtonUI(bool isInitial);
     void OnClickClose() { Close(); }
 
     FIELDS(UIRecommendEquipPopup, _buttonList)
@@ -65,5 +71,6 @@ public:
 private:
     std::vector<Ref<UIRecommendEquipPopupButton>> _buttonList;
     std::shared_ptr<SarnInfo> _charInfo;
+    Consts::RECOMMEND_TYPE_ID _selectType{};
     std::function<void(const SarnInfo::Equipments&)> _onSubmitCallback;
 };

@@ -1,5 +1,6 @@
 #include "screens/character/growth/UICharacterGrowth.h"
 
+#include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Slider.h"
@@ -188,6 +189,7 @@ void UICharacterGrowth::ReinforceSuccess(int beforeLevel, const Stats& beforeSta
                                                           {UIOption::Int, _charInfo->Level},
                                                           {UIOption::Data, beforeLevel}});
     ActiveInHierarchy() ? UpdateUI() : Screen().Redraw();
+    Call(OnGrowthSuccessCallback, _characterTid);
 }
 
 void UICharacterGrowth::OnClickBackButton() { Screen().OnClickTabMenu(CharacterMainMenuType::Info, true); }

@@ -3,6 +3,7 @@
 #include "net/RestRequest.h"
 #include "screens/character/UICharacterBase.h"
 
+#include <functional>
 #include <vector>
 
 class ExTMPUI;
@@ -17,6 +18,9 @@ class UILayoutGroup;
 // goes back to its information.
 class UICharacterGrowth final : public UICharacterBase {
 public:
+    // Hears of every hero who has been given experience.
+    std::function<void(const std::string& heroTid)> OnGrowthSuccessCallback;
+
     void Show(const std::string& tid) override;
     void OnCreated() override;
 

@@ -102,6 +102,13 @@ void UIExpItemSlot::OnClickMinusButton() {
     if (_appliedCount == 0) StopButtonCo(false);
 }
 
+void UIExpItemSlot::OnClickValueChange(bool isAdd) {
+    if (!isAdd)
+        OnClickMinusButton();
+    else if (_enableAdd)
+        OnClickCell();
+}
+
 void UIExpItemSlot::OnPointerDown(PointerEvent&) {
     StopButtonCo(false);
     if (_enableAdd && !_buttonDownCo.Running()) _buttonDownCo.Restart(*this, Repeat(true));
@@ -115,10 +122,10 @@ void UIExpItemSlot::MinusButtonDown() {
 
 Routine UIExpItemSlot::Repeat(bool isAdd) {
     const int held = Amount();
-    Step(isAdd);
+    OnClickValueChange(isAdd);
     co_await RealSeconds(_coroutineStartDelay);
     for (int step = 1; held > _appliedCount; ++step) {
-        Step(isAdd);
+        OnClickValueChange(isAdd);
         co_await Seconds(_coroutineDelay * (step > 15 ? 0.1f : step > 3 ? 0.3f : 1.0f));
     }
 }

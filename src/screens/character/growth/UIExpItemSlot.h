@@ -45,6 +45,7 @@ public:
     // One more; without one the player is told.
     void OnClickCell();
     void OnClickMinusButton();
+    void OnClickValueChange(bool isAdd);  // one more or one less
     void MinusButtonDown();
     void MinusButtonUp() { _minusButtonDownCo.Stop(); }
     void OnPointerDown(PointerEvent& event) override;
@@ -53,10 +54,10 @@ public:
 
     FIELDS(UIExpItemSlot, _expTMP, _applyCountTMP, _itemCell, _removeButton, _selectObj, _coroutineStartDelay,
            _coroutineDelay)
+    OPTIONAL_OPERATIONS(UIExpItemSlot, OnClickValueChange)
 
 private:
     void Setup(const std::string& itemTid, int exp, Changed onExpChanged);
-    void Step(bool isAdd) { isAdd ? OnClickCell() : OnClickMinusButton(); }
     Routine Repeat(bool isAdd);
 
     Ref<ExTMPUI> _expTMP;

@@ -52,7 +52,7 @@ void UICharacterLimitbreakDetailPopup::Show(std::shared_ptr<SarnInfo> hero, int 
 void UICharacterLimitbreakDetailPopup::UpdateUI() {
     if (!_selectCharInfo) return;
     const bool isNext = _selectSlotIndex == _selectCharInfo->Breakthrough();
-    _limitAbleLayer->SetActive(isNext);
+    UpdateLimitAbleLayer(isNext);
     if (isNext) UpdateLimitNeedItem();
 }
 

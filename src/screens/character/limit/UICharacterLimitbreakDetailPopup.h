@@ -25,6 +25,8 @@ public:
     void Show(std::shared_ptr<SarnInfo> hero, int slotIndex);
     void Close();
     void UpdateUI();
+    // Shows the price and the button, or hides them.
+    void UpdateLimitAbleLayer(bool shown) { _limitAbleLayer->SetActive(shown); }
     // With `showAlert` the player is told when he has too few.
     bool CheckLimitBreakAble(bool showAlert) const;
 
@@ -52,7 +54,7 @@ private:
     Ref<ItemCell> _matPieceCell;
     Ref<ItemCell> _matStoneCell;
     Ref<Object> _buttonDimmedImage;
-    Ref<Object> _limitAbleLayer;  // the price and the button
+    Ref<Object> _limitAbleLayer;
 
     std::shared_ptr<SarnInfo> _selectCharInfo;
     int _selectSlotIndex = 0;

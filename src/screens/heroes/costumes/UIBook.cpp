@@ -11,6 +11,12 @@
 
 using namespace shorthands;
 
+namespace {
+
+constexpr int RoomForButton = 36;
+
+}  // namespace
+
 void UIBookCharacterList::Init(Click onClick) {
     _onClickCallback = std::move(onClick);
     _recycleScroll->Init();
@@ -37,6 +43,31 @@ void UIBookCharacterList::UpdateCell(const std::string& heroTid) {
 void UIBookCharacterList::SelectCell(const std::string& heroTid) {
     for (const auto& record : _characterCellDataList) record->Selected = record->Tid == heroTid;
     _recycleScroll->UpdateAllActivedCellData();
+}
+
+void UIBookCharacterList::Show(const std::string& uid, bool /*showsEquipped*/) {
+    SetActive(true);
+    UpdateCell();
+    if (!uid.empty()) _recycleScroll->AddContentSize(RoomForButton);
+}
+
+void UIBookCharacterList::Show(Consts::ITEM_TYPE /*equipType*/) {
+    SetActive(true);
+    UpdateCell();
+    const auto first = FirstData();
+    if (!first) return;
+    _recycleScroll->AddContentSize(RoomForButton);
+    SelectCell(first->Tid);
+}
+
+void UIBookCharacterList::UpdateCellTid(const std::string& heroTid) {
+    const auto cell =
+        std::ranges::find_if(_characterCellArr, [&](const auto& one) { return one->Equals(heroTid); });
+    if (cell != _characterCellArr.end()) (*cell)->UpdateCellData((*cell)->DataIndex());
+}
+
+BookCharacterCell* UIBookCharacterList::GetItemCellByIndex(int index) const {
+    return ItemAt(_characterCellArr, index);
 }
 
 std::shared_ptr<BookCharacterCellData> UIBookCharacterList::FirstData() const {

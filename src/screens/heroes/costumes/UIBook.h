@@ -19,10 +19,23 @@ public:
     // Draws the list anew, with this hero marked.
     void UpdateCell(const std::string& heroTid = {});
     void SelectCell(const std::string& heroTid);
+    void RefreshTab() { UpdateCell(); }
+
+    // For a layout that shows the panel on its own: with nobody chosen, or for a kind of equipment with the
+    // first hero. There is room for a button below the list unless nobody is meant.
+    void Show(const std::string& uid, bool showsEquipped);
+    void Show(Consts::ITEM_TYPE equipType);
+    void OnClickClose() { SetActive(false); }
+
+    // Draws one hero's cell again, if it is in sight.
+    void UpdateCellTid(const std::string& heroTid);
+    // None unless there is such a cell.
+    BookCharacterCell* GetItemCellByIndex(int index) const;
     // None while the list is empty.
     std::shared_ptr<BookCharacterCellData> FirstData() const;
 
     FIELDS(UIBookCharacterList, _recycleScroll)
+    OPTIONAL_OPERATIONS(UIBookCharacterList, OnClickClose)
 
 private:
     Ref<RecycleScroll> _recycleScroll;
