@@ -137,3 +137,7 @@ void PlayerBoxUnSelect::HitPointUpdate(float weight) { _hitPoint->SetValue(weigh
 void PlayerBoxUnSelect::DeltaPointUpdate(float weight) {
     if (_doryeokPoint) _doryeokPoint->SetValue(weight);
 }
+
+void PlayerBoxUnSelect::SwapPointUpdate(float weight) {
+    if (_swapPoint) _swapPoint->SetValue(weight);
+}

@@ -27,7 +27,8 @@ public:
     Ref<KeyHint> _keyHint;
     Ref<GradientEffect> _deathEffect;
     Ref<Slider> _doryeokPoint;
-    OPTIONAL_FIELDS(PlayerBoxUnSelect, _keyHint, _deathEffect, _doryeokPoint)
+    Ref<Slider> _swapPoint;
+    OPTIONAL_FIELDS(PlayerBoxUnSelect, _keyHint, _deathEffect, _doryeokPoint, _swapPoint)
 
     // The swap cooldown that it shows; -1 for none.
     int Index() const { return _index; }
@@ -39,6 +40,8 @@ public:
     void DisposePlayer() override;
     void Select(bool isSelected);
     void ShowKey();
+    // How near the hero is to his next entrance.
+    void SwapPointUpdate(float weight);
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;

@@ -68,7 +68,7 @@ Routine ShionThreadObject::DuringCo() {
 }
 
 void ShionThreadObject::UseEnd() {
-    _duringCo.Stop();
+    StopCo();
     HeroEffects::Switch(_threadParticle, false);
     _shionUnit->ReturnThreadObjectOnlyDictionary(_tagetInstanceID);
     const ShionTreadObjectData* look = _effectDict.Find(Stack());

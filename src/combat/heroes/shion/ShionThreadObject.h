@@ -31,6 +31,8 @@ public:
     void UpdateThreadStack(AIModule& unit, int stack);
     // The cut. The mark is gone at once, the thread when its effect is over.
     void UseEnd();
+    // It stays where it is until it is given back.
+    void StopCo() { _duringCo.Stop(); }
     int TargetInstanceID() const { return _tagetInstanceID; }
     // The look that it shows: its stacks, and one more for a full one while Canna is in the team.
     int Stack() const;

@@ -140,9 +140,9 @@ void VirezidUnit::OnSelectEvent() {
 
 void VirezidUnit::SetUnitTimeScale(float scale) {
     // An ego that is put away goes back to normal time alone.
-    if (!_egoData || (IsEgo && !Active())) return HeroUnit::SetUnitTimeScale(scale);
+    if (!_egoData || (IsEgo && !Active())) return BaseUnitTimeScale(scale);
     for (VirezidUnit* body : _egoData->Bodies)
-        if (body) body->HeroUnit::SetUnitTimeScale(scale);
+        if (body) body->BaseUnitTimeScale(scale);
 }
 
 void VirezidUnit::BuffUpdate() {

@@ -21,6 +21,8 @@ public:
     void SetIndex(int index) override { Master()._index = index; }
     // For all her bodies.
     void SetUnitTimeScale(float scale) override;
+    // For this one alone.
+    void BaseUnitTimeScale(float scale) { HeroUnit::SetUnitTimeScale(scale); }
     void OnSelectEvent() override;
     bool Combo() const override { return IsEgo || HeroUnit::Combo(); }
     void TeleportNaveCheck(glm::vec3 position) override;

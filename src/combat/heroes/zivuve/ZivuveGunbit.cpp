@@ -42,6 +42,8 @@ void ZivuveGunbit::Gunbit::DisplayNormalParticle() {
     Shoot = true;
 }
 
+void ZivuveGunbit::Gunbit::DisplaySpecialParticle() const { HeroEffects::Replay(SpecialParticle); }
+
 // A bit that has fired is never out of sight while it comes, and begins to go at once.
 float ZivuveGunbit::Gunbit::OnDissolve(float time) const {
     const float value = Seed.x == Seed.y ? 0 : Clamp01((time - Seed.y) / (Seed.x - Seed.y));
@@ -285,7 +287,7 @@ Routine ZivuveGunbit::StrikeOnAndOn(int hitIndex) {
 }
 
 void ZivuveGunbit::ActiveSpecial(int bit) {
-    if (HasPlace(_gunbits, bit)) HeroEffects::Replay(_gunbits[bit].SpecialParticle);
+    if (HasPlace(_gunbits, bit)) _gunbits[bit].DisplaySpecialParticle();
 }
 
 void ZivuveGunbit::ActiveSpecialObject(int effect) {

@@ -33,6 +33,7 @@ public:
         std::size_t NextShot = 0;
 
         void DisplayNormalParticle();
+        void DisplaySpecialParticle() const;
         // How much of it has dissolved at a moment of a fade.
         float OnDissolve(float time) const;
         float OffDissolve(float time) const;
