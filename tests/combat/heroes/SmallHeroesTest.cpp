@@ -19,6 +19,28 @@ TEST_F(HeroTest, NoasTideStrikesFarOnlyWhenItWasHeldUntilFull) {
     EXPECT_FALSE(noa.IsSkillActive());
 }
 
+TEST_F(HeroTest, NoasWhirlpoolHoldsThoseAtItsRimUntilItBurstsInTheEnd) {
+    constexpr glm::vec3 middle(0, 0, 3);
+    AIUnit& noa = Hero("noa");
+    std::vector<AIUnit*> caught;
+    for (const glm::vec3 rim : {glm::vec3(0, 0, 5.4f), glm::vec3(2.2f, 0, 3), glm::vec3(0, 0, 1)}) {
+        caught.push_back(&Target(rim));
+        caught.back()->SuperArmorUnActive();
+    }
+    noa.SkillButtonInputDown(Skill2);
+    Pass(2.5f);
+    std::vector<float> before;
+    for (const AIUnit* unit : caught) {
+        EXPECT_LT(glm::distance(unit->Position(), middle), 1.8f);
+        before.push_back(Lost(*unit));
+    }
+    Pass(1.5f);
+    for (std::size_t i = 0; i < caught.size(); ++i) {
+        EXPECT_GT(Lost(*caught[i]), 1.5f * before[i]) << "the burst is stronger than any whirl";
+        EXPECT_GT(glm::distance(caught[i]->Position(), middle), 0.5f);
+    }
+}
+
 TEST_F(HeroTest, NoasWavesGoOnByThemselvesOnlyForTheComputer) {
     AIUnit& noa = Hero("noa");
     SkillData& special = *noa.GetSkillData(Skill4);
