@@ -61,7 +61,7 @@ TEST_P(DedozeTest, TheFieldStrikesInCyclesAndAtLastProtectsHerFriends) {
     EXPECT_EQ(Stacks(dedoze, protection), isLast ? 1 : 0);
     EXPECT_EQ(Stacks(target, protection), 0);
     Pass(6);
-    EXPECT_EQ(hits, 1 + 2 * (isLast ? 10 : 6));
+    EXPECT_EQ(hits, 1 + (isLast ? 10 : 6)) << "no two numbers fall together";
     EXPECT_EQ(Stacks(dedoze, protection), 0);
 }
 

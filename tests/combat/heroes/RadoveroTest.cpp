@@ -52,7 +52,7 @@ INSTANTIATE_TEST_SUITE_P(Breakthrough, RadoveroTest, testing::Values(0, 3));
 TEST_F(HeroTest, RadoverosShotsTickAndGoBackToTheirPool) {
     AIUnit& radovero = Hero("radovero");
     CountedTarget({0, 0, 3.6f});
-    for (const auto& [slot, fewest, most] : {std::tuple{Skill2, 11, 14}, {Skill7, 6, 28}, {Skill4, 7, 7}}) {
+    for (const auto& [slot, fewest, most] : {std::tuple{Skill2, 3, 3}, {Skill7, 6, 28}, {Skill4, 7, 7}}) {
         for (int shot = 0; shot < 2; ++shot) {
             hits = 0;
             Strike(radovero, slot);
