@@ -39,6 +39,13 @@ TEST_F(HeroTest, RizasDanceChangesHerSkillsUntilSheCastsOne) {
     riza.GetSkillData(Skill7)->CoolTimeClear();
     Use(riza, Skill7);
     EXPECT_EQ(riza.SelectSkillState(Skill2), Skill2) << "a skill of the dance without the dance";
+
+    beginDance();
+    riza.NeverDie = false;
+    riza.SetCurrentHitPoint(0);
+    riza.Death();
+    Pass(0.5f);
+    EXPECT_EQ(alpha(), 0) << "nobody dances on the ground";
 }
 
 TEST_F(HeroTest, RizasSwallowsComeBackOnlyInHerDance) {

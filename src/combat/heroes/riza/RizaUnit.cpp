@@ -41,6 +41,11 @@ void RizaUnit::OnEnabled() {
     HeroEffects::Show(_specialParticle, _isSpecial);
 }
 
+void RizaUnit::Death() {
+    NoCastUnit::Death();
+    SpecialUnActive();
+}
+
 void RizaUnit::SkillFire(CharacterState slot, bool stateChange) {
     NoCastUnit::SkillFire(slot, stateChange);
     const bool isOfStance = std::ranges::count(StanceSkills, slot, &SkillForms::other) > 0;

@@ -3,13 +3,15 @@
 #include "combat/heroes/mechanics/NoCastUnit.h"
 
 // Riza's special is no attack but a stance, which she takes without a cast and for nothing but its cooldown.
-// In it her two active skills are stronger ones, Skill7 and Skill8, and casting either ends it.
+// In it her two active skills are stronger ones, Skill7 and Skill8, and casting either ends it. So does her
+// death.
 class RizaUnit final : public NoCastUnit {
 public:
     bool IsSpecial() const { return _isSpecial; }
 
     void SetIsStriker(bool isStriker) override;
     void OnEnabled() override;
+    void Death() override;
 
     OPTIONAL_FIELDS(RizaUnit, _specialParticle, _sepcialParticleRenderers)
 
