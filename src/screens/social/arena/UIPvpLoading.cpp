@@ -6,6 +6,7 @@
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanConfig.h"
 #include "state/clan/ClanInfo.h"
+#include "state/helpers/HeroHelpers.h"
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "tables/PlainTables.h"
@@ -15,6 +16,7 @@
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace shorthands;
@@ -45,6 +47,17 @@ void UIPvpLoadingInfo::OnEnabled() {
                                                               : team.GetTier());
     for (int entry = 0; entry < std::ssize(_slots); ++entry)
         _slots[static_cast<std::size_t>(entry)]->Show(ItemAt(team.Teams, entry));
+    ShowLeader(team.Teams);
+}
+
+void UIPvpLoadingInfo::ShowLeader(const std::vector<std::string>& team) const {
+    if (!_leader) return;
+    const auto leader = std::ranges::find_if(team, [](const std::string& tid) { return !tid.empty(); });
+    _leader->SetActive(leader != team.end());
+    if (leader == team.end()) return;
+    const std::string portrait = ExtensionMethod::ToPortraitName(*leader, Consts::PORTRAIT_TYPE::team);
+    ExtensionMethod::SetSprite(*_leader,
+                               _isPlayer ? ExtensionMethod::ToCostumeKey(portrait, *leader) : portrait);
 }
 
 void UIPvpLoading::OnFrame() {

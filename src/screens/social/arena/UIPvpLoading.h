@@ -31,8 +31,11 @@ public:
     void OnEnabled() override;
 
     FIELDS(UIPvpLoadingInfo, _isPlayer, _slots, _tier, _nationImage, _name, _clanName, _combatPower)
+    OPTIONAL_FIELDS(UIPvpLoadingInfo, _leader)
 
 private:
+    void ShowLeader(const std::vector<std::string>& team) const;
+
     bool _isPlayer = true;
     std::vector<Ref<UIPvpLoadingSlot>> _slots;
     Ref<UITier> _tier;
@@ -40,6 +43,7 @@ private:
     Ref<ExTMPUI> _name;
     Ref<ExTMPUI> _clanName;
     Ref<ExTMPUI> _combatPower;
+    Ref<ExImage> _leader;  // the first hero of the team, large
 };
 
 // Covers the way into the arena, and shows who meets whom.
