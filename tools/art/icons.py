@@ -2,7 +2,10 @@
 """Draws every icon that the tables or the code name, on a grid of 100 by 100, and says which it has no drawing for.
 
 Those of a unit's skills go into the unit's folder, all others into content/icons. An icon's name chooses its drawing:
-see ICONS, and BUFFS for the words in the names of buffs.
+see ICONS, and BUFFS for the words in the names of buffs. A hero's figure, MDL_<tid>.json, says what his skills do, with
+keys of SIGNS, the second one small:
+
+    // Skills: normal:hammer activeA:wind+flame
 """
 import re
 import zlib
@@ -19,6 +22,19 @@ DIFFICULTIES = {"Normal": "#58A868", "Hard": "#4888D8", "VeryHard": "#9858C8", "
 # The frames of profiles: the wood and the jewels.
 FRAMES = {"basic": (WOOD, "#58A868"), "totem": ("#4858A8", SKY), "spear": (SILVER, RED), "scale": ("#2E8C78", GOLD),
           "lantern": ("#A83848", "#FFD070"), "moon": (GOLD, "#F4F0FF"), "cloud": ("#98BCE8", WHITE), "knot": ("#C060A0", JADE)}
+
+
+def hoop(x, y, radius, width, corners=24):
+    """A ring: its inside runs the other way round, and so stays free."""
+    return polygon(around(x, y, radius, corners)) + polygon(around(x, y, radius - width, corners)[::-1])
+
+
+def rays(x, y, inner, outer, count, width):
+    """Narrow triangles around a point."""
+    half = 180 / count * width
+    return "".join(polygon([tip, *(around(x, y, inner, 360, angle * 360 / count + side)[0] for side in (half, -half))])
+                   for angle, tip in enumerate(around(x, y, outer, count)))
+
 
 # Plain signs, as a shape each.
 SIGNS = {
@@ -46,6 +62,68 @@ SIGNS = {
     "hush": "M12 16H88V68H48L26 90V68H12ZM28 36V48H72V36Z",
     "clock": "M22 8H78V20Q78 40 58 50Q78 60 78 80V92H22V80Q22 60 42 50Q22 40 22 20Z",
     "hammer": "M44 6L92 42L76 64L58 50L24 94L10 83L44 39L28 27Z",
+    "up": "M50 6L92 52H68V94H32V52H8Z",
+    # What skills do, or do it with.
+    "anvil": "M4 24H96Q86 46 66 50V62L82 76V90H20V76L36 62V50Q10 46 4 24Z",
+    "arrows": "M62 4L58 34L50 26L22 54L24 64L14 74L10 58L0 50L10 42L18 46L42 20L34 10ZM98 26L94 56L86 48L54 80L56 90L46 98L42 84L30 78L40 68L48 72L78 40L70 32Z",
+    "beam": "M66 4L96 34L38 90Q10 104 6 94Q-2 90 10 62Z",
+    "bell": "M50 4Q58 4 58 13Q80 20 80 48Q80 66 94 78H6Q20 66 20 48Q20 20 42 13Q42 4 50 4ZM36 83H64Q62 97 50 97Q38 97 36 83Z",
+    "bird": "M50 38Q68 10 99 12Q82 28 73 50L60 62L70 94L50 76L30 94L40 62L27 50Q18 28 1 12Q32 10 50 38Z",
+    "blades": "M4 4L22 8L50 38L78 8L96 4L92 22L62 51L78 67L86 60L94 68L68 94L60 86L67 78L50 62L33 78L40 86L32 94L6 68L14 60L22 67L38 51L8 22Z",
+    "board": "M50 2Q74 22 74 56Q74 84 58 98H42Q26 84 26 56Q26 22 50 2ZM47 22V88H53V22Z",
+    "bomb": oval(44, 60, 36) + "M60 20L72 32L80 22L90 24V14L76 12L70 22L66 14Z",
+    "bowl": "M4 44H96Q94 76 68 85V94H32V85Q6 76 4 44ZM24 36Q14 22 26 6H34Q24 22 34 36ZM46 36Q36 22 48 6H56Q46 22 56 36ZM68 36Q58 22 70 6H78Q68 22 78 36Z",
+    "bubbles": hoop(38, 58, 36, 9) + hoop(80, 22, 17, 6) + hoop(86, 78, 12, 5),
+    "bullets": "".join(f"M{x} 40Q{x + 12} -6 {x + 24} 40V72H{x}ZM{x} 77H{x + 24}V92H{x}Z" for x in (6, 38, 70)),
+    "cannon": "M3 54Q-2 36 14 30L74 8L86 38L28 64Q10 70 3 54ZM78 2L86 -1L99 34L91 38Z" + hoop(42, 72, 25, 9) + oval(42, 72, 7),
+    "cloud": "M24 84A21 21 0 0 1 18 43A25 25 0 0 1 62 28A21 21 0 0 1 84 43A21 21 0 0 1 80 84Z",
+    "crescent": "M14 6Q96 10 92 94Q66 42 14 6Z",
+    "dial": hoop(50, 50, 47, 11) + "M45 20H55V46H74V56H45Z",
+    "drone": box(2, 12, 40, 10, 4) + box(58, 12, 40, 10, 4) + box(17, 18, 10, 24) + box(73, 18, 10, 24) + "M14 38H86Q92 76 50 92Q8 76 14 38Z" + oval(50, 60, 13),
+    "duck": "M28 14A20 20 0 0 1 62 22L82 28L64 38Q66 46 62 50Q84 54 95 38Q100 90 56 92Q10 92 8 66Q10 50 26 44Q18 30 28 14Z" + oval(46, 24, 4),
+    "eclipse": "M50 20A30 30 0 1 0 80 50A24 24 0 1 1 50 20Z" + rays(50, 50, 36, 49, 12, 0.5),
+    "eye": "M1 50Q50 -8 99 50Q50 108 1 50Z" + oval(50, 50, 22) + box(39, 39, 22, 22, 11),
+    "fan": "M44 94L2 42Q50 -14 98 42L56 94ZM24 32L47 78L31 27ZM48 20V76H52V20ZM69 27L53 78L76 32Z",
+    "feather": "M94 4Q100 60 48 78L20 97L10 90L32 66Q28 18 94 4ZM80 20L38 66L42 70Z",
+    "fin": "M12 76Q30 18 82 4Q64 42 88 76ZM2 82H98V94H2Z",
+    "firework": rays(50, 50, 16, 40, 10, 0.5) + "".join(oval(x, y, 4.5) for x, y in around(50, 50, 45, 10, 0.5)) + oval(50, 50, 9),
+    "fist": "M12 44Q10 22 26 22Q32 8 46 14Q56 4 66 14Q80 10 84 24Q96 28 94 46V60Q92 92 62 94H42Q14 92 12 62ZM34 24V48H39V24ZM54 18V48H59V18ZM74 24V48H79V24Z",
+    "flower": "".join(oval(x, y, 20) for x, y in around(50, 50, 28, 5)) + box(39, 39, 22, 22, 11),
+    "gate": "M6 94V42Q6 6 50 6Q94 6 94 42V94H72V46Q72 28 50 28Q28 28 28 46V94Z",
+    "gun": "M4 22H94V44H62L58 58H44L36 88H12L22 44H4Z",
+    "hoops": hoop(34, 36, 32, 10) + hoop(66, 64, 32, 10),
+    "horns": "M2 4Q0 42 28 44H72Q100 42 98 4Q88 24 70 24Q62 18 50 18Q38 18 30 24Q12 24 2 4ZM28 50H72L64 86Q50 100 36 86Z",
+    "lantern": "M40 2H60V12H72V23H28V12H40ZM24 28H76Q94 54 76 80H24Q6 54 24 28ZM32 85H68V97H32ZM44 38V70H56V38Z",
+    "launch": "M50 2L88 40H67V72H33V40H12ZM4 80H96V94H4Z",
+    "letter": "M4 18H96L50 54ZM4 28L50 64L96 28V84H4Z",
+    "mask": "M4 18Q50 0 96 18Q98 60 74 82Q60 92 50 74Q40 92 26 82Q2 60 4 18Z" + oval(30, 40, 12, 8) + oval(70, 40, 12, 8),
+    "melon": "M2 32H98Q94 88 50 92Q6 88 2 32ZM24 42V54H30V42ZM47 42V54H53V42ZM70 42V54H76V42ZM36 62V74H42V62ZM58 62V74H64V62Z",
+    "mirror": hoop(50, 36, 35, 10) + box(42, 68, 16, 30, 6) + "M36 38L52 20L56 24L40 42Z",
+    "missile": "M50 2Q72 22 67 58L86 78V94L63 82H37L14 94V78L33 58Q28 22 50 2Z" + oval(50, 36, 8),
+    "moons": "".join(oval(x, y, 20) for x, y in around(50, 54, 30, 3)),
+    "needle": "M97 3L84 30L34 78L22 66L70 16Z" + "M28 66Q2 60 6 84Q8 98 30 92L28 84Q14 88 14 80Q14 72 32 74Z",
+    "parasol": "M50 4Q94 6 98 52Q86 42 74 52Q64 42 55 48V80Q55 97 41 97Q28 97 28 82H37Q37 88 41 88Q45 88 45 80V48Q36 42 26 52Q14 42 2 52Q6 6 50 4Z",
+    "popsicle": box(26, 2, 48, 66, 22) + box(43, 70, 14, 28, 5) + "M38 18V52H44V18Z",
+    "puppet": box(8, 3, 84, 9, 3) + box(20, 12, 4, 42) + box(76, 12, 4, 42) + box(48, 12, 4, 14) + oval(50, 38, 15) + "M16 52H84V63H68L76 96H24L32 63H16Z",
+    "ribbon": "M2 16Q30 -8 54 16T98 14V36Q76 58 54 38T2 40ZM2 62Q30 38 54 62T98 60V80Q76 102 54 82T2 84Z",
+    "rock": "M20 90L2 60L20 22L56 6L88 28L98 66L80 92ZM26 26L40 44L30 78L46 46L74 34L46 38Z",
+    "roof": "M50 2L64 24Q80 40 99 42V55H86V94H69V62H31V94H14V55H1V42Q20 40 36 24Z",
+    "scissors": hoop(24, 78, 20, 9) + hoop(76, 78, 20, 9) + "M34 60L74 2L80 16L56 54L66 62L60 70L50 60L42 70Z" + "M26 2L20 16L40 46L46 38Z",
+    "scythe": "M60 12Q26 2 2 44Q28 22 54 30L18 94L30 98L74 14L64 6Z",
+    "seal": "M38 4H62Q58 22 62 34Q80 38 82 56H18Q20 38 38 34Q42 22 38 4ZM10 61H90V77H10ZM18 83H82V95H18Z",
+    "seeds": "".join(f"M{x} {y}Q{x + 26} {y + 16} {x + 10} {y + 40}Q{x - 18} {y + 30} {x} {y}Z" for x, y in [(24, 8), (70, 2), (52, 52)]),
+    "snow": "".join(polygon([*around(50, 50, 48, 120, 20 * i - 2)[:1], *around(50, 50, 48, 120, 20 * i + 2)[:1], (50, 50)]) for i in range(6)) + star(50, 50, 30, 12, 6),
+    "spring": "M46 96V44Q40 8 16 16Q0 24 4 50Q16 30 26 38Q36 50 34 96ZM54 96V44Q60 8 84 16Q100 24 96 50Q84 30 74 38Q64 50 66 96Z",
+    "stomp": "M32 2H68V34H90L50 70L10 34H32ZM2 76H36L50 90L64 76H98V88H70L50 99L30 88H2Z",
+    "sun": oval(50, 50, 23) + rays(50, 50, 29, 49, 8, 0.6),
+    "thorns": "M2 94L16 26L30 66L44 4L56 62L68 18L78 66L92 32L98 94Z",
+    "thrust": "M98 2L84 46L72 35L26 80L30 90L20 98L12 86L2 80L10 70L20 74L65 28L54 16Z",
+    "toad": "M10 34Q10 12 26 14Q36 14 38 26H62Q64 14 74 14Q90 12 90 34Q106 66 80 90H20Q-6 66 10 34Z" + oval(26, 30, 7) + oval(74, 30, 7) + "M24 60Q50 80 76 60L72 56Q50 70 28 56Z",
+    "wave": "M2 66Q16 8 62 8Q94 12 97 46Q86 28 70 34Q54 42 66 58Q78 70 98 66V92H2Z",
+    "web": hoop(50, 50, 47, 7, 8) + hoop(50, 50, 28, 7, 8) + "".join(polygon([around(50, 50, 48, 48, 6 * i - 0.4)[0], around(50, 50, 48, 48, 6 * i + 0.4)[0], (50, 50)]) for i in range(8)),
+    "whale": "M2 60Q4 26 44 28Q72 30 78 54Q86 54 84 38L72 24L88 28L98 16Q106 92 54 92Q6 92 2 60ZM30 24Q28 8 12 10Q8 4 20 2Q32 2 36 10Q42 0 54 4Q62 8 52 12Q40 10 38 24Z" + oval(24, 58, 5),
+    "wheat": "M46 98V20H54V98Z" + "".join(f"M50 {y}Q{50 + side * 34} {y - 2} {50 + side * 30} {y - 30}Q{50 + side * 6} {y - 26} 50 {y}Z" for y in (40, 62, 84) for side in (1, -1)) + oval(50, 14, 9, 14),
+    "wind": "M4 32H60Q74 32 74 23Q74 15 65 15Q58 15 57 22H44Q45 3 65 3Q87 3 87 23Q87 45 60 45H4ZM4 54H78Q98 54 98 75Q98 97 78 97Q60 97 58 79H71Q72 85 78 85Q86 85 86 75Q86 66 78 66H4Z",
 }
 ATTRIBUTE_SIGNS = {"red": "flame", "purple": "moon", "blue": "drop", "green": "leaf", "none": "spark"}
 CLASS_SIGNS = {"guardian": "shield", "striker": "sword", "ranger": "arrow", "supporter": "cross"}
@@ -302,22 +380,27 @@ def buff(d, name):
         d.solid("M78 96L58 70H98Z" if "down" in name else "M78 66L58 92H98Z", RED if "down" in name else JADE)
 
 
+def signs_of_skills(hero):
+    """What the comment "Skills:" in the hero's figure says: {"activeA": ["wind", "flame"]}."""
+    model = hero["folder"] / f"MDL_{hero['tid']}.json"
+    asked = re.search(r"// Skills:(.*)", model.read_text()) if model.exists() else None
+    return {kind: marks.split("+") for kind, marks in (word.split(":") for word in asked[1].split())} if asked else {}
+
+
 def skill(d, kind, hero):
-    own = CLASS_SIGNS.get(hero.get("class_type"), "slash")
     attribute = hero.get("character_style", "none")
-    pick = zlib.crc32(hero["tid"].encode())
-    marks = {"dash": "dash", "swap": "swap", "normalB": "spark", "normal": own, "activeA": ["slash", "bolt", "target"][pick % 3],
-             "activeB": ["whirl", "burst", "wing"][pick // 3 % 3], "special": ATTRIBUTE_SIGNS[attribute],
-             # Those of a hero's other form.
-             "activeC": ["bolt", "target", "slash"][pick % 3], "activeD": ["burst", "wing", "whirl"][pick // 3 % 3],
-             "passive": "star",
-             # Of the bosses.
-             "slam": "burst", "beam": "bolt", "quake": "whirl", "roots": "target", "leaves": "wing"}
-    badge(d, ATTRIBUTES[attribute], next((mark for word, mark in marks.items() if word in kind), "spark"))
+    colour = ATTRIBUTES[attribute]
+    marks = {"dash": "dash", "swap": "swap", "normal": CLASS_SIGNS.get(hero.get("class_type"), "slash"), "special": ATTRIBUTE_SIGNS[attribute],
+             "passive": "star", "slam": "burst", "beam": "bolt", "quake": "whirl", "roots": "target", "leaves": "wing"}
+    mark, *second = signs_of_skills(hero).get(kind) or [next((mark for word, mark in marks.items() if word in kind), "spark")]
+    badge(d, colour, mark)
     if "special" in kind:
         d.line(oval(50, 50, 46), GOLD, 5)
         for x, y in around(50, 50, 38, 4, 0.5):
             d.sparkle(x, y, 9, light(GOLD))
+    for small in second:
+        d.flat(oval(70, 70, 19), dark(colour, 0.75), 0.85)
+        sign(d, small, GOLD, 0.29, 70, 70)
 
 
 def flag(d, nation):
