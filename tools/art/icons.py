@@ -2,7 +2,7 @@
 """Draws every icon that the tables or the code name, on a grid of 100 by 100, and says which it has no drawing for.
 
 Those of a unit's skills go into the unit's folder, all others into content/icons. An icon's name chooses its drawing:
-see ICONS, and BUFFS for the words in the names of buffs. A hero's figure, MDL_<tid>.json, says what his skills do, with
+see ICONS, and BUFFS for the words in the names of buffs. A unit's figure, MDL_<tid>.json, says what its skills do, with
 keys of SIGNS, the second one small:
 
     // Skills: normal:hammer activeA:wind+flame
@@ -381,7 +381,7 @@ def buff(d, name):
 
 
 def signs_of_skills(hero):
-    """What the comment "Skills:" in the hero's figure says: {"activeA": ["wind", "flame"]}."""
+    """What the comment "Skills:" in the unit's figure says: {"activeA": ["wind", "flame"]}."""
     model = hero["folder"] / f"MDL_{hero['tid']}.json"
     asked = re.search(r"// Skills:(.*)", model.read_text()) if model.exists() else None
     return {kind: marks.split("+") for kind, marks in (word.split(":") for word in asked[1].split())} if asked else {}
@@ -391,7 +391,7 @@ def skill(d, kind, hero):
     attribute = hero.get("character_style", "none")
     colour = ATTRIBUTES[attribute]
     marks = {"dash": "dash", "swap": "swap", "normal": CLASS_SIGNS.get(hero.get("class_type"), "slash"), "special": ATTRIBUTE_SIGNS[attribute],
-             "passive": "star", "slam": "burst", "beam": "bolt", "quake": "whirl", "roots": "target", "leaves": "wing"}
+             "passive": "star"}
     mark, *second = signs_of_skills(hero).get(kind) or [next((mark for word, mark in marks.items() if word in kind), "spark")]
     badge(d, colour, mark)
     if "special" in kind:
