@@ -121,6 +121,7 @@ TEST_P(EveryStageTest, CanBeLost) {
             for (AIModule* hero : Battle().PlayerArray()) {
                 hero->Stats().Addtive_Attack.AddMultiply("weak", -0.99f);
                 hero->SetCurrentHitPoint(std::min(hero->CurrentHitPoint(), 1.0f));
+                hero->SetDPByRate(0);  // a whirlpool would hold a single monster for too long
             }
             return IsOver();
         };
