@@ -82,6 +82,8 @@ public:
         return dynamic_cast<T*>(GetUIByName(NameOfScreen(typeid(T))));
     }
     UIBase* GetUIByName(const std::string& name) const;
+    // The `Full` screen that the player is on; none in the lobby.
+    UIBase* TopFullUI() const;
     // Open and to be seen, not hidden below another screen.
     bool IsInSight(const std::string& name) const;
     template <class T>
@@ -168,7 +170,6 @@ private:
     UIBase* Create(const std::string& name);
     void MakeRoom(UIBase& screen);
     void ShowBelow();
-    UIBase* TopFullUI() const;
     void ForgetGone();
     void DestroyScreens(bool keepLoading);
     std::shared_ptr<UIStack> EntryToClose() const;

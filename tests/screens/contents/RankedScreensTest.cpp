@@ -189,6 +189,20 @@ TEST_F(RankedScreensTest, AClosedSeasonCantBeEntered) {
     EXPECT_TRUE(Seen("endObj"));
 }
 
+TEST_F(RankedScreensTest, ASeasonThatClosesBeforeAFightLeadsBack) {
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    Taps({"enterObj", "uiCombatButton"});
+    ASSERT_TRUE(InSight("UIPopupEnterCombat"));
+    const LeaderboardSetting season = *State().Leaderboards.GetSetting(LEADERBOARDID::Total);
+    Skip(ExtensionMethod::GetRemainTime(season.CloseTime));
+    Taps({"OnClickEnter"});
+    EXPECT_EQ(ServerMessage(), std::nullopt);
+    ExpectToast("str_ui_ranked_season_over");
+    EXPECT_TRUE(InSight("UITotal"));
+    EXPECT_FALSE(InSight("UIPopupEnterCombat"));
+    EXPECT_TRUE(Seen("endObj"));
+}
+
 TEST_F(RankedScreensTest, TheRankingJumpsBetweenTiers) {
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
     Taps({"OnClickRankInfo"});

@@ -51,6 +51,22 @@ void AskToFightBoss(const Stage_TableData& stage) {
                                  .clanName = membership ? membership->ClanName : ""});
 }
 
+void EnterOpenSeason(const Stage_TableData& stage) {
+    if (!HasOpenRun(stage) && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
+        return Toast(ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {StageRules::CostName(stage)}));
+
+    const CONTENTS_TYPE_ID content = stage.contents_type_id;
+    const auto enter = [&stage] { Player().OnEnterDungeon(stage.tid, [&stage] { AskToFightBoss(stage); }); };
+    if (content != CONTENTS_TYPE_ID::total) return enter();
+
+    if (!TakeFoodAlong(content)) Session().SetFood(ExtensionMethod::ToContentString(content), "");
+    if (Player().OrganizationInfo.GetTeam()->IsContainsUsedTotal())
+        return Toast("str_content_total_character_error");
+    const std::function<void()> confirmed = [&stage, enter] { StageEntry::WhileOpen(stage, enter); };
+    UIManager::Instance()->Show<UIPopupEnterCombat>(
+        {{UIOption::Tid, stage.tid}, {UIOption::Callback, confirmed}});
+}
+
 }  // namespace
 
 bool StageEntry::CheckTeam() {
@@ -80,22 +96,21 @@ void StageEntry::Enter(const Stage_TableData& stage, int presetIndex, const std:
     });
 }
 
+void StageEntry::WhileOpen(const Stage_TableData& stage, const std::function<void()>& enter) {
+    if (!StageRules::CanClose(stage)) return enter();
+    UIManager* screens = UIManager::Instance();
+    Session().RequestGetNowTime([=, &stage, screen = Ref(screens->TopFullUI())] {
+        if (!screen || screens->TopFullUI() != screen.Get()) return;
+        const std::string reason = StageRules::ClosedReason(stage);
+        if (reason.empty()) return enter();
+        screens->CloseAllPopup();
+        screens->GoBack();
+        Toast(reason);
+    });
+}
+
 void StageEntry::EnterRanked(const Stage_TableData& stage) {
-    if (!CheckTeam()) return;
-    if (!HasOpenRun(stage) && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
-        return Toast(ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {StageRules::CostName(stage)}));
-
-    const CONTENTS_TYPE_ID content = stage.contents_type_id;
-    const auto enter = [stage = &stage] {
-        Player().OnEnterDungeon(stage->tid, [=] { AskToFightBoss(*stage); });
-    };
-    if (content != CONTENTS_TYPE_ID::total) return enter();
-
-    if (!TakeFoodAlong(content)) Session().SetFood(ExtensionMethod::ToContentString(content), "");
-    if (Player().OrganizationInfo.GetTeam()->IsContainsUsedTotal())
-        return Toast("str_content_total_character_error");
-    UIManager::Instance()->Show<UIPopupEnterCombat>(
-        {{UIOption::Tid, stage.tid}, {UIOption::Callback, enter}});
+    if (CheckTeam()) WhileOpen(stage, [&stage] { EnterOpenSeason(stage); });
 }
 
 void StageEntry::Restart() {

@@ -11,6 +11,10 @@ namespace StageEntry {
 bool CheckTeam();
 bool HasHelper();
 
+// Asks the server for its time, and goes on while the stage's event or season runs. Otherwise the player is
+// told that it is over, and led back to the screen before. Nothing happens when he has gone on himself.
+void WhileOpen(const Stage_TableData& stage, const std::function<void()>& enter);
+
 // With the selected team, which is remembered as the content's preset. `entered` runs once the server agrees.
 void Enter(const Stage_TableData& stage, int presetIndex, const std::function<void()>& entered = {});
 // Into the boss raid, after the player has confirmed it, or into a challenge or a trial.

@@ -6,14 +6,17 @@
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
+#include "state/events/EventInfo.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/helpers/RewardHelpers.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/progress/EventStoryInfo.h"
 #include "state/progress/StageInfo.h"
 #include "state/ranking/BossInfo.h"
+#include "state/ranking/Leaderboards.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Challenge_Table.h"
+#include "tables/content/Event_Story_Table.h"
 #include "tables/content/Total_Table.h"
 #include "tables/content/Trial_Table.h"
 #include "tables/items/Item_Table.h"
@@ -23,6 +26,14 @@
 
 using namespace shorthands;
 using Consts::CONTENTS_TYPE_ID;
+
+namespace {
+
+const LeaderboardSetting* SeasonOf(const Stage_TableData& stage) {
+    return Player().Leaderboards.GetSetting(ExtensionMethod::ToLeaderboardId(stage.contents_type_id));
+}
+
+}  // namespace
 
 ContentRules StageRules::Of(CONTENTS_TYPE_ID content) {
     using enum CONTENTS_TYPE_ID;
@@ -60,6 +71,19 @@ bool StageRules::IsCleared(const Stage_TableData& stage) {
     if (family == StageFamily::Event || stage.contents_type_id == CONTENTS_TYPE_ID::story_event)
         return Player().EventStoryInfo.IsClear(stage.tid);
     return Player().DungeonInfo.IsClear(stage.contents_type_id, stage.tid);
+}
+
+bool StageRules::CanClose(const Stage_TableData& stage) {
+    return FamilyOf(stage) == StageFamily::Event || SeasonOf(stage);
+}
+
+std::string StageRules::ClosedReason(const Stage_TableData& stage) {
+    if (const LeaderboardSetting* season = SeasonOf(stage))
+        return season->IsOpen() ? "" : "str_ui_ranked_season_over";
+    if (FamilyOf(stage) != StageFamily::Event) return {};
+    const auto& story = Tables().Event_Story_Table().GetEventData(stage.theme_id);
+    const EventData* event = Player().EventInfo.Event.Find(story.event_connect_tid);
+    return event && Player().NowTime().Ticks() < event->End ? "" : "str_ui_event_story_end_01";
 }
 
 std::vector<int> StageRules::StarsOf(const Stage_TableData& stage) {

@@ -35,6 +35,10 @@ ContentRules Of(const Stage_TableData& stage);
 inline StageFamily FamilyOf(const Stage_TableData& stage) { return Of(stage).family; }
 
 bool IsCleared(const Stage_TableData& stage);
+// Whether the stage belongs to an event or a season, which ends.
+bool CanClose(const Stage_TableData& stage);
+// Which of them is over, by the last time that the server told; empty while the stage can be entered.
+std::string ClosedReason(const Stage_TableData& stage);
 // For each mission 1 when its star was taken; empty for a stage that was never cleared.
 std::vector<int> StarsOf(const Stage_TableData& stage);
 // The row of a ranked stage's boss in the table of its content; empty for other stages.
