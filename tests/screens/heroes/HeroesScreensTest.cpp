@@ -167,7 +167,7 @@ TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {
     EXPECT_TRUE(Tap("Fight"));
     ASSERT_TRUE(WaitFor(
         [] {
-            if (InSight("UIPopupCharacterIntroduction")) Tap("Fight");
+            EXPECT_FALSE(InSight("UIPopupCharacterIntroduction")) << "once is enough";
             if (GameManager::CurrentBattle()) WeakenMonsters();
             return InSight("UIResult");
         },
