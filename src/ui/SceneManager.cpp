@@ -8,6 +8,7 @@
 #include "engine/content/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "state/GameInfoManager.h"
 #include "ui/UIManager.h"
 #include "ui/screens/UILoading.h"
 
@@ -30,6 +31,18 @@ constexpr const char* LargeScreens[] = {"UICharacter",
                                         "UIStage",
                                         "UIContent",
                                         "UIQuickEquipPresetUI"};
+
+// A battle begins with its stage's bonuses, which leaving one forgets.
+void LoadAgain(SceneState state) {
+    const Stage_TableData* stage =
+        state == SceneState::CombatScene && GameInfoManager::IsInstance()
+            ? GameInfoManager::Instance()->GetCurrentStageData()
+            : nullptr;
+    if (stage)
+        GameInfoManager::Instance()->LoadStageScene(*stage);
+    else
+        SceneManager::Instance()->ChangeSceneStateForce(state, true);
+}
 
 }  // namespace
 
@@ -155,7 +168,7 @@ void SceneManager::AskAfterFailure() {
     screens.ShowAlert(
         Consts::AlerType::Small, canLeave ? Consts::PopupButtonType::OK_CANCEL : Consts::PopupButtonType::OK,
         {}, ToTableText("str_scene_load_failed"), ToTableText("str_scene_load_retry"),
-        ToTableText("str_scene_load_leave"), true, false, [this] { ChangeSceneStateForce(sceneState, true); },
+        ToTableText("str_scene_load_leave"), true, false, [this] { LoadAgain(sceneState); },
         [this] { ChangeSceneStateForce(SceneState::IntroScene, true); });
     screens.RemoveUIStack(screens.PeekUiStack());
 }

@@ -117,6 +117,18 @@ TEST_F(FlowsTest, AStagesBuffsComeWithEveryBattleInARow) {
     }
 }
 
+TEST_F(FlowsTest, ABattleWhoseSceneCouldntBeLoadedBeginsWithItsBuffs) {
+    UseTeam({"CH_noa_01"}, 1);
+    ASSERT_TRUE(Enter(FirstStage));
+    SceneManager::Instance()->LoadCombatScene("r_nowhere");
+    ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UIPopupAlert"); }));
+    TestLog::TakeErrors();
+    UIManager::Instance()->GetUI<UIPopupAlert>()->OnClickOk();
+    ASSERT_TRUE(WaitFor([] { return GameManager::CurrentBattle() && !GameManager::CurrentBattle()->Players().empty(); }));
+    Pass(1);
+    EXPECT_TRUE(Hero(0).GetSubBuffDic("CH_noa_01", "buff_first_steps"));
+}
+
 TEST_F(FlowsTest, AVictoryIsReportedAndWhatItOpensIsAnnouncedOnce) {
     const auto notices = TableManager::Instance()->Lock_Table().GetDatas();
     const auto notice = std::ranges::find(notices, 2, &CheckOpenConditionsData::Type);
