@@ -61,4 +61,23 @@ TEST_F(LiberationScreensTest, WhoHasTooLittleCantDonate) {
     EXPECT_TRUE(InSight(Missions));
 }
 
+using ClosedAreaTest = TapsTest;
+
+TEST_F(ClosedAreaTest, AMissionSaysWhatOpensItsArea) {
+    for (int stage = 1; stage <= 4; ++stage) Win({fmt::format("stage_main_01_{:02}", stage)});
+    ASSERT_TRUE(GoToLobby());
+    UIManager::Instance()->Show("UILiberationMission", {{UIOption::Tid, std::string("liberation_01")}});
+    Rest();
+    for (auto* mission : UIManager::Instance()->GetObject().GetAllInChildren<LiberationMissionCell>(false)) {
+        mission->OnClickAction();
+        Rest();
+        ASSERT_TRUE(InSight("UIPopupAlert"));
+        EXPECT_THAT(TextOf(UIManager::Instance()->GetUIByName("UIPopupAlert")->GetObject(), "message"),
+                    testing::StartsWith("1-5 "));
+        PressKey(KeyCode::Escape);
+        Rest();
+    }
+    EXPECT_EQ(ServerMessage(), std::nullopt);
+}
+
 }  // namespace
