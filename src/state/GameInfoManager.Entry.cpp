@@ -127,9 +127,12 @@ void GameInfoManager::OnEnterDungeon(const std::string& stageTid, const Action& 
         LoadStageScene(*stage);
 }
 
+// Whoever has gone back while the server was slow stays where he is.
 Routine GameInfoManager::WaitEnter(const Stage_TableData* stage) {
+    const UIBase* screen = UIManager::Instance()->TopFullUI();
     co_await Until([this] { return EnterStatus != EnterStatus::Wait; });
-    if (EnterStatus == EnterStatus::Success) LoadStageScene(*stage);
+    if (EnterStatus == EnterStatus::Success && UIManager::Instance()->TopFullUI() == screen)
+        LoadStageScene(*stage);
 }
 
 bool GameInfoManager::IsVerifyEnterStage(const Stage_TableData& stage) {
