@@ -29,6 +29,7 @@ constexpr int MostBossSweeps = 999;
 
 struct Boss {
     std::string tid, stage;
+    Consts::LEVEL_DIFFICULTY difficulty;
     int timeScore, timeLostScore, hpScore, difficultyScore;
 };
 
@@ -53,7 +54,7 @@ struct BossContent {
 
 BossContent WithRows(BossContent content, const auto& bosses, const auto& prizes, const auto& tiers) {
     for (const auto& row : bosses.DataArray())
-        content.bosses.push_back({row.tid, row.stage_tid, row.time_score, row.time_lost_score, row.hp_score,
+        content.bosses.push_back({row.tid, row.stage_tid, row.level_difficulty, row.time_score, row.time_lost_score, row.hp_score,
                                   row.difficulty_score});
     for (const auto& row : prizes.DataArray())
         content.scorePrizes.push_back({row.tid, row.point, row.point_reward});
@@ -77,9 +78,7 @@ BossContent ContentOf(const Call& call, LEADERBOARDID id) {
 
 BossContent ContentOf(const Call& call) { return ContentOf(call, call.request.Read<LEADERBOARDID>("id")); }
 
-// The boss that the request names, while the season is open.
 const Boss& BossOf(const Call& call, const BossContent& content) {
-    RequireOpenSeason(call, content.season);
     const auto boss = std::ranges::find(content.bosses, call.request.Text("tid"), &Boss::tid);
     Require(boss != content.bosses.end(), "This is not known here.");
     return *boss;
@@ -116,9 +115,13 @@ void CloseRaid(Record raid) {
     for (const char* key : {"ET", "D", "PT", "DP", "CT"}) raid.Set(key, 0);
 }
 
+// The game keeps what isn't sent, also that of an earlier season.
 Json StandingOf(const Call& call, const BossContent& content) {
     Record standing = call.player.Section(content.section);
     if (content.IsRaid() && !standing.Has("T")) CloseRaid(standing);
+    for (const char* key : {"TS", "RS", "RH", "RR", "NS"})
+        if (!standing.Has(key)) standing.Set(key, 0);
+    if (!standing.Has("CI")) standing.Set("CI", JsonObject());
     standing.Set("RC", call.player.Private("today").Int(content.section));
     return standing.Wire();
 }
@@ -148,24 +151,25 @@ void RewardWins(Call& call, const BossContent& content, const Boss& boss, int ru
 struct BossAttempt {
     bool isWon;
     std::int64_t damage;
+    std::int64_t maxHp;
     std::int64_t playTime;
     Json teams, levels;  // in the form of the wire
 };
 
-int ScoreOf(const Call& call, const Boss& boss, const BossAttempt& attempt) {
+int ScoreOf(const Boss& boss, const BossAttempt& attempt) {
     if (attempt.isWon) {
         const std::int64_t lost = attempt.playTime / TenthsOfATimeStep * boss.timeLostScore;
         return boss.hpScore + boss.difficultyScore +
                static_cast<int>(std::max<std::int64_t>(boss.timeScore - lost, 0));
     }
     const double share =
-        static_cast<double>(attempt.damage) / std::max(call.request.Read<double>("maxHp"), 1.0);
+        static_cast<double>(attempt.damage) / static_cast<double>(std::max<std::int64_t>(attempt.maxHp, 1));
     return static_cast<int>(boss.hpScore * std::clamp(share, 0.0, 1.0));
 }
 
 void Conclude(Call& call, const BossContent& content, const Boss& boss, const BossAttempt& attempt) {
     Record standing = call.player.Section(content.section), best = BestOf(call, content);
-    const int score = ScoreOf(call, boss, attempt), rankBefore = RankOf(call, content);
+    const int score = ScoreOf(boss, attempt), rankBefore = RankOf(call, content);
     const int rise = std::max(score - best.Int("score"), 0);
     if (rise > 0) {
         best.Set("score", score);
@@ -186,11 +190,21 @@ void Conclude(Call& call, const BossContent& content, const Boss& boss, const Bo
 
 int AtLeastZero(const Call& call, std::string_view field) { return std::max(call.request.Int(field), 0); }
 
+// A fight that was begun in time counts, also when the season has closed meanwhile.
+void RequireBegunInTime(const Call& call, const BossContent& content, const Boss& boss) {
+    const bool isOpenRaid = content.IsRaid() && call.player.Section(content.section).Text("T") == boss.tid;
+    if (!isOpenRaid && BestOf(call, content).Text("entered") != boss.tid)
+        RequireOpenSeason(call, content.season);
+    BestOf(call, content).Set("entered", "");
+}
+
 Reply EnterBoss(Call& call) {
     const BossContent content = ContentOf(call);
+    RequireOpenSeason(call, content.season);
     const Boss& boss = BossOf(call, content);
     const bool isOpenRaid = content.IsRaid() && call.player.Section(content.section).Text("T") == boss.tid;
     if (!isOpenRaid) RequireEntryCost(call.player, RowOf(call.tables.Stage_Table(), boss.stage));
+    BestOf(call, content).Set("entered", boss.tid);
     return Result("ok");
 }
 
@@ -198,9 +212,10 @@ Reply EndChallenge(Call& call) {
     const BossContent content = ContentOf(call);
     Require(!content.IsRaid(), "This is not known here.");
     const Boss& boss = BossOf(call, content);
+    RequireBegunInTime(call, content, boss);
     const bool isWon = call.request.Text("resultType") == "Victory";
     Conclude(call, content, boss,
-             {isWon, AtLeastZero(call, "damage"), AtLeastZero(call, "playTime"),
+             {isWon, AtLeastZero(call, "damage"), AtLeastZero(call, "maxHp"), AtLeastZero(call, "playTime"),
               Typed(ToJson(SentTeam(call))), Typed(ToJson(SentLevels(call)))});
     Record dungeons = call.player.Section("dungeoninfo");
     if (isWon)
@@ -215,11 +230,27 @@ void AppendTo(Record record, std::string_view key, const Json& plain) {
     record.Put(key, std::move(list));
 }
 
+void EndRaid(Call& call, const BossContent& content, const Boss& boss, bool isWon) {
+    Record raid = call.player.Section(content.section), kept = BestOf(call, content);
+    Conclude(call, content, boss,
+             {isWon, raid.Long("D"), kept.Long("maxHp"), raid.Long("PT"), *raid.Find("UT"),
+              *kept.Find("levels")});
+    CloseRaid(raid);
+}
+
+// When a season closes, a raid that is still open ends with the damage that it has done.
+void EndRaidOfClosedSeason(Call& call, const BossContent& content) {
+    const auto boss =
+        std::ranges::find(content.bosses, call.player.Section(content.section).Text("T"), &Boss::tid);
+    if (content.IsRaid() && boss != content.bosses.end()) EndRaid(call, content, *boss, false);
+}
+
 // One team of a raid has fought. The first pays for the whole raid. The raid ends with a win, or with a
 // result without a team: the player has given up, or the game has found that his time is over.
 Reply EndRaidFight(Call& call) {
     const BossContent content = ContentOf(call, LEADERBOARDID::Total);
     const Boss& boss = BossOf(call, content);
+    RequireBegunInTime(call, content, boss);
     Record raid = call.player.Section(content.section), kept = BestOf(call, content);
     const auto team = SentTeam(call);
     if (raid.Text("T") != boss.tid) {
@@ -240,22 +271,25 @@ Reply EndRaidFight(Call& call) {
         raid.Add("D", AtLeastZero(call, "damage"));
         raid.Add("PT", AtLeastZero(call, "playTime"));
         raid.Set("DP", AtLeastZero(call, "dp"));
+        kept.Set("maxHp", AtLeastZero(call, "maxHp"));
     }
     const bool isWon = !team.empty() && call.request.Text("resultType") == "Victory";
-    if (isWon || team.empty()) {
-        Conclude(call, content, boss,
-                 {isWon, raid.Long("D"), raid.Long("PT"), *raid.Find("UT"), *kept.Find("levels")});
-        CloseRaid(raid);
-    }
+    if (isWon || team.empty()) EndRaid(call, content, boss, isWon);
     return WithStanding(call.Rewarded(), call, content, content.section);
 }
 
-// Each run counts with the best score against that boss.
+// Each run counts with the best score against that boss. Who has beaten a harder one can sweep him, too.
 Reply SweepBoss(Call& call) {
     const BossContent content = ContentOf(call);
+    RequireOpenSeason(call, content.season);
     const Boss& boss = BossOf(call, content);
     Record standing = call.player.Section(content.section);
-    Require(standing["CI"].Has(boss.tid), "This stage can't be swept.");
+    Require(std::ranges::any_of(content.bosses,
+                                [&](const Boss& beaten) {
+                                    return beaten.difficulty >= boss.difficulty &&
+                                           standing["CI"].Has(beaten.tid);
+                                }),
+            "This stage can't be swept.");
     const int runs = call.request.Count("clearCount", MostBossSweeps);
     RewardWins(call, content, boss, runs, true);
     standing.Add("TS", standing["CI"][boss.tid].Long("HS") * runs);
@@ -286,6 +320,7 @@ Reply ClaimTierPrize(Call& call) {
 
 // What the player has earned and not taken comes by mail. Then he begins anew.
 void EndSeason(Call& call, const BossContent& content, int season) {
+    EndRaidOfClosedSeason(call, content);
     if (!content.IsRaid()) {
         const int rank = RankOf(call, content);
         const BossPrize* reached = TierOf(content, rank);
@@ -382,8 +417,10 @@ void EndPastBossSeasons(Call& call) {
 }
 
 void AddBossRoutes(Routes& routes) {
+    // Nobody asks for it in the middle of a fight, so one that was begun in time has ended, too.
     routes.Add("total/getdata", [](Call& call) {
         const BossContent content = ContentOf(call);
+        if (Season::Present(call, content.season).close <= call.now) EndRaidOfClosedSeason(call, content);
         return WithStanding(call.Whole({}), call, content, content.section);
     });
     routes.Add("total/enter", EnterBoss);

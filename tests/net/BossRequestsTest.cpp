@@ -103,13 +103,50 @@ TEST_F(BossRequestsTest, ALaterSeasonBeginsAnewAndMailsWhatWasNotTaken) {
     EXPECT_EQ(State().GetChallengeInfo(Id).TotalScore, 0);
     EXPECT_EQ(State().GetChallengeInfo(Id).HighScore, 0);
     EXPECT_THAT(State().TotalInfo.UsedTeam, testing::IsEmpty());
-    EXPECT_EQ(rewardMails(), mails + 1);  // for the rank alone
+    EXPECT_EQ(rewardMails(), mails + 2) << "for the rank, and for that of the raid that was still open";
     ASSERT_TRUE(Await(Session().RequestLeaderboardUpdate({Id})));
     EXPECT_TRUE(State().Leaderboards.IsExistSeasonRankData(Id, first.Version));
     EXPECT_FALSE(State().Leaderboards.IsExistSeasonRankData(Id, first.Version + 1));
     ASSERT_TRUE(Await(win()));
     EXPECT_TRUE(Await(Session().RequestTotalGetScoreReward(Id)));
     ExpectSameAfterSignIn();
+}
+
+TEST_F(BossRequestsTest, WhoHasBeatenTheHarderBossSweepsTheEasierOne) {
+    constexpr auto Id = LEADERBOARDID::Challenge;
+    ASSERT_TRUE(Await(Session().RequestChallengeResult(
+        Fight(Id, "challenge_boss_01_lv2", ResultType::Victory, 1000))));
+    EXPECT_TRUE(State().ChallengeInfo.IsClear(Id, "challenge_boss_01_lv1"));
+    EXPECT_TRUE(Await(Session().RequestTotalSweep(Id, "challenge_boss_01_lv1", 1, {}, {})));
+    EXPECT_THAT(RefusalOf(Session().RequestTotalSweep(Id, "challenge_boss_01_lv3", 1, {}, {})),
+                HasSubstr("swept"));
+}
+
+TEST_F(BossRequestsTest, AFightThatWasBegunInTimeCountsAndAnOpenRaidEndsWithItsSeason) {
+    constexpr auto Id = LEADERBOARDID::Trial;
+    const std::string boss = "trial_boss_01_lv1";
+    const auto win = [&] {
+        return Session().RequestChallengeResult(Fight(Id, boss, ResultType::Victory, 1000));
+    };
+    const LeaderboardSetting season = *State().Leaderboards.GetSetting(Id);
+    Skip(season.CloseTime - State().NowTime() - TimeSpan::FromMinutes(2));
+    ASSERT_TRUE(Await(Session().RequestTotalEnter({.id = Id, .tid = boss})));
+    ASSERT_TRUE(Await(Raid(ResultType::Defeat, 300, {"CH_noa_01"})));
+
+    Skip(TimeSpan::FromMinutes(3));
+    ASSERT_TRUE(Await(win()));
+    EXPECT_GT(State().TrialInfo.TotalScore, 0);
+    EXPECT_THAT(RefusalOf(win()), HasSubstr("not open")) << "each entry is one fight";
+    ASSERT_TRUE(Await(Raid(ResultType::Defeat, 200, {"CH_shion_01"}))) << "the second team was fighting";
+
+    ASSERT_TRUE(Await(Session().RequestTotalGetData(LEADERBOARDID::Total)));
+    EXPECT_EQ(State().TotalInfo.Tid, "");
+    EXPECT_EQ(State().TotalInfo.TotalScore, 500);
+
+    Skip(season.NextOpenTime - season.CloseTime);
+    ASSERT_TRUE(Await(Session().RequestTotalGetData(Id)));
+    EXPECT_EQ(State().TrialInfo.TotalScore, 0);
+    EXPECT_FALSE(State().TrialInfo.IsClear(Id, boss)) << "nobody can sweep a boss of the last season";
 }
 
 TEST_F(BossRequestsTest, ARaidAddsUpItsTeamsUntilItIsGivenUp) {

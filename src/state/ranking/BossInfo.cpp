@@ -101,7 +101,10 @@ void BossInfo::ReadCommon(LEADERBOARDID leaderboardId, JToken section, JToken ra
     record.Read("RS", Score);
     record.Read("RC", RewardedCount);
 
-    if (record["CI"]) ClearInfos.clear();
+    if (record["CI"]) {
+        ClearInfos.clear();
+        HighestTid.clear();
+    }
     int hardest = 0;
     for (const auto [tid, value] : record.Map("CI")) {
         const auto clear = ServerMap::Of(value);
@@ -155,6 +158,10 @@ void TotalInfo::InitData(JToken section, JToken rankToken) {
 
 void TotalInfo::InitData(JToken response) {
     InitData(BossSection(response, "totalinfo"), InBossReply(response, "rankData"));
+}
+
+bool TotalInfo::HasFought(const std::string& tid) const {
+    return std::ranges::any_of(UsedTeam, [&](const auto& team) { return std::ranges::count(team, tid) > 0; });
 }
 
 void TotalInfo::MarkUsedHeroes() const {

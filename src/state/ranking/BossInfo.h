@@ -86,6 +86,8 @@ public:
     // From a whole reply.
     void InitData(JToken response);
     void InitResult(JToken response) { InitData(response); }
+    // Whether a hero is out of the running raid, the player's own or a borrowed one.
+    bool HasFought(const std::string& tid) const;
     void GiveUp(const std::function<void()>& ended) override;
 
 private:

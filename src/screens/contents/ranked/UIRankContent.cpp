@@ -11,6 +11,7 @@
 #include "screens/stage/popups/RankedPopups.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
+#include "state/progress/RewardInfo.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "tables/content/Content_Season_Table.h"
@@ -37,7 +38,7 @@ void UIRankContent::Init() {
 
 void UIRankContent::Refresh() {
     UIBase::Refresh();
-    UpdateUI();
+    ShowSeason();
 }
 
 BossInfo& UIRankContent::Season() const {
@@ -47,7 +48,8 @@ BossInfo& UIRankContent::Season() const {
 void UIRankContent::UpdateUI() {
     const Leaderboards& seasons = Player().Leaderboards;
     ShowSeasonOpen(seasons.IsCanEnter(_leaderboardId));
-    if (const auto* season = seasons.GetSetting(_leaderboardId)) UpdateExpiredTime(season->CloseTime);
+    if (const auto* season = seasons.GetSetting(_leaderboardId))
+        UpdateExpiredTime(season->IsOpen() ? season->CloseTime : season->NextOpenTime);
     ShowUIPopupTotalResult();
     SetupBossList();
     UpdateRank();
@@ -59,17 +61,42 @@ void UIRankContent::ShowSeasonOpen(bool isOpen) {
     _endObj->SetActive(!isOpen);
 }
 
-void UIRankContent::UpdateExpiredTime(DateTime closeTime) {
-    if (ExtensionMethod::GetRemainTime(closeTime) <= TimeSpan()) return;
-    _countdown.Restart(*this, WhileTimeIsLeft(closeTime, [this, closeTime] { ShowTimeLeft(closeTime); }));
+void UIRankContent::ShowSeason() {
+    UpdateUI();
+    AskForSeason();
 }
 
-void UIRankContent::ShowTimeLeft(DateTime closeTime) {
-    const LeaderboardSetting* season = Player().Leaderboards.GetSetting(_leaderboardId);
-    if (!season) return _countdown.Stop();
-    if (season->CloseTime != closeTime) return UpdateExpiredTime(season->CloseTime);
-    _expiredTimeTMP->SetText(
-        TimeLeftText(ExtensionMethod::ToTableText("str_ui_time_count_mod_02"), closeTime));
+// Whether a season is open is a matter of the server's clock, and of its dates once the next one has begun.
+// What the player had in it ends with it.
+void UIRankContent::AskForSeason() {
+    const auto redraw = [this](bool) {
+        if (ActiveInHierarchy()) UpdateUI();
+    };
+    RestApiManager::Instance()->RequestGetNowTime().WhenEnded(Guard(this, [this, redraw](bool) {
+        const LeaderboardSetting* season = Player().Leaderboards.GetSetting(_leaderboardId);
+        if (!season || season->IsOpen()) return redraw(true);
+        RestApiManager& session = *RestApiManager::Instance();
+        if (season->NextOpenTime <= Player().NowTime()) {
+            session.RequestLeaderboardGetData();
+            // What was claimed can be claimed again, and what wasn't has come by mail.
+            session.RequestRewardGetData([](JToken reply) {
+                Player().RewardInfo.UpdateRewardData(ExtensionMethod::Member(reply, "result"), true);
+            });
+            session.RequestPostGetData();
+        }
+        session.RequestTotalGetData(_leaderboardId).WhenEnded(Guard(this, redraw));
+    }));
+}
+
+void UIRankContent::UpdateExpiredTime(DateTime end) { _countdown.Restart(*this, CountDownSeason(end)); }
+
+Routine UIRankContent::CountDownSeason(DateTime end) {
+    // The server was asked a moment ago: its clock is behind the device's.
+    const bool isLate = ExtensionMethod::GetRemainTime(end).Ticks() <= 0;
+    const std::string before = ExtensionMethod::ToTableText("str_ui_time_count_mod_02");
+    co_await WhileTimeIsLeft(end, [=, this] { _expiredTimeTMP->SetText(TimeLeftText(before, end)); });
+    co_await RealSeconds(isLate ? 60 : 1);
+    AskForSeason();
 }
 
 void UIRankContent::ShowUIPopupTotalResult() {
@@ -126,7 +153,7 @@ void UIChallenge::Show(const UIOptions& options) {
     const Value* id = options.Find(UIOption::EnumType);
     if (!id) return UpdateRewardCount();
     _leaderboardId = id->Get<LEADERBOARDID>();
-    UpdateUI();
+    ShowSeason();
 }
 
 std::vector<std::string> UIChallenge::BossTids() const {

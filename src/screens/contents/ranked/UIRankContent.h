@@ -34,6 +34,8 @@ protected:
     // The rows of the bosses who can be fought in this season.
     virtual std::vector<std::string> BossTids() const = 0;
     virtual void UpdateUI();
+    // Shows what is known, and then what the server says.
+    void ShowSeason();
     void UpdateRewardCount();
     void UpdateReddotInfo(const std::string& tid, int index);
 
@@ -42,8 +44,9 @@ protected:
 private:
     BossInfo& Season() const;
     void ShowSeasonOpen(bool isOpen);
-    void UpdateExpiredTime(DateTime closeTime);
-    void ShowTimeLeft(DateTime closeTime);
+    void AskForSeason();
+    void UpdateExpiredTime(DateTime end);
+    Routine CountDownSeason(DateTime end);
     void ShowUIPopupTotalResult();
     void SetupBossList();
     void UpdateRank();
@@ -65,7 +68,7 @@ private:
 class UITotal final : public UIRankContent {
 public:
     UITotal() { _leaderboardId = Consts::LEADERBOARDID::Total; }
-    void Show(const UIOptions&) override { UpdateUI(); }
+    void Show(const UIOptions&) override { ShowSeason(); }
 
 private:
     std::vector<std::string> BossTids() const override;

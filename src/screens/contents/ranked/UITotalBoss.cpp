@@ -52,7 +52,7 @@ void UITotalBoss::Active(int damage, DateTime expiry) {
     GetObject().SetAsFirstSibling();
     const int seconds = SaturatingCast<int>(ExtensionMethod::GetRemainTime(expiry).TotalSeconds());
     _expiredTimeTMP->SetText({});
-    if (seconds > 0) _countdown.Restart(*this, WaitRefreshTime(seconds));
+    _countdown.Restart(*this, WaitRefreshTime(seconds));
 }
 
 Routine UITotalBoss::WaitRefreshTime(int seconds) {
@@ -72,7 +72,9 @@ void UITotalBoss::GiveUpIfExpired() {
     const TimeSpan left = raid.EnterExpiredTime - Player().NowTime();
     if (left > TimeSpan())
         return _countdown.Restart(*this, WaitRefreshTime(SaturatingCast<int>(left.TotalSeconds()) + 1));
-    raid.GiveUp([] { UIManager::Instance()->Show<UITotal>(); });
+    raid.GiveUp([] {
+        if (auto* screen = UIManager::Instance()->GetUIInSight<UITotal>()) screen->Refresh();
+    });
 }
 
 void UITotalBoss::Open(const std::string& screen) {
