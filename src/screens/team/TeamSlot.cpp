@@ -7,6 +7,8 @@
 #include "screens/team/HeroCard.h"
 #include "screens/team/TeamRules.h"
 #include "screens/team/UITeam.h"
+#include "state/Shorthands.h"
+#include "state/ranking/BossInfo.h"
 #include "story/tutorial/TutorialManager.h"
 
 void TeamSlot::Init(UITeam& screen, int index, std::function<void()> dragEnded) {
@@ -25,7 +27,8 @@ void TeamSlot::SetSlot(std::shared_ptr<SarnInfo> hero, Consts::CONTENTS_TYPE_ID 
     _card->ShowGrowth(sarnData.get());
     _supportImage->SetActive(isHelper);
     _isStoryImage->SetActive(sarnData->CharacterUseType == CHARACTER_USE_TYPE::Story);
-    _isUsedImage->SetActive(content == Consts::CONTENTS_TYPE_ID::total && sarnData->UsedTotal);
+    _isUsedImage->SetActive(content == Consts::CONTENTS_TYPE_ID::total &&
+                            shorthands::Player().TotalInfo.HasFought(sarnData->Tid));
 }
 
 void TeamSlot::OnPointerDown(PointerEvent& event) {

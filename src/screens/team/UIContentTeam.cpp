@@ -7,6 +7,7 @@
 #include "screens/team/UITeamSlotTabs.h"
 #include "state/Shorthands.h"
 #include "state/heroes/OrganizationInfo.h"
+#include "state/ranking/BossInfo.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UITeamSlot.h"
 #include "ui/panels/UIStageBuff.h"
@@ -63,6 +64,10 @@ void UIContentTeam::Select(std::shared_ptr<SarnTeamData> team) {
     UpdateBuffData();
 }
 
+void UIContentTeam::SelectAgain() {
+    if (_shownTeam) Player().OrganizationInfo.SelectedTeam = _shownTeam;
+}
+
 void UIContentTeam::UpdateSlot(const SarnTeamData* team) {
     const auto content = _stageData->contents_type_id;
     for (int place = 0; const auto& slot : _slots) {
@@ -74,7 +79,7 @@ void UIContentTeam::UpdateSlot(const SarnTeamData* team) {
         slot->SetupTeam(hero->Tid, hero->TotalLevel(),
                         {.content = content,
                          .isStory = hero->CharacterUseType == CHARACTER_USE_TYPE::Story,
-                         .used = hero->UsedTotal,
+                         .used = Player().TotalInfo.HasFought(hero->Tid),
                          .isHelper = TeamRules::IsHelper(hero)});
     }
 }

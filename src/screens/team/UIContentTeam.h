@@ -21,6 +21,9 @@ public:
     // The preset shown; entering the stage makes it the content's last one.
     int Index() const { return _index; }
 
+    // Another screen may have selected its own team over this one.
+    void SelectAgain();
+
     void UpdateTeam(Consts::CONTENTS_TYPE_ID content, int index);
     void UpdateSlotData(int index) { UpdateTeam(_stageData->contents_type_id, index); }
     // Without a team, the one that the story gives for the stage.

@@ -45,12 +45,8 @@ void UITeam::Show(const UIOptions& options) {
 
 void UITeam::ReadOptions(const UIOptions& options) {
     _closeCallback = options.Get(UIOption::Callback).Get<std::function<void()>>();
-    if (options.empty()) return;
-    if (const auto* stage =
-            Tables().Stage_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>())) {
-        _stageData = stage;
-        _contentType = stage->contents_type_id;
-    }
+    _stageData = Tables().Stage_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
+    _contentType = _stageData ? _stageData->contents_type_id : Consts::CONTENTS_TYPE_ID::stage_main;
     _currentPresetIndex =
         options.Get(UIOption::Index).Get(Player().OrganizationInfo.GetPresetIndex(_contentType));
 }
@@ -152,7 +148,10 @@ void UITeam::UpdateChangeTeamSlot(int first, int second) {
 }
 
 void UITeam::OnClickAutoOrganizationButton() {
-    auto heroes = Player().CharacterInfo.GetAllSarn();
+    // In the raid each hero fights once.
+    const CharacterInfo& roster = Player().CharacterInfo;
+    const bool isRaid = _contentType == Consts::CONTENTS_TYPE_ID::total;
+    auto heroes = isRaid ? roster.GetCombatSortToAvailable() : roster.GetAllSarn();
     SaveCurrentPreset(ExtensionMethod::GetStrongerCharacterTeam(heroes, TeamRules::SlotCount));
 }
 

@@ -4,6 +4,7 @@
 #include "state/Shorthands.h"
 #include "state/account/AbilityInfo.h"
 #include "state/heroes/CharacterInfo.h"
+#include "state/ranking/BossInfo.h"
 #include "tables/battle/Team_Table.h"
 
 #include <algorithm>
@@ -96,7 +97,10 @@ bool SarnTeamData::HasSarn(std::string_view tid) const {
 }
 bool SarnTeamData::IsOnlyHelper() const { return HasSarn() && std::ranges::all_of(Heroes(), IsLentHero); }
 bool SarnTeamData::IsIncludeHelper() const { return std::ranges::any_of(Heroes(), IsLentHero); }
-bool SarnTeamData::IsContainsUsedTotal() const { return std::ranges::any_of(Heroes(), &SarnInfo::UsedTotal); }
+bool SarnTeamData::IsContainsUsedTotal() const {
+    return std::ranges::any_of(Heroes(),
+                               [](const auto& hero) { return Player().TotalInfo.HasFought(hero->Tid); });
+}
 
 int SarnTeamData::GetCombatPower() const {
     std::int64_t power = 0;

@@ -8,6 +8,7 @@
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
+#include "state/ranking/BossInfo.h"
 #include "tables/battle/Stage_Table.h"
 
 namespace {
@@ -128,6 +129,17 @@ TEST_F(FormationTest, ADraggedCardSwapsWithTheLastPlaceThatItCrossed) {
     EXPECT_EQ(Preset().ExportTids(), (Tids{dedoze, shion, noa}));
 }
 
+TEST_F(FormationTest, TheMenuOpensTheTeamsOfTheMainStages) {
+    Open("con_gold_01_lv1");
+    Taps({"OnClickBack"});
+    UIManager::Instance()->Show<UITeam>({{UIOption::Bool, false}});
+    Rest();
+    Taps({"Place3"});
+    TapsHero(vidovi);
+    Taps({"Place"});
+    EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, vidovi}));
+}
+
 TEST_F(FormationTest, APresetCountsOnceItIsConfirmedAndKeepsItsAutomaticTeam) {
     Open();
     Taps({"OnClickPreviousPresetButton", "Choose"});
@@ -170,11 +182,14 @@ TEST_F(FormationTest, FromTheLobbyItFormsTheTeamOfTheMainStages) {
 }
 
 TEST_F(FormationTest, AHeroThatHasFoughtInTheRaidIsRefusedOnlyThere) {
-    State().CharacterInfo.GetSarn(vadodiv)->UsedTotal = true;
     Open("instance_total");
-    Taps({"OnClickAutoOrganizationButton", "Ready"});
+    Taps({"OnClickAutoOrganizationButton"});
+    State().TotalInfo.UsedTeam = {{vadodiv}};
+    State().CharacterInfo.GetSarn(vadodiv)->UsedTotal = true;
+    Taps({"Ready"});
     ExpectToast("str_content_total_character_error");
-    Taps({"Choose"});
+    Taps({"OnClickAutoOrganizationButton", "Ready"});
+    EXPECT_FALSE(InSight("UITeam")) << "the strongest of the others";
     Open();
     Taps({"OnClickAutoOrganizationButton", "Ready"});
     EXPECT_FALSE(InSight("UITeam"));
