@@ -25,6 +25,7 @@ using Consts::LEVEL_DIFFICULTY;
 
 constexpr int MostRunsOfASweep = 999;
 constexpr std::size_t MostHeroesOfATeam = 10;
+constexpr TimeSpan LongestFight = TimeSpan::FromMinutes(30);
 constexpr std::size_t StarsOfAStage = 3;  // a stage's record has them first, then its count of clears
 
 // What a request says of the end of a battle.
@@ -185,7 +186,9 @@ Reply ClearEventStage(Call& call) {
     const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), call.request.Text("stageTid"));
     const Event_Story_TableData& event = call.tables.Event_Story_Table().GetEventData(stage.theme_id);
     const Record window = call.player.Section("eventinfo")["event"][event.event_connect_tid];
-    Require(call.now.Ticks() >= window.Long("ST") && call.now.Ticks() < window.Long("ET"),
+    // What was begun in time counts.
+    Require(call.now.Ticks() >= window.Long("ST") &&
+                (call.now - LongestFight).Ticks() < window.Long("ET"),
             "This event is not running.");
     const Outcome outcome = OutcomeOf(call, stage);
     if (!outcome.isWon) return call.Rewarded();

@@ -1,4 +1,6 @@
+#include "core/GameManager.h"
 #include "core/TimeHelpers.h"
+#include "engine/base/Clock.h"
 #include "engine/content/Assets.h"
 #include "scenes/lobby/boards/UIEventPopup.h"
 #include "screens/contents/ContentTest.h"
@@ -136,6 +138,29 @@ TEST_F(EventScreensTest, TheStagesCloseWhenTheEventHasEnded) {
     EXPECT_EQ(TextOf(Screen("UIEventMain"), "eventStartTMP"), "1.1");
     EXPECT_EQ(DateTime(UIEventMain::ConvertDateTime("2026,4,3")).Day(), 3);
     EXPECT_EQ(UIEventMain::ConvertDateTime("2026,4"), 0);
+}
+
+TEST_F(EventScreensTest, WhatEndsBeforeItBeginsIsNeitherFoughtNorRead) {
+    const auto ends = [&] {
+        Skip(ExtensionMethod::GetRemainTime(DateTime(State().EventInfo.Event["event_moon_story"].End)));
+    };
+    const DateTime now = Clock::UtcNow();
+    Taps({"OnClickStory"});
+    ends();
+    TapsCell<EventStageCell>(0, "OnClickStageNode");
+    ExpectToast("str_ui_event_story_end_01");
+    EXPECT_TRUE(InSight("UIEventMain"));
+    EXPECT_EQ(peer->CountOf("eventstory/clear"), 0);
+
+    Skip(now - Clock::UtcNow());
+    Screens().Show("UIEventStage", {{UIOption::Tid, std::string("201")}, {UIOption::Index, 1}});
+    Rest();
+    TapsCell<EventStageCell>(0, "OnClickStageNode");
+    ends();
+    Taps({"uiCombatButton"});
+    ExpectToast("str_ui_event_story_end_01");
+    EXPECT_TRUE(InSight("UIEventMain"));
+    EXPECT_FALSE(GameManager::CurrentBattle());
 }
 
 TEST_F(EventScreensTest, GoodsAreBoughtByATapOnTheirTile) {

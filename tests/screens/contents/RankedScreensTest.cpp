@@ -6,6 +6,7 @@
 #include "screens/contents/ContentTest.h"
 #include "screens/contents/ranked/RankingReply.h"
 #include "screens/contents/ranked/UIBossInfo.h"
+#include "state/progress/RewardInfo.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "support/TestLog.h"
@@ -201,6 +202,57 @@ TEST_F(RankedScreensTest, ASeasonThatClosesBeforeAFightLeadsBack) {
     EXPECT_TRUE(InSight("UITotal"));
     EXPECT_FALSE(InSight("UIPopupEnterCombat"));
     EXPECT_TRUE(Seen("endObj"));
+}
+
+TEST_F(RankedScreensTest, ASeasonEndsAndTheNextOneBeginsOnTheOpenScreen) {
+    BeginRaid();
+    State().RewardInfo.AddRewardData(RewardType::totalcontent, "prize");
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    const LeaderboardSetting season = *State().Leaderboards.GetSetting(LEADERBOARDID::Total);
+    Skip(ExtensionMethod::GetRemainTime(season.CloseTime));
+    ASSERT_TRUE(WaitFor([] { return Seen("endObj"); }, 4000));
+    Rest();
+    EXPECT_TRUE(InSight("UIPopupTotalResult")) << "the raid that was still open has ended with its season";
+    CloseResultPopup();
+    EXPECT_FALSE(Seen("reEnterObj"));
+
+    Skip(ExtensionMethod::GetRemainTime(season.NextOpenTime));
+    ASSERT_TRUE(WaitFor([] { return Seen("maskObj"); }, 4000));
+    EXPECT_EQ(TextOf(Screen("UITotal"), "rankTMP"), "-");
+    EXPECT_TRUE(State().RewardInfo.IsReceivable(RewardType::totalcontent, "prize"));
+    Taps({"enterObj", "uiCombatButton"});
+    EXPECT_TRUE(InSight("UIPopupEnterCombat"));
+}
+
+TEST_F(RankedScreensTest, ARaidThatRunsOutBehindAnotherScreenIsOverOnTheWayBack) {
+    BeginRaid();
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    Taps({"reEnterObj"});
+    EXPECT_FALSE(Seen("Cost")) << "going on is free";
+    Skip(TimeSpan::FromHours(2));
+    PressKey(KeyCode::Escape);
+    Rest();
+    CloseResultPopup();
+    EXPECT_FALSE(Seen("reEnterObj"));
+    EXPECT_EQ(State().TotalInfo.Tid, "");
+}
+
+TEST_F(RankedScreensTest, ABeatenBossIsSweptBeforeHisPicture) {
+    ASSERT_TRUE(Await(Session().RequestChallengeResult({.id = LEADERBOARDID::Challenge,
+                                                        .tid = "challenge_boss_01_lv2",
+                                                        .maxHp = 1000,
+                                                        .resultType = ResultType::Victory,
+                                                        .damage = 1000,
+                                                        .team = {"CH_noa_01"},
+                                                        .levels = {1}})));
+    Screens().Show("UITotalInfo", {{UIOption::Tid, std::string("challenge_01_lv3")}});
+    Rest();
+    Taps({"sweepDimd"});
+    ExpectToast("str_ui_if_clear_open_01");
+    Screens().Show("UITotalInfo", {{UIOption::Tid, std::string("challenge_01_lv1")}});
+    Rest();
+    Taps({"sweepButton", "OnClickOk"});
+    EXPECT_TRUE(InSight("UIResult"));
 }
 
 TEST_F(RankedScreensTest, TheRankingJumpsBetweenTiers) {

@@ -7,6 +7,7 @@
 #include "screens/stage/info/UIStageRewardInfo.h"
 #include "state/account/AccountInfo.h"
 #include "state/heroes/CharacterInfo.h"
+#include "state/items/FoodInfo.h"
 #include "support/game/RoadTest.h"
 #include "ui/cells/ItemCell.h"
 
@@ -80,12 +81,35 @@ TEST_F(MainRoadTest, TheResultLeadsStraightIntoTheNextStage) {
     const Ref<CombatControllerBase> first = GameManager::CurrentBattle();
     State().OrganizationInfo.GetTeam()->SarnInfos[3] =
         std::make_shared<SarnInfo>("CH_shion_01", 5, CHARACTER_USE_TYPE::Helper);
+    const std::string dish = "i_cook_fish_soup_01";
+    State().AddItem(dish, 1);
+    State().FoodInfo.FoodDict.Set("stage", dish);
     ASSERT_TRUE(Tap("stageContinueObj"));
     ASSERT_TRUE(BattleBegins(first));
+    EXPECT_EQ(State().AccountInfo.SelectedCookItemTid, dish) << "chosen on the result";
     EXPECT_FALSE(State().OrganizationInfo.GetTeam()->IsIncludeHelper()) << "he was lent for one battle";
     EXPECT_EQ(State().EnterStageTid, "stage_main_01_02");
     EXPECT_EQ(GameManager::CurrentBattle()->AutoControllMode(), AutoControllState::AllAuto);
     EXPECT_LE(State().GetAmount("i_action_point"), points + 1);
+}
+
+TEST_F(MainRoadTest, WhoGoesBackWhileTheServerIsSlowStaysInTheLobby) {
+    std::function<void()> reply;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        if (request.path == "userdata/stageenter")
+            reply = [&, request, answer] { answer(peer->Ask(request)); };
+        else
+            answer(peer->Ask(request));
+    };
+    GoTo("stage_main_01_01");
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(WaitFor([&] { return reply != nullptr; }));
+    while (!InSight("UILobby")) PressKey(KeyCode::Escape);
+    reply();
+    Rest();
+    Pass(3);
+    EXPECT_TRUE(InSight("UILobby"));
+    EXPECT_FALSE(GameManager::CurrentBattle());
 }
 
 TEST_F(MainRoadTest, APausedBattleGoesOnBeginsAgainOrIsGivenUp) {

@@ -24,6 +24,39 @@ TEST_F(RankedEntryTest, EveryRankedContentIsEnteredFromBothScreens) {
     }
 }
 
+TEST_F(RankedEntryTest, TheTeamOnTheScreenFightsAndStaysTheContentsPreset) {
+    using enum Consts::CONTENTS_TYPE_ID;
+    OrganizationInfo& teams = State().OrganizationInfo;
+    for (const auto& [tid, content, kept] :
+         {std::tuple{"challenge_01_lv1", challenge, 1}, std::tuple{"instance_total", total, 0}}) {
+        auto team = std::make_shared<SarnTeamData>();
+        team->SarnInfos[0] = State().CharacterInfo.GetSarn("CH_shion_01");
+        teams.SetTeam(content, 1, team);
+        ShowStage("UIStageInfoBoss", tid);
+        TapsIn("presetTabs", "Preset2");
+        // A pop-up shows the team of another stage.
+        UIManager::Instance()->Show("UIStageInfoPopup", {{UIOption::Data, &Stage("stage_main_01_01")}});
+        Rest();
+        PressKey(KeyCode::Escape);
+        Rest();
+        ASSERT_TRUE(Tap("uiCombatButton"));
+        Rest();
+        if (content == total) ASSERT_TRUE(Tap("OnClickEnter"));
+        ASSERT_TRUE(WaitFor([&] { return GameManager::CurrentBattle() && State().EnterStageTid == tid; }));
+        EXPECT_EQ(teams.GetTeam(), team) << tid;
+        EXPECT_EQ(teams.GetPresetIndex(content), kept) << tid;
+        ASSERT_TRUE(GoToLobby());
+    }
+}
+
+TEST_F(RankedEntryTest, ABorrowedHeroFightsOnceInARaid) {
+    SarnTeamData team;
+    team.SarnInfos[2] = std::make_shared<SarnInfo>("CH_verorov_01", 5, CHARACTER_USE_TYPE::Helper);
+    EXPECT_FALSE(team.IsContainsUsedTotal());
+    State().TotalInfo.UsedTeam = {{"CH_noa_01", "", "CH_verorov_01"}};
+    EXPECT_TRUE(team.IsContainsUsedTotal());
+}
+
 TEST_F(RankedEntryTest, ABeatenBossShowsItsScoreAndCanThenBeSwept) {
     ShowStage("UIStageInfoBoss", "challenge_01_lv1");
     EXPECT_TRUE(Sees("sweepDimd", "uiStageButtons"));

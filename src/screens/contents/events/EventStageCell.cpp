@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "screens/contents/events/UIEventStage.h"
+#include "screens/stage/info/StageEntry.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/maps/ChapterCell.h"
 #include "state/Shorthands.h"
@@ -102,9 +103,12 @@ void EventStageNode::OnClickStageNode() {
 }
 
 void EventStageNode::PlayEpisode() {
-    if (!Player().EventStoryInfo.IsClear(_data->tid) && Player().InventoryIsFullInStage(*_data))
-        return Toast("str_stage_play_deny_01");
-    StageRules::PlayStory(*_data, [stage = _data] { ReportEpisode(*stage); });
+    const auto play = [stage = _data] {
+        StageRules::PlayStory(*stage, [stage] { ReportEpisode(*stage); });
+    };
+    if (Player().EventStoryInfo.IsClear(_data->tid)) return play();
+    if (Player().InventoryIsFullInStage(*_data)) return Toast("str_stage_play_deny_01");
+    StageEntry::WhileOpen(*_data, play);
 }
 
 void EventStageNode::OnClickStageNodeDimd() {

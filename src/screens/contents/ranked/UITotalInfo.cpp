@@ -42,7 +42,8 @@ void UITotalInfo::UpdateUI() {
     _hp->Show(maxHp - (_boss->Id == LEADERBOARDID::Total ? season.Damage : 0), maxHp);
     _trialInfoBox->SetActive(_boss->Id == LEADERBOARDID::Trial);
     _giveUpObj->SetActive(_boss->HasOpenRun());
-    _sweepDimmed->SetActive(!season.Tid.empty() || !season.IsClear(_boss->Id, _boss->Tid));
+    _sweepButton->SetActive(!_boss->HasOpenRun());
+    _sweepDimmed->SetActive(!season.IsClear(_boss->Id, _boss->Tid));
     _uiContentTeam->Show(stage);
     _uiCombatButton->Init(stage.tid);
     _foodButton->Show(stage.contents_type_id);
@@ -79,8 +80,16 @@ void UITotalInfo::OnClickGiveUp() {
 
 void UITotalInfo::OnClickMockBattle() { UIManager::Instance()->ShowToastNotImplement(); }
 
-void UITotalInfo::OnClickSweepDimd() { Toast("str_content_total_difficulty_guide_02"); }
+void UITotalInfo::OnClickSweep() {
+    if (!_boss) return;
+    _uiContentTeam->SelectAgain();
+    StageEntry::OfferRankedSweep(*_boss->Stage);
+}
+
+void UITotalInfo::OnClickSweepDimd() { Toast("str_ui_if_clear_open_01"); }
 
 void UITotalInfo::OnClickEnterTotal() {
-    if (_boss) StageEntry::EnterRanked(*_boss->Stage);
+    if (!_boss) return;
+    StageEntry::TakeTeam(*_boss->Stage, *_uiContentTeam);
+    StageEntry::EnterRanked(*_boss->Stage);
 }

@@ -24,12 +24,13 @@ public:
     void OnClickGiveUp();
     void OnClickMockBattle();
     void OnClickEnterTotal();
+    void OnClickSweep();
     void OnClickSweepDimd();
 
     FIELDS(UITotalInfo, _hp, _uiCombatButton, _uiContentTeam, _foodButton, _attributeIcon, _giveUpObj,
-           _sweepDimmed, _bossBg, _bossImage, _difficultyBg, _difficultyTMP, _bossNameTMP,
+           _sweepButton, _sweepDimmed, _bossBg, _bossImage, _difficultyBg, _difficultyTMP, _bossNameTMP,
            _difficultyBgColors, _trialInfoBox)
-    OPERATIONS(UITotalInfo, OnClickGiveUp, OnClickEnterTotal, OnClickSweepDimd)
+    OPERATIONS(UITotalInfo, OnClickGiveUp, OnClickEnterTotal, OnClickSweep, OnClickSweepDimd)
     OPTIONAL_OPERATIONS(UITotalInfo, OnClickMockBattle)
 
 private:
@@ -42,6 +43,7 @@ private:
     Ref<UIFoodButton> _foodButton;
     Ref<Image> _attributeIcon;
     Ref<Object> _giveUpObj;
+    Ref<Object> _sweepButton;
     Ref<Object> _sweepDimmed;
     Ref<Image> _bossBg;
     Ref<Image> _bossImage;

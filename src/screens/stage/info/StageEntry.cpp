@@ -10,6 +10,7 @@
 #include "screens/stage/popups/EntryPopups.h"
 #include "screens/stage/popups/UIPopupSweep.h"
 #include "screens/store/popups/UIPopupPurchaseGoods.h"
+#include "screens/team/UIContentTeam.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"
@@ -34,12 +35,18 @@ bool TakeFoodAlong(CONTENTS_TYPE_ID content) {
     return isHeld;
 }
 
-bool HasOpenRun(const Stage_TableData& stage) {
-    return !Player().GetBossInfo(stage.contents_type_id).Tid.empty();
+// Why a ranked stage can't be swept; empty when it can.
+std::string RankedSweepRefusal(const Stage_TableData& stage) {
+    const std::string noRewardsLeft = "str_ui_raid_cant_sweep_01";
+    if (stage.contents_type_id != CONTENTS_TYPE_ID::total)
+        return StageRules::RewardedRunsLeft(stage) > 0 ? "" : noRewardsLeft;
+    if (Player().GetAmount(stage.need_cost_type) >= stage.need_cost_value) return {};
+    const std::string ticket = StageRules::CostName(stage);
+    return ticket.empty() ? noRewardsLeft : ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {ticket});
 }
 
 void AskToFightBoss(const Stage_TableData& stage) {
-    if (stage.contents_type_id == CONTENTS_TYPE_ID::total && HasOpenRun(stage)) {
+    if (StageRules::HasOpenRaid(stage)) {
         Player().EnterStatus = EnterStatus::Success;
         return;
     }
@@ -52,14 +59,14 @@ void AskToFightBoss(const Stage_TableData& stage) {
 }
 
 void EnterOpenSeason(const Stage_TableData& stage) {
-    if (!HasOpenRun(stage) && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
+    if (!StageRules::HasOpenRaid(stage) && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
         return Toast(ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {StageRules::CostName(stage)}));
 
     const CONTENTS_TYPE_ID content = stage.contents_type_id;
     const auto enter = [&stage] { Player().OnEnterDungeon(stage.tid, [&stage] { AskToFightBoss(stage); }); };
     if (content != CONTENTS_TYPE_ID::total) return enter();
 
-    if (!TakeFoodAlong(content)) Session().SetFood(ExtensionMethod::ToContentString(content), "");
+    StageEntry::TakeFood(stage);
     if (Player().OrganizationInfo.GetTeam()->IsContainsUsedTotal())
         return Toast("str_content_total_character_error");
     const std::function<void()> confirmed = [&stage, enter] { StageEntry::WhileOpen(stage, enter); };
@@ -81,26 +88,36 @@ bool StageEntry::HasHelper() {
     return team && team->IsIncludeHelper();
 }
 
-void StageEntry::Enter(const Stage_TableData& stage, int presetIndex, const std::function<void()>& entered) {
+void StageEntry::TakeTeam(const Stage_TableData& stage, UIContentTeam& team) {
+    team.SelectAgain();
+    if (stage.contents_type_id != CONTENTS_TYPE_ID::total)
+        Player().OrganizationInfo.SetLastPreset(stage.contents_type_id, team.Index());
+}
+
+void StageEntry::TakeFood(const Stage_TableData& stage) {
+    const CONTENTS_TYPE_ID content = stage.contents_type_id;
+    if (!TakeFoodAlong(content)) Session().SetFood(ExtensionMethod::ToContentString(content), "");
+}
+
+void StageEntry::Enter(const Stage_TableData& stage, const std::function<void()>& entered) {
     if (HasHelper() && Player().GetAmount("i_gold") < Player().UseHelperNeedGold)
         return Toast("str_ui_stage_failed_goldshortage");
 
-    OrganizationInfo& teams = Player().OrganizationInfo;
-    teams.SetLastPreset(stage.contents_type_id, presetIndex);
     // The checks of the entry settle the food before this asks the server.
-    Player().OnEnterDungeon(stage.tid, [&] {
+    const auto ask = [&stage, entered] {
         if (StageRules::FamilyOf(stage) == StageFamily::Story)
-            Session().RequestStageEnter(stage.tid, teams.GetTeam()->GetTids(), entered);
+            Session().RequestStageEnter(stage.tid, Player().OrganizationInfo.GetTeam()->GetTids(), entered);
         else
             Call(entered);
-    });
+    };
+    WhileOpen(stage, [&stage, ask] { Player().OnEnterDungeon(stage.tid, ask); });
 }
 
 void StageEntry::WhileOpen(const Stage_TableData& stage, const std::function<void()>& enter) {
     if (!StageRules::CanClose(stage)) return enter();
     UIManager* screens = UIManager::Instance();
-    Session().RequestGetNowTime([=, &stage, screen = Ref(screens->TopFullUI())] {
-        if (!screen || screens->TopFullUI() != screen.Get()) return;
+    Session().RequestGetNowTime([=, &stage, before = screens->TopFullUI()] {
+        if (screens->TopFullUI() != before) return;
         const std::string reason = StageRules::ClosedReason(stage);
         if (reason.empty()) return enter();
         screens->CloseAllPopup();
@@ -110,7 +127,16 @@ void StageEntry::WhileOpen(const Stage_TableData& stage, const std::function<voi
 }
 
 void StageEntry::EnterRanked(const Stage_TableData& stage) {
-    if (CheckTeam()) WhileOpen(stage, [&stage] { EnterOpenSeason(stage); });
+    if (!CheckTeam()) return;
+    WhileOpen(stage, [&stage] {
+        const bool hadOpenRaid = StageRules::HasOpenRaid(stage);
+        Player().GetBossInfo(stage.contents_type_id).GiveUpIfExpired([&stage, hadOpenRaid] {
+            if (StageRules::HasOpenRaid(stage) == hadOpenRaid)
+                EnterOpenSeason(stage);
+            else
+                UIManager::Instance()->GoBack();  // its screen shows the result
+        });
+    });
 }
 
 void StageEntry::Restart() {
@@ -127,6 +153,12 @@ void StageEntry::RestoreAutoMode() {
     battle->SetAutoControllMode(battle->TempAutoState);
     QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(battle->TempAutoState));
     battle->AiStateChange();
+}
+
+void StageEntry::OfferRankedSweep(const Stage_TableData& stage) {
+    const std::string refusal = RankedSweepRefusal(stage);
+    if (!refusal.empty()) return Toast(refusal);
+    UIManager::Instance()->Show<UIPopupSweep>({{UIOption::Tid, stage.tid}});
 }
 
 void StageEntry::OfferSweep(const Stage_TableData& stage) {

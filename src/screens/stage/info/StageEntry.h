@@ -2,11 +2,17 @@
 
 #include <functional>
 
+class UIContentTeam;
 struct Stage_TableData;
 
 // The ways from a screen into a stage. Whatever refuses has told the player why.
 namespace StageEntry {
 
+// The team that a screen shows goes into the stage, whichever one other screens have selected meanwhile. It
+// becomes the content's preset, but for the raid, where each team fights once.
+void TakeTeam(const Stage_TableData& stage, UIContentTeam& team);
+// The next battle carries the content's dish, as long as the player has one; otherwise the server forgets it.
+void TakeFood(const Stage_TableData& stage);
 // Whether the selected team has a hero; and whether it has a borrowed one.
 bool CheckTeam();
 bool HasHelper();
@@ -15,8 +21,8 @@ bool HasHelper();
 // told that it is over, and led back to the screen before. Nothing happens when he has gone on himself.
 void WhileOpen(const Stage_TableData& stage, const std::function<void()>& enter);
 
-// With the selected team, which is remembered as the content's preset. `entered` runs once the server agrees.
-void Enter(const Stage_TableData& stage, int presetIndex, const std::function<void()>& entered = {});
+// With the selected team. `entered` runs once the server agrees.
+void Enter(const Stage_TableData& stage, const std::function<void()>& entered = {});
 // Into the boss raid, after the player has confirmed it, or into a challenge or a trial.
 void EnterRanked(const Stage_TableData& stage);
 // The battle that was entered last begins again, without a word to the server.
@@ -24,6 +30,8 @@ void Restart();
 // The end of a stage switches automatic play off. After this the next battle begins as the player had it.
 void RestoreAutoMode();
 
+// Opens the sweep pop-up for a boss, or says why not.
+void OfferRankedSweep(const Stage_TableData& stage);
 // Opens the sweep pop-up, or offers the tickets that are missing for it.
 void OfferSweep(const Stage_TableData& stage);
 

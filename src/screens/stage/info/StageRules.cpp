@@ -67,6 +67,10 @@ ContentRules StageRules::Of(const Stage_TableData& stage) { return Of(stage.cont
 
 bool StageRules::IsCleared(const Stage_TableData& stage) {
     const StageFamily family = FamilyOf(stage);
+    if (family == StageFamily::Ranked)
+        return Player()
+            .GetBossInfo(stage.contents_type_id)
+            .IsClear(ExtensionMethod::ToLeaderboardId(stage.contents_type_id), BossTidOf(stage));
     if (family == StageFamily::Story) return Player().StageInfo.IsClear(stage.tid);
     if (family == StageFamily::Event || stage.contents_type_id == CONTENTS_TYPE_ID::story_event)
         return Player().EventStoryInfo.IsClear(stage.tid);
@@ -103,6 +107,10 @@ std::string StageRules::BossTidOf(const Stage_TableData& stage) {
     return WithRankedTables(
         ExtensionMethod::ToLeaderboardId(stage.contents_type_id),
         [&](const auto& bosses, const auto&, const auto&) { return bosses.GetTid(stage.tid); });
+}
+
+bool StageRules::HasOpenRaid(const Stage_TableData& stage) {
+    return stage.contents_type_id == CONTENTS_TYPE_ID::total && !Player().TotalInfo.Tid.empty();
 }
 
 int StageRules::RewardedRunsLeft(const Stage_TableData& stage) {

@@ -43,6 +43,8 @@ std::string ClosedReason(const Stage_TableData& stage);
 std::vector<int> StarsOf(const Stage_TableData& stage);
 // The row of a ranked stage's boss in the table of its content; empty for other stages.
 std::string BossTidOf(const Stage_TableData& stage);
+// Whether the stage belongs to the raid, and one is under way. Going on with it costs nothing.
+bool HasOpenRaid(const Stage_TableData& stage);
 // How often a challenge or a trial still gives rewards today.
 int RewardedRunsLeft(const Stage_TableData& stage);
 // The name of what a stage costs; empty when it is free.

@@ -4,7 +4,6 @@
 #include "engine/ui/Image.h"
 #include "screens/stage/info/StageRules.h"
 #include "state/Shorthands.h"
-#include "state/ranking/BossInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/items/Item_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
@@ -16,12 +15,10 @@ void UICombatButton::Init(const std::string& stageTid) {
     const auto* stage = Tables().Stage_Table().TryGetData(stageTid);
     if (!stage) return;
     const auto* ticket = Tables().Item_Table().TryGetData(stage->need_cost_type);
-    _ticketObject->SetActive(ticket);
-    if (!ticket) return;
+    _ticketObject->SetActive(ticket && !StageRules::HasOpenRaid(*stage));
+    if (!_ticketObject->ActiveSelf()) return;
 
-    const bool isPaid = StageRules::FamilyOf(*stage) == StageFamily::Ranked &&
-                        !Player().GetBossInfo(stage->contents_type_id).Tid.empty();
-    const bool isShort = !isPaid && Player().GetAmount(ticket->tid) < stage->need_cost_value;
+    const bool isShort = Player().GetAmount(ticket->tid) < stage->need_cost_value;
     ExtensionMethod::SetSprite(*_ticketImage, ticket->icon_id);
     _needCostTMP->SetText(ToText(-stage->need_cost_value));
     ExtensionMethod::SetColor(*_needCostTMP, isShort ? "#FF6B6B" : "#FFFFFF");

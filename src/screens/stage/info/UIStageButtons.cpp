@@ -1,6 +1,5 @@
 #include "screens/stage/info/UIStageButtons.h"
 
-#include "core/Cases.h"
 #include "core/text/TextHelpers.h"
 #include "engine/object/Object.h"
 #include "scenes/lobby/UILobby.h"
@@ -30,16 +29,6 @@ void ShowRaidAfterGiveUp() {
     screens.Show<UITotal>();
 }
 
-// Why a ranked stage can't be swept; empty when it can.
-std::string RankedSweepRefusal(const Stage_TableData& stage) {
-    const std::string noRewardsLeft = "str_ui_raid_cant_sweep_01";
-    if (stage.contents_type_id != CONTENTS_TYPE_ID::total)
-        return StageRules::RewardedRunsLeft(stage) > 0 ? "" : noRewardsLeft;
-    if (Player().GetAmount(stage.need_cost_type) >= stage.need_cost_value) return {};
-    const std::string ticket = StageRules::CostName(stage);
-    return ticket.empty() ? noRewardsLeft : ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {ticket});
-}
-
 }  // namespace
 
 void UIStageButtons::Show(const Stage_TableData& stage, bool isHideCombatBtn, bool showCook) {
@@ -58,8 +47,7 @@ void UIStageButtons::UpdateComabatUI() {
 
 // A raid that is under way can't be swept, and the button that gives it up takes that place.
 void UIStageButtons::SetSweepButtonUI() {
-    const bool isRaiding =
-        _data->contents_type_id == CONTENTS_TYPE_ID::total && !Player().TotalInfo.Tid.empty();
+    const bool isRaiding = StageRules::HasOpenRaid(*_data);
     const bool isOffered = !isRaiding && _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep &&
                            !StageEntry::HasHelper();
     _giveUpObj->SetActive(isRaiding);
@@ -78,6 +66,8 @@ void UIStageButtons::OnClickEnterButton() {
         popup->Close(true);
         return OnClickGoStage();
     }
+    if (!_uiContentTeam) return Toast("str_ui_part_error_001");
+    StageEntry::TakeTeam(*_data, *_uiContentTeam);
     if (family == StageFamily::Ranked)
         StageEntry::EnterRanked(*_data);
     else if (family == StageFamily::Story || family == StageFamily::Event ||
@@ -89,33 +79,27 @@ void UIStageButtons::OnClickEnterButton() {
 
 void UIStageButtons::OnClickEnterStage() {
     if (!StageEntry::CheckTeam()) return;
-    if (!_uiContentTeam) return Toast("str_ui_part_error_001");
-    const auto enter = [stage = _data, preset = _uiContentTeam->Index()] {
-        StageEntry::Enter(*stage, preset);
-    };
+    const auto enter = [stage = _data] { StageEntry::Enter(*stage); };
     if (StageEntry::HasHelper())
-        UIManager::Instance()->Show<UIPopupUseHelper>({{UIOption::Action, enter}});
+        UIManager::Instance()->Show<UIPopupUseHelper>({{UIOption::Action, std::function<void()>(enter)}});
     else
         enter();
 }
 
 void UIStageButtons::OnClickSweep() {
+    if (_uiContentTeam) _uiContentTeam->SelectAgain();
     const CONTENTS_TYPE_ID content = _data->contents_type_id;
     if (content == CONTENTS_TYPE_ID::stage_main || content == CONTENTS_TYPE_ID::stage_sub)
         return StageEntry::OfferSweep(*_data);
-    if (StageRules::FamilyOf(*_data) == StageFamily::Ranked)
-        if (const std::string refusal = RankedSweepRefusal(*_data); !refusal.empty()) return Toast(refusal);
+    if (StageRules::FamilyOf(*_data) == StageFamily::Ranked) return StageEntry::OfferRankedSweep(*_data);
     UIManager::Instance()->Show<UIPopupSweep>({{UIOption::Tid, _data->tid}});
 }
 
 void UIStageButtons::OnClickSweepDimd() {
-    using enum StageFamily;
     if (StageEntry::HasHelper()) return Toast("str_ui_team_formation_error_001");
-    Toast(CaseOf<std::string>(StageRules::FamilyOf(*_data),
-                              {{Story, "str_ui_if_clear_open_02"},
-                               {Event, "str_ui_if_clear_open_02"},
-                               {Ranked, "str_content_total_difficulty_guide_02"}},
-                              "str_ui_if_clear_open_01"));
+    const StageFamily family = StageRules::FamilyOf(*_data);
+    const bool hasStars = family == StageFamily::Story || family == StageFamily::Event;
+    Toast(hasStars ? "str_ui_if_clear_open_02" : "str_ui_if_clear_open_01");
 }
 
 void UIStageButtons::OnClickGoStage() {

@@ -91,15 +91,19 @@ void UIStageInfo::UpdateStageTip() {
 }
 
 void UIStageInfo::OnClickEnterStage() {
+    StageEntry::TakeTeam(*_data, *_uiContentTeam);
     if (StageRules::FamilyOf(*_data) == StageFamily::Ranked) return StageEntry::EnterRanked(*_data);
-    const auto enter = [this] { StageEntry::Enter(*_data, _uiContentTeam->Index(), _onEnterStage); };
+    const auto enter = [this] { StageEntry::Enter(*_data, _onEnterStage); };
     if (!StageEntry::HasHelper() || _uiUseHelperAlert->ActiveSelf()) return enter();
     _uiUseHelperAlert->Show(Consts::PopupButtonType::OK_CANCEL,
                             ExtensionMethod::ToTableText("str_team_formation_battle_msg_01"), true, {},
                             enter);
 }
 
-void UIStageInfo::OnClickSweep() { StageEntry::OfferSweep(*_data); }
+void UIStageInfo::OnClickSweep() {
+    _uiContentTeam->SelectAgain();
+    StageEntry::OfferSweep(*_data);
+}
 
 void UIStageInfo::OnClickSweepDimd() {
     const StageFamily family = StageRules::FamilyOf(*_data);

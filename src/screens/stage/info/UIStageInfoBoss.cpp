@@ -26,7 +26,7 @@ void UIStageInfoBoss::Show(const UIOptions& options) {
 
 void UIStageInfoBoss::Refresh() {
     UIBase::Refresh();
-    _uiStageBuff->SetStageBuff(_stagedata->stage_buff, false);
+    UpdateUI();
 }
 
 void UIStageInfoBoss::UpdateTicketUI() { _uiStageButtons->UpdateComabatUI(); }

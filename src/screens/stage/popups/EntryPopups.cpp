@@ -35,8 +35,8 @@ void UIPopupEnterCombat::UpdateUI(const Stage_TableData& stage) {
     const auto* ticket = Tables().Item_Table().TryGetData(stage.need_cost_type);
     ToTableText(*_difficultyTMP, ToStringTid(stage.level_difficulty));
     _bossNotiTMP->SetActive(StageRules::FamilyOf(stage) == StageFamily::Ranked);
-    _ticketObj->SetActive(ticket);
-    if (!ticket) return;
+    _ticketObj->SetActive(ticket && !StageRules::HasOpenRaid(stage));
+    if (!_ticketObj->ActiveSelf()) return;
     ToTableArgs(*_descTMP, {StageRules::CostName(stage), stage.need_cost_value});
     ToTableArgs(*_ticketAmountTMP, {Player().GetAmount(ticket->tid)});
     SetSprite(*_ticketImage, ticket->icon_id);

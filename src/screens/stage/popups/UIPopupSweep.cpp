@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
+#include "screens/stage/info/StageEntry.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/results/UIResult.h"
 #include "state/ServerValues.h"
@@ -151,5 +152,8 @@ void UIPopupSweep::UpdateDesc(int count) {
 void UIPopupSweep::OnClickOk() {
     if (!Player().IsVerifyEnterStage(*_stageData)) return;
     if (_uiCounter->Count() == 0) return Toast("str_ui_raid_cant_sweep_01");
-    Sweep(*_stageData, *Player().OrganizationInfo.GetTeam(), _uiCounter->Count()).Send();
+    StageEntry::WhileOpen(
+        *_stageData, [sweep = Sweep(*_stageData, *Player().OrganizationInfo.GetTeam(), _uiCounter->Count())] {
+            sweep.Send();
+        });
 }

@@ -242,8 +242,10 @@ void UIResult::OnClickContinue() {
     OrganizationInfo& teams = Player().OrganizationInfo;
     if (StageEntry::HasHelper()) teams.SelectedTeam = teams.GetLastTeam(next->contents_type_id);
     if (!StageEntry::CheckTeam()) return;
-    Session().RequestStageEnter(next->tid, Player().OrganizationInfo.GetTeam()->GetTids(),
-                                [next] { Player().OnEnterDungeon(next->tid, {}, true); });
+    StageEntry::TakeFood(*next);
+    Session().RequestStageEnter(next->tid, teams.GetTeam()->GetTids(), Guard(this, [this, next] {
+                                    if (ActiveInHierarchy()) Player().OnEnterDungeon(next->tid, {}, true);
+                                }));
 }
 
 void UIResult::OnClickBattleStat() { _uiBattleStat->Show(false, false); }
