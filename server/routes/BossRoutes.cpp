@@ -54,8 +54,8 @@ struct BossContent {
 
 BossContent WithRows(BossContent content, const auto& bosses, const auto& prizes, const auto& tiers) {
     for (const auto& row : bosses.DataArray())
-        content.bosses.push_back({row.tid, row.stage_tid, row.level_difficulty, row.time_score, row.time_lost_score, row.hp_score,
-                                  row.difficulty_score});
+        content.bosses.push_back({row.tid, row.stage_tid, row.level_difficulty, row.time_score,
+                                  row.time_lost_score, row.hp_score, row.difficulty_score});
     for (const auto& row : prizes.DataArray())
         content.scorePrizes.push_back({row.tid, row.point, row.point_reward});
     for (const auto& row : tiers.DataArray())
@@ -232,9 +232,9 @@ void AppendTo(Record record, std::string_view key, const Json& plain) {
 
 void EndRaid(Call& call, const BossContent& content, const Boss& boss, bool isWon) {
     Record raid = call.player.Section(content.section), kept = BestOf(call, content);
-    Conclude(call, content, boss,
-             {isWon, raid.Long("D"), kept.Long("maxHp"), raid.Long("PT"), *raid.Find("UT"),
-              *kept.Find("levels")});
+    Conclude(
+        call, content, boss,
+        {isWon, raid.Long("D"), kept.Long("maxHp"), raid.Long("PT"), *raid.Find("UT"), *kept.Find("levels")});
     CloseRaid(raid);
 }
 

@@ -187,8 +187,7 @@ Reply ClearEventStage(Call& call) {
     const Event_Story_TableData& event = call.tables.Event_Story_Table().GetEventData(stage.theme_id);
     const Record window = call.player.Section("eventinfo")["event"][event.event_connect_tid];
     // What was begun in time counts.
-    Require(call.now.Ticks() >= window.Long("ST") &&
-                (call.now - LongestFight).Ticks() < window.Long("ET"),
+    Require(call.now.Ticks() >= window.Long("ST") && (call.now - LongestFight).Ticks() < window.Long("ET"),
             "This event is not running.");
     const Outcome outcome = OutcomeOf(call, stage);
     if (!outcome.isWon) return call.Rewarded();

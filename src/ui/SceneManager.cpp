@@ -34,10 +34,9 @@ constexpr const char* LargeScreens[] = {"UICharacter",
 
 // A battle begins with its stage's bonuses, which leaving one forgets.
 void LoadAgain(SceneState state) {
-    const Stage_TableData* stage =
-        state == SceneState::CombatScene && GameInfoManager::IsInstance()
-            ? GameInfoManager::Instance()->GetCurrentStageData()
-            : nullptr;
+    const Stage_TableData* stage = state == SceneState::CombatScene && GameInfoManager::IsInstance()
+                                       ? GameInfoManager::Instance()->GetCurrentStageData()
+                                       : nullptr;
     if (stage)
         GameInfoManager::Instance()->LoadStageScene(*stage);
     else

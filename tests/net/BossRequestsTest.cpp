@@ -114,8 +114,8 @@ TEST_F(BossRequestsTest, ALaterSeasonBeginsAnewAndMailsWhatWasNotTaken) {
 
 TEST_F(BossRequestsTest, WhoHasBeatenTheHarderBossSweepsTheEasierOne) {
     constexpr auto Id = LEADERBOARDID::Challenge;
-    ASSERT_TRUE(Await(Session().RequestChallengeResult(
-        Fight(Id, "challenge_boss_01_lv2", ResultType::Victory, 1000))));
+    ASSERT_TRUE(Await(
+        Session().RequestChallengeResult(Fight(Id, "challenge_boss_01_lv2", ResultType::Victory, 1000))));
     EXPECT_TRUE(State().ChallengeInfo.IsClear(Id, "challenge_boss_01_lv1"));
     EXPECT_TRUE(Await(Session().RequestTotalSweep(Id, "challenge_boss_01_lv1", 1, {}, {})));
     EXPECT_THAT(RefusalOf(Session().RequestTotalSweep(Id, "challenge_boss_01_lv3", 1, {}, {})),

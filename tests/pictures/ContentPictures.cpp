@@ -123,6 +123,10 @@ PICTURE(UITotal) {
     raid.Damage = 30'000;
     raid.EnterExpiredTime = ExtensionMethod::ServerNow().AddHours(1);
     Show<UITotal>();
+    Take("raid");
+    TapAndWait("reEnterObj");
+    Take("goOn");
+    TapAndWait("uiCombatButton");
 }
 
 PICTURE(UIBossInfo) {

@@ -19,7 +19,8 @@ class UITeamStoryCharacterSlot;
 // a copy of the selected team, in which the heroes can change places, and the player's own hero can stand in
 // for the story's.
 //
-// Options: Tid (the stage; without it, any main stage), Index (the preset), Callback (when the screen closes).
+// Options: Tid (the stage; without it, any main stage), Index (the preset), Callback (when the screen
+// closes).
 class UITeam final : public UIBase {
 public:
     using Hero = std::shared_ptr<SarnInfo>;

@@ -1,5 +1,6 @@
 #include "combat/battle/script/EventController.h"
 #include "combat/units/AIModule.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Image.h"
 #include "screens/stage/info/UIConditionItem.h"
@@ -137,6 +138,19 @@ TEST_F(MainRoadTest, APausedBattleGoesOnBeginsAgainOrIsGivenUp) {
     ASSERT_TRUE(Tap("OnClickOk"));
     ASSERT_TRUE(Opens("UIStage"));
     EXPECT_FALSE(State().StageInfo.IsClear("stage_main_01_01"));
+}
+
+TEST_F(MainRoadTest, ANewDayEndsAPausedBattleThatIsGivenUp) {
+    GoTo("stage_main_01_01");
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    State().IsDaily = true;
+    PressKey(KeyCode::Escape);
+    Rest();
+    Taps({"giveUpObj"});
+    ASSERT_TRUE(Tap("OnClickOk"));
+    ASSERT_TRUE(Opens("UILobby"));
+    EXPECT_EQ(Clock::TimeScale(), 1);
 }
 
 TEST_F(MainRoadTest, ALostEventStageBeginsAgainAndALostBattleLeadsBack) {

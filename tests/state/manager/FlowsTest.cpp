@@ -124,7 +124,8 @@ TEST_F(FlowsTest, ABattleWhoseSceneCouldntBeLoadedBeginsWithItsBuffs) {
     ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UIPopupAlert"); }));
     TestLog::TakeErrors();
     UIManager::Instance()->GetUI<UIPopupAlert>()->OnClickOk();
-    ASSERT_TRUE(WaitFor([] { return GameManager::CurrentBattle() && !GameManager::CurrentBattle()->Players().empty(); }));
+    ASSERT_TRUE(WaitFor(
+        [] { return GameManager::CurrentBattle() && !GameManager::CurrentBattle()->Players().empty(); }));
     Pass(1);
     EXPECT_TRUE(Hero(0).GetSubBuffDic("CH_noa_01", "buff_first_steps"));
 }

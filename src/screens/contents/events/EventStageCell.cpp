@@ -103,9 +103,7 @@ void EventStageNode::OnClickStageNode() {
 }
 
 void EventStageNode::PlayEpisode() {
-    const auto play = [stage = _data] {
-        StageRules::PlayStory(*stage, [stage] { ReportEpisode(*stage); });
-    };
+    const auto play = [stage = _data] { StageRules::PlayStory(*stage, [stage] { ReportEpisode(*stage); }); };
     if (Player().EventStoryInfo.IsClear(_data->tid)) return play();
     if (Player().InventoryIsFullInStage(*_data)) return Toast("str_stage_play_deny_01");
     StageEntry::WhileOpen(*_data, play);

@@ -84,7 +84,11 @@ void UIRankContent::AskForSeason() {
             });
             session.RequestPostGetData();
         }
-        session.RequestTotalGetData(_leaderboardId).WhenEnded(Guard(this, redraw));
+        session.RequestTotalGetData(_leaderboardId).WhenEnded(Guard(this, [redraw](bool isAnswered) {
+            Player().SetActiveContentReddot();
+            Player().SetSeasonContetntTimer();
+            redraw(isAnswered);
+        }));
     }));
 }
 

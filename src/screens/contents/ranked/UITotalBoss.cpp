@@ -79,10 +79,12 @@ void UITotalBoss::GiveUpIfExpired() {
 
 void UITotalBoss::Open(const std::string& screen) {
     if (!_boss) return;
-    if (Player().Leaderboards.IsCanEnter(_boss->Id))
-        UIManager::Instance()->Show(screen, {{UIOption::Tid, _boss->Stage->tid}});
-    else if (_uiRankContent)
-        _uiRankContent->ExpiredSeason();
+    if (!Player().Leaderboards.IsCanEnter(_boss->Id)) {
+        Toast("str_ui_ranked_season_over");
+        if (_uiRankContent) _uiRankContent->ExpiredSeason();
+        return;
+    }
+    UIManager::Instance()->Show(screen, {{UIOption::Tid, _boss->Stage->tid}});
 }
 
 void ContentBossCell::SetData(SharedList<ContentBossCellData>& records) {

@@ -152,8 +152,6 @@ void UIPopupSweep::UpdateDesc(int count) {
 void UIPopupSweep::OnClickOk() {
     if (!Player().IsVerifyEnterStage(*_stageData)) return;
     if (_uiCounter->Count() == 0) return Toast("str_ui_raid_cant_sweep_01");
-    StageEntry::WhileOpen(
-        *_stageData, [sweep = Sweep(*_stageData, *Player().OrganizationInfo.GetTeam(), _uiCounter->Count())] {
-            sweep.Send();
-        });
+    StageEntry::WhileOpen(*_stageData, [sweep = Sweep(*_stageData, *Player().OrganizationInfo.GetTeam(),
+                                                      _uiCounter->Count())] { sweep.Send(); });
 }
