@@ -163,6 +163,20 @@ TEST_F(EventScreensTest, WhatEndsBeforeItBeginsIsNeitherFoughtNorRead) {
     EXPECT_FALSE(GameManager::CurrentBattle());
 }
 
+TEST_F(EventScreensTest, ItsStarsAreRewardedOnce) {
+    Win({"event_moon_01", "event_moon_02"});
+    Taps({"OnClickStory"});
+    TapsBelow(*Seen("levelButtons"), "Normal");
+    Taps({"uiStarReward", "activeObj"});
+    ASSERT_TRUE(InSight("UIRewardList"));
+    PressKey(KeyCode::Escape);
+    PressKey(KeyCode::Escape);
+    Rest();
+    Taps({"uiStarReward"});
+    EXPECT_TRUE(Seen("receivedObj"));
+    EXPECT_FALSE(Seen("activeObj"));
+}
+
 TEST_F(EventScreensTest, GoodsAreBoughtByATapOnTheirTile) {
     const int bells = State().GetAmount("i_character_gacha_ticket_01");
     Taps({"OnClickStore"});
