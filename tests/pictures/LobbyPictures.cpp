@@ -30,7 +30,8 @@ PICTURE(UIAttendance28) {
 PICTURE(UIHelperCollection) { UIManager::Instance()->Show("UIHelperCollection"); }
 
 PICTURE(UIHelper) {
-    UIManager::Instance()->Show("UIHelper", {{UIOption::EnumType, Consts::HELP_LOCATION_TYPE::char_info}});
+    UIManager::Instance()->Show("UIHelper",
+                                {{UIOption::EnumType, Consts::HELP_LOCATION_TYPE::content_trial}});
 }
 
 PICTURE(UIEventPopup) {

@@ -33,6 +33,7 @@
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCellData.h"
+#include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -243,9 +244,8 @@ void UIResult::OnClickContinue() {
     if (StageEntry::HasHelper()) teams.SelectedTeam = teams.GetLastTeam(next->contents_type_id);
     if (!StageEntry::CheckTeam()) return;
     StageEntry::TakeFood(*next);
-    Session().RequestStageEnter(next->tid, teams.GetTeam()->GetTids(), Guard(this, [this, next] {
-                                    if (ActiveInHierarchy()) Player().OnEnterDungeon(next->tid, {}, true);
-                                }));
+    Session().RequestStageEnter(next->tid, teams.GetTeam()->GetTids(),
+                                WhileInSight(this, [next] { Player().OnEnterDungeon(next->tid, {}, true); }));
 }
 
 void UIResult::OnClickBattleStat() { _uiBattleStat->Show(false, false); }
