@@ -235,6 +235,16 @@ TEST_F(RankedScreensTest, ARaidThatRunsOutBehindAnotherScreenIsOverOnTheWayBack)
     CloseResultPopup();
     EXPECT_FALSE(Seen("reEnterObj"));
     EXPECT_EQ(State().TotalInfo.Tid, "");
+
+    BeginRaid();
+    ASSERT_TRUE(GoToLobby());
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
+    CloseResultPopup();
+    Taps({"reEnterObj"});
+    Skip(TimeSpan::FromHours(2));
+    Taps({"uiCombatButton"});
+    EXPECT_TRUE(InSight("UITotal")) << "nor can it be fought any more";
+    EXPECT_EQ(State().TotalInfo.Tid, "");
 }
 
 TEST_F(RankedScreensTest, ABeatenBossIsSweptBeforeHisPicture) {

@@ -130,12 +130,14 @@ void StageEntry::EnterRanked(const Stage_TableData& stage) {
     if (!CheckTeam()) return;
     WhileOpen(stage, [&stage] {
         const bool hadOpenRaid = StageRules::HasOpenRaid(stage);
-        Player().GetBossInfo(stage.contents_type_id).GiveUpIfExpired([&stage, hadOpenRaid] {
+        const auto enter = [=, &stage, before = UIManager::Instance()->TopFullUI()] {
+            if (UIManager::Instance()->TopFullUI() != before) return;
             if (StageRules::HasOpenRaid(stage) == hadOpenRaid)
                 EnterOpenSeason(stage);
             else
-                UIManager::Instance()->GoBack();  // its screen shows the result
-        });
+                UIManager::Instance()->GoBack();  // to the raid's screen, which shows the result
+        };
+        Player().GetBossInfo(stage.contents_type_id).GiveUpIfExpired(enter);
     });
 }
 
