@@ -1,5 +1,6 @@
 #include "net/RestApiManager.h"
 #include "net/Replies.h"
+#include "state/progress/RewardInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "state/ranking/PvpInfo.h"
 #include "state/ranking/RankData.h"
@@ -9,7 +10,22 @@ namespace {
 
 using Consts::LEADERBOARDID;
 
+// What the player had in the boss contents is over. What was claimed can be claimed again, and what wasn't
+// has come by mail.
+void BeginBossSeasons() {
+    RestApiManager& session = *RestApiManager::Instance();
+    for (const auto id : {LEADERBOARDID::Total, LEADERBOARDID::Challenge, LEADERBOARDID::Trial})
+        session.RequestTotalGetData(id);
+    session.RequestPostGetData();
+    session.RequestRewardGetData([](JToken reply) {
+        PlayerState().RewardInfo.UpdateRewardData(ResultOf(reply), true);
+        PlayerState().SetActiveContentReddot();
+        PlayerState().SetSeasonContetntTimer();
+    });
+}
+
 void ReadLeaderboardSettings(JToken reply) {
+    bool isNewSeason = false;
     for (const auto [name, setting] : ServerMap(ResultOf(reply))) {
         const auto id = Parse<LEADERBOARDID>(name);
         if (!id || id == LEADERBOARDID::Clan) continue;
@@ -17,10 +33,13 @@ void ReadLeaderboardSettings(JToken reply) {
             const JToken ticks = At(setting, {key});
             return ticks ? TimeIn(ticks) : DateTime();
         };
+        const int version = ExtensionMethod::PlainInt(At(setting, {"version"}));
+        const LeaderboardSetting* before = PlayerState().Leaderboards.GetSetting(*id);
+        isNewSeason |= before && before->Version != version;
         PlayerState().Leaderboards.SetSetting({*id, timeOf("openTime"), timeOf("closeTime"),
-                                               timeOf("verifyTime"), timeOf("nextOpenTime"),
-                                               ExtensionMethod::PlainInt(At(setting, {"version"}))});
+                                               timeOf("verifyTime"), timeOf("nextOpenTime"), version});
     }
+    if (isNewSeason) BeginBossSeasons();
 }
 
 void ReadPreviousBoards(JToken reply) {

@@ -11,7 +11,6 @@
 #include "screens/stage/popups/RankedPopups.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
-#include "state/progress/RewardInfo.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "tables/content/Content_Season_Table.h"
@@ -76,19 +75,8 @@ void UIRankContent::AskForSeason() {
         const LeaderboardSetting* season = Player().Leaderboards.GetSetting(_leaderboardId);
         if (!season || season->IsOpen()) return redraw(true);
         RestApiManager& session = *RestApiManager::Instance();
-        if (season->NextOpenTime <= Player().NowTime()) {
-            session.RequestLeaderboardGetData();
-            // What was claimed can be claimed again, and what wasn't has come by mail.
-            session.RequestRewardGetData([](JToken reply) {
-                Player().RewardInfo.UpdateRewardData(ExtensionMethod::Member(reply, "result"), true);
-            });
-            session.RequestPostGetData();
-        }
-        session.RequestTotalGetData(_leaderboardId).WhenEnded(Guard(this, [redraw](bool isAnswered) {
-            Player().SetActiveContentReddot();
-            Player().SetSeasonContetntTimer();
-            redraw(isAnswered);
-        }));
+        if (season->NextOpenTime <= Player().NowTime()) session.RequestLeaderboardGetData();
+        session.RequestTotalGetData(_leaderboardId).WhenEnded(Guard(this, redraw));
     }));
 }
 
