@@ -89,7 +89,6 @@ protected:
             EXPECT_GE(count, before.Get(tid)) << tid << " went to " << second->Name() << Trail();
     }
 
-private:
     static OrderedMap<std::string, int> Owned() {
         OrderedMap<std::string, int> owned;
         for (const auto& item : TableManager::Instance()->Item_Table().DataArray())
@@ -99,6 +98,7 @@ private:
 
     std::size_t Below(std::size_t end) { return _dice() % end; }
 
+private:
     void Note(std::string what) {
         _trail.push_back(std::move(what));
         if (_trail.size() > 16) _trail.pop_front();
@@ -245,6 +245,51 @@ TEST_P(RandomPlayerTest, MeetsClansWithoutAPlan) {
         SignInAgain();
         ASSERT_TRUE(GoToLobby());
     }
+}
+
+// Seasons, an event and raids end at any moment, and whoever asks in vain was told before he asked.
+TEST_P(RandomPlayerTest, MeetsTheEndOfSeasonsWithoutARefusal) {
+    Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
+    Give({{"i_boss_ticket", 50}});
+    ASSERT_TRUE(GoToLobby());
+    peer->GoBetween = [&](const server::Request& request, TestServer::Answer answer) {
+        const HttpReply reply = peer->Ask(request);
+        const bool isAboutThem =
+            request.path.starts_with("total/") || request.path.starts_with("eventstory/");
+        if (isAboutThem && reply.status == 401)  // an old log-in key is renewed
+            EXPECT_THAT(reply.body, testing::HasSubstr("Verification")) << request.path << Trail();
+        answer(reply);
+    };
+    QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(AutoControllState::AllAuto));
+    using Consts::LEADERBOARDID;
+    const std::pair<const char*, UIOptions> screens[] = {
+        {"UITotal", {}},
+        {"UIChallenge", {{UIOption::EnumType, LEADERBOARDID::Challenge}}},
+        {"UIChallenge", {{UIOption::EnumType, LEADERBOARDID::Trial}}},
+        {"UIEventStage", {{UIOption::Tid, std::string("201")}, {UIOption::Index, 1}}}};
+    for (int step = 0; step < 600; ++step) {
+        if (UIManager::Instance()->IsDefault() && SceneManager::Current() == SceneState::LobbyScene) {
+            const auto& [name, options] = screens[Below(std::size(screens))];
+            UIManager::Instance()->Show(name, options);
+        }
+        if (GameManager::CurrentBattle()) {
+            WeakenMonsters();
+            Pass(0.5f);
+        }
+        if (Below(20) == 0) {
+            Settle();
+            Skip(TimeSpan::FromMinutes(static_cast<std::int64_t>(Below(600))));
+        }
+        // Most ways lead elsewhere.
+        constexpr const char* ways[] = {"enterObj",       "reEnterObj", "uiCombatButton",   "OnClickEnter",
+                                        "sweepButtonObj", "OnClickOk",  "OnClickStageNode", "nextObj"};
+        if (Below(3) == 0)
+            Tap(ways[Below(std::size(ways))]);
+        else
+            Step();
+        ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
+    }
+    ASSERT_TRUE(FindsHome()) << Trail();
 }
 
 // A season may end while he fights.

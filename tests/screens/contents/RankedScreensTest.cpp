@@ -155,6 +155,9 @@ TEST_F(RankedScreensTest, ARaidIsGivenUpBeforeTheBossWithTheLifeThatHeHasLeft) {
     Taps({"giveUpObj", "OnClickOk"});
     ASSERT_TRUE(Reaches("UITotal"));
     EXPECT_EQ(State().TotalInfo.Tid, "");
+    CloseResultPopup();
+    Taps({"OnClickRankInfo", "RewardsTab", "rewardTabs1", "rewardDimmed"});
+    ExpectToast("str_ui_toast_message_receive_deny_01");
 }
 
 TEST_F(RankedScreensTest, ADeviceClockThatIsAheadCostsNoRaid) {
@@ -218,6 +221,7 @@ TEST_F(RankedScreensTest, ASeasonEndsAndTheNextOneBeginsOnTheOpenScreen) {
 
     Skip(ExtensionMethod::GetRemainTime(season.NextOpenTime));
     ASSERT_TRUE(WaitFor([] { return Seen("maskObj"); }, 4000));
+    Rest();
     EXPECT_EQ(TextOf(Screen("UITotal"), "rankTMP"), "-");
     EXPECT_TRUE(State().RewardInfo.IsReceivable(RewardType::totalcontent, "prize"));
     Taps({"enterObj", "uiCombatButton"});

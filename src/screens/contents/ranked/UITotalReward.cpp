@@ -111,8 +111,9 @@ std::vector<std::string> UITotalReward::EarnedRewards() const {
 }
 
 bool UITotalReward::IsReceivable() const {
-    return Player().RewardInfo.IsReceivable(TotalRewardCellData{_leaderboardId}.RewardType(),
-                                            EarnedRewards());
+    const std::vector<std::string> earned = EarnedRewards();
+    return !earned.empty() &&
+           Player().RewardInfo.IsReceivable(TotalRewardCellData{_leaderboardId}.RewardType(), earned);
 }
 
 bool UITotalReward::CheckReceivable() const {
