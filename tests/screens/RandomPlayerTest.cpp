@@ -89,6 +89,9 @@ protected:
             EXPECT_GE(count, before.Get(tid)) << tid << " went to " << second->Name() << Trail();
     }
 
+    std::size_t Below(std::size_t end) { return _dice() % end; }
+
+private:
     static OrderedMap<std::string, int> Owned() {
         OrderedMap<std::string, int> owned;
         for (const auto& item : TableManager::Instance()->Item_Table().DataArray())
@@ -96,9 +99,6 @@ protected:
         return owned;
     }
 
-    std::size_t Below(std::size_t end) { return _dice() % end; }
-
-private:
     void Note(std::string what) {
         _trail.push_back(std::move(what));
         if (_trail.size() > 16) _trail.pop_front();
