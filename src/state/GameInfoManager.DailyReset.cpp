@@ -73,8 +73,9 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
     SetContentsTIcketsRedDot();
 
     if (IsInGame() || IsDrawing) return;
+    // Without a listener the player has been told before.
+    if (OnDailyInitializationEvent.Count() == 0) IsDaily = false;
     IsDailyInitialization();
-    IsDaily = false;  // who isn't told now has been told before
 }
 
 void GameInfoManager::IsDailyInitialization() {
