@@ -214,21 +214,18 @@ Reply WithDungeons(Reply reply, const Player& player) {
     return reply;
 }
 
-struct SentRoadTeam {
-    Texts Team;
-    std::vector<int> Levels;
-    FIELDS(SentRoadTeam, Team, Levels)
-};
-
 // Of the endless road only the highest floor is kept, with the team that reached it.
 void RecordFloor(Call& call, const Stage_TableData& floor) {
     if (floor.stage_id <= call.player.Private("road").Int("floor")) return;
     call.player.Private("road").Set("floor", floor.stage_id);
     call.player.Section("dungeoninfo").Set(NameOf(floor.contents_type_id), Texts{floor.tid});
     if (!call.request.Has("infinityConfig")) return;
-    const auto sent = call.request.Read<SentRoadTeam>("infinityConfig");
-    RequireTeam(call, sent.Team, sent.Levels);
-    Json config = Typed(JsonObject{{"T", ToJson(sent.Team)}, {"LV", ToJson(sent.Levels)}});
+    const auto sent = call.request.Read<OrderedMap<std::string, Json>>("infinityConfig");
+    Texts team;
+    std::vector<int> levels;
+    Require(FromJson(sent.Get("Team"), team) && FromJson(sent.Get("Levels"), levels), "This is no team.");
+    RequireTeam(call, team, levels);
+    Json config = Typed(JsonObject{{"T", ToJson(team)}, {"LV", ToJson(levels)}});
     call.player.Section("infinityinfo").Put("config", WithPresentLooks(call.player, std::move(config)));
 }
 
