@@ -34,9 +34,12 @@ void TableManager::Store(std::shared_ptr<TableBase> table) {
 }
 
 void TableManager::ConnectTables() {
+    const auto& corrections = *_thePvP_Correction_Table;
+    _theSkill_Hit_Table->MakePvpHits(corrections);
     _theSkill_Table->ConnectHits(*_theSkill_Hit_Table);
+    _theSkill_Table->MakePvpSteps(corrections);
     _characters = std::make_unique<::CharacterTableCombiner>();
-    _characters->Combine(*_theCharacter_PC_Table, *_theCharacter_Monster_Table);
+    _characters->Combine(*_theCharacter_PC_Table, *_theCharacter_Monster_Table, corrections);
 }
 
 const ::Sequence_Table* TableManager::Sequence_Table(std::string_view sheetName) const {

@@ -1,4 +1,5 @@
 #include "tables/battle/Buff_Table.h"
+#include "tables/battle/PvP_Correction_Table.h"
 #include "tables/battle/PvpBattle.h"
 #include "tables/heroes/Breakthrough_Skill_Table.h"
 #include "tables/heroes/CharacterTableCombiner.h"
@@ -195,7 +196,7 @@ TEST(CharacterTablesTest, BattlesSeeHeroesAndMonstersAlike) {
     monsterTable.Load(std::move(monsters));
 
     CharacterTableCombiner combiner;
-    combiner.Combine(heroTable, monsterTable);
+    combiner.Combine(heroTable, monsterTable, {});
     EXPECT_EQ(combiner.GetData("canna"), heroTable["canna"]);
     EXPECT_EQ(combiner.GetData("wolf")->spawn_fx, "howl");
     EXPECT_EQ(combiner.GetData("nobody"), nullptr);

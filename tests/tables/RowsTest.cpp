@@ -1,4 +1,5 @@
 #include "tables/GivenTables.h"
+#include "tables/battle/PvP_Correction_Table.h"
 #include "tables/battle/PvpBattle.h"
 #include "tables/battle/SkillRows.h"
 #include "tables/battle/Skill_Hit_Table.h"
@@ -124,6 +125,7 @@ TEST(SkillRowTest, StepsAndHitsHaveVariantsForPvpBattles) {
     row.skill_multiplier = 12000;
     row.abnormal_state_time = 500;
     hits.Load({row});
+    hits.MakePvpHits({});
     const auto* normal = hits[row.tid];
     const auto* variant = hits.GetPvpData(row.tid);
     ASSERT_NE(normal, variant);

@@ -3,17 +3,21 @@
 #include "tables/BaseTable.h"
 #include "tables/battle/SkillHitRows.h"
 
-// The hits of all skills. Each has a variant for PvP battles, which starts as its copy.
+class PvP_Correction_Table;
+
+// The hits of all skills. Each has a variant for PvP battles.
 class Skill_Hit_Table : public BaseTable<Skill_Hit_TableData> {
 public:
+    void MakePvpHits(const PvP_Correction_Table& corrections);
+
     // The hit as the running battle plays it.
     const Skill_Hit_TableData* MuraMura(std::string_view key) const;
     // The variant for PvP battles, whatever battle runs.
-    const Skill_Hit_TableData* GetPvpData(std::string_view key) const { return _pvpSkillHitDatas.Find(key); }
+    const Skill_Hit_TableData* GetPvpData(std::string_view key) const;
 
 protected:
     void UpdateData() override;
 
 private:
-    OrderedMap<std::string, Skill_Hit_TableData> _pvpSkillHitDatas;
+    std::vector<Skill_Hit_TableData> _pvpHits;
 };

@@ -1,6 +1,7 @@
 #include "tables/battle/Skill_Table.h"
 
 #include "tables/TidParts.h"
+#include "tables/battle/PvP_Correction_Table.h"
 #include "tables/battle/PvpBattle.h"
 #include "tables/battle/Skill_Hit_Table.h"
 
@@ -18,9 +19,6 @@ void Skill_Table::ConnectHits(const Skill_Hit_Table& hitTable) {
         step._hitData = GroupOf(hits, step.tid);
         _audioPacks.Add(step.tid, SkillAudioPack(step));
     }
-    // The steps of PvP battles start as copies of the others.
-    _pvpSteps = DataArray();
-
     for (const auto& row : DataArray()) {
         // A step without a group is a skill of its own.
         const auto& steps = GetConnectSkills(row.skill_connect_group);
@@ -34,6 +32,11 @@ void Skill_Table::ConnectHits(const Skill_Hit_Table& hitTable) {
             _places.Add(hit->tid, index);
         }
     }
+}
+
+void Skill_Table::MakePvpSteps(const PvP_Correction_Table& corrections) {
+    _pvpSteps = DataArray();
+    corrections.Correct(_pvpSteps);
 }
 
 const Skill_TableData* Skill_Table::MuraMura(std::string_view key) const {

@@ -5,6 +5,7 @@
 #include "tables/battle/SkillRows.h"
 #include "tables/screens/ReserveInfo.h"
 
+class PvP_Correction_Table;
 class Skill_Hit_Table;
 
 // A place in a skill: one of its steps, and one of the step's hits.
@@ -27,6 +28,8 @@ class Skill_Table : public BaseTable<Skill_TableData> {
 public:
     // Gives each step its hits: the rows whose key is the step's with "_hit_" and a number behind it.
     void ConnectHits(const Skill_Hit_Table& hits);
+    // Gives PvP battles steps of their own, which have the same hits.
+    void MakePvpSteps(const PvP_Correction_Table& corrections);
 
     // The step as the running battle plays it.
     const Skill_TableData* MuraMura(std::string_view key) const;

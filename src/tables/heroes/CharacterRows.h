@@ -153,15 +153,17 @@ struct CharacterTableExtension {
     float mn_power = 0.0f;
     float mn_power_resist = 0.0f;
     int skill_scale_sink = 0;
-    int monster_group = 0;   // 0: none
-    std::string combinekey;  // Worked out from the columns when the table is built.
+    int monster_group = 0;  // 0: none
+    std::string combinekey;
+    std::string awaken_group_id;
+    std::string skill_swap_reinforce;  // what the skill screens show for the swap
 
     // Worked out from the columns when the table is built.
     Consts::ATTRIBUTE attribute{};
     Consts::ATTRIBUTE attribute_attack{};
     Consts::ATTRIBUTE attribute_defence{};
     float character_style_attack_up = 0.0f;   // factor against the weaker attribute
-    float character_style_defence_up = 0.0f;  // The skill ids of all filled slots.
+    float character_style_defence_up = 0.0f;  // the same for what comes from it
 
     // Fills them.
     void UpdateATTRIBUTE();
@@ -170,9 +172,6 @@ struct CharacterTableExtension {
 // One hero: who it is, how it looks and sounds, its stats, its skills. Some rows are heroes that only the
 // computer plays.
 struct Character_PC_TableData : CharacterTableExtension {
-    std::string awaken_group_id;
-    std::string skill_swap_reinforce;  // what the skill screens show for the swap
-
     // The sounds that change_sound stands for.
     SkillAudioSingle Change_Sounds;
 

@@ -5,13 +5,14 @@
 struct CharacterTableExtension;
 class Character_PC_Table;
 class Character_Monster_Table;
+class PvP_Correction_Table;
 
-// Heroes and monsters under one roof, as battles want them. Each has a variant for PvP battles, which starts
-// as its copy.
+// Heroes and monsters under one roof, as battles want them. Each has a variant for PvP battles.
 class CharacterTableCombiner {
 public:
     // Takes the rows of both tables, which are loaded and stay.
-    void Combine(const Character_PC_Table& heroes, const Character_Monster_Table& monsters);
+    void Combine(const Character_PC_Table& heroes, const Character_Monster_Table& monsters,
+                 const PvP_Correction_Table& corrections);
 
     // The hero or monster as the running battle plays it.
     const CharacterTableExtension* GetData(std::string_view key) const;

@@ -18,6 +18,7 @@
 #include "state/stats/SkillInfo.h"
 #include "support/game/StageTest.h"
 #include "tables/PlainTables.h"
+#include "tables/battle/SkillHitRows.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
@@ -76,6 +77,21 @@ TEST_F(PvpBattleTest, AStrongTeamWinsAndTheServerIsTold) {
     EXPECT_GT(Arena().GetRemainTime(), 0);
     EXPECT_EQ(Outcome(), PvpBattleData::Won);
     EXPECT_TRUE(UIManager::Instance()->GetUIByName("UIPvpResult"));
+}
+
+TEST_F(PvpBattleTest, AHeroHoldsOutLongerAndStrikesSofterThanInAStage) {
+    const auto strength = [](AIModule& hero) {
+        const SkillData& attack = *hero.GetSkillData(CharacterState::Skill1);
+        return std::pair(hero.MaxHitPoint(), attack.GetSkillHitTableData(0, 0)->skill_multiplier);
+    };
+    UseTeam({"CH_noa_01"}, 10);
+    ASSERT_TRUE(Enter("stage_main_01_01"));
+    const auto [hpInStage, damageInStage] = strength(Hero(0));
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(10));
+    ASSERT_NO_FATAL_FAILURE(Load());
+    const auto [hp, damage] = strength(*Arena().GetAllPlayers(false)[0]);
+    EXPECT_GT(hp, hpInStage);
+    EXPECT_LT(damage, damageInStage);
 }
 
 TEST_F(PvpBattleTest, ARefusedResultLeadsHome) {
