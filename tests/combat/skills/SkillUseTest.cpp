@@ -8,6 +8,9 @@
 #include "tables/TableManager.h"
 #include "tables/heroes/CharacterRows.h"
 #include "tables/heroes/CharacterTableCombiner.h"
+#include "tables/heroes/Character_PC_Table.h"
+
+#include <set>
 
 namespace {
 
@@ -119,6 +122,24 @@ TEST_F(SkillUseTest, DashesAndLungesCarryTheHeroTheirLength) {
     Tap(hero, Skill2);
     Pass(1);
     EXPECT_NEAR(hero.Position().z - dashed, 1.5f, 0.1f);
+}
+
+TEST_F(SkillUseTest, NoBlowLandsOnAHeroWhoDashes) {
+    const AIUnit& foe = Dummy({0, 0, 8});
+    const std::set<std::string> others{"CH_budle_01", "CH_reruz_02",
+                                       "CH_vedodudir_01"};  // sprint, ram, block
+    for (const auto& row : TableManager::Instance()->Character_PC_Table().DataArray()) {
+        if (others.contains(row.tid)) continue;
+        SCOPED_TRACE(row.tid);
+        AIUnit& hero = Played(row.tid);
+        const auto lands = [&] { return hero.IsDodge(foe); };
+        Tap(hero, CharacterState::Dash);
+        Frames(1);
+        ASSERT_TRUE(hero.IsSkillActive());
+        for (; hero.IsSkillActive(); Frames(1)) EXPECT_FALSE(lands());
+        EXPECT_TRUE(WaitFor(lands, 1));
+        hero.SetActive(false);
+    }
 }
 
 TEST_F(SkillUseTest, AnAimedSkillWaitsForTheRelease) {
