@@ -5,6 +5,7 @@
 #include "tables/battle/Buff_Table.h"
 #include "tables/battle/Skill_Hit_Table.h"
 #include "tables/heroes/CharacterTableCombiner.h"
+#include "ui/panels/StatText.h"
 
 #include <set>
 
@@ -244,6 +245,26 @@ TEST_F(FightTest, TheShippedSkillsUseEveryReactionAndEveryBuffEffect) {
     }
     EXPECT_THAT(reactions, testing::UnorderedElementsAreArray(ValuesOf<Consts::ABNORMAL_STATE>()));
     EXPECT_THAT(effects, testing::UnorderedElementsAreArray(ValuesOf<Consts::BUFF_EFFECT>()));
+}
+
+// A hero's stat that is 0 stays 0, however many percent a buff gives it.
+TEST_F(FightTest, EveryShippedStatBuffIsFelt) {
+    AIUnit& hero = Dummy("CH_noa_01");
+    for (const Buff_TableData& row : Design().Buff_Table().DataArray()) {
+        if (row.buff_effect != Consts::BUFF_EFFECT::statup &&
+            row.buff_effect != Consts::BUFF_EFFECT::statdown)
+            continue;
+        const auto value = [&] {
+            return row.stat_apply == Consts::STAT_APPLY::finish_damage
+                       ? hero.Stats().Current_Finish_Damage()
+                       : StatText::GetTotalStatPower(row.stat_apply, hero.Stats());
+        };
+        const float atFirst = value();
+        ASSERT_TRUE(hero.AddBuff({.row = &row, .source = &hero}));
+        EXPECT_NE(value(), atFirst) << row.tid;
+        hero.AllRemoveBuff();
+        Frames(2);
+    }
 }
 
 TEST_F(FightTest, EveryShippedBuffComesAndGoesWithoutATrace) {
