@@ -5,6 +5,7 @@
 #include "tables/battle/Buff_Table.h"
 #include "tables/battle/Skill_Hit_Table.h"
 #include "tables/heroes/CharacterTableCombiner.h"
+#include "tables/heroes/Character_Monster_Table.h"
 #include "ui/panels/StatText.h"
 
 #include <set>
@@ -264,6 +265,26 @@ TEST_F(FightTest, EveryShippedStatBuffIsFelt) {
         EXPECT_NE(value(), atFirst) << row.tid;
         hero.AllRemoveBuff();
         Frames(2);
+    }
+}
+
+// However well the hero times the blows, a monster far above her gets a turn.
+TEST_F(FightTest, NobodyHoldsAMonsterForEver) {
+    AIUnit& hero = Played("CH_noa_01");
+    hero.NeverDie = true;
+    for (const Character_Monster_TableData& row : Design().Character_Monster_Table().DataArray()) {
+        if (row.grade != 1 || row.skill_01.empty()) continue;
+        hero.SetMapHp();
+        hero.Teleport({0, 0, 0});
+        const Ref<AIUnit> monster = &Spawn(row.tid, {0, 0, 2}, 40);
+        const auto hasTurn = [&] {
+            hero.SkillButtonInputDown(CharacterState::Skill1);
+            hero.SkillButtonInputUp(CharacterState::Skill1);
+            return hero.HitPointWeight() < 1 || !monster || monster->IsDead();
+        };
+        EXPECT_TRUE(WaitFor(hasTurn, 60));
+        EXPECT_LT(hero.HitPointWeight(), 1) << row.tid;
+        if (monster) monster->SetActiveInBattle(false);
     }
 }
 
