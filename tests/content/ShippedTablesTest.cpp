@@ -9,6 +9,7 @@
 #include "tables/battle/Infinity_Road_Table.h"
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
 #include "tables/battle/Skill_Table.h"
+#include "tables/battle/Stage_Buff_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
 #include "tables/heroes/Breakthrough_Skill_Table.h"
@@ -239,6 +240,20 @@ TEST_F(ShippedTablesTest, WhatRowsReferToIsThere) {
                     EXPECT_TRUE(Stands(text.text, targets))
                         << text.place << ": \"" << text.text << "\" is no "
                         << fmt::to_string(fmt::join(targets, " or "));
+}
+
+TEST_F(ShippedTablesTest, RankedBossesFavourTheAttributeThatBeatsThem) {
+    using enum Consts::ATTRIBUTE;
+    using Content = Consts::CONTENTS_TYPE_ID;
+    const std::map<Consts::ATTRIBUTE, Consts::ATTRIBUTE> beatenBy{
+        {green, red}, {purple, green}, {blue, purple}, {red, blue}};
+    for (const auto content : {Content::challenge, Content::trial, Content::total})
+        for (const auto* stage : Tables().Stage_Table().GetDatas(content)) {
+            const auto& buffs = Tables().Stage_Buff_Table().GetGroupData(stage->stage_buff);
+            ASSERT_EQ(buffs.size(), 1u) << stage->tid;
+            const auto* boss = Tables().Character_Monster_Table().TryGetData(stage->boss_info);
+            EXPECT_EQ(buffs[0]->attribute, beatenBy.at(boss->attribute)) << stage->tid;
+        }
 }
 
 // Of two rows with one key, the game finds only one.
