@@ -59,6 +59,10 @@ PICTURE(UIStage) {
     Take("closed");
     map.OpenStageInfo(*StageRow("stage_main_01_03"));
     Take("cleared");
+    map.OpenStageInfo(*StageRow("stage_main_01_01"));
+    Pass(1);
+    ASSERT_TRUE(Tap("stageBuffButton"));
+    Take("effects");
     map.OpenStageInfo(*StageRow("stage_main_01_04"));
     map.GetInChildren<UIStageStarList>()->OnClickShowStarsInfo();
 }
