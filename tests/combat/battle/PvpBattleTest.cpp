@@ -262,7 +262,7 @@ TEST_F(PvpBattleTest, DISABLED_APlayerPastTheFirstChapterBeatsTwoOfThreeFirstOpp
     std::vector<std::string> strongest = State().CharacterInfo.GetCombatSort();
     strongest.resize(5);
     const std::vector teams{State().PvpInfo.GetOffenceTeam(), strongest};
-    int fights = 0, wins = 0;
+    int fights = 0, wins = 0, duration = 0;
     std::string course;
     for (const auto& row : server::ServerTables().Account_Table().DataArray()) {
         if (std::abs(row.pvp_score - firstScore) > reach) continue;
@@ -283,12 +283,14 @@ TEST_F(PvpBattleTest, DISABLED_APlayerPastTheFirstChapterBeatsTwoOfThreeFirstOpp
             const bool isWon = peer->Last("pvp/result").form.Get("resultType") == "1";
             course += fmt::format(" {} in {} s", isWon ? "won" : "lost", seconds);
             wins += isWon;
+            duration += seconds;
             ++fights;
             SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
             ASSERT_TRUE(WaitFor([] { return !GameManager::CurrentBattle(); }));
         }
     }
     RecordProperty("wins", wins);
+    RecordProperty("seconds", duration / fights);
     EXPECT_NEAR(static_cast<double>(wins) / fights, 2.0 / 3, 0.15) << course;
 }
 
