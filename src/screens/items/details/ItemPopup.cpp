@@ -50,6 +50,8 @@ void ItemPopup::ShowNavigation(bool shown) {
     _infoObject->SetActive(!shown);
     _infoButtonObject->SetActive(shown);
     _uiItemNavigation->SetActive(shown);
+    if (_titleText)
+        ExtensionMethod::ToTableText(*_titleText, shown ? "str_ui_item_obtain" : "str_ui_more information");
 }
 
 void ItemPopup::OnClickNavigationButton() {

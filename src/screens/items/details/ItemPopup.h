@@ -23,7 +23,7 @@ public:
     void OnClickInfoButton() { ShowNavigation(false); }
 
     FIELDS(ItemPopup, _navigationObject, _infoButtonObject, _infoObject, _uiItemNavigation)
-    OPTIONAL_FIELDS(ItemPopup, _haveAmountText, _baseObjs, _infinityPackObjs, _infinityPackBaseText,
+    OPTIONAL_FIELDS(ItemPopup, _titleText, _haveAmountText, _baseObjs, _infinityPackObjs, _infinityPackBaseText,
                     _infinityPackEnhanceText)
     OPERATIONS(ItemPopup, OnClickNavigationButton, OnClickInfoButton)
 
@@ -37,6 +37,7 @@ private:
     Ref<Object> _infoButtonObject;  // and the one that leads back
     Ref<Object> _infoObject;
     Ref<UIItemPopupNavigation> _uiItemNavigation;
+    Ref<ExTMPUI> _titleText;  // of the window
     Ref<ExTMPUI> _haveAmountText;
     std::vector<Ref<Object>> _baseObjs;          // shown for all but infinity packs
     std::vector<Ref<Object>> _infinityPackObjs;  // only for these
