@@ -88,5 +88,7 @@ PICTURE(UIEquip) {
     Press(screen.GetObject(), "OnClickShowInfoPopup");
     Take("options");
     ASSERT_TRUE(Await(Session().LinkEquipment(glove, "CH_noa_01")));
+    Show<UIEquip>({{UIOption::Tid, glove}, {UIOption::EnumType, EquipMenuType::Engrave}});
+    Take("engraved");
     Show<UIEquip>({{UIOption::Tid, glove}, {UIOption::EnumType, EquipMenuType::Rebalance}});
 }

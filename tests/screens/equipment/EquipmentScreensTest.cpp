@@ -241,7 +241,7 @@ TEST_F(EquipmentScreensTest, AnEngravedPieceIsTunedAndStaysOnItsHero) {
     EXPECT_EQ(Hero(Noa).GetEquipments(1).Get(ITEM_TYPE::equip_01), piece);
 
     Grow("equip_01_gemini_t3", EquipMenuType::Engrave);
-    Press({"OnClickEngraveSubmitButton", "OnClickOk"});
+    Press({"Remove", "OnClickOk"});
     EXPECT_TRUE(piece->GetSubStat().empty());
     EXPECT_EQ(State().GetAmount("i_cash"), 400);
     ExpectSameAfterSignIn();
