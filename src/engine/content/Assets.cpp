@@ -224,6 +224,14 @@ void Assets::ReportOnce(std::string_view key, std::string_view problem) {
     if (_reported.emplace(key).second) Log::Error("\"{}\": {}", key, problem);
 }
 
+void Assets::Adopt(std::shared_ptr<Asset> asset) {
+    for (const auto& location : std::views::reverse(_locations))
+        if (location->catalogue.Find(asset->Key())) {
+            location->loaded[asset->Key()] = std::move(asset);
+            return;
+        }
+}
+
 void Assets::Release(std::string_view key) {
     for (const auto& location : _locations) location->loaded.erase(std::string(key));
     _made.erase(std::string(key));

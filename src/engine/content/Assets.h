@@ -82,6 +82,8 @@ public:
         return As<T>(LoadBuiltInAny(path), path);
     }
 
+    // Takes over what another world has loaded under the same key, so that its file isn't read again.
+    void Adopt(std::shared_ptr<Asset> asset);
     // The next load of the key reads its file again. Whoever still holds the asset may go on using it.
     void Release(std::string_view key);
     void Release(const Asset* asset);

@@ -11,6 +11,7 @@
 #include "engine/object/Registration.h"
 #include "engine/physics/BoxCollider.h"
 #include "state/stats/RuntimeStat.h"
+#include "support/game/ShippedContent.h"
 #include "tables/TableManager.h"
 #include "tables/heroes/CharacterTableCombiner.h"
 
@@ -52,7 +53,7 @@ void ArenaTest::SetUpTestSuite() {
 }
 
 void ArenaTest::SetUp() {
-    ASSERT_TRUE(Assets::Current().OpenFolder("content"));
+    ASSERT_TRUE(OpenShippedContent());
     StartArenaManagers<ResourceManager, GameManager, TableManager, LocalizeManager, AudioManager>();
     Random::Seed(7);
 

@@ -6,11 +6,11 @@
 #include "core/ManagerLoader.h"
 #include "core/TimerManager.h"
 #include "engine/base/Clock.h"
-#include "engine/content/Assets.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/window/Screen.h"
 #include "net/ServerCanvas.h"
 #include "state/RedDotManager.h"
+#include "support/game/ShippedContent.h"
 #include "support/game/StateDigest.h"
 #include "support/game/StorySkipper.h"
 #include "tables/TableManager.h"
@@ -47,7 +47,7 @@ void SignedInTest::SetUp() {
 void SignedInTest::StartGame(const std::filesystem::path& accountFolder) {
     Screen::SetSize(1920, 1080);
     Clock::FreezeUtc(DateTime(2026, 6, 3, 3));
-    ASSERT_TRUE(Assets::Current().OpenFolder("content"));
+    ASSERT_TRUE(OpenShippedContent());
     peer = std::make_unique<TestServer>(accountFolder, isNewcomer);
 
     Object& managers = Object::Create("Managers");

@@ -2,11 +2,11 @@
 
 #include "app/Registration.h"
 #include "engine/base/Clock.h"
-#include "engine/content/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Storage.h"
 #include "engine/ui/InputField.h"
 #include "support/game/LobbyTest.h"
+#include "support/game/ShippedContent.h"
 #include "support/game/StorySkipper.h"
 
 void WholeGameTest::SetUpTestSuite() { RegisterGame(); }
@@ -19,7 +19,7 @@ void WholeGameTest::Start() {
     Clock::FreezeUtc(now);
     Storage::Open(folder.Folder());
     Device::SetLanguage(SystemLanguage::French);
-    Assets::Current().OpenFolder("content");
+    ASSERT_TRUE(OpenShippedContent());
     server.reset();
     server = std::make_unique<TestServer>(folder.Folder() / "accounts", isNewcomer, seed);
     if (!isNewcomer) StorySkipper::Start();
