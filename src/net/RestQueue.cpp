@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
 #include "net/ServerCanvas.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -20,7 +21,8 @@ constexpr const char* SignedInElsewhereCode = "9999";
 
 void AlertOfTransport(const char* textId, std::function<void()> onOk = {}) {
     if (ServerCanvas* canvas = ServerCanvas::Current())
-        canvas->ShowServerAlert({.message = ExtensionMethod::ToTableText(textId), .onOk = std::move(onOk)});
+        canvas->ShowServerAlert(
+            {.message = ExtensionMethod::ToTableText(textId), .onClickOK = std::move(onOk)});
 }
 
 // A member of a failure's reply as text, whatever kind it is.

@@ -37,47 +37,31 @@ void ServerCanvas::OnFrame() {
         own->SetMatch(model->Match());
 }
 
-void ServerAlert::ShowOn(UIPopupAlert& popup) const {
-    popup.SetActive(true);
-    popup.Show({{UIOption::EnumType, buttonType},
-                {UIOption::EnumType2, alerType},
-                {UIOption::Bool, isExitHide},
-                {UIOption::Bool2, isUseDimdClose},
-                {UIOption::Title, title},
-                {UIOption::Message, message},
-                {UIOption::OkButtonText, ok},
-                {UIOption::CancelButtonText, cancel},
-                {UIOption::OnClickOk, onOk},
-                {UIOption::OnClickCancel, onCancel},
-                {UIOption::OnClickExit, onExit},
-                {UIOption::OnClickClosed, onClosed}});
-}
-
-void ServerCanvas::ShowAlert(const ServerAlert& alert) {
-    _needsAnswer = alert.onOk || alert.onCancel;
+void ServerCanvas::ShowAlert(const Alert& alert) {
+    _needsAnswer = alert.onClickOK || alert.onClickCancel;
     alert.ShowOn(*_uiPopupAlert);
 }
 
-void ServerCanvas::ShowServerAlert(ServerAlert alert) {
+void ServerCanvas::ShowServerAlert(Alert alert) {
     alert.title.clear();
     ShowAlert(alert);
 }
 
-void ServerCanvas::ShowServerPopup(const std::string& message, ServerAlert::Action callback) {
+void ServerCanvas::ShowServerPopup(const std::string& message, std::function<void()> callback) {
     ShowAlert({.title = ExtensionMethod::ToTableText("str_ui_server_error_title"),
                .message = message,
-               .onOk = std::move(callback)});
+               .onClickOK = std::move(callback)});
 }
 
-void ServerCanvas::QuitServerPopup(const std::string& message, ServerAlert::Action retry) {
+void ServerCanvas::QuitServerPopup(const std::string& message, std::function<void()> retry) {
     using enum Consts::PopupButtonType;
     ShowAlert({.buttonType = retry ? OK_CANCEL : OK,
                .title = ExtensionMethod::ToTableText("str_ui_server_error_title"),
                .message = message,
                .ok = ExtensionMethod::ToTableText("str_ui_server_quit"),
                .cancel = ExtensionMethod::ToTableText("str_ui_server_retry"),
-               .onOk = Device::Quit,
-               .onCancel = std::move(retry)});
+               .onClickOK = Device::Quit,
+               .onClickCancel = std::move(retry)});
 }
 
 void ServerCanvas::DisplayQuit() {
@@ -86,13 +70,13 @@ void ServerCanvas::DisplayQuit() {
 }
 
 void ServerCanvas::ShowMaintenenacePopup(const std::string& message, const std::string& title,
-                                         ServerAlert::Action onOk, ServerAlert::Action onClosed) {
+                                         std::function<void()> onOk, std::function<void()> onClosed) {
     ShowAlert({.alerType = Consts::AlerType::Middle,
                .title = title,
                .message = message,
                .isUseDimdClose = true,
-               .onOk = std::move(onOk),
-               .onClosed = std::move(onClosed)});
+               .onClickOK = std::move(onOk),
+               .onClickClosed = std::move(onClosed)});
 }
 
 void ServerCanvas::ShowTextMover(const std::string& message) {

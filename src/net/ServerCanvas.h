@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/consts/Screen.h"
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
 
@@ -9,26 +8,7 @@
 
 class UIPopupAlert;
 class UITextMover;
-
-// An alert on the server's canvas. Empty texts take the usual words.
-struct ServerAlert {
-    using Action = std::function<void()>;
-
-    Consts::AlerType alerType = Consts::AlerType::Small;
-    Consts::PopupButtonType buttonType = Consts::PopupButtonType::OK;
-    std::string title;
-    std::string message;
-    std::string ok;
-    std::string cancel;
-    bool isExitHide = true;
-    bool isUseDimdClose = false;
-    Action onOk;
-    Action onCancel;
-    Action onClosed;
-    Action onExit;
-
-    void ShowOn(UIPopupAlert& popup) const;
-};
+struct Alert;
 
 // Where the player hears of the network and the server: failures, maintenance. It is a canvas of its own
 // below the game manager and no screen of `UIManager`, so it stands above everything and outlives scenes.
@@ -42,16 +22,16 @@ public:
     void InitServerCanvas();
     void OnFrame() override;
 
-    void ShowAlert(const ServerAlert& alert);
+    void ShowAlert(const Alert& alert);
     // With the usual title, whatever it is given.
-    void ShowServerAlert(ServerAlert alert);
-    void ShowServerPopup(const std::string& message, ServerAlert::Action callback);
+    void ShowServerAlert(Alert alert);
+    void ShowServerPopup(const std::string& message, std::function<void()> callback);
     // The player quits, or tries again where that is given.
-    void QuitServerPopup(const std::string& message, ServerAlert::Action retry = {});
+    void QuitServerPopup(const std::string& message, std::function<void()> retry = {});
     // A maintenance: the game's time stops, and the only way on is to quit.
     void DisplayQuit();
-    void ShowMaintenenacePopup(const std::string& message, const std::string& title, ServerAlert::Action onOk,
-                               ServerAlert::Action onClosed);
+    void ShowMaintenenacePopup(const std::string& message, const std::string& title,
+                               std::function<void()> onOk, std::function<void()> onClosed);
     // Lets a notice run over the screen, except in the intro.
     void ShowTextMover(const std::string& message);
     void QuitButton();

@@ -12,6 +12,7 @@
 #include "tables/BaseTable.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/screens/UILoading.h"
 
 using namespace shorthands;
@@ -97,9 +98,12 @@ void GameInfoManager::DailyInitialization(bool /*isDaily*/) {
         if (!loading || loading->ActiveSelf()) return;
     }
     using ExtensionMethod::ToTableText;
-    screens->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK,
-                       ToTableText("str_ui_info_popup_title"), ToTableText("str_ui_reset_time_01"), {}, {},
-                       false, true, BeginDayInLobby, {}, BeginDayInLobby, BeginDayInLobby);
+    screens->ShowAlert({.title = ToTableText("str_ui_info_popup_title"),
+                        .message = ToTableText("str_ui_reset_time_01"),
+                        .isUseDimdClose = true,
+                        .onClickOK = BeginDayInLobby,
+                        .onClickClosed = BeginDayInLobby,
+                        .onClickExit = BeginDayInLobby});
 }
 
 DateTime GameInfoManager::GetRecieveTimeLimit(DateTime now) {

@@ -10,6 +10,7 @@
 #include "engine/object/World.h"
 #include "state/GameInfoManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/screens/UILoading.h"
 
 namespace {
@@ -165,9 +166,12 @@ void SceneManager::AskAfterFailure() {
     using ExtensionMethod::ToTableText;
     const bool canLeave = sceneState != SceneState::IntroScene;
     screens.ShowAlert(
-        Consts::AlerType::Small, canLeave ? Consts::PopupButtonType::OK_CANCEL : Consts::PopupButtonType::OK,
-        {}, ToTableText("str_scene_load_failed"), ToTableText("str_scene_load_retry"),
-        ToTableText("str_scene_load_leave"), true, false, [this] { LoadAgain(sceneState); },
-        [this] { ChangeSceneStateForce(SceneState::IntroScene, true); });
+        {.buttonType = canLeave ? Consts::PopupButtonType::OK_CANCEL : Consts::PopupButtonType::OK,
+         .message = ToTableText("str_scene_load_failed"),
+         .ok = ToTableText("str_scene_load_retry"),
+         .cancel = ToTableText("str_scene_load_leave"),
+         .isExitHide = true,
+         .onClickOK = [this] { LoadAgain(sceneState); },
+         .onClickCancel = [this] { ChangeSceneStateForce(SceneState::IntroScene, true); }});
     screens.RemoveUIStack(screens.PeekUiStack());
 }

@@ -70,24 +70,7 @@ void UIManager::ShowToastMessage(const std::string& stringTid, const std::string
 
 void UIManager::ShowToastNotImplement() { ShowToastMessage("str_content_update_lock_01"); }
 
-void UIManager::ShowAlert(Consts::AlerType alerType, Consts::PopupButtonType buttonType,
-                          const std::string& title, const std::string& message, const std::string& ok,
-                          const std::string& cancel, bool isExitHide, bool isUseDimdClose,
-                          const Action& onClickOK, const Action& onClickCancel, const Action& onClickClosed,
-                          const Action& onClickExit) {
-    Show<UIPopupAlert>({{UIOption::EnumType, buttonType},
-                        {UIOption::EnumType2, alerType},
-                        {UIOption::Bool, isExitHide},
-                        {UIOption::Bool2, isUseDimdClose},
-                        {UIOption::Title, title},
-                        {UIOption::Message, message},
-                        {UIOption::OkButtonText, ok},
-                        {UIOption::CancelButtonText, cancel},
-                        {UIOption::OnClickOk, onClickOK},
-                        {UIOption::OnClickCancel, onClickCancel},
-                        {UIOption::OnClickClosed, onClickClosed},
-                        {UIOption::OnClickExit, onClickExit}});
-}
+void UIManager::ShowAlert(const Alert& alert) { Show<UIPopupAlert>(alert.Options()); }
 
 void UIManager::ShowAlertPopup(Consts::PopupButtonType buttonType, const std::string& message,
                                bool isShowExit, const std::string& title, const Action& onClickOk,

@@ -22,6 +22,7 @@ class ToastMessageManager;
 class UILoading;
 class UILog;
 class Template;
+struct Alert;
 struct CameraSetting;
 struct DimData;
 struct ItemCellData;
@@ -134,12 +135,7 @@ public:
     void ShowToastMessage(const std::string& stringTid, const std::string& imageId = {},
                           float displayTime = -1);
     void ShowToastNotImplement();
-    // Texts come localised; empty ones take the usual words.
-    void ShowAlert(Consts::AlerType alerType, Consts::PopupButtonType buttonType, const std::string& title,
-                   const std::string& message, const std::string& ok = {}, const std::string& cancel = {},
-                   bool isExitHide = false, bool isUseDimdClose = false, const Action& onClickOK = {},
-                   const Action& onClickCancel = {}, const Action& onClickClosed = {},
-                   const Action& onClickExit = {});
+    void ShowAlert(const Alert& alert);
     // An alert that needs no screen of its own, for when the server or the network fails.
     void ShowAlertPopup(Consts::PopupButtonType buttonType, const std::string& message, bool isShowExit,
                         const std::string& title = {}, const Action& onClickOk = {},

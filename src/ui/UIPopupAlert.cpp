@@ -7,6 +7,28 @@
 #include "ui/lists/ScrollAnimationStopper.h"
 #include "ui/screens/AlertInfo.h"
 
+UIOptions Alert::Options() const {
+    return {{UIOption::EnumType, buttonType},
+            {UIOption::EnumType2, alerType},
+            {UIOption::Bool, isExitHide.value_or(false)},
+            {UIOption::Bool2, isUseDimdClose},
+            {UIOption::Title, title},
+            {UIOption::Message, message},
+            {UIOption::OkButtonText, ok},
+            {UIOption::CancelButtonText, cancel},
+            {UIOption::OnClickOk, onClickOK},
+            {UIOption::OnClickCancel, onClickCancel},
+            {UIOption::OnClickExit, onClickExit},
+            {UIOption::OnClickClosed, onClickClosed}};
+}
+
+void Alert::ShowOn(UIPopupAlert& popup) const {
+    UIOptions options = Options();
+    options[UIOption::Bool] = isExitHide.value_or(true);
+    popup.SetActive(true);
+    popup.Show(options);
+}
+
 void UIPopupAlert::Show(const UIOptions& options) {
     UIPopup::Show(options);
     ++_shows;

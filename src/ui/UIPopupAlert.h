@@ -3,10 +3,37 @@
 #include "ui/UIPopup.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 class AlertInfo;
 class ScrollAnimationStopper;
+
+class UIPopupAlert;
+
+// What an alert asks or says. Texts come localised; empty ones take the usual words.
+//
+//     UIManager::Instance()->ShowAlert({.message = text, .isUseDimdClose = true, .onClickOK = restart});
+struct Alert {
+    using Action = std::function<void()>;
+
+    Consts::AlerType alerType = Consts::AlerType::Small;
+    Consts::PopupButtonType buttonType = Consts::PopupButtonType::OK;
+    std::string title;
+    std::string message;
+    std::string ok;
+    std::string cancel;
+    std::optional<bool> isExitHide;  // unasked, only alerts outside the screens hide their close button
+    bool isUseDimdClose = false;     // a tap beside it closes it
+    Action onClickOK;
+    Action onClickCancel;
+    Action onClickClosed;
+    Action onClickExit;
+
+    UIOptions Options() const;
+    // Shows it on the pop-up of the server or the intro, which no `UIManager` opens.
+    void ShowOn(UIPopupAlert& popup) const;
+};
 
 // The pop-up that asks and informs the player; `UIManager::ShowAlert` opens it. It has a panel for each size.
 //

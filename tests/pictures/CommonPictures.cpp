@@ -4,6 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "pictures/Pictures.h"
 #include "support/game/LobbyTest.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/dialogs/UIControllerSetting.h"
 #include "ui/dialogs/UIPopupGameClose.h"
 #include "ui/dialogs/UIProvision.h"
@@ -16,8 +17,8 @@ PICTURE(UIProvision) { Place("UIProvision"); }
 PICTURE(TermPage) { Place<UIProvision>("UIProvision").OnClickProvisionSite(0); }
 
 PICTURE(UIPopupAlert) {
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, {},
-                                     ExtensionMethod::ToTableText("str_account_logout"));
+    UIManager::Instance()->ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
+                                      .message = ExtensionMethod::ToTableText("str_account_logout")});
     UIManager::Instance()->ShowToastMessage("str_scene_load_failed", {}, 5);
 }
 

@@ -17,8 +17,15 @@ protected:
     UIPopupAlert& Ask(Consts::PopupButtonType buttons, bool closesBeside = false,
                       const std::string& title = {}) {
         const auto note = [this](std::string what) { return [this, what] { answers.push_back(what); }; };
-        screens->ShowAlert(Consts::AlerType::Small, buttons, title, "Sure?", {}, "No", false, closesBeside,
-                           note("ok"), note("cancel"), note("closed"), note("exit"));
+        screens->ShowAlert({.buttonType = buttons,
+                            .title = title,
+                            .message = "Sure?",
+                            .cancel = "No",
+                            .isUseDimdClose = closesBeside,
+                            .onClickOK = note("ok"),
+                            .onClickCancel = note("cancel"),
+                            .onClickClosed = note("closed"),
+                            .onClickExit = note("exit")});
         return *screens->GetUI<UIPopupAlert>();
     }
 
@@ -70,8 +77,7 @@ TEST_F(ScreensTest, AnAlertShowsWhatItIsAskedAndRunsTheAnswer) {
 // The same button says "OK" to both, so a double tap would answer the second unread.
 TEST_F(ScreensTest, AnAnswerCanLeadToTheNextQuestion) {
     const auto ask = [this](const std::string& message, UIManager::Action onOk) {
-        screens->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK, {}, message, {}, {}, false,
-                           false, std::move(onOk));
+        screens->ShowAlert({.message = message, .onClickOK = std::move(onOk)});
     };
     ask("First", [&] { ask("Second", {}); });
     const auto& alert = *screens->GetUI<UIPopupAlert>();

@@ -6,6 +6,7 @@
 #include "net/Replies.h"
 #include "net/RestQueue.h"
 #include "net/ServerCanvas.h"
+#include "ui/UIPopupAlert.h"
 #include "state/account/MaintenanceInfo.h"
 
 namespace {

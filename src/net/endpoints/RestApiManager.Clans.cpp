@@ -8,6 +8,7 @@
 #include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 
 namespace {
 
@@ -64,10 +65,14 @@ void AnnounceNewClan() {
     };
     using namespace ExtensionMethod;
     const auto& clan = ClanRecords().MyClanData;
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK,
-                                     ToTableText("str_clan_join_title"),
-                                     ToTableArgs("str_clan_join_msg_02", {clan ? clan->Name : ""}), {}, {},
-                                     false, true, enter, enter, enter, enter);
+    UIManager::Instance()->ShowAlert(
+        {.title = ToTableText("str_clan_join_title"),
+         .message = ToTableArgs("str_clan_join_msg_02", {clan ? clan->Name : ""}),
+         .isUseDimdClose = true,
+         .onClickOK = enter,
+         .onClickCancel = enter,
+         .onClickClosed = enter,
+         .onClickExit = enter});
 }
 
 void ReactToClanState(ClanState state) {

@@ -11,6 +11,7 @@
 #include "engine/ui/Text.h"
 #include "scenes/intro/Awaited.h"
 #include "scenes/intro/IntroTexts.h"
+#include "ui/UIPopupAlert.h"
 #include "scenes/intro/UICardMatch.h"
 
 #include <boost/algorithm/string/replace.hpp>
@@ -122,8 +123,8 @@ Routine IntroCDNController::Follow(std::shared_ptr<const ContentDownload> downlo
                 IntroClient().ShowAlert(
                     {.message = IntroRestApiManager::Str(PopupTidKind::Msg_NetworkIssue)});
             else
-                IntroClient().ShowAlert(
-                    {.message = IntroRestApiManager::Str(PopupTidKind::Msg_Error), .onOk = Device::Quit});
+                IntroClient().ShowAlert({.message = IntroRestApiManager::Str(PopupTidKind::Msg_Error),
+                                         .onClickOK = Device::Quit});
         }
         SetProgressBar(
             Format("{0:f2}% ({1}/{2})", download->Fraction() * 100, download->Received(), download->Size()));
@@ -139,8 +140,8 @@ Routine IntroCDNController::Ask(PopupTidKind title, std::string message, std::st
                              .message = std::move(message),
                              .ok = ok,
                              .cancel = ok.empty() ? "" : IntroText("str_ui_intro_quit"),
-                             .onOk = agreed,
-                             .onCancel = Device::Quit});
+                             .onClickOK = agreed,
+                             .onClickCancel = Device::Quit});
     co_await agreed.Arrival();
 }
 

@@ -50,7 +50,8 @@ void IntroRestApiManager::SetServer(ServerType type) {
 void IntroRestApiManager::VersionCheck(std::function<void()> callback) {
     const auto build = CDNData::Load();
     if (!build)
-        return ShowAlert({.message = Str(PopupTidKind::Msg_DownloadIssue_Reinstall), .onOk = Device::Quit});
+        return ShowAlert(
+            {.message = Str(PopupTidKind::Msg_DownloadIssue_Reinstall), .onClickOK = Device::Quit});
     const auto read = [this, callback](std::int64_t, JToken reply) {
         const std::string result = TextIn(reply, "result").value_or("");
         if (result == "null") {
@@ -61,8 +62,8 @@ void IntroRestApiManager::VersionCheck(std::function<void()> callback) {
             return ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
                               .title = Str(PopupTidKind::Title_NewVersion),
                               .message = Str(PopupTidKind::Msg_NewVersion),
-                              .onOk = toStore,
-                              .onCancel = Device::Quit});
+                              .onClickOK = toStore,
+                              .onClickCancel = Device::Quit});
         }
         CDNUrl = result;
         ManagerLoader& flags = *ManagerLoader::Instance();
@@ -179,7 +180,7 @@ std::string IntroRestApiManager::Str(PopupTidKind kind, const FormatArguments& a
                   std::span<const FormatArgument>(args));
 }
 
-void IntroRestApiManager::ShowAlert(ServerAlert alert) {
+void IntroRestApiManager::ShowAlert(Alert alert) {
     _saysSlow = false;
     if (alert.title.empty()) alert.title = Str(PopupTidKind::Title_Default);
     if (alert.ok.empty()) alert.ok = Str(PopupTidKind::OK);
@@ -190,7 +191,7 @@ void IntroRestApiManager::ShowAlert(ServerAlert alert) {
 bool IntroRestApiManager::IsAlertShown() const { return _uiPopupAlert->ActiveSelf(); }
 
 void IntroRestApiManager::ShowText(const std::string& tid, std::function<void()> onOk) {
-    ShowAlert({.message = IntroText(tid, Utils::GetLanguage()), .onOk = std::move(onOk)});
+    ShowAlert({.message = IntroText(tid, Utils::GetLanguage()), .onClickOK = std::move(onOk)});
 }
 
 void IntroRestApiManager::DisplayQuit() {
@@ -198,7 +199,7 @@ void IntroRestApiManager::DisplayQuit() {
     ShowAlert({.title = "ServerError",
                .message = IntroText("str_ui_intro_server_closed"),
                .ok = IntroText("str_ui_intro_quit"),
-               .onOk = Device::Quit});
+               .onClickOK = Device::Quit});
 }
 
 void IntroRestApiManager::QuitServerPopup(const std::string& message, std::function<void()> retry) {
@@ -207,6 +208,6 @@ void IntroRestApiManager::QuitServerPopup(const std::string& message, std::funct
                .message = message,
                .ok = IntroText("str_ui_intro_quit"),
                .cancel = IntroText("str_ui_intro_retry"),
-               .onOk = Device::Quit,
-               .onCancel = std::move(retry)});
+               .onClickOK = Device::Quit,
+               .onClickCancel = std::move(retry)});
 }

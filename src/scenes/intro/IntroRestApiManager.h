@@ -62,7 +62,7 @@ public:
 
     static std::string Str(PopupTidKind kind, const FormatArguments& args = {});
     // Empty captions and an empty title take the intro's words.
-    void ShowAlert(ServerAlert alert);
+    void ShowAlert(Alert alert);
     bool IsAlertShown() const;
     void DisplayQuit();
     void QuitServerPopup(const std::string& message, std::function<void()> retry);

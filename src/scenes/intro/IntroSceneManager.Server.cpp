@@ -115,10 +115,10 @@ void IntroSceneManager::Quit() {
 void IntroSceneManager::ShowLastWords(Consts::AlerType size, const std::string& title,
                                       const std::string& message) {
     Clock::SetTimeScale(0);
-    const ServerAlert alert{.alerType = size,
-                            .title = title,
-                            .message = message,
-                            .ok = IntroRestApiManager::Str(PopupTidKind::OK),
-                            .onOk = Device::Quit};
+    const Alert alert{.alerType = size,
+                      .title = title,
+                      .message = message,
+                      .ok = IntroRestApiManager::Str(PopupTidKind::OK),
+                      .onClickOK = Device::Quit};
     alert.ShowOn(*_uiMaintenancePopup);
 }

@@ -52,14 +52,14 @@ void UISelectCountry::OnClickedCell(const SelectCountryCell& cell) {
 void UISelectCountry::OnClickOk() {
     using ExtensionMethod::ToTableText;
     if (!_uiPopupAlert) return Send();
-    const ServerAlert question{
+    const Alert question{
         .buttonType = Consts::PopupButtonType::OK_CANCEL,
         .title = ToTableText("str_ui_info_popup_title"),
         .message = ExtensionMethod::ToTableArgs("str_nation_pick_alarm_01",
                                                 {ToTableText(ItemAt(_dataList, _selectedIndex).Nation_Name)}),
         .isExitHide = false,
         .isUseDimdClose = true,
-        .onOk = Guard(this, [this] { Send(); })};
+        .onClickOK = Guard(this, [this] { Send(); })};
     question.ShowOn(*_uiPopupAlert);
 }
 

@@ -13,6 +13,7 @@
 #include "state/items/EquipInfo.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExImage.h"
@@ -114,9 +115,10 @@ void UIEquipEngrave::OnClickEngraveSubmitButton() {
     if (const char* obstacle = Obstacle()) return Toast(obstacle);
     const Cost cost = EngraveCost();
     const auto ask = [](const std::string& title, const std::string& question, std::function<void()> onOk) {
-        UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL,
-                                         ExtensionMethod::ToTableText(title), question, {}, {}, false, false,
-                                         std::move(onOk));
+        UIManager::Instance()->ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
+                                          .title = ExtensionMethod::ToTableText(title),
+                                          .message = question,
+                                          .onClickOK = std::move(onOk)});
     };
     if (IsEngrave())
         return ask("str_ui_equip_engrave_cancel_01",

@@ -15,6 +15,7 @@
 #include "tables/items/Item_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/cells/ItemCellData.h"
 #include "ui/helpers/SortHelpers.h"
 #include "ui/lists/RecycleScroll.h"
@@ -178,11 +179,12 @@ void UIInventory::OnClickShowDecompositionPopup() {
     const std::string action = IsEquipTab() ? "01" : "02";
     using ExtensionMethod::ToTableText;
     UIManager::Instance()->ShowAlert(
-        Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL,
-        ToTableText("str_ui_inventory_button_" + action),
-        ToTableText((isAnyRare ? "str_ui_inventory_sales_warning_check_" : "str_ui_inventory_sales_check_") +
-                    action),
-        {}, {}, false, false, Guard(this, [this] { OnClickDecomposition(); }));
+        {.buttonType = Consts::PopupButtonType::OK_CANCEL,
+         .title = ToTableText("str_ui_inventory_button_" + action),
+         .message = ToTableText(
+             (isAnyRare ? "str_ui_inventory_sales_warning_check_" : "str_ui_inventory_sales_check_") +
+             action),
+         .onClickOK = Guard(this, [this] { OnClickDecomposition(); })});
 }
 
 void UIInventory::OnClickDecomposition() {

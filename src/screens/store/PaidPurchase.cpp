@@ -8,6 +8,7 @@
 #include "screens/store/UIStore.h"
 #include "state/Shorthands.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 
 using namespace shorthands;
 using ExtensionMethod::ToTableText;
@@ -22,9 +23,11 @@ void PaidProduct::TellSaleIsOver(const std::function<void()>& closePopup) {
         Call(closePopup);
         UIManager::Instance()->Show<UIStore>({{UIOption::Index, "cash"}});
     };
-    UIManager::Instance()->ShowAlert(
-        Consts::AlerType::Small, Consts::PopupButtonType::OK, ToTableText("str_ui_info_popup_title"),
-        ToTableText("str_store_sale_end_01"), {}, {}, false, true, leave, {}, leave);
+    UIManager::Instance()->ShowAlert({.title = ToTableText("str_ui_info_popup_title"),
+                                      .message = ToTableText("str_store_sale_end_01"),
+                                      .isUseDimdClose = true,
+                                      .onClickOK = leave,
+                                      .onClickClosed = leave});
 }
 
 bool PaidProduct::CanPay() {
@@ -44,9 +47,11 @@ void PaidProduct::Buy(const std::function<void()>& bought, const std::function<v
 
 void PaidProduct::AskGuest(const std::function<void()>& buy) {
     if (Session().GetLoginType(true) != LoginType::GUEST) return buy();
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Middle, Consts::PopupButtonType::OK_CANCEL,
-                                     ToTableText("str_ui_info_popup_title"),
-                                     ToTableText("str_ui_guest_stoar_01"), {}, {}, false, false, buy);
+    UIManager::Instance()->ShowAlert({.alerType = Consts::AlerType::Middle,
+                                      .buttonType = Consts::PopupButtonType::OK_CANCEL,
+                                      .title = ToTableText("str_ui_info_popup_title"),
+                                      .message = ToTableText("str_ui_guest_stoar_01"),
+                                      .onClickOK = buy});
 }
 
 void PaidProduct::Pay(const std::function<void()>& bought) const {

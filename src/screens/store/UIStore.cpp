@@ -17,6 +17,7 @@
 #include "tables/items/Store_Option_Table.h"
 #include "tables/items/Store_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/helpers/TimeLeft.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/lists/UITab.h"
@@ -215,9 +216,9 @@ void UIStore::ShowPurchaseUI(const Store_TableData& goods) {
 }
 
 RestRequest UIStore::CompletePurchase(const std::function<void()>& end) {
-    UIManager::Instance()->ShowAlert(
-        Consts::AlerType::Small, Consts::PopupButtonType::OK, ToTableText("str_ui_info_popup_title"),
-        ToTableText("str_store_purchase_complete_01"), {}, {}, false, false, end);
+    UIManager::Instance()->ShowAlert({.title = ToTableText("str_ui_info_popup_title"),
+                                      .message = ToTableText("str_store_purchase_complete_01"),
+                                      .onClickOK = end});
     RestApiManager& session = Session();
     session.RequestStoreGetData(
         [&session](bool, ExtensionMethod::JToken stores) { session.SettingStoreItemsInfo(stores, false); });

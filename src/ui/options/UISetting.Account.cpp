@@ -21,6 +21,7 @@
 
 #include <boost/json/serialize.hpp>
 #include "state/Shorthands.h"
+#include "ui/UIPopupAlert.h"
 
 using namespace shorthands;
 
@@ -70,12 +71,19 @@ void UISetting::OnClickLogout() {
     UIManager& screens = *UIManager::Instance();
     const std::string title = ToTableText("str_option_logout_01");
     if (RestApiManager::Instance()->GetLoginType(true) != LoginType::GUEST)
-        return screens.ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, title,
-                                 ToTableText("str_account_logout"), {}, {}, false, true, &UISetting::Clear);
+        return screens.ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
+                                  .title = title,
+                                  .message = ToTableText("str_account_logout"),
+                                  .isUseDimdClose = true,
+                                  .onClickOK = &UISetting::Clear});
     // Nothing but this device knows a guest, so his account is gone: the first answer keeps it.
-    screens.ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, title,
-                      ToTableText("str_account_logout_guest"), ToTableText("str_account_logout_stay"), title,
-                      false, true, {}, &UISetting::Clear);
+    screens.ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
+                       .title = title,
+                       .message = ToTableText("str_account_logout_guest"),
+                       .ok = ToTableText("str_account_logout_stay"),
+                       .cancel = title,
+                       .isUseDimdClose = true,
+                       .onClickCancel = &UISetting::Clear});
 }
 
 void UISetting::Clear() {

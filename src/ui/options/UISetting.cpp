@@ -13,6 +13,7 @@
 #include "screens/social/profile/UIInputCouponPopup.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/dialogs/UISettingAccountLeavePopup.h"
 #include "ui/helpers/Shown.h"
 #include "ui/lists/UITab.h"
@@ -158,7 +159,8 @@ void UISetting::OnTextLanguageChanged(int index) {
         QNPlayerPrefs::SetInt("SystemLanguage", ToInt(language), true);
         SceneManager::Instance()->ChangeSceneState(SceneState::IntroScene);
     };
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK, {},
-                                     ExtensionMethod::ToTableText("str_option_language_change_01"), {}, {},
-                                     false, true, restart);
+    UIManager::Instance()->ShowAlert(
+        {.message = ExtensionMethod::ToTableText("str_option_language_change_01"),
+         .isUseDimdClose = true,
+         .onClickOK = restart});
 }

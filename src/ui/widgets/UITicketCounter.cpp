@@ -13,6 +13,7 @@
 #include "tables/content/UserAccount_Level_Table.h"
 #include "tables/items/Item_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/screens/CounterPanels.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -87,9 +88,9 @@ void UITicketCounter::GoStore() {
     const auto* item = Tables().Item_Table().TryGetData(_ticketType);
     if (!item || screens.GetUIByName("UIStore")) return;
     screens.ShowAlert(
-        Consts::AlerType::Small, Consts::PopupButtonType::OK, ToTableText("str_ui_info_popup_title"),
-        ToTableArgs("str_ui_play_fill_popup_buy_ask_001", {ToTableText(item->item_name_text_id)}), {}, {},
-        false, false, [] { UIManager::Instance()->Show<UIStore>({{UIOption::Index, "cash"}}); });
+        {.title = ToTableText("str_ui_info_popup_title"),
+         .message = ToTableArgs("str_ui_play_fill_popup_buy_ask_001", {ToTableText(item->item_name_text_id)}),
+         .onClickOK = [] { UIManager::Instance()->Show<UIStore>({{UIOption::Index, "cash"}}); }});
 }
 
 void UITicketCounter::GoPurchasePopup() {

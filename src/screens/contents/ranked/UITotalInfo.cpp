@@ -13,6 +13,7 @@
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -73,9 +74,10 @@ void UITotalInfo::OnClickGiveUp() {
             UIManager::Instance()->Show<UITotal>();
         });
     };
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, {},
-                                     ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"), {}, {},
-                                     false, false, giveUp);
+    UIManager::Instance()->ShowAlert(
+        {.buttonType = Consts::PopupButtonType::OK_CANCEL,
+         .message = ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"),
+         .onClickOK = giveUp});
 }
 
 void UITotalInfo::OnClickMockBattle() { UIManager::Instance()->ShowToastNotImplement(); }

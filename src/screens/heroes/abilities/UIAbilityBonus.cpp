@@ -8,6 +8,7 @@
 #include "state/Shorthands.h"
 #include "state/account/AbilityInfo.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -51,10 +52,12 @@ void UIAbilityBonus::OnAbilityLevelUpdated() {
 void UIAbilityBonus::OnClickResetPopupButton() {
     const AbilityInfo& abilities = Player().AbilityInfo;
     if (abilities.AbilityPoint >= abilities.TotalAbilityPoint()) return;
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL,
-                                     ExtensionMethod::ToTableText("str_ui_info_popup_title"),
-                                     ExtensionMethod::ToTableText("str_ui_user_ability_rest_msg_001"), {}, {},
-                                     false, true, Guard(this, [this] { AbilityReset(); }));
+    UIManager::Instance()->ShowAlert(
+        {.buttonType = Consts::PopupButtonType::OK_CANCEL,
+         .title = ExtensionMethod::ToTableText("str_ui_info_popup_title"),
+         .message = ExtensionMethod::ToTableText("str_ui_user_ability_rest_msg_001"),
+         .isUseDimdClose = true,
+         .onClickOK = Guard(this, [this] { AbilityReset(); })});
 }
 
 void UIAbilityBonus::AbilityReset() {

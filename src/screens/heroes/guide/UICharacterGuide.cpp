@@ -18,6 +18,7 @@
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/WidgetHelpers.h"
@@ -180,10 +181,12 @@ void UICharacterGuide::OnClickEnter() {
     const auto* guide = Guide();
     if (!guide) return;
     if (!Player().GuideInfo.IsClear(guide->guide_stage)) return EnterStage();
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, {},
-                                     ToTableText("str_ui_character_guide_already_01"),
-                                     ToTableText("str_ui_ok_default"), ToTableText("str_ui_default_cancel"),
-                                     false, true, Guard(this, [this] { EnterStage(); }));
+    UIManager::Instance()->ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
+                                      .message = ToTableText("str_ui_character_guide_already_01"),
+                                      .ok = ToTableText("str_ui_ok_default"),
+                                      .cancel = ToTableText("str_ui_default_cancel"),
+                                      .isUseDimdClose = true,
+                                      .onClickOK = Guard(this, [this] { EnterStage(); })});
 }
 
 void UICharacterGuide::EnterStage() {

@@ -7,6 +7,7 @@
 #include "tables/content/Clan_Icon_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/helpers/WidgetHelpers.h"
 
 using namespace shorthands;
@@ -30,6 +31,9 @@ std::string ClanSkillBonusText(const Clan_Skill_TableData& level) {
 }
 
 void AskInClan(const std::string& title, const std::string& message, std::function<void()> onYes) {
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, title,
-                                     message, {}, {}, false, true, onYes);
+    UIManager::Instance()->ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
+                                      .title = title,
+                                      .message = message,
+                                      .isUseDimdClose = true,
+                                      .onClickOK = onYes});
 }

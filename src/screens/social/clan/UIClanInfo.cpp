@@ -12,6 +12,7 @@
 #include "state/Shorthands.h"
 #include "state/clan/ClanInfo.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 
 using namespace shorthands;
 using ExtensionMethod::ToTableArgs;
@@ -96,8 +97,14 @@ void UIClanInfo::ShowNewMaster() {
                     ToTableArgs("str_clan_before_master", {before}),
                     ToTableArgs("str_clan_after_master", {_clanData->GetClanMasterInfo()->Name}));
     const std::function<void()> confirm = Guard(this, [this] { ConfirmNewMaster(); });
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Middle, Consts::PopupButtonType::OK_CANCEL, {},
-                                     message, {}, {}, false, true, confirm, confirm, confirm, confirm);
+    UIManager::Instance()->ShowAlert({.alerType = Consts::AlerType::Middle,
+                                      .buttonType = Consts::PopupButtonType::OK_CANCEL,
+                                      .message = message,
+                                      .isUseDimdClose = true,
+                                      .onClickOK = confirm,
+                                      .onClickCancel = confirm,
+                                      .onClickClosed = confirm,
+                                      .onClickExit = confirm});
 }
 
 void UIClanInfo::ConfirmNewMaster() {
@@ -142,8 +149,8 @@ void UIClanInfo::OnClickHelper() { UIManager::Instance()->Show<UIHelperCharacter
 void UIClanInfo::OnClickClanDelete() {
     const std::string title = ToTableText("str_ui_clan_button_05");
     if (_clanData->Configs.size() > 1) {
-        UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK, title,
-                                         ToTableText("str_ui_clan_out_error_01"));
+        UIManager::Instance()->ShowAlert(
+            {.title = title, .message = ToTableText("str_ui_clan_out_error_01")});
         return;
     }
     if (_myConfig->Grade != ToInt(MemberGrade::master)) {

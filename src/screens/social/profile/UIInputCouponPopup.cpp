@@ -7,6 +7,7 @@
 #include "state/Shorthands.h"
 #include "tables/items/Coupon_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 
 using namespace shorthands;
 
@@ -33,9 +34,9 @@ void UIInputCouponPopup::OnClickUseCoupon() {
     if (endInUtc && *endInUtc < Clock::UtcNow()) return ShowAlert(ExpiredCoupon);
 
     _request = Session().RequestUseCoupon(coupon->tid, code, &UIInputCouponPopup::ShowAlert, [] {
-        UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK,
-                                         ExtensionMethod::ToTableText("str_option_use_coupon_04"),
-                                         ExtensionMethod::ToTableText("str_option_use_coupon_05"));
+        UIManager::Instance()->ShowAlert(
+            {.title = ExtensionMethod::ToTableText("str_option_use_coupon_04"),
+             .message = ExtensionMethod::ToTableText("str_option_use_coupon_05")});
     });
 }
 

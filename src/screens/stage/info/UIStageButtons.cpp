@@ -16,6 +16,7 @@
 #include "state/ranking/BossInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 
 using namespace shorthands;
 using Consts::CONTENTS_TYPE_ID;
@@ -112,7 +113,9 @@ void UIStageButtons::OnClickGoStage() {
 
 void UIStageButtons::OnClickGiveUp() {
     if (_data->contents_type_id != CONTENTS_TYPE_ID::total) return;
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, {},
-                                     ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"), {}, {},
-                                     false, true, [] { Player().TotalInfo.GiveUp(ShowRaidAfterGiveUp); });
+    UIManager::Instance()->ShowAlert(
+        {.buttonType = Consts::PopupButtonType::OK_CANCEL,
+         .message = ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"),
+         .isUseDimdClose = true,
+         .onClickOK = [] { Player().TotalInfo.GiveUp(ShowRaidAfterGiveUp); }});
 }

@@ -9,6 +9,7 @@
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIContentLcok.h"
@@ -64,7 +65,7 @@ void ChapterCell::OnClickChapterDimmed() {
 
 void ShowClearFirstAlert(const std::string& what, const std::string& title) {
     UIManager::Instance()->ShowAlert(
-        Consts::AlerType::Small, Consts::PopupButtonType::OK, title,
-        what + " " + ExtensionMethod::ToTableText("str_content_total_difficulty_guide_02"), {}, {}, false,
-        true);
+        {.title = title,
+         .message = what + " " + ExtensionMethod::ToTableText("str_content_total_difficulty_guide_02"),
+         .isUseDimdClose = true});
 }

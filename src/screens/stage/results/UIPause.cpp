@@ -11,6 +11,7 @@
 #include "tables/battle/Stage_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/options/UISetting.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -57,9 +58,10 @@ void UIPause::OnClickGiveUp() {
 }
 
 void UIPause::Confirm(const std::string& questionId, void (UIPause::*action)()) {
-    UIManager::Instance()->ShowAlert(Consts::AlerType::Small, Consts::PopupButtonType::OK_CANCEL, {},
-                                     ExtensionMethod::ToTableText(questionId), {}, {}, false, true,
-                                     Guard(this, [this, action] { (this->*action)(); }));
+    UIManager::Instance()->ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
+                                      .message = ExtensionMethod::ToTableText(questionId),
+                                      .isUseDimdClose = true,
+                                      .onClickOK = Guard(this, [this, action] { (this->*action)(); })});
 }
 
 void UIPause::OnReStart() {
