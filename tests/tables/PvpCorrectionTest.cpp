@@ -39,7 +39,8 @@ protected:
 };
 
 TEST_F(PvpCorrectionTest, ChangesTheVariantsOfItsTargetsInOrder) {
-    const auto correction = [](Consts::PVP_CORRECTION_TYPE type, const char* column, const char* target, float ratio) {
+    const auto correction = [](Consts::PVP_CORRECTION_TYPE type, const char* column, const char* target,
+                               float ratio) {
         return PvP_Correction_TableData{.tid = column,
                                         .pvp_correction_type = type,
                                         .correction_column_name = column,
@@ -76,7 +77,8 @@ TEST_F(PvpCorrectionTest, OneThatMeetsNothingIsReported) {
         {{.tid = "nobody", .correction_column_name = "hp", .correction_target_tid = "CH_b"},
          {.tid = "no column", .correction_column_name = "hitpoints"},
          {.tid = "no number", .correction_column_name = "class_type"}});
-    for (const char* tid : {"nobody", "no column", "no number"}) EXPECT_EQ(TestLog::TakeErrors(tid), 1) << tid;
+    for (const char* tid : {"nobody", "no column", "no number"})
+        EXPECT_EQ(TestLog::TakeErrors(tid), 1) << tid;
 }
 
 }  // namespace
