@@ -2,6 +2,8 @@
 
 #include "combat/battle/hud/AutoButtonController.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
+#include "combat/battle/hud/SkillButton.h"
+#include "combat/battle/hud/SkillButtonController.h"
 #include "combat/battle/hud/gauges/CharacterCustomUIBase.h"
 #include "combat/battle/pvp/CombatControllerPvP.h"
 #include "combat/skills/SkillData.h"
@@ -89,6 +91,10 @@ TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
     hero.SuperArmorUnActive();
 
     AIModule& body = hero.This();  // another one may have taken over
+    for (const CharacterState slot : body.NormalSkills)
+        EXPECT_EQ(Battle().SkillButtonController()->GetSkillButton(slot)->ActiveSelf(),
+                  slot == body.SelectNormalSkill())
+            << "the HUD shows another normal attack";
     const CharacterCustomUIBase* gauge = Battle().CombatPlayerDisplay()->GetCustomUI(GetParam().tid);
     for (const CharacterState slot : {Skill1, Skill2, Skill3, Skill4}) {
         Begin(body, slot);

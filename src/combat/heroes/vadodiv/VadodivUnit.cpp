@@ -1,24 +1,24 @@
 #include "combat/heroes/vadodiv/VadodivUnit.h"
 
+#include "combat/heroes/kit/SkillForms.h"
 #include "combat/skills/BaseCustomBuff.h"
+
+namespace {
+
+constexpr SkillForms VadodivNormalAttack{CharacterState::Skill1, CharacterState::Skill11};
+
+}  // namespace
 
 void VadodivUnit::SkillInit() {
     HeroUnit::SkillInit();
-    SelectNormal(0);
     // The roof reads these when it is raised; asking now has a missing one reported with the content.
     const HitArgs roof = ArgsOf(CharacterState::Skill3);
     roof.Custom(0);
     roof.Breakthrough(0);
 }
 
-void VadodivUnit::SelectNormal(int index) {
-    if (index >= std::ssize(NormalSkills)) return;
-    _selectNormalIndex = index;
-    SetSelectNormalSkill(NormalSkills[index]);
-}
-
 void VadodivUnit::PassiveBuffCheck() {
-    if (_passiveBuff) SelectNormal(_passiveBuff->StaticInt == 1 ? 1 : 0);
+    if (_passiveBuff) VadodivNormalAttack.Select(*this, _passiveBuff->StaticInt == 1);
 }
 
 void VadodivUnit::NormalSkillTotalValueUpdate(bool allowed) {

@@ -15,7 +15,6 @@ private:
     void NormalSkillTotalValueUpdate(bool allowed) override;
     bool StateChangerCharacterStateChangeChack(CharacterState from, CharacterState to) override;
     void PassiveBuffCheck();
-    void SelectNormal(int index);
 
     std::shared_ptr<BaseCustomBuff> _passiveBuff;
 };
