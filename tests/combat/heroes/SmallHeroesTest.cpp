@@ -87,11 +87,17 @@ TEST_P(SinsiTest, TheHawkRestsUntilSheIsAwakened) {
 
 INSTANTIATE_TEST_SUITE_P(Breakthrough, SinsiTest, testing::Values(5, 6));
 
-TEST_F(HeroTest, BangnoPaysForHisBlowEvenUnderPerfectDefence) {
+TEST_F(HeroTest, BangnoPaysForHisBlowEvenUnderPerfectDefenceButNeverWithHisLife) {
     AIUnit& bangno = Hero("bangno");
     bangno.PerfectDefenseEnable();
     Use(bangno, Skill3);
     EXPECT_NEAR(bangno.HitPointWeight(), 0.92f, 0.005f);
+
+    bangno.SetCurrentHitPoint(bangno.MaxHitPoint() * 0.05f);
+    MakeReady(bangno, Skill3);
+    Use(bangno, Skill3);
+    EXPECT_FALSE(bangno.IsDead());
+    EXPECT_EQ(bangno.CurrentHitPoint(), 1);
 }
 
 TEST_F(HeroTest, VadodivHasHisSecondAttackWhileBlowsKeepHisPassiveFull) {

@@ -13,8 +13,8 @@ void BangnoUnit::PassiveInit() {
 
 void BangnoUnit::CustomUnitEvent(const std::string& arg) {
     if (arg != "Damage") return;
-    DamageCheck({.amount = MaxHitPoint() * _damagePercent,
-                 .type = DamageUIType::Critical,
-                 .source = this,
-                 .ignorePrefectDefence = true});
+    const float price = std::min(MaxHitPoint() * _damagePercent, CurrentHitPoint() - 1);
+    if (price > 0)
+        DamageCheck(
+            {.amount = price, .type = DamageUIType::Critical, .source = this, .ignorePrefectDefence = true});
 }

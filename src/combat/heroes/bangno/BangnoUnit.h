@@ -2,7 +2,8 @@
 
 #include "combat/heroes/kit/HeroUnit.h"
 
-// Bangno pays for his active B with a share of his hit points, at the event "Damage" of its animation.
+// Bangno pays for his active B with a share of his hit points, at the event "Damage" of its animation. It
+// never kills him.
 class BangnoUnit final : public HeroUnit {
 public:
     void CustomUnitEvent(const std::string& arg) override;
