@@ -131,6 +131,17 @@ TEST_F(HeroTest, VidoviFiresWhileHeldAndSpeedsUpFromTheFifthBreakthrough) {
     EXPECT_FALSE(vidovi.Stats().Addtive_Move_Speed.IsApplyMultiply("breakthrough5MoveSpeed"));
 }
 
+TEST_F(HeroTest, VidovisFireTurnsWhereThePlayerSteers) {
+    AIUnit& vidovi = Hero("vidovi");
+    vidovi.SkillButtonInputDown(Skill2);
+    for (int frame = 0; frame < 24; ++frame) {
+        vidovi.MoveUpdate(0, 1, {0, 0, 1});
+        Frames(1);
+    }
+    EXPECT_EQ(vidovi.CurrentActiveSkill(), Skill2);
+    EXPECT_NEAR(vidovi.EulerAngles().y, 90, 1);
+}
+
 TEST_F(HeroTest, AStunPutsVidovisFireOut) {
     AIUnit& vidovi = Hero("vidovi");
     AIUnit& target = Target();

@@ -61,6 +61,11 @@ void VidoviUnit::UpdateSimulationSpeed(float timeScale) {
     _activeAEffects.SetPace(timeScale * _activeAAttackSpeed);
 }
 
+float VidoviUnit::GetRotationSpeed() const {
+    constexpr float degreesASecond = 90;
+    return _isOnActiveA ? degreesASecond * UnitDeltaTime() : HeroUnit::GetRotationSpeed();
+}
+
 void VidoviUnit::HitCheck(const HitReport& report) {
     if (report.count >= 1 && Random::Value() <= _buffProbability)
         for (const Buff_TableData* row : {_vidoviAtkSpdBuffData, _vidoviMoveSpdBuffData})

@@ -28,6 +28,8 @@ private:
     void EffectInit() override;
     void UpdateAnimatorPatameters() override;
     void UpdateSimulationSpeed(float timeScale) override;
+    // The player sweeps the fire by steering.
+    float GetRotationSpeed() const override;
     void SetActiveAAlpha(float alpha) const;
     Routine ActiveEndIEnumerator();
 
