@@ -47,6 +47,30 @@ TEST_F(StageBattleTest, HeroesTakeOverFromTheFallenUntilNobodyIsLeft) {
     EXPECT_FALSE(State().StageInfo.IsClear(FirstStage));
 }
 
+TEST_F(StageBattleTest, TheFlamesOfAKingFireFinishNoWave) {
+    ASSERT_TRUE(Open("r_elemental_blue"));
+    Battle().ToForceAutoOff();
+    Hero(0).NeverDie = true;
+    const auto comes = [](std::string_view tid) {
+        return WaitFor([&] { return std::ranges::count(LiveMonsters(), tid, &AIModule::TableKey) > 0; });
+    };
+    for (const char* ofWave : {"MN_dongjasam_01", "MN_wangbul_01"}) {
+        ASSERT_TRUE(comes(ofWave)) << Situation();
+        for (AIModule* monster : LiveMonsters()) Kill(*monster);
+    }
+    ASSERT_TRUE(comes("MN_haetae_01")) << Situation();
+    Pass(1);
+    int flames = 0;
+    for (AIModule* monster : LiveMonsters()) {
+        const bool isFlame = !Battle().SpawnerOf(*monster);
+        flames += isFlame;
+        if (isFlame || monster->TableKey() != "MN_dongjasam_01") Kill(*monster);
+    }
+    EXPECT_EQ(flames, 3);
+    Pass(3);
+    EXPECT_FALSE(Battle().IsEndStage) << "three of the last wave still stand";
+}
+
 TEST_F(StageBattleTest, OnlyTheFirstEndCounts) {
     EnterTheFight();
     Battle().TimeOut();

@@ -55,6 +55,7 @@ AIUnit* SplitUnit::CreateSplit(const std::string& tid) const {
     unit->SetLevel(stage && stage->apply_level >= 1 ? stage->apply_level : row->level);
     unit->SetTableKey(tid);
     unit->NeverDie = false;
+    unit->IsSummon = true;
     unit->Init();
     if (stage) unit->Stats().StageStatInit(*stage);
     unit->SetMapHp();
