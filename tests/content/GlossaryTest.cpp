@@ -51,6 +51,7 @@ constexpr const char* glossary[][std::size(languages)] = {
     {"프리셋", "preset", "プリセット", "预设"},
 };
 
+// The texts that name a thing.
 const std::regex names(
     // heroes, foes and what they own
     "str_(CH|MN)_[a-z]+_[0-9]+|str_(i|equip|infinity)_.+|"
@@ -66,8 +67,9 @@ bool IsName(const std::string& tid) { return !tid.ends_with("_desc") && std::reg
 
 // The same for ヴェドドゥディル and ベドドゥディル, or for 薇蕾吉德 and 维蕾吉德.
 std::string AsItSounds(std::string text) {
-    for (const auto& [letters, alike] : {std::pair("ヴァ", "バ"), std::pair("ヴィ", "ビ"), std::pair("ヴェ", "ベ"),
-                                         std::pair("ヴォ", "ボ"), std::pair("ヴ", "ブ"), std::pair("薇", "维")})
+    for (const auto& [letters, alike] :
+         {std::pair("ヴァ", "バ"), std::pair("ヴィ", "ビ"), std::pair("ヴェ", "ベ"), std::pair("ヴォ", "ボ"),
+          std::pair("ヴ", "ブ"), std::pair("薇", "维")})
         boost::replace_all(text, letters, alike);
     return text;
 }
