@@ -23,8 +23,8 @@ public:
     void OnClickInfoButton() { ShowNavigation(false); }
 
     FIELDS(ItemPopup, _navigationObject, _infoButtonObject, _infoObject, _uiItemNavigation)
-    OPTIONAL_FIELDS(ItemPopup, _titleText, _haveAmountText, _baseObjs, _infinityPackObjs, _infinityPackBaseText,
-                    _infinityPackEnhanceText)
+    OPTIONAL_FIELDS(ItemPopup, _titleText, _haveAmountText, _baseObjs, _infinityPackObjs,
+                    _infinityPackBaseText, _infinityPackEnhanceText)
     OPERATIONS(ItemPopup, OnClickNavigationButton, OnClickInfoButton)
 
 private:
