@@ -19,6 +19,8 @@
 #include "ui/lists/UITab.h"
 #include "ui/options/UISettingParts.h"
 
+#include <algorithm>
+
 namespace {
 
 using Option = UISettingButtons::Option;
@@ -43,7 +45,10 @@ int ValueOfOption(Option option) {
         case Option::hp_gage: return game.UseHpBar();
         case Option::controller_type: return game.Controller.Value() != ControllerType::Keyboard;
         case Option::language: return language != SystemLanguage::Korean;
-        case Option::text_language: return ToInt(ExtensionMethod::ToTextLangaugeType(language));
+        case Option::text_language:
+            // Whose device speaks traditional Chinese reads the simplified texts, too.
+            return std::min(ToInt(ExtensionMethod::ToTextLangaugeType(language)),
+                            ToInt(Consts::TEXT_LANGUAGE_TYPE::ChineseSimplified));
         case Option::sound_language: return QNPlayerPrefs::GetString(VoiceLanguageKey) == "jp";
         default: return 0;
     }
