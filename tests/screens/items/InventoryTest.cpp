@@ -86,7 +86,7 @@ TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
     for (int again = 0; again < 2; ++again) {
         TapsTile(Sword);
         EXPECT_EQ(std::ranges::count_if(Tiles(), &ItemCell::Selected), 1);
-        EXPECT_EQ(Says("equipmentInfo", "itemNameTMP"), "Aries gear 1");
+        EXPECT_EQ(Says("equipmentInfo", "itemNameTMP"), "Aries sword");
     }
     EXPECT_TRUE(Sees("OnClickTuning", "UIInventory"));
     Taps({"Slot3"});
