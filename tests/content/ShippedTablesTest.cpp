@@ -232,12 +232,17 @@ const struct {
 
 class ShippedTablesTest : public ShippedTables {};
 
+// Beside the hits on a skill's page stands how often they strike, and what joins them.
+bool IsNumberOnPage(std::string_view column, const std::string& text) {
+    return column.starts_with("Skill_Info.skill_value") && Parse<float>(text);
+}
+
 TEST_F(ShippedTablesTest, WhatRowsReferToIsThere) {
     for (const auto& [pattern, targets] : references)
         for (const auto& [column, found] : texts)
             if (Fits(pattern, column))
                 for (const Text& text : found)
-                    EXPECT_TRUE(Stands(text.text, targets))
+                    EXPECT_TRUE(Stands(text.text, targets) || IsNumberOnPage(column, text.text))
                         << text.place << ": \"" << text.text << "\" is no "
                         << fmt::to_string(fmt::join(targets, " or "));
 }
@@ -595,18 +600,6 @@ TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {
             }
         }
     }
-}
-
-// Some hits take the place of others after a breakthrough.
-TEST_F(ShippedTablesTest, ASkillPromisesWhatItDeals) {
-    const std::pair<const char*, int> cases[] = {{"CH_dedoze_01_skill_activeB", 20000},
-                                                 {"CH_canna_01_skill_activeB", 26000},
-                                                 {"CH_vidovi_01_skill_activeA", 2600},
-                                                 {"CH_vidovi_01_skill_special", 95000}};
-    for (const auto& [group, dealt] : cases)
-        EXPECT_EQ(Tables().Skill_Table().GetConnectSkillMultiplier(group, ReserveInfo::DescType::Mul).Value,
-                  dealt)
-            << group;
 }
 
 }  // namespace

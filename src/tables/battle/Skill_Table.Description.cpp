@@ -2,7 +2,6 @@
 #include "tables/battle/SkillHitRows.h"
 
 #include <algorithm>
-#include <span>
 
 namespace {
 
@@ -43,7 +42,7 @@ constexpr Description descriptions[] = {
     {"CH_vedodudir_02_skill_activeA", "0.0 0.1 0.2 1.0 1.1 1.2 1.3"},
     {"CH_vedodudir_02_skill_activeB", "0.0 0.1 0.2 1.0 1.1 1.2 1.3"},
     {"CH_vedodudir_02_skill_normal", "0.0 0.1 0.2"},
-    {"CH_vedodudir_02_skill_special", "0.1 0.4 0.8 0.9"},
+    {"CH_vedodudir_02_skill_special", "0.1 0.4 0.8 0.9 0.0 0.2"},
     {"CH_vadodiv_01_skill_activeA", "0.0 0.1 0.2 0.3 0.4"},
     {"CH_vadodiv_01_skill_activeB", "0.0 =1000%"},
     {"CH_vadodiv_01_skill_normalA", "0.0 1.0 2.0 normalB:2.1 normalB:3.0"},
@@ -60,7 +59,7 @@ constexpr Description descriptions[] = {
     {"CH_zazu_01_skill_normalB", "normalA:0.0 normalA:1.0 normalA:2.0 normalA:2.1 0.0 1.0 2.0 2.1 2.2 3.0"},
     {"CH_zazu_01_skill_special", "0.0 0.2 0.3"},
     {"CH_dezidev_01_skill_activeA", "0.0 1.0 2.0"},
-    {"CH_dezidev_01_skill_activeB", "0.1 #0.1"},
+    {"CH_dezidev_01_skill_activeB", "0.1 #0.1 0.0"},
     {"CH_dezidev_01_skill_normal", "0.0 0.1 1.0 1.1 1.2 2.0 2.1 2.2 2.3 2.4 2.5 3.0"},
     {"CH_dezidev_01_skill_special", "0.0 0.1 0.2 1.0 1.1"},
     {"CH_hyangrang_01_skill_activeA", "0.0 0.1"},
@@ -79,8 +78,8 @@ constexpr Description descriptions[] = {
     {"CH_rozozo_01_skill_normalA", "0.0 0.1"},
     {"CH_rozozo_01_skill_special", "0.2 0.1 #0.1"},
     {"CH_zuvuze_01_skill_activeA", "0.0 0.1 =6"},
-    {"CH_zuvuze_01_skill_activeB", "0.1 #0.1"},
-    {"CH_zuvuze_01_skill_normal", "0.0 1.0 2.0 2.0 2.1"},
+    {"CH_zuvuze_01_skill_activeB", "0.1 #0.1 0.0"},
+    {"CH_zuvuze_01_skill_normal", "0.0 1.0 2.0 2.0 2.1 4.0"},
     {"CH_zuvuze_01_skill_special", "0.0 0.0 0.0"},
     {"CH_zoderura_01_skill_normal", "0.0 0.1 1.0"},
     {"CH_zoderura_01_skill_special", "0.0 0.1 0.2"},
@@ -91,13 +90,13 @@ constexpr Description descriptions[] = {
     {"CH_zudur_02_skill_activeA", "0.1"},
     {"CH_zudur_02_skill_activeB", "0.1 0.2"},
     {"CH_zudur_02_skill_dash", "0.1"},
-    {"CH_zudur_02_skill_normal", "0.3 0.4 0.5 0.6"},
+    {"CH_zudur_02_skill_normal", "0.3 0.4 0.5 0.6 0.0"},
     {"CH_zudur_02_skill_special", "0.1 0.2"},
-    {"CH_riza_01_skill_activeA", "0.1 #0.1 activeC:0.1 #activeC:0.1"},
+    {"CH_riza_01_skill_activeA", "0.1 #0.1 activeC:0.1 #activeC:0.1 0.0"},
     {"CH_riza_01_skill_activeB", "0.0 0.2 0.3 activeD:0.0 activeD:0.2 activeD:0.3 activeD:0.4 activeD:0.5"},
     {"CH_riza_01_skill_activeC", "activeA:0.1 #activeA:0.1 0.1 #0.1"},
     {"CH_riza_01_skill_activeD", "activeB:0.0 activeB:0.2 activeB:0.3 0.0 0.2 0.3 0.4 0.5"},
-    {"CH_riza_01_skill_normal", "0.1 1.1 2.1"},
+    {"CH_riza_01_skill_normal", "0.1 1.1 2.1 0.0"},
     {"CH_sinsi_01_skill_activeB", "0.1 #0.1"},
     {"CH_sinsi_01_skill_normal", "0.0 1.0"},
     {"CH_sinsi_01_skill_special", "0.0 0.1 #0.1"},
@@ -138,19 +137,24 @@ constexpr Description descriptions[] = {
     {"CH_devorevo_01_skill_activeA", "2.0 D2.0"},
     {"CH_devorevo_01_skill_activeB", "0.0 0.1"},
     {"CH_devorevo_01_skill_normal", "0.0 0.1 1.0 1.1"},
-};
-
-// Skills with hits that take the place of others after a breakthrough. "[@mul]" adds up those before it.
-constexpr Description firstForms[] = {
-    {"CH_canna_01_skill_activeB", "0.0 0.1"}, {"CH_dedoze_01_skill_activeA", "0.0 0.1"},
-    {"CH_dedoze_01_skill_activeB", "0.0"},    {"CH_dedoze_01_skill_special", "0.0 0.2 0.4"},
+    {"CH_canna_01_skill_activeB", "0.0 0.1"},
+    {"CH_dedoze_01_skill_normal", "0.0"},
+    {"CH_dedoze_01_skill_activeA", "0.0 0.1"},
+    {"CH_dedoze_01_skill_activeB", "0.0"},
+    {"CH_dedoze_01_skill_special", "0.0 0.2"},
+    {"CH_nano_01_skill_activeB", "0.0"},
+    {"CH_raraze_01_skill_activeA", "0.0 0.1"},
+    {"CH_ruzudazuv_01_skill_activeA", "0.0"},
+    {"CH_verorov_01_skill_swap", "0.0 0.1 0.2 0.3"},
+    {"CH_verorov_01_skill_activeA", "0.0 0.1 0.2"},
+    {"CH_verorov_01_skill_activeB", "0.0 0.1"},
+    {"CH_verorov_01_skill_activeC", "0.0 0.1"},
     {"CH_vidovi_01_skill_activeA", "0.0"},
+    {"CH_zivuve_01_skill_normal", "0.0 2.0 0.1"},
+    {"CH_zivuve_01_skill_activeB", "0.0 0.1 0.2"},
+    {"CH_zivuve_01_skill_special", "0.0 0.1 0.2"},
+    {"CH_zoderura_01_skill_activeB", "0.0 1.0"},
 };
-
-const Description* FindGroup(std::span<const Description> list, std::string_view connectGroup) {
-    const auto found = std::ranges::find(list, connectGroup, &Description::connectGroup);
-    return found == list.end() ? nullptr : &*found;
-}
 
 // Takes the first word off a text.
 std::string_view TakeWord(std::string_view& text) {
@@ -166,19 +170,14 @@ SkillDescValue Skill_Table::GetConnectSkillMultiplier(std::string_view connectGr
                                                       ReserveInfo::DescType type) const {
     if (const auto value = GetSkillMultiplier(connectGroup, type)) return *value;
     SkillDescValue sum;
-    if (const Description* form = FindGroup(firstForms, connectGroup)) {
-        for (std::string_view hits = form->values; !hits.empty();)
-            sum.Value += ValueOf(connectGroup, TakeWord(hits)).Value;
-        return sum;
-    }
     for (const auto* step : GetConnectSkills(connectGroup)) sum.Value += step->GetTotalSkillMultiplier();
     return sum;
 }
 
 std::optional<SkillDescValue> Skill_Table::GetSkillMultiplier(std::string_view connectGroup,
                                                               ReserveInfo::DescType type) const {
-    const Description* description = FindGroup(descriptions, connectGroup);
-    if (!description) return std::nullopt;
+    const auto* description = std::ranges::find(descriptions, connectGroup, &Description::connectGroup);
+    if (description == std::end(descriptions)) return std::nullopt;
 
     std::string_view values = description->values;
     for (int i = static_cast<int>(type) - static_cast<int>(ReserveInfo::DescType::S1); i >= 0; --i) {

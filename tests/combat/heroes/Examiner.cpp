@@ -1,11 +1,10 @@
 #include "Examiner.h"
+#include "StandIn.h"
 
 #include "combat/heroes/shion/ShionUnit.h"
 #include "combat/heroes/verorov/VerorovUnit.h"
 #include "combat/skills/SkillData.h"
 #include "combat/units/Buff.h"
-#include "core/ResourceManager.h"
-#include "engine/object/Object.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/Play.h"
 #include "tables/battle/BuffRows.h"
@@ -109,21 +108,11 @@ Examiner::Effects PromiseOf(const SkillData& skill) {
 }  // namespace examiner
 
 Examiner& Examiner::Bring(AIModule& hero) {
-    Object& object = *ResourceManager::Instance()->Create("FAB_MN_kkaebi_01");
-    Object::DestroyNow(*object.Get<AIUnit>());
-    Examiner& foe = object.Add<Examiner>();
-    foe.SetTableKey("MN_kkaebi_01");
-    foe._playState = PlayState::Monster;
+    const glm::vec3 post = hero.Position() + glm::vec3(0, 0, 3);
+    Examiner& foe = StandIn<Examiner>(post);
     foe._hero = &hero;
-    foe._post = hero.Position() + glm::vec3(0, 0, 3);
-    foe.SetPosition(foe._post);
+    foe._post = post;
     foe.SetRotation(Euler({0, 180, 0}));
-    foe.Init();
-    foe.Setting();
-    foe.NeverDie = true;
-    foe.SetEnableDetect(false);
-    foe.SetAiState(AiState::Hold);
-    foe.SuperArmorActive();
     for (AIModule* unit : std::initializer_list<AIModule*>{&hero, &foe}) {
         unit->OnAddBuffEvent.Add(&foe, &Examiner::NoteBuff);
         unit->OnRenewalBuffEvent.Add(&foe, &Examiner::NoteBuff);

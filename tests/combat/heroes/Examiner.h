@@ -16,6 +16,8 @@ public:
     // What a skill was seen to do, in words, or the id of a buff that it put on its hero or the examiner.
     using Effects = std::set<std::string>;
 
+    Examiner() { _playState = PlayState::Monster; }
+
     static Examiner& Bring(AIModule& hero);
     // Full DP and no cooldowns.
     static void MakeReady(AIModule& hero);

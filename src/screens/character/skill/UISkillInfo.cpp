@@ -10,6 +10,7 @@
 #include "state/Shorthands.h"
 #include "state/helpers/SkillHelpers.h"
 #include "state/stats/SkillInfo.h"
+#include "tables/battle/SkillHitRows.h"
 #include "tables/battle/Skill_Info_Table.h"
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
 #include "tables/battle/Skill_Table.h"
@@ -29,6 +30,17 @@ using Consts::SKILL_CATEGORY;
 using Consts::SKILL_TYPE;
 using ExtensionMethod::ToTableArgs;
 using ExtensionMethod::ToTableText;
+
+namespace {
+
+// What the best blow of a step brings.
+float EnergyOfBlow(const Skill_TableData& step) {
+    float most = 0;
+    for (const auto* hit : step._hitData) most = std::max(most, hit->charge_dp);
+    return static_cast<float>(step.charge_dp) + most;
+}
+
+}  // namespace
 
 void SkillDetailStatSlot::ActiveUI(const Skill_Info_TableData& line, const SkillInfo& skill) {
     SetActive(true);
@@ -81,7 +93,7 @@ void UISkillInfo::ShowDescription() {
         showCost("str_ui_skill_cooltime_01",
                  ToTableArgs("str_ui_skill_second", {static_cast<float>(skill->cooltime) * 0.001f}));
     if (type == SKILL_TYPE::s_active) showCost("str_ui_skill_mana_use_01", ToText(skill->cost_dp));
-    if (type == SKILL_TYPE::s_normal) showCost("str_ui_skill_mana_recovery_01", ToText(skill->charge_dp));
+    if (type == SKILL_TYPE::s_normal) showCost("str_ui_skill_mana_recovery_01", ToText(EnergyOfBlow(*skill)));
 }
 
 void UISkillInfo::UpdateSkillDetailStat() {
