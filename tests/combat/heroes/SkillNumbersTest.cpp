@@ -27,14 +27,22 @@ constexpr struct {
     {"CH_vedodudir_01_skill_activeA_01", "each seal strengthens the next blow"},
     {"CH_vedodudir_01_skill_normal_01", "each seal strengthens the next blow"},
     {"CH_verorov_01_skill_activeA_01", "the drones fight by themselves"},
-    {"CH_verorov_01_skill_activeB_01", "the drone strengthens its own blows"},
+    {"CH_verorov_01_skill_activeB_01", "drones that have just come out strike harder"},
     {"CH_verorov_01_skill_activeC_01", "only the attack drone has it"},
-    {"CH_verorov_01_skill_swap_01", "the drone strengthens its own blows"},
-    {"CH_virezid_01_skill_special_01", "it is paid with what other skills gain"},
-    {"CH_zaziz_02_skill_activeC_01", "it takes the place of another skill"},
-    {"CH_zaziz_02_skill_activeD_01", "it takes the place of another skill"},
+    {"CH_verorov_01_skill_swap_01", "drones that have just come out strike harder"},
+    {"CH_virezid_01_skill_special_01", "it is paid with what other skills gain, and they strengthen it"},
     {"CH_zazu_01_skill_special_01", "its last two blows need a camera"},
+    {"CH_zudur_02_skill_normal_01", "bubbles strike harder the longer they have flown"},
     {"CH_zuvizedu_01_skill_passive_01", "left to chance"},
+};
+
+// What a skill needs before it.
+constexpr struct {
+    std::string_view skill;
+    CharacterState first;
+} Openings[] = {
+    {"CH_zaziz_02_skill_activeC_01", CharacterState::Skill2},
+    {"CH_zaziz_02_skill_activeD_01", CharacterState::Skill3},
 };
 
 // Adds up what skills deal to it, in percent of the attack.
@@ -122,11 +130,14 @@ protected:
 
     // Uses a skill once, with all the steps that it has for whoever goes on pressing.
     Blows Deal(const std::string& heroTid, CharacterState slot, float distance, float held) {
+        Random::Seed(7);  // so that no other skill has a say in it
         AIUnit& hero = Played(heroTid);
         hero.SetDPByRate(100);
         Anvil& anvil = StandIn<Anvil>({0, 0, distance});
         Frames(3);
         SkillData& skill = *hero.GetSkillData(slot);
+        for (const auto& opening : Openings)
+            if (opening.skill == skill.SkillName()) Use(hero, opening.first);
         hero.SkillButtonInputDown(slot, slot >= Skill6);
         Pass(held);
         hero.SkillButtonInputUp(slot);
@@ -162,7 +173,8 @@ TEST_F(SkillNumbersTest, PageLongTextAndBattleAgree) {
             const Promise page = PageOf(step->tid);
             if (page.forms.empty()) continue;
             const std::string text = DescribeSkill(*step, 0);
-            EXPECT_THAT(ReadLongText(text, page.labels), testing::Pointwise(testing::FloatNear(1), page.forms))
+            EXPECT_THAT(ReadLongText(text, page.labels),
+                        testing::Pointwise(testing::FloatNear(1), page.forms))
                 << step->tid << ": " << text;
             const auto* exception =
                 std::ranges::find(Exceptions, step->tid, [](const auto& one) { return one.skill; });
@@ -176,9 +188,12 @@ TEST_F(SkillNumbersTest, PageLongTextAndBattleAgree) {
             if (canBeHeld) times = page.IsForEachHit() ? std::vector{0.3f} : std::vector{0.0f, 3.0f};
             for (const float held : times) {
                 std::vector<Blows> tries;
-                EXPECT_TRUE(std::ranges::any_of(std::array{2.0f, 3.0f, 4.0f, 5.0f}, [&](float distance) {
-                    return page.IsKept(tries.emplace_back(Deal(row.tid, slot, distance, held)), held > 0);
-                })) << step->tid << " held " << held << " promises " << page.forms.front() << " and deals "
+                EXPECT_TRUE(std::ranges::any_of(
+                    std::array{2.0f, 3.0f, 4.0f, 5.0f},
+                    [&](float distance) {
+                        return page.IsKept(tries.emplace_back(Deal(row.tid, slot, distance, held)), held > 0);
+                    }))
+                    << step->tid << " held " << held << " promises " << page.forms.front() << " and deals "
                     << testing::PrintToString(tries);
             }
         }

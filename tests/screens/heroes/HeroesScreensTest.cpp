@@ -101,6 +101,16 @@ TEST_F(HeroesScreensTest, EachSlotTellsOfItsOwnSkillAndTheBlowsCanBeRaised) {
     EXPECT_EQ(State().GetSkillInfo(row.skill_01)->Reinforce(), 1);
 }
 
+// Of some heroes only the hits say how much energy they bring.
+TEST_F(HeroesScreensTest, EveryNormalAttackTellsOfItsEnergy) {
+    Edit([](server::Player& player) { player.AddHero("CH_zivuve_01"); });
+    for (const auto& [hero, energy] : {std::pair(Noa, "2"), {"CH_zivuve_01", "1.5"}}) {
+        Open(Page::Skill, hero);
+        Taps({"Normal"});
+        EXPECT_EQ(TextOf(*world.Find("skillInfo"), "costValueText"), energy);
+    }
+}
+
 TEST_F(HeroesScreensTest, AnAimThatWasSavedHoldsInBattleAfterARestart) {
     using Aim = Consts::SKILL_ACTION_TYPE;
     const auto aim = [&] { return Hero().CustomeSkillKey[CharacterState::Skill2][0].SkillActionType; };
