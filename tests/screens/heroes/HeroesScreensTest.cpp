@@ -104,7 +104,7 @@ TEST_F(HeroesScreensTest, EachSlotTellsOfItsOwnSkillAndTheBlowsCanBeRaised) {
 // Of some heroes only the hits say how much energy they bring.
 TEST_F(HeroesScreensTest, EveryNormalAttackTellsOfItsEnergy) {
     Edit([](server::Player& player) { player.AddHero("CH_zivuve_01"); });
-    for (const auto& [hero, energy] : {std::pair(Noa, "2"), {"CH_zivuve_01", "1.5"}}) {
+    for (const auto& [hero, energy] : {std::pair(Noa, "3"), {"CH_zivuve_01", "1.5"}}) {
         Open(Page::Skill, hero);
         Taps({"Normal"});
         EXPECT_EQ(TextOf(*world.Find("skillInfo"), "costValueText"), energy);
