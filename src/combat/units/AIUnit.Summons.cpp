@@ -5,12 +5,23 @@
 #include "engine/base/Log.h"
 #include "engine/navigation/PathFollower.h"
 #include "engine/physics/Physics.h"
+#include "state/GameInfoManager.h"
+#include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
 #include "tables/battle/SkillRows.h"
 
+void AIUnit::InitForStage(int level) {
+    SetLevel(level);
+    Init();
+    const Stage_TableData* stage =
+        GameInfoManager::IsInstance() ? GameInfoManager::Instance()->GetCurrentStageData() : nullptr;
+    if (stage) Stats().StageStatInit(*stage);
+    SetMapHp();
+}
+
 void AIUnit::Summon(const std::string& key, const Skill_TableData& row, const Skill_Hit_TableData& hit) {
     Object* object = ResourceManager::Instance()->Create(key);
-    AIModule* summoned = object ? object->Get<AIModule>() : nullptr;
+    AIUnit* summoned = object ? object->Get<AIUnit>() : nullptr;
     if (!summoned) return Log::ErrorOnce("the skill {} summons {}, which is no unit", row.tid, key);
 
     glm::vec3 offset =
@@ -21,6 +32,7 @@ void AIUnit::Summon(const std::string& key, const Skill_TableData& row, const Sk
         offset = direction * (wall->distance - 0.5f * _motor->Radius() - 0.5f);
 
     summoned->IsSummon = true;
+    summoned->InitForStage(Level());
     summoned->SetPosition(Position() + offset);
     if (PathFollower* path = summoned->AiPath()) path->Teleport(Position() + offset);
     summoned->AiPathUpdate(true, false);

@@ -28,6 +28,8 @@ public:
     void OnDisabled() override;
     void OnDestroyed() override;
     void Init() override;
+    // For a monster that comes in the middle of a battle: as strong as the stage makes all of them.
+    void InitForStage(int level);
     void Setting() override;
     void OutSideInit() override { _isOutSide = true; }
     void SetActive(bool active) override;

@@ -222,6 +222,7 @@ TEST_F(SkillUseTest, AnIndicatorFillsUntilTheBlowAndGoesWithItsState) {
 
 TEST_F(SkillUseTest, ASummonDiesWithItsTimeOrItsMaster) {
     AIUnit& tree = Dummy({0, 0, 0}, "MN_seonangnamu_01");
+    tree.SetLevel(30);
     const auto summon = [&] {
         tree.AnimationAttackActiveEvent("MN_seonangnamu_01_skill_wish_01_hit_01", {});
         Frames(2);
@@ -233,6 +234,8 @@ TEST_F(SkillUseTest, ASummonDiesWithItsTimeOrItsMaster) {
     const AIUnit* first = summon();
     ASSERT_TRUE(first);
     EXPECT_NEAR(glm::length(first->Position()), 2.5f, 0.2f);
+    EXPECT_EQ(first->Level(), 30);
+    EXPECT_GT(first->CurrentHitPoint(), 2 * first->CharacterTableData()->hp);
     Pass(15.1f);
     EXPECT_TRUE(first->IsDead());
 

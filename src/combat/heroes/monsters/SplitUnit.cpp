@@ -3,18 +3,10 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Log.h"
-#include "state/GameInfoManager.h"
-#include "state/stats/RuntimeStat.h"
 #include "tables/TableManager.h"
-#include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 
 namespace {
-
-const Stage_TableData* StageBeingPlayed() {
-    if (!GameInfoManager::IsInstance()) return nullptr;
-    return TableManager::Instance()->Stage_Table().TryGetData(GameInfoManager::Instance()->EnterStageTid);
-}
 
 // The monster that has split may be gone by then.
 Routine DelaySplit(Ref<AIUnit> unit, float seconds, Ref<Object> point) {
@@ -51,14 +43,10 @@ AIUnit* SplitUnit::CreateSplit(const std::string& tid) const {
         splitting->_ancestors = _ancestors;
         splitting->_ancestors.push_back(TableKey());
     }
-    const Stage_TableData* stage = StageBeingPlayed();
-    unit->SetLevel(stage && stage->apply_level >= 1 ? stage->apply_level : row->level);
     unit->SetTableKey(tid);
     unit->NeverDie = false;
     unit->IsSummon = true;
-    unit->Init();
-    if (stage) unit->Stats().StageStatInit(*stage);
-    unit->SetMapHp();
+    unit->InitForStage(Level());
     unit->SetActiveInBattle(false);
     return unit;
 }
