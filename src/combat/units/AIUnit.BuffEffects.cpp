@@ -15,6 +15,8 @@ using BuffEffect = Consts::BUFF_EFFECT;
 struct Restraint {
     int move = 0, attack = 0, skill = 0;
     bool interrupts = false;
+
+    bool Forbids() const { return move + attack + skill > 0; }
 };
 
 Restraint RestraintOf(BuffEffect effect) {
@@ -201,6 +203,17 @@ void AIUnit::Restrain(BuffEffect effect) {
         Play("Stun");
         _wasStoppedByBuff = true;
     }
+}
+
+// No time passes for a hero on the bench. Whoever left stunned would come back stunned, however much later.
+void AIUnit::EndRestraints() {
+    RemoveBuffs([](const Buff& buff) {
+        return std::ranges::any_of(EffectRows(buff), [](const Buff_TableData* row) {
+            return RestraintOf(row->buff_effect).Forbids();
+        });
+    });
+    SetAiMoveSpeedMultiply(1);
+    _wasStoppedByBuff = false;
 }
 
 // A cure ends debuffs and a dispel ends buffs: those that it names, or else all up to its level.

@@ -75,6 +75,7 @@ void AIUnit::HideDissolve() {
     Dissolve(false, VanishSpeed, [this] {
         // It may have been ordered a skill meanwhile.
         ForceDisposeSkill(true, false);
+        EndRestraints();
         SetActiveInBattle(false);
         FinishHiding();
     });

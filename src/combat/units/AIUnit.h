@@ -467,6 +467,7 @@ private:
     bool AdvanceBuff(Buff& buff, float seconds);
     bool RemoveBuffs(const std::function<bool(const Buff&)>& ends);
     void RemoveBuffsOfLastLife();
+    void EndRestraints();
     void RestorePassives();
     void AddStatShare(const Buff& buff, const Buff_TableData& row, bool isRenewal);
     void OnStatChanged(Consts::STAT_APPLY stat);

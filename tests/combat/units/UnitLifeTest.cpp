@@ -114,6 +114,21 @@ TEST_F(UnitLifeTest, AHeroLeavesAfterAChangeAsSoonAsItsSkillHasEnded) {
     EXPECT_FALSE(first.Active());
 }
 
+TEST_F(UnitLifeTest, AHeroWhoLeftStunnedComesBackFreshButStillBurning) {
+    AIUnit& benched = Spawn("CH_canna_01");
+    AIUnit& first = Played("CH_noa_01");
+    AIUnit& goblin = Dummy("MN_kkaebi_01", {0, 0, 30});
+    Frames(2);
+    benched.SetActiveInBattle(false);
+    for (const char* debuff : {"debuff_stun_01", "debuff_burn_01"})
+        first.AddBuff({.row = TableManager::Instance()->Buff_Table()[debuff], .source = &goblin});
+    first.ChangeModule(benched, false);
+    ASSERT_TRUE(WaitFor([&] { return !first.Active(); }, 5));
+    benched.ChangeModule(first, false);
+    EXPECT_TRUE(first.BuffPassMove() && first.BuffPassAttack() && first.BuffPassSkill());
+    EXPECT_TRUE(first.GetSubBuffDic("MN_kkaebi_01", "debuff_burn_01"));
+}
+
 TEST_F(UnitLifeTest, AHeroWhoDiesWhileHeIsSwappedInPassesTheControlOn) {
     AIUnit& reserve = Spawn("CH_shion_01", {5, 0, 0});
     AIUnit& benched = Spawn("CH_canna_01");
