@@ -72,15 +72,20 @@ float AIUnit::HitFromOtherActive(const Hit& hit) {
     RefreshCombatRoutine();
     DamageCheck(change);
 
-    if (attacker.CharType() == Consts::CHAR_TYPE::pc) {
-        if (attacker.BattleStat) attacker.BattleStat->AddAttackDamage(hit.hitUseType, taken, change.amount);
-        if (IsDead()) attacker.OnKillEvent();
-    }
+    CountDamage(&attacker, taken, change.amount);
     DpChange(DamageRules::DpFromBlow(Stats(), blow.damage) + hit.sendDp);
-    if (BattleStat) BattleStat->AddReceiveDamage(taken);
     if (!IsDead()) ReportHostileHit(attacker);
     if (hit.hitEvent) OnHitEvent(*this);
     return change.amount;
+}
+
+// `whole` is the blow as it was, also where this had fewer hit points left.
+void AIUnit::CountDamage(AIModule* attacker, float taken, float whole) {
+    if (BattleStat) BattleStat->AddReceiveDamage(taken);
+    if (!attacker || attacker == this || attacker->CharType() != Consts::CHAR_TYPE::pc) return;
+    if (attacker->BattleStat)
+        attacker->BattleStat->AddAttackDamage(Consts::HIT_USE_TYPE::damage, taken, whole);
+    if (IsDead()) attacker->OnKillEvent();
 }
 
 void AIUnit::RefreshCombatRoutine() {
@@ -159,8 +164,11 @@ void AIUnit::DamageCheck(const HpChange& change) {
 void AIUnit::BuffDamageCheck(const HpChange& change) {
     HpChange left = change;
     if (!change.IsHeal()) left.amount = ShieldCheck(change.amount);
+    const float before = CurrentHitPoint();
     DamageCheckDiplayNumCheck(left);
     DisplayNumber(left);
+    if (const float taken = before - CurrentHitPoint(); taken > 0)
+        CountDamage(change.source, taken, left.amount);
 }
 
 void AIUnit::DamageCheckDiplayNumCheck(const HpChange& change) {

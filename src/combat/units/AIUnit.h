@@ -451,6 +451,7 @@ private:
     void ShowHitLinks(bool shown) const;
 
     static void RefreshCombatRoutine();
+    void CountDamage(AIModule* attacker, float taken, float whole);
     void ReportHostileHit(const AIModule& attacker);
     void AddShieldCheck(Buff& buff);
     void RemoveShieldCheck(const Buff& buff);
