@@ -181,16 +181,13 @@ void AISkillUser::Hited(const HitReport& report, const Skill_Hit_TableData& row)
         if (const auto clip =
                 GetHitAudioClip(report.skill->HitAudioKey(report.prograssIndex, report.hitIndex)))
             PlayHitSound(clip);
-    if (Focurs()) VibrateForHit();
+    if (Focurs() && row.Strikes()) VibrateForHit();
     DpChange(Stats().Current_Dp_Charge_Hit() * static_cast<float>(report.count));
     if (const float lag = row.GetHitLag(report.count); lag > 0) HitLagActive(lag);
 
     CombatControllerBase* battle = Battle();
     if (!battle) return;
-    // What only gives its own side a buff, as every dash does, strikes nobody.
-    const bool strikes = row.hit_use_type != Consts::HIT_USE_TYPE::buff_only ||
-                         row.apply_target == Consts::APPLY_TARGET::tg_enemy;
-    const bool countsForCombo = strikes && report.linkCheck && CharType() == Consts::CHAR_TYPE::pc &&
+    const bool countsForCombo = row.Strikes() && report.linkCheck && CharType() == Consts::CHAR_TYPE::pc &&
                                 (Focurs() || report.skill->Slot != SelectNormalSkill());
     if (countsForCombo && battle->CombatComboLink()) battle->CombatComboLink()->AddCombo(report.count);
     if (Focurs()) battle->AllPlayerAutoOffAttackOrder();

@@ -1,8 +1,11 @@
 #include "combat/skills/SkillData.h"
 #include "combat/units/DamageRules.h"
 #include "combat/units/ScopedCounts.h"
+#include "engine/device/Device.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/Arena.h"
+#include "tables/TableManager.h"
+#include "tables/battle/Buff_Table.h"
 #include "tables/battle/SkillHitRows.h"
 
 namespace {
@@ -104,6 +107,33 @@ TEST_F(DamageTest, AHitHurtsChargesAndCounts) {
     EXPECT_EQ(goblin->BattleStat->ReceiveDamage, 10);
     Strike();
     EXPECT_EQ(std::pair(hits, kills), std::pair(1, 1));
+}
+
+TEST_F(DamageTest, WhatBurnsToDeathCountsForWhoSetItOnFire) {
+    int kills = 0;
+    hero->OnKillEvent.Add([&] { ++kills; });
+    const Buff_TableData* burn = TableManager::Instance()->Buff_Table()["debuff_burn_01"];
+    goblin->SetCurrentHitPoint(200);
+    goblin->AddBuff({.row = burn, .source = hero});
+    ASSERT_TRUE(WaitFor([&] { return goblin->IsDead(); }, 5));
+    EXPECT_EQ(hero->BattleStat->AttackDamage, 200);
+    EXPECT_EQ(goblin->BattleStat->ReceiveDamage, 200);
+    EXPECT_EQ(kills, 1);
+
+    hero->AddBuff({.row = burn, .source = hero, .thisCheck = true});
+    Pass(1.5f);
+    EXPECT_EQ(hero->BattleStat->AttackDamage, 200) << "but not what he does to himself";
+    EXPECT_GT(hero->BattleStat->ReceiveDamage, 0);
+}
+
+TEST_F(DamageTest, OnlyABlowIsFeltAsOne) {
+    AIUnit& shion = Played("CH_shion_01");
+    int felt = 0;
+    Device::Vibrated().Add([&](int) { ++felt; });
+    EXPECT_THAT(shion.CheckOnHit({.skill = shion.GetSkillData(CharacterState::Dash)}), testing::SizeIs(1));
+    EXPECT_EQ(felt, 0);
+    shion.CheckOnHit({.skill = shion.GetSkillData(CharacterState::Skill1)});
+    EXPECT_EQ(felt, 1);
 }
 
 TEST_F(DamageTest, HitsAreDodgedBlockedAndWardedOffButHealsAreNot) {
