@@ -175,6 +175,9 @@ SOUNDS = {
     "sounds/sfx_ui_attendance_open_01": (0.45, lambda: chime([79, 83, 86, 91], 0.09, 0.9)),
     "sounds/sfx_lobby_portal_open_001": (0.5, lambda: echo(together((hiss(300, 2500, 1.4, 2, 0.7),), (chime([69, 76, 81], 0.2, 1.2), 0.7, 0.6)))),
     "sounds/sfx_airborne_fall_to_ground_001": (0.6, lambda: thud(90, 0.4)),
+    # Every monster that notices somebody, and that falls
+    "sounds/sfx_MN_v_spawn_01": (0.35, lambda: together((tone(150, 330, 0.16, 9),), (tone(190, 520, 0.22, 9), 0.12), (hiss(900, 1600, 0.3, 10, 0.05), 0, 0.3))),
+    "sounds/sfx_MN_v_death_01": (0.5, lambda: together((tone(420, 60, 0.45, 6),), (hiss(1800, 300, 0.5, 7, 0.03), 0.05, 0.6), (thud(95, 0.3), 0.3, 0.7))),
     # Stories
     "sounds/bgm_story_calm": (0.45, lambda: music(21, 62, MAJOR, [0, -2, 1, -1], 66, "")),
     "sounds/bgm_story_tense": (0.5, lambda: music(23, 50, MINOR, [0, 0, 1, -1], 96, "D...r...")),

@@ -12,10 +12,10 @@
 #include <algorithm>
 
 void AIUnit::PreStatInit() {
-    if (CharType() == Consts::CHAR_TYPE::pc) {
-        if (_spawnSoundString.empty()) _spawnSoundString = "sfx_CH_" + UnitKey() + "_v_spawn_01";
-        if (_deathSoundString.empty()) _deathSoundString = "sfx_CH_" + UnitKey() + "_v_death_01";
-    }
+    // Each hero has a voice, and the monsters share one unless their template says otherwise.
+    const std::string voice = CharType() == Consts::CHAR_TYPE::pc ? "sfx_CH_" + UnitKey() : "sfx_MN";
+    if (_spawnSoundString.empty()) _spawnSoundString = voice + "_v_spawn_01";
+    if (_deathSoundString.empty()) _deathSoundString = voice + "_v_death_01";
     SubPreStateInit();
 }
 

@@ -104,6 +104,7 @@ void AIUnit::DetectionObject(AIModule& other) {
         }
     } else if (!IsLastPlayAnimation("Spawn")) {
         CrossFade("Spawn", 0.2f);
+        PlaySpawnSound();
         IsFirstDetect = true;
         UpdateRadiusToSensory_Area();
     }

@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/Arena.h"
 #include "tables/TableManager.h"
@@ -43,6 +44,21 @@ TEST_F(FightTest, AMonsterWakesNoticesThePartyAndTakesTheNearest) {
     near.Death();
     EXPECT_TRUE(WaitFor([&] { return far.HitPointWeight() < 1; }, 30));
     EXPECT_FALSE(goblin.GetTargetObjects().Contains(&near));
+}
+
+TEST_F(FightTest, AMonsterIsHeardWhenItNoticesSomebodyAndWhenItFalls) {
+    AIUnit& noa = Dummy("CH_noa_01", {0, 0, 40});
+    AIUnit& goblin = Spawn("MN_kkaebi_01");
+    const AudioSource& mouth = *goblin.Get<AudioSource>();
+    Pass(1);
+    EXPECT_FALSE(mouth.IsPlaying());
+    noa.Teleport({0, 0, 8});
+    ASSERT_TRUE(WaitFor([&] { return goblin.IsFirstDetect; }, 3));
+    EXPECT_TRUE(mouth.IsPlaying());
+    Pass(0.5f);
+    ASSERT_FALSE(mouth.IsPlaying());
+    goblin.Death();
+    EXPECT_TRUE(mouth.IsPlaying());
 }
 
 TEST_F(FightTest, AMonsterThatIsStunnedInItsHidingIsAwakeAfterwards) {
