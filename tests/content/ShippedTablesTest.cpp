@@ -240,7 +240,8 @@ bool IsNumberOnPage(std::string_view column, const std::string& text) {
 TEST_F(ShippedTablesTest, WhatRowsReferToIsThere) {
     for (const auto& [pattern, targets] : references)
         for (const auto& [column, found] : texts)
-            if (Fits(pattern, column))
+            // Beside a skill's id, skill_04_arg says how it starts.
+            if (Fits(pattern, column) && !column.ends_with("_arg"))
                 for (const Text& text : found)
                     EXPECT_TRUE(Stands(text.text, targets) || IsNumberOnPage(column, text.text))
                         << text.place << ": \"" << text.text << "\" is no "

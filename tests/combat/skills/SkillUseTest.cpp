@@ -29,6 +29,7 @@ TEST_F(SkillUseTest, EveryUnitPlaysEveryStepOfItsSkillsAndComesToRest) {
             if (slot == Passive || isInstant) continue;
             SCOPED_TRACE(skill->SkillName());
             unit.SetDPByRate(100);
+            skill->CoolTimeClear();
             Tap(unit, slot);
             // Skills without a cast play no step; their heroes' own tests show what they do.
             if (!unit.IsSkillPlay() && dynamic_cast<NoCastUnit*>(&unit)) continue;
@@ -223,6 +224,7 @@ TEST_F(SkillUseTest, AnIndicatorFillsUntilTheBlowAndGoesWithItsState) {
 TEST_F(SkillUseTest, ASummonDiesWithItsTimeOrItsMaster) {
     AIUnit& tree = Dummy({0, 0, 0}, "MN_seonangnamu_01");
     tree.SetLevel(30);
+    EXPECT_TRUE(tree.GetSkillData(Skill4)->IsCoolTime()) << "it has nothing to heal yet";
     const auto summon = [&] {
         tree.AnimationAttackActiveEvent("MN_seonangnamu_01_skill_wish_01_hit_01", {});
         Frames(2);
