@@ -1,4 +1,6 @@
 #include "combat/units/AIUnit.h"
+
+#include "combat/battle/CombatControllerBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "state/stats/RuntimeStat.h"
@@ -190,7 +192,10 @@ void AIUnit::Restrain(BuffEffect effect) {
     const Restraint restraint = RestraintOf(effect);
     // Whoever is stunned while he lies in wait wakes first: afterwards nothing would say that he still has
     // to.
-    if (restraint.interrupts || effect == BuffEffect::groggy) WaitCheck();
+    if (restraint.interrupts || effect == BuffEffect::groggy) {
+        WaitCheck();
+        if (Focurs() && Battle()) Battle()->CancelSkillAim();
+    }
     BuffValue(restraint.move, restraint.attack, restraint.skill);
     if (restraint.interrupts) {
         const bool wasPlaying = IsSkillPlay();

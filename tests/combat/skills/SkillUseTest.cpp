@@ -6,6 +6,7 @@
 #include "combat/visuals/IndicatorObject.h"
 #include "support/TestLog.h"
 #include "tables/TableManager.h"
+#include "tables/battle/Buff_Table.h"
 #include "tables/heroes/CharacterRows.h"
 #include "tables/heroes/CharacterTableCombiner.h"
 #include "tables/heroes/Character_PC_Table.h"
@@ -153,6 +154,19 @@ TEST_F(SkillUseTest, AnAimedSkillWaitsForTheRelease) {
     hero.SkillButtonInputUp(Skill4);
     EXPECT_FALSE(battle->ActiveTimeScaleEvent());
     EXPECT_TRUE(hero.IsSkillPlay());
+}
+
+TEST_F(SkillUseTest, AStunEndsTheAimAndItsSlowMotion) {
+    AIUnit& hero = Played("CH_bangno_01");
+    hero.SkillButtonInputDown(Skill4);
+    Frames(3);
+    ASSERT_TRUE(battle->ActiveTimeScaleEvent());
+    hero.AddBuff(
+        {.row = TableManager::Instance()->Buff_Table()["debuff_stun_01"], .source = &Dummy({5, 0, 5})});
+    EXPECT_FALSE(battle->ActiveTimeScaleEvent());
+    hero.SkillButtonInputUp(Skill4);
+    Frames(3);
+    EXPECT_FALSE(hero.IsSkillActive());
 }
 
 TEST_F(SkillUseTest, AStateGivesItsArmourBackHoweverItEnds) {
