@@ -67,16 +67,16 @@ def pause_sign(colour):
 # Flight to the moon: a rabbit with paper wings between the pillars of a night market.
 def rabbit(d, x=64, y=70, size=1.0, wing=0):
     with d.moved(f"translate({x} {y}) scale({size})"):
-        for lean, ear in (-14, -0.15), (10, 0.2):
-            d.solid(f"M{lean - 8} -26C{lean - 14 + ear * 40} -62 {lean + 14 + ear * 40} -62 {lean + 8} -26Z", RICE)
-        d.solid(f"M14 -4C48 {-34 - wing} 62 {-14 - wing} 52 {6 - wing / 2}C40 14 24 12 14 6Z", PAPER)
-        for rib in 26, 36, 46:
-            d.line(f"M16 2L{rib} {-12 - wing * rib / 60:g}", dark(PAPER, 0.2), 1.5)
+        for base, tip in (0, -22), (17, 2):
+            d.solid(f"M{base - 8} -14C{tip - 14} -62 {tip + 10} -66 {base + 8} -14Z", RICE)
+        d.solid(oval(-34, 20, 9), "#FFFFFF")
         d.solid(oval(0, 8, 34, 30), RICE)
-        d.solid(oval(34, 20, 9), "#FFFFFF")
-        eyes(d, -12, 2, 10)
-        cheeks(d, -12, 13, 17)
-        d.line("M-16 10q4 5 8 0", INK, 2.5)
+        d.solid(f"M-8 4C-34 {-34 - wing} -60 {-22 - wing} -54 {2 - wing / 2}C-44 16 -22 18 -8 14Z", PAPER)
+        for rib in 26, 36, 46:
+            d.line(f"M-12 8L{-rib} {-8 - wing * rib / 60:g}", dark(PAPER, 0.2), 1.5)
+        eyes(d, 14, 2, 10)
+        cheeks(d, 14, 13, 17)
+        d.line("M10 10q4 5 8 0", INK, 2.5)
         for x in -12, 10:
             d.solid(oval(x, 36, 9, 5), RICE)
 
