@@ -12,9 +12,13 @@
 
 namespace {
 
+void SkipNothing() {
+    if (Object* skipper = World::Current().Find("StorySkipper")) skipper->DestroyNow();
+}
+
 // Plays a story as far as a step.
 void PlayStory(const std::string& sheet, const std::string& name, int steps) {
-    if (Object* skipper = World::Current().Find("StorySkipper")) skipper->DestroyNow();
+    SkipNothing();
     ASSERT_TRUE(GameManager::Instance()->StoryPlay("Sequence_Table_" + sheet, name, {}, {}));
     auto& words = *World::Current().FindComponent<SequenceManager>(true)->GetInChildren<SequencePlayerUI>();
     ASSERT_TRUE(WaitFor([&] { return words.IsPlay(); }));
@@ -59,7 +63,7 @@ PICTURE(Story) {
 
 // What can happen around a scene.
 PICTURE(StoryEffects) {
-    if (Object* skipper = World::Current().Find("StorySkipper")) skipper->DestroyNow();
+    SkipNothing();
     const auto sheet = std::make_shared<Sequence_Table>();
     std::vector<Sequence_TableData> rows;
     using enum Consts::SEQUENCE_EFFECT;
@@ -112,7 +116,7 @@ PICTURE(UIStoryInfo) {
 // Each step on the way to the first stage.
 PICTURE(UITutorial) {
     ASSERT_TRUE(GoToLobby());
-    if (Object* skipper = World::Current().Find("StorySkipper")) skipper->DestroyNow();
+    SkipNothing();
     TutorialManager::Instance()->StartTutorial("tutorial_first_steps");
     for (const char* target : {"touchButton", "OnClickStage", "OnClickOpenStage", "Card", "Medal"}) {
         ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }));
@@ -122,4 +126,13 @@ PICTURE(UITutorial) {
         ASSERT_TRUE(Tap(target)) << target;
         Pass(1);
     }
+}
+
+// A lesson of the first battle, beside the hero whom it is about.
+PICTURE(UITutorialInBattle) {
+    UseTeam({"CH_raraze_01"}, 1);
+    SkipNothing();
+    ASSERT_TRUE(Open("r_prologue_01"));
+    ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }, 30));
+    Pass(2);
 }
