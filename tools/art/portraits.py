@@ -279,8 +279,20 @@ def draw_hero(d, look, with_body, face=None):
     look.draw_extras(d, FRONT)
 
 
+def draw_fangs(d, face):
+    if face in (None, "smile", "smile2", "angry"):
+        d.solid("M-28 30Q0 38 28 30Q20 52 0 52Q-20 52-28 30Z", "#5A1C2C")
+        return pair("M10 34L22 32L16 46Z", 0.1)(d, "#FFFFFF")
+    if face == "surprised":
+        d.solid(oval(0, 40, 13, 11), "#5A1C2C")
+    else:
+        d.line("M-24 36Q0 42 24 36" if face.startswith(("normal", "eyes")) else "M-22 43Q0 31 22 43", INK, 3)
+    pair("M11 37L21 37L16 48Z", 0.1)(d, "#FFFFFF")
+
+
 def draw_monster(d, look, with_body, face=None):
-    eyes, lid, slant = FACES[face or "normal"][:3]
+    eyes, lid, slant, size = FACES[face or "normal"][:4]
+    frown = 12 + 2 * min(slant, 4)  # the brows of who worries rise towards the middle
     look.draw_extras(d, BEHIND)
     if with_body:
         width = 84 if "Giant" in look.words else 52
@@ -295,14 +307,13 @@ def draw_monster(d, look, with_body, face=None):
             d.flat(oval(20, 4, 2.6), "#FFFFFF")
             d.flat(oval(36, 24, 10, 6), look["blush"], 0.8)
         else:
-            d.solid("M8 8L42-8Q46 18 26 19Q12 18 8 8Z", look["eyes"], 0.2)
-            d.flat(oval(25, 8, 4, 8), INK)
+            d.solid(f"M8 {frown * 2 / 3:g}L42{-frown * 2 / 3:+g}Q46 18 26 19Q12 18 8 {frown * 2 / 3:g}Z", look["eyes"], 0.2)
+            d.flat(oval(25, 8, 4 * size, 8 * size), INK)
             if lid > 10:
                 d.solid("M8 8L42-8Q45 4 26 12Q12 12 8 8Z", look["skin"], 0.1)
-            d.solid(f"M4 {4 + slant / 2:g}L46{-20 - slant / 2:g}L48{-9 - slant / 2:g}L7 {10 + slant / 2:g}Z", look["brow"])
+            d.solid(f"M4 {-8 + frown:g}L46{-8 - frown:+g}L48{3 - frown:+g}L7 {-2 + frown:g}Z", look["brow"])
     if "Fangs" in look.words:
-        d.solid("M-28 30Q0 38 28 30Q20 52 0 52Q-20 52-28 30Z", "#5A1C2C")
-        pair("M10 34L22 32L16 46Z", 0.1)(d, "#FFFFFF")
+        draw_fangs(d, face)
     else:
         d.line({"sad": "M-8 34Q0 27 8 34", "angry": "M-8 34Q0 27 8 34", "surprised": oval(0, 33, 5, 6), "fear": "M-9 33Q-4 28 0 32T9 32",
                 "smile": "M-12 28Q0 42 12 28", "smile2": "M-12 28Q0 42 12 28"}.get(face, "M-8 30Q0 38 8 30"))
