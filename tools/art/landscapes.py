@@ -19,11 +19,14 @@ WIDTH, HEIGHT = 2560, 1080
 class View:
     sky: tuple  # from the top down to the horizon
     land: str  # the nearest, darkest things
-    sun: tuple = (1750, 260)
+    sun: tuple | None = (1750, 260)  # at night the moon, if there is one
     night: bool = False
     front: str = "valley"
+    signs: tuple = ()  # what the signs of the stalls say
 
 
+SHOPS = "떡집", "부채", "만두", "신발", "국수", "엿", "비단", "찻집", "연"
+FINDS = "장갑", "단추", "우산", "숟가락", "그림자", "어제", "모자", "열쇠", "양말"
 VIEWS = {
     "night": View(("#070B1E", "#16285C", "#5878BC"), "#080C22", (1790, 250), night=True),
     "day": View(("#4A8CDC", "#9CC8F0", "#E8F4F8"), "#2E6C48", (780, 280), front="meadow"),
@@ -35,18 +38,23 @@ VIEWS = {
     "gloom": View(("#0C0820", "#402470", "#A878C8"), "#140C28", (1280, 270), night=True, front="crags"),
     "gold": View(("#8C5C48", "#F0B060", "#FFF0B8"), "#583418", (1500, 430)),
     # Places of the stories
-    "fair at dusk": View(("#3C2C64", "#B85C80", "#FFBC80"), "#2C1C38", (1750, 520), front="fair"),
-    "fair at night": View(("#0C1238", "#24407C", "#7C90C8"), "#10122C", (1790, 250), night=True, front="fair"),
+    "fair at dusk": View(("#3C2C64", "#B85C80", "#FFBC80"), "#2C1C38", (1750, 520), front="fair", signs=SHOPS),
+    "fair at night": View(("#0C1238", "#24407C", "#7C90C8"), "#10122C", (1790, 250), night=True, front="fair", signs=SHOPS),
+    "fair without names": View(("#0C1238", "#24407C", "#7C90C8"), "#10122C", (1790, 250), night=True, front="fair"),
     "fair at midnight": View(("#04060F", "#0C1638", "#30447C"), "#080A18", (420, 210), night=True, front="fair"),
     "fair at dawn": View(("#5C70AC", "#C4B0CC", "#FFE0C4"), "#3C3C5C", (700, 600), front="fair"),
-    "market": View(("#180C34", "#542860", "#D87C50"), "#1C0C28", (2100, 240), night=True, front="fair"),
+    "market": View(("#180C34", "#542860", "#D87C50"), "#1C0C28", (2100, 240), night=True, front="fair", signs=FINDS),
+    "market's gate": View(("#180C34", "#402458", "#9C5C6C"), "#1C0C28", None, night=True, front="gate"),
+    "market's steps": View(("#02030C", "#080E28", "#1C2C54"), "#0A0C1C", None, night=True, front="steps"),
     "tree": View(("#101C48", "#38609C", "#A4C8DC"), "#0C1C30", (1900, 260), night=True, front="tree"),
+    "show at the tree": View(("#3C3C80", "#B0708C", "#FFC890"), "#1C1C38", (420, 560), front="show"),
     "wood": View(("#1C3838", "#4C7C68", "#B8D0A0"), "#0C2024", (1500, 240), front="forest"),
     "gate": View(("#4C80C0", "#A8C8E8", "#F8ECD4"), "#28483C", (760, 300)),
 }
 NAMES = [("package_day", "dawn"), ("package_week", "forest"), ("package_month", "night"), ("subscribe", "gold"),
          ("package", "day"), ("deal_canna", "isles"), ("story_fair_dusk", "fair at dusk"), ("story_fair_night", "fair at night"),
-         ("story_fair_midnight", "fair at midnight"), ("story_fair_dawn", "fair at dawn"), ("story_auction", "market"),
+         ("story_fair_nameless", "fair without names"), ("story_fair_midnight", "fair at midnight"), ("story_fair_dawn", "fair at dawn"), ("story_auction|story_market_street", "market"),
+         ("story_market_gate", "market's gate"), ("story_market_steps", "market's steps"), ("story_tree_show", "show at the tree"),
          ("story_wishing", "tree"), ("story_totem_wood", "wood"), ("story_valley_gate", "gate"),
          ("market|chapter_normal_02", "isles"), ("seadragon", "dawn"), ("chapter_hard", "ember"),
          ("red|arena|pvp|jangseung|relay_boss_01|beads", "ember"), ("green|forest|seonang|position_03", "forest"),
@@ -106,12 +114,13 @@ def paint_far(d, view, chance):
     for _ in range(260 * view.night):
         d.flat(oval(chance.randrange(WIDTH), round(520 * chance.random() ** 2), chance.choice([1, 1, 1.5, 2.2])),
                "#FFFFFF", round(chance.uniform(0.25, 0.9), 2))
-    x, y = view.sun
-    d.glow(x, y, 520, light(haze, 0.25 if view.night else 0.8), 0.9)
-    d.glow(x, y, 190, "#FFFFFF", 0.7)
-    d.flat(oval(x, y, 88), "#F4F6FF" if view.night else "#FFFCEC")
-    for dx, dy, size in [(-30, -20, 30), (26, 24, 36), (34, -36, 18), (-26, 42, 16)] * view.night:
-        d.glow(x + dx, y + dy, size, "#A8B0D8", 0.7)
+    if view.sun:
+        x, y = view.sun
+        d.glow(x, y, 520, light(haze, 0.25 if view.night else 0.8), 0.9)
+        d.glow(x, y, 190, "#FFFFFF", 0.7)
+        d.flat(oval(x, y, 88), "#F4F6FF" if view.night else "#FFFCEC")
+        for dx, dy, size in [(-30, -20, 30), (26, 24, 36), (34, -36, 18), (-26, 42, 16)] * view.night:
+            d.glow(x + dx, y + dy, size, "#A8B0D8", 0.7)
     if view.front == "snow":
         noise(d, 3, "#60F0B8", "0.009 0.0007", 2.4, 0, 520)
     noise(d, chance.randrange(99), light(haze, 0.1 if view.night else 0.75), "0.0011 0.009",
@@ -128,6 +137,8 @@ def paint_far(d, view, chance):
 
 
 def paint_middle(d, view, chance):
+    if view.front == "steps":
+        return
     haze = view.sky[-1]
     colour = mix(view.land, mix(view.sky[1], haze, 0.3), 0.55)
     if view.front == "isles":
@@ -170,14 +181,23 @@ def paint_fair(d, view, chance):
             d.flat(f"M{left + 12:.0f} {top - 34}h{(width - 20) / 6:.0f}L{left + (width + 28) / 6:.0f} {top + 46}q{-(width + 28) / 12:.0f} 34 {-(width + 28) / 6:.0f} 0Z",
                    cloth if stripe % 2 else mix(land, PAPER, 0.72))
         d.flat(box(x + 54, top - 104, width - 108, 56, 8), mix(land, PAPER, 0.55))
+        if view.signs:
+            write(d, view.signs[i], x + width / 2, top - 60, 46, mix(land, "#000000", 0.3), "middle")
     for row, (height, sag, size) in enumerate([(330, 120, 17), (210, 150, 24)]):
-        for span in range(3):
-            left, width = span * 900 - 80 - 300 * row, 900
-            d.line(f"M{left} {height}q{width / 2:.0f} {2 * sag} {width} 0", mix(land, "#000000", 0.3), 3)
-            for i in range(1, 8):
-                share = i / 8
-                lantern(d, round(left + width * share), round(height + 4 * sag * share * (1 - share) + size * 1.5), size,
-                        chance.choice(["#FFB450", "#FF8C5C", "#FFD070"]))
+        string_lanterns(d, land, chance, -80 - 300 * row, height, sag, size)
+    draw_benches(d, land)
+
+
+def string_lanterns(d, land, chance, start, height, sag, size):
+    for left in range(start, start + 2700, 900):
+        d.line(f"M{left} {height}q450 {2 * sag} 900 0", mix(land, "#000000", 0.3), 3)
+        for i in range(1, 8):
+            share = i / 8
+            lantern(d, round(left + 900 * share), round(height + 4 * sag * share * (1 - share) + size * 1.5), size,
+                    chance.choice(["#FFB450", "#FF8C5C", "#FFD070"]))
+
+
+def draw_benches(d, land):
     for y, width in (1000, 150), (1052, 190):
         seats = "".join(box(x, y, width, 14, 4) + box(x + 16, y + 12, 12, 34) + box(x + width - 28, y + 12, 12, 34)
                         for x in range(-20, WIDTH, width + 46))
@@ -201,9 +221,64 @@ def paint_tree(d, view, chance):
         d.glow(chance.randint(300, 2260), chance.randint(240, 960), chance.randint(8, 20), "#D8FFE8", 0.9)
 
 
+def paint_show(d, view, chance):
+    """The same tree with lanterns, and totems on benches before it."""
+    paint_tree(d, view, chance)
+    string_lanterns(d, view.land, chance, -80, 300, 130, 20)
+    for x in (150, 420, 700, 1860, 2140, 2400):
+        totem(d, x, 1010, 230, mix(view.land, WOOD, 0.3), "#FFE9A0")
+    draw_benches(d, view.land)
+
+
+def draw_gate_posts(d, land, left, right):
+    """A roof on two red posts, and a lantern on each."""
+    red = mix(land, "#C0402C", 0.5)
+    for x in left, right:
+        d.flat(box(x - 44, 330, 88, 640), d.gradient(light(red, 0.1), red, dark(red, 0.5)))
+        lantern(d, x, 560, 40, "#FFB450")
+    tiles = mix(land, "#4C5C84", 0.4)
+    d.flat(f"M{left - 260} 330Q{left - 120} 300 {left} 200H{right}Q{right + 120} 300 {right + 260} 330L{right + 200} 372H{left - 200}Z",
+           d.gradient(light(tiles, 0.25), tiles, dark(tiles)))
+    d.flat(box(left - 46, 372, right - left + 92, 60), mix(land, "#50A088", 0.4))
+
+
+def paint_gate(d, view, chance):
+    """The closed gate of the Goblin Market, seen from inside."""
+    land, wood = view.land, mix(view.land, WOOD, 0.42)
+    d.flat(box(0, 470, WIDTH, 500), d.gradient(mix(land, PAPER, 0.3), mix(land, PAPER, 0.12)))
+    for x in range(-40, WIDTH, 120):
+        d.flat(oval(x + 60, 470, 62, 26), mix(land, "#4C5C84", 0.45))
+    d.flat(box(860, 430, 840, 540), d.gradient(light(wood, 0.12), wood, dark(wood)))
+    for x in range(860, 1700, 105):
+        d.line(f"M{x} 430V970", dark(wood, 0.5), 5)
+    for y in 500, 690, 880:
+        for x in range(912, 1700, 105):
+            d.flat(oval(x, y, 13), mix(land, GOLD, 0.7))
+    d.line("M1280 430V970", "#000000", 10)
+    d.flat(box(0, 960, WIDTH, 120), d.gradient(mix(land, PAPER, 0.22), land))
+    draw_gate_posts(d, land, 840, 1720)
+
+
+def paint_steps(d, view, chance):
+    """Outside the same gate: steps that lead down to water, where hills should be."""
+    land, sea = view.land, view.sky[1]
+    d.flat(box(0, 690, WIDTH, 390), d.gradient(mix(sea, "#5878BC", 0.35), sea, view.sky[0]))
+    for _ in range(150):
+        y = chance.uniform(700, 1000)
+        d.flat(oval(chance.randrange(WIDTH), y, (y - 660) * chance.uniform(0.1, 0.5), 1.6), "#B8CCF4", round(chance.uniform(0.15, 0.6), 2))
+    for i in range(5):
+        y, edge = 830 + 50 * i, 720 - 150 * i
+        stone = mix(land, PAPER, 0.14 + 0.06 * i)
+        d.flat(f"M{edge} {y}H{WIDTH - edge}L{WIDTH - edge + 130} {y + 42}H{edge - 130}Z", d.gradient(dark(stone, 0.5), stone, light(stone, 0.1)))
+        d.flat(box(edge - 130, y + 42, WIDTH - 2 * edge + 260, 8), dark(stone, 0.8))
+    d.flat("M500 850Q700 812 980 838T1500 832T2060 850Q1800 884 1500 862T960 870T500 850Z", mix(sea, "#C8DCFF", 0.4), 0.8)
+    draw_gate_posts(d, land, 330, 2230)
+
+
 def paint_near(d, view, chance):
-    if view.front in ("fair", "tree"):
-        return (paint_fair if view.front == "fair" else paint_tree)(d, view, chance)
+    places = {"fair": paint_fair, "tree": paint_tree, "show": paint_show, "gate": paint_gate, "steps": paint_steps}
+    if view.front in places:
+        return places[view.front](d, view, chance)
     haze, land = view.sky[-1], view.land
     eyes = "#BCD8FF" if view.night else light(haze)
     if view.front == "isles":
@@ -255,7 +330,8 @@ def save(name, width, height, paint, area=f"0 0 {WIDTH} {HEIGHT}"):
 
 def save_view(name, width, height, view):
     def paint(d):
-        chance = random.Random(zlib.crc32(name.encode()))
+        # The fair that has lost its names is the one of that night.
+        chance = random.Random(zlib.crc32(name.replace("nameless", "night").encode()))
         for layer in paint_far, paint_middle, paint_near:
             layer(d, view, chance)
     save(name, width, height, paint)
