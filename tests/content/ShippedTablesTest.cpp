@@ -1,4 +1,5 @@
 #include "content/ShippedTables.h"
+#include "engine/base/Utf8.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "state/account/TalkWalk.h"
@@ -438,6 +439,8 @@ TEST_F(ShippedTablesTest, StoriesHoldTogether) {
             int expected = first;
             for (const Sequence_TableData* row : story.DataList) {
                 EXPECT_EQ(row->sequence_id, expected++);
+                const auto* line = Tables().StringTableCombiner().TryGetData(row->narration_text_id);
+                if (line) EXPECT_LE(CountCharacters(line->ko), 45) << line->tid << " is more than one thought";
                 for (const int next : {row->click_id_next, row->option_id_1_next, row->option_id_2_next,
                                        row->option_id_3_next})
                     if (next != 0) EXPECT_TRUE(next >= first && next <= last) << "no step " << next;
