@@ -440,7 +440,8 @@ TEST_F(ShippedTablesTest, StoriesHoldTogether) {
             for (const Sequence_TableData* row : story.DataList) {
                 EXPECT_EQ(row->sequence_id, expected++);
                 const auto* line = Tables().StringTableCombiner().TryGetData(row->narration_text_id);
-                if (line) EXPECT_LE(CountCharacters(line->ko), 45) << line->tid << " is more than one thought";
+                if (line)
+                    EXPECT_LE(CountCharacters(line->ko), 45) << line->tid << " is more than one thought";
                 for (const int next : {row->click_id_next, row->option_id_1_next, row->option_id_2_next,
                                        row->option_id_3_next})
                     if (next != 0) EXPECT_TRUE(next >= first && next <= last) << "no step " << next;
