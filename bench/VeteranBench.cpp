@@ -1,5 +1,6 @@
 #include "LongestFrame.h"
 #include "Veteran.h"
+#include "engine/render/Painter.h"
 #include "engine/render/WorldCover.h"
 #include "engine/window/Window.h"
 

@@ -2,7 +2,6 @@
 #include "server/routes/Clan.h"
 #include "server/routes/People.h"
 #include "server/routes/SharedRules.h"
-#include "tables/items/Hot_Deal_Table.h"
 
 #include <algorithm>
 

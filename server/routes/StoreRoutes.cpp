@@ -1,6 +1,7 @@
 #include "engine/base/Sort.h"
 #include "server/Routes.h"
 #include "tables/items/Attendance_Reward_Table.h"
+#include "tables/items/Hot_Deal_Table.h"
 #include "tables/items/Store_Option_Table.h"
 #include "tables/items/Store_Table.h"
 

@@ -8,8 +8,8 @@
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
 #include "net/ServerCanvas.h"
-#include "ui/UIPopupAlert.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 
 namespace {
 

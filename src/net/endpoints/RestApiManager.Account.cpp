@@ -6,8 +6,8 @@
 #include "net/Replies.h"
 #include "net/RestQueue.h"
 #include "net/ServerCanvas.h"
-#include "ui/UIPopupAlert.h"
 #include "state/account/MaintenanceInfo.h"
+#include "ui/UIPopupAlert.h"
 
 namespace {
 

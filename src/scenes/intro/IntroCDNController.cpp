@@ -11,8 +11,8 @@
 #include "engine/ui/Text.h"
 #include "scenes/intro/Awaited.h"
 #include "scenes/intro/IntroTexts.h"
-#include "ui/UIPopupAlert.h"
 #include "scenes/intro/UICardMatch.h"
+#include "ui/UIPopupAlert.h"
 
 #include <boost/algorithm/string/replace.hpp>
 

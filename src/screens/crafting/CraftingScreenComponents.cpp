@@ -1,8 +1,10 @@
+#include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
 #include "engine/ui/Image.h"
 #include "scenes/lobby/hero/TalkBox.h"
 #include "screens/ScreenComponents.h"
 #include "screens/crafting/UICraft.h"
+#include "screens/crafting/UICraftBg.h"
 #include "screens/crafting/UICraftCook.h"
 #include "screens/crafting/UIUseCookFilter.h"
 #include "screens/crafting/UIUseCookPopup.h"
@@ -20,4 +22,8 @@ void RegisterCraftingScreenComponents() {
     REGISTER_COMPONENT(UIUseCookFilter, Component);
     REGISTER_COMPONENT(UIUseCookItemCell, ScrollCell);
     REGISTER_COMPONENT(UIUseCookPopup, UIPopup);
+    REGISTER_COMPONENT(CraftRoom, UIBase);
+    REGISTER_COMPONENT(UICraftBg, CraftRoom);
+    REGISTER_COMPONENT(UICraftCookBg, CraftRoom);
+    REGISTER_COMPONENT(UICraftRoraRoomBg, CraftRoom);
 }

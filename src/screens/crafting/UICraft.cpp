@@ -1,8 +1,8 @@
 #include "screens/crafting/UICraft.h"
 
 #include "core/text/TextHelpers.h"
-#include "screens/items/UICraftBg.h"
-#include "screens/items/UICraftCellData.h"
+#include "screens/crafting/UICraftBg.h"
+#include "screens/crafting/UICraftCellData.h"
 #include "ui/UIManager.h"
 #include "ui/lists/UITabMenu.h"
 #include "ui/widgets/ExTMPUI.h"

@@ -1,8 +1,8 @@
 #include "screens/crafting/UICraftCook.h"
 
+#include "screens/crafting/UICraftBg.h"
+#include "screens/crafting/UICraftCellData.h"
 #include "screens/crafting/UIUseCookFilter.h"
-#include "screens/items/UICraftBg.h"
-#include "screens/items/UICraftCellData.h"
 #include "ui/UIManager.h"
 
 void UICraftCook::Init() {

@@ -3,7 +3,7 @@
 #include "core/SharedList.h"
 #include "core/consts/Content.h"
 #include "net/RestRequest.h"
-#include "screens/items/UIUseCookItemCellData.h"
+#include "screens/crafting/UIUseCookItemCellData.h"
 #include "ui/UIPopup.h"
 #include "ui/lists/RecordCell.h"
 

@@ -1,8 +1,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "screens/ScreenComponents.h"
+#include "screens/equipment/EquipSubOptionCell.h"
+#include "screens/equipment/EquipmentReinforceCell.h"
 #include "screens/equipment/EquipmentWidgets.h"
+#include "screens/equipment/ItemOptionCell.h"
 #include "screens/equipment/UICharacterRebalanceTargetOptionPopup.h"
 #include "screens/equipment/UIEquip.h"
 #include "screens/equipment/UIEquipAwaken.h"
@@ -22,7 +26,6 @@
 #include "screens/items/inventory/UIInventoryFilter.h"
 #include "screens/team/UICharacterList.h"
 #include "ui/cells/ItemCell.h"
-#include "ui/cells/ItemOptionCell.h"
 #include "ui/cells/UIEquipAwakenIcon.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/lists/RecycleScroll.h"
@@ -60,4 +63,7 @@ void RegisterEquipmentScreenComponents() {
     REGISTER_COMPONENT(UIEquipmentInfo, Component);
     REGISTER_COMPONENT(UIEquipmentSlot, Component);
     REGISTER_COMPONENT(OptionRateCell, ScrollCell);
+    REGISTER_COMPONENT(EquipSubOptionCell, ScrollCell);
+    REGISTER_COMPONENT(EquipmentReinforceCell, ItemCell);
+    REGISTER_COMPONENT(ItemOptionCell, Component);
 }

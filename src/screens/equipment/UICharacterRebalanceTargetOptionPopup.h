@@ -2,8 +2,8 @@
 
 #include "core/SharedList.h"
 #include "engine/base/Fields.h"
+#include "screens/equipment/EquipSubOptionCell.h"
 #include "state/items/OptionInfo.h"
-#include "ui/cells/EquipSubOptionCell.h"
 
 #include <functional>
 #include <string>

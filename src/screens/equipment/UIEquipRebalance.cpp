@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Slider.h"
+#include "screens/equipment/ItemOptionCell.h"
 #include "screens/equipment/UICharacterRebalanceTargetOptionPopup.h"
 #include "screens/equipment/UIEquip.h"
 #include "screens/equipment/UIEquipRebalancePopup.h"
@@ -12,7 +13,6 @@
 #include "tables/PlainTables.h"
 #include "tables/items/Item_Table.h"
 #include "ui/cells/ItemCell.h"
-#include "ui/cells/ItemOptionCell.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UICounter.h"
 

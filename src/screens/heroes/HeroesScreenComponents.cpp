@@ -11,6 +11,8 @@
 #include "screens/heroes/collection/UICharacterCollection.h"
 #include "screens/heroes/collection/UICharacterCollectionGroup.h"
 #include "screens/heroes/collection/UIPopupCharacterCollectionLevelReward.h"
+#include "screens/heroes/costumes/BookCharacterCell.h"
+#include "screens/heroes/costumes/SkinListCell.h"
 #include "screens/heroes/costumes/UIBook.h"
 #include "screens/heroes/costumes/UISkinPage.h"
 #include "screens/heroes/guide/GuideCharacterCell.h"
@@ -50,4 +52,6 @@ void RegisterHeroesScreenComponents() {
     REGISTER_COMPONENT(UICharacterGuide, UIBase);
     REGISTER_COMPONENT(CharacterSkillIntroductionCell, ScrollCell);
     REGISTER_COMPONENT(UIPopupCharacterIntroduction, UIBase);
+    REGISTER_COMPONENT(BookCharacterCell, ScrollCell);
+    REGISTER_COMPONENT(SkinListCell, ScrollCell);
 }

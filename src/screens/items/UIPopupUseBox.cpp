@@ -2,11 +2,11 @@
 
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
+#include "screens/items/ChoiceItemCell.h"
 #include "state/Shorthands.h"
 #include "state/helpers/RewardHelpers.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Reward_Table.h"
-#include "ui/cells/ChoiceItemCell.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/UICounter.h"

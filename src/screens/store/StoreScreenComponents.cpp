@@ -9,6 +9,7 @@
 #include "screens/store/StoreCells.h"
 #include "screens/store/StoreTabs.h"
 #include "screens/store/UIStore.h"
+#include "screens/store/daily/PostCell.h"
 #include "screens/store/daily/QuestCell.h"
 #include "screens/store/daily/UIEventQuest.h"
 #include "screens/store/daily/UIPost.h"
@@ -78,4 +79,5 @@ void RegisterStoreScreenComponents() {
     REGISTER_COMPONENT(UISuppliesButtonObj, Component);
     REGISTER_COMPONENT(SupplyItemCell, Component);
     REGISTER_COMPONENT(UIPopupSupply, UIBase);
+    REGISTER_COMPONENT(PostCell, ScrollCell);
 }

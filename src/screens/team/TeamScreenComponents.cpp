@@ -1,11 +1,13 @@
 #include "screens/ScreenComponents.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectSensor.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "screens/team/CharacterSlideCell.h"
 #include "screens/team/HeroCard.h"
 #include "screens/team/TeamSlot.h"
 #include "screens/team/TeamWidgets.h"
@@ -82,4 +84,6 @@ void RegisterTeamScreenComponents() {
     REGISTER_COMPONENT(UIBattleStatInfo, Component);
     REGISTER_COMPONENT(UIBattleStat, Component);
     REGISTER_COMPONENT(UIResultCharacterSlot, Component);
+    REGISTER_COMPONENT(UITeamGradeImage, Component);
+    REGISTER_COMPONENT(CharacterSlideCell, ScrollCell);
 }

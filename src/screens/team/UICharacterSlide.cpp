@@ -1,8 +1,8 @@
 #include "screens/team/UICharacterSlide.h"
 
+#include "screens/team/CharacterSlideCell.h"
 #include "state/Shorthands.h"
 #include "tables/heroes/Character_PC_Table.h"
-#include "ui/cells/CharacterSlideCell.h"
 #include "ui/lists/RecycleScroll.h"
 
 using namespace shorthands;

@@ -2,8 +2,8 @@
 
 #include "core/Call.h"
 #include "core/QNPlayerPrefs.h"
+#include "story/player/ChatCells.h"
 #include "story/player/SequenceManager.h"
-#include "ui/cells/ChatCells.h"
 #include "ui/lists/ChatRecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
 

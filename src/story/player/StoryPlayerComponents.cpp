@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "screens/social/profile/UIUserProfileNicknamePopup.h"
 #include "story/player/CharacterImageViewer.h"
+#include "story/player/ChatCells.h"
 #include "story/player/SceneSequnecePlayer.h"
 #include "story/player/SequenceCharacter.h"
 #include "story/player/SequenceManager.h"
@@ -43,4 +44,7 @@ void RegisterStoryPlayerComponents() {
     REGISTER_COMPONENT(StoryNameInput, Component);
     REGISTER_COMPONENT(StorySizeFilter, Component);
     REGISTER_COMPONENT(StoryUICharacterSet, Component);
+    REGISTER_COMPONENT(ChatCell, ScrollCell);
+    REGISTER_COMPONENT(ConnectingChannelUserCell, ScrollCell);
+    REGISTER_COMPONENT(SequenceLogCell, ChatScrollCell);
 }

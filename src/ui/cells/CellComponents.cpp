@@ -1,79 +1,48 @@
 #include "ui/UiFrameComponents.h"
 
 #include "engine/object/Registration.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Slider.h"
-#include "ui/cells/BookCharacterCell.h"
 #include "ui/cells/CharacterCell.h"
-#include "ui/cells/CharacterSlideCell.h"
-#include "ui/cells/ChatCells.h"
-#include "ui/cells/ChoiceItemCell.h"
 #include "ui/cells/ContentCell.h"
-#include "ui/cells/EquipSubOptionCell.h"
-#include "ui/cells/EquipmentReinforceCell.h"
 #include "ui/cells/HeroPortrait.h"
 #include "ui/cells/ItemCell.h"
-#include "ui/cells/ItemOptionCell.h"
-#include "ui/cells/LiberationMissionCell.h"
 #include "ui/cells/MyungbuCharacterCell.h"
-#include "ui/cells/PostCell.h"
 #include "ui/cells/PotentialCell.h"
 #include "ui/cells/PresetCell.h"
-#include "ui/cells/PvPBattleCell.h"
-#include "ui/cells/PvpRewardCell.h"
-#include "ui/cells/PvpTeamCell.h"
 #include "ui/cells/RankerProfile.h"
 #include "ui/cells/RewardCell.h"
 #include "ui/cells/RewardRow.h"
 #include "ui/cells/SkillCells.h"
-#include "ui/cells/SkinListCell.h"
 #include "ui/cells/StageCells.h"
-#include "ui/cells/StarRewardCell.h"
 #include "ui/cells/TotalRankCell.h"
-#include "ui/cells/TotalRewardCell.h"
 #include "ui/cells/UIEquipAwakenIcon.h"
-#include "ui/cells/UIPvpFormationSlot.h"
 #include "ui/cells/UIRankBoard.h"
 #include "ui/cells/UITeamSlot.h"
 #include "ui/cells/UITier.h"
-#include "ui/lists/UIUseBoxCounter.h"
 #include "ui/widgets/UIContentLcok.h"
 #include "ui/widgets/UIRedDot.h"
 
 void RegisterCellComponents() {
     REGISTER_COMPONENT(UIEquipAwakenIcon, Component);
     REGISTER_COMPONENT(ItemCell, ScrollCell);
-    REGISTER_COMPONENT(EquipmentReinforceCell, ItemCell);
     REGISTER_COMPONENT(RewardRow, Component);
     REGISTER_COMPONENT(RewardItem, Component);
     REGISTER_COMPONENT(RewardSlotCell, Component);
-    REGISTER_COMPONENT(ItemOptionCell, Component);
     REGISTER_COMPONENT(PotentialCell, Component);
     REGISTER_COMPONENT(SkillReinforceStatCell, Component);
     REGISTER_COMPONENT(HeroPortrait, Component);
     REGISTER_COMPONENT(CharacterAwakenImages, Component);
-    REGISTER_COMPONENT(UITeamGradeImage, Component);
     REGISTER_COMPONENT(UITeamSlot, Component);
     REGISTER_COMPONENT(UITier, Component);
     REGISTER_COMPONENT(UIUserIcon, Component);
     REGISTER_COMPONENT(RankerProfile, Component);
     REGISTER_COMPONENT(UIRank, Component);
     REGISTER_COMPONENT(UIRankBoard, Component);
-    REGISTER_COMPONENT(UIPvpFormationSlot, Component);
     REGISTER_COMPONENT(RewardCell, ScrollCell);
-    REGISTER_COMPONENT(EquipSubOptionCell, ScrollCell);
-    REGISTER_COMPONENT(ChoiceItemCell, ScrollCell);
-    REGISTER_COMPONENT(PostCell, ScrollCell);
     REGISTER_COMPONENT(CharacterCell, ScrollCell);
-    REGISTER_COMPONENT(BookCharacterCell, ScrollCell);
-    REGISTER_COMPONENT(CharacterSlideCell, ScrollCell);
     REGISTER_COMPONENT(MyungbuCharacterCell, ScrollCell);
-    REGISTER_COMPONENT(SkinListCell, ScrollCell);
     REGISTER_COMPONENT(PresetCell, ScrollCell);
     REGISTER_COMPONENT(SkillDetailCell, ScrollCell);
     REGISTER_COMPONENT(SkillIconCell, ScrollCell);
@@ -81,24 +50,12 @@ void RegisterCellComponents() {
     REGISTER_COMPONENT(CustomeSkillKeyMainCell, ScrollCell);
     REGISTER_COMPONENT(CustomeSkillKeySubCell, ScrollCell);
     REGISTER_COMPONENT(ContentCell, ScrollCell);
-    REGISTER_COMPONENT(StarRewardCell, ScrollCell);
     REGISTER_COMPONENT(SweepRewardCell, ScrollCell);
     REGISTER_COMPONENT(TeamCell, ScrollCell);
     REGISTER_COMPONENT(RoadDungeonCell, ScrollCell);
     REGISTER_COMPONENT(StageMonsterCell, ScrollCell);
     REGISTER_COMPONENT(StageRewardCell, ScrollCell);
     REGISTER_COMPONENT(WorldAreaCell, ScrollCell);
-    REGISTER_COMPONENT(LiberationMissionCell, ScrollCell);
     REGISTER_COMPONENT(TotalRankCell, ScrollCell);
-    REGISTER_COMPONENT(TotalRewardCell, ScrollCell);
     REGISTER_COMPONENT(InfinityRankCell, ScrollCell);
-    REGISTER_COMPONENT(PvpRewardCell, ScrollCell);
-    REGISTER_COMPONENT(PvPBattleCell, ScrollCell);
-    REGISTER_COMPONENT(PvpDefenceCell, PvPBattleCell);
-    REGISTER_COMPONENT(PvpRankCell, PvPBattleCell);
-    REGISTER_COMPONENT(PvpTeamCell, ScrollCell);
-    REGISTER_COMPONENT(PvpDragCell, PvpTeamCell);
-    REGISTER_COMPONENT(ChatCell, ScrollCell);
-    REGISTER_COMPONENT(ConnectingChannelUserCell, ScrollCell);
-    REGISTER_COMPONENT(SequenceLogCell, ChatScrollCell);
 }

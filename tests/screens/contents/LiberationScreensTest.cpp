@@ -1,6 +1,6 @@
 #include "screens/contents/ContentTest.h"
+#include "screens/contents/liberation/LiberationMissionCell.h"
 #include "state/progress/LiberationInfo.h"
-#include "ui/cells/LiberationMissionCell.h"
 
 namespace {
 

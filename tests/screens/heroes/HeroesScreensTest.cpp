@@ -7,6 +7,8 @@
 #include "screens/character/HeroScreenTest.h"
 #include "screens/heroes/abilities/UIAbilityBonus.h"
 #include "screens/heroes/collection/UICharacterCollectionGroup.h"
+#include "screens/heroes/costumes/BookCharacterCell.h"
+#include "screens/heroes/costumes/SkinListCell.h"
 #include "screens/heroes/costumes/UIBook.h"
 #include "screens/heroes/costumes/UISkinPage.h"
 #include "screens/heroes/guide/UICharacterGuide.h"
@@ -25,8 +27,6 @@
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Character_Table.h"
 #include "tables/screens/RedDot_Table.h"
-#include "ui/cells/BookCharacterCell.h"
-#include "ui/cells/SkinListCell.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "engine/ui/InputField.h"
 #include "net/ServerCanvas.h"
 #include "screens/equipment/UIEquipmentTierFilter.h"
+#include "screens/items/ChoiceItemCell.h"
 #include "screens/items/UIPopupUseBox.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
@@ -12,7 +13,6 @@
 #include "support/game/TapsTest.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/UIPopupAlert.h"
-#include "ui/cells/ChoiceItemCell.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/screens/UIRewardList.h"
 

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/InputField.h"
 #include "net/RestApiManager.h"
+#include "screens/social/arena/PvpTeamCell.h"
 #include "screens/social/arena/UIPvP.h"
 #include "screens/social/arena/UIPvpOffenceTeam.h"
 #include "screens/social/arena/UIPvpTeamFormation.h"
@@ -13,7 +14,6 @@
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "support/game/TapsTest.h"
-#include "ui/cells/PvpTeamCell.h"
 #include "ui/cells/UITeamSlot.h"
 
 namespace {

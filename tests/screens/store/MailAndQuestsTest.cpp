@@ -1,10 +1,10 @@
 #include "screens/contents/events/EventQuestCell.h"
 #include "screens/store/OffersTest.h"
+#include "screens/store/daily/PostCell.h"
 #include "screens/store/daily/QuestCell.h"
 #include "state/account/PostInfo.h"
 #include "state/events/EventInfo.h"
 #include "state/quests/QuestBase.h"
-#include "ui/cells/PostCell.h"
 
 namespace {
 

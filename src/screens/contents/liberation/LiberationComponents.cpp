@@ -4,6 +4,7 @@
 #include "engine/object/Registration.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "screens/contents/liberation/LiberationMissionCell.h"
 #include "screens/contents/liberation/UILiberation.h"
 #include "screens/contents/liberation/UILiberationMission.h"
 #include "ui/cells/ItemCell.h"
@@ -17,4 +18,5 @@ void RegisterLiberationComponents() {
     REGISTER_COMPONENT(UIPopupDonation, Component);
     REGISTER_COMPONENT(UILiberationMission, UIBase);
     REGISTER_COMPONENT(UILiberationReward, UIBase);
+    REGISTER_COMPONENT(LiberationMissionCell, ScrollCell);
 }

@@ -2,12 +2,14 @@
 
 #include "engine/object/Object.h"
 #include "engine/object/Registration.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "screens/contents/ranked/BossHealth.h"
+#include "screens/contents/ranked/TotalRewardCell.h"
 #include "screens/contents/ranked/UIBossInfo.h"
 #include "screens/contents/ranked/UIRankContent.h"
 #include "screens/contents/ranked/UITotalBoss.h"
@@ -20,6 +22,8 @@
 #include "screens/stage/info/UIFoodButton.h"
 #include "screens/stage/info/UISkillDetail.h"
 #include "screens/team/UIContentTeam.h"
+#include "ui/cells/HeroPortrait.h"
+#include "ui/cells/RewardRow.h"
 #include "ui/cells/SkillCells.h"
 #include "ui/cells/UITier.h"
 #include "ui/lists/RecycleScroll.h"
@@ -39,4 +43,5 @@ void RegisterRankedScreenComponents() {
     REGISTER_COMPONENT(UITotalRank, Component);
     REGISTER_COMPONENT(UITotalRewardTab, Component);
     REGISTER_COMPONENT(UITotalReward, Component);
+    REGISTER_COMPONENT(TotalRewardCell, ScrollCell);
 }

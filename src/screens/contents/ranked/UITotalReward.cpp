@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
+#include "screens/contents/ranked/TotalRewardCell.h"
 #include "screens/store/UIStore.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
@@ -11,7 +12,6 @@
 #include "tables/items/Store_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/RankedTables.h"
-#include "ui/cells/TotalRewardCell.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/ResourceManager.h"
 #include "engine/ui/Image.h"
+#include "screens/heroes/costumes/BookCharacterCell.h"
 #include "state/Shorthands.h"
 #include "tables/heroes/Character_PC_Table.h"
-#include "ui/cells/BookCharacterCell.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/lists/RecycleScroll.h"

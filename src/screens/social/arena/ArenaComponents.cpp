@@ -2,18 +2,21 @@
 #include "engine/object/Registration.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "screens/ScreenComponents.h"
+#include "screens/social/arena/PvPBattleCell.h"
+#include "screens/social/arena/PvpRewardCell.h"
+#include "screens/social/arena/PvpTeamCell.h"
 #include "screens/social/arena/UIPvP.h"
+#include "screens/social/arena/UIPvpFormationSlot.h"
 #include "screens/social/arena/UIPvpLoading.h"
 #include "screens/social/arena/UIPvpOffenceTeam.h"
 #include "screens/social/arena/UIPvpReady.h"
 #include "screens/social/arena/UIPvpResult.h"
 #include "screens/team/UIBattleStat.h"
 #include "screens/team/UIPvpTab.h"
-#include "ui/cells/PvPBattleCell.h"
-#include "ui/cells/PvpTeamCell.h"
-#include "ui/cells/UIPvpFormationSlot.h"
+#include "ui/cells/ItemCell.h"
 #include "ui/cells/UITeamSlot.h"
 #include "ui/cells/UITier.h"
 #include "ui/lists/RecycleScroll.h"
@@ -33,4 +36,11 @@ void RegisterArenaScreenComponents() {
     REGISTER_COMPONENT(UIPvpReadyInfo, Component);
     REGISTER_COMPONENT(UIPvpResult, UIBase);
     REGISTER_COMPONENT(UIPvpTeamFormation, Component);
+    REGISTER_COMPONENT(PvPBattleCell, ScrollCell);
+    REGISTER_COMPONENT(PvpDefenceCell, PvPBattleCell);
+    REGISTER_COMPONENT(PvpRankCell, PvPBattleCell);
+    REGISTER_COMPONENT(PvpRewardCell, ScrollCell);
+    REGISTER_COMPONENT(PvpTeamCell, ScrollCell);
+    REGISTER_COMPONENT(PvpDragCell, PvpTeamCell);
+    REGISTER_COMPONENT(UIPvpFormationSlot, Component);
 }

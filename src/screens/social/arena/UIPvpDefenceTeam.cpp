@@ -3,6 +3,7 @@
 #include "engine/base/Sort.h"
 #include "net/RestApiManager.h"
 #include "screens/items/UIQuickEquipPresetUI.h"
+#include "screens/social/arena/PvpTeamCell.h"
 #include "screens/social/arena/UIPvP.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
@@ -13,7 +14,6 @@
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "ui/UIManager.h"
-#include "ui/cells/PvpTeamCell.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
 

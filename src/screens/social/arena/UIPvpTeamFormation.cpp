@@ -1,13 +1,13 @@
 #include "screens/social/arena/UIPvpTeamFormation.h"
 
 #include "core/Call.h"
+#include "screens/social/arena/PvpTeamCell.h"
+#include "screens/social/arena/UIPvpFormationSlot.h"
 #include "state/Shorthands.h"
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "tables/PlainTables.h"
 #include "ui/UIBase.h"
-#include "ui/cells/PvpTeamCell.h"
-#include "ui/cells/UIPvpFormationSlot.h"
 
 #include <algorithm>
 

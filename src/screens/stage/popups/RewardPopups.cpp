@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
+#include "screens/stage/popups/StarRewardCell.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/progress/EventStoryInfo.h"
@@ -11,7 +12,6 @@
 #include "tables/battle/Stage_Star_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/cells/ItemCellData.h"
-#include "ui/cells/StarRewardCell.h"
 #include "ui/lists/RecycleScroll.h"
 
 using namespace shorthands;

@@ -7,6 +7,7 @@
 #include "screens/stage/popups/RankedPopups.h"
 #include "screens/stage/popups/RewardPopups.h"
 #include "screens/stage/popups/SmallPopups.h"
+#include "screens/stage/popups/StarRewardCell.h"
 #include "screens/stage/popups/UINoticePopup.h"
 #include "screens/stage/popups/UIPopupSweep.h"
 #include "ui/cells/ItemCell.h"
@@ -32,4 +33,5 @@ void RegisterStagePopupComponents() {
     REGISTER_COMPONENT(NoticePopupCell, Component);
     REGISTER_COMPONENT(UINoticePopup, UIBase);
     REGISTER_COMPONENT(UIPopupSweep, UIPopup);
+    REGISTER_COMPONENT(StarRewardCell, ScrollCell);
 }

@@ -1,8 +1,8 @@
-#include "ui/cells/UIPvpFormationSlot.h"
+#include "screens/social/arena/UIPvpFormationSlot.h"
 
 #include "engine/ui/Image.h"
 #include "engine/ui/RectSensor.h"
-#include "ui/cells/PvpTeamCell.h"
+#include "screens/social/arena/PvpTeamCell.h"
 
 void UIPvpFormationSlot::OnCreated() {
     auto* sensor = Get<RectSensor>();

@@ -1,4 +1,4 @@
-#include "ui/cells/PvPBattleCell.h"
+#include "screens/social/arena/PvPBattleCell.h"
 
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
@@ -40,7 +40,7 @@ void PvPBattleCell::UpdateSlot(const PvpConfig* config, const RankData& rank) {
     constexpr int supportPosition = 12;
     const bool isOther = rank.PublicKey != RestApiManager::Instance()->publicKey;
     for (int place = 0; place < std::ssize(_slots); ++place) {
-        UITeamSlot& slot = *_slots[static_cast<std::size_t>(place)];
+        UITeamSlot& slot = *_slots[place];
         if (config && place < std::ssize(config->Levels) && !ItemAt(config->Team, place).empty()) {
             slot.SetupBattle(place, ItemAt(config->Levels, place), rank.Tier, ItemAt(config->Team, place),
                              isOther, false, ItemAt(config->Positions, place) == supportPosition);

@@ -1,4 +1,4 @@
-#include "ui/cells/BookCharacterCell.h"
+#include "screens/heroes/costumes/BookCharacterCell.h"
 
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"

@@ -1,4 +1,4 @@
-#include "ui/cells/EquipmentReinforceCell.h"
+#include "screens/equipment/EquipmentReinforceCell.h"
 
 #include "core/Call.h"
 #include "engine/base/Format.h"

@@ -1,4 +1,4 @@
-#include "ui/cells/PvpRewardCell.h"
+#include "screens/social/arena/PvpRewardCell.h"
 
 #include "core/text/TextHelpers.h"
 #include "state/Shorthands.h"

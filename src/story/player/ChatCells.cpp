@@ -1,4 +1,4 @@
-#include "ui/cells/ChatCells.h"
+#include "story/player/ChatCells.h"
 
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Canvas.h"

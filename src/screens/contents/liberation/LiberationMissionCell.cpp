@@ -1,4 +1,4 @@
-#include "ui/cells/LiberationMissionCell.h"
+#include "screens/contents/liberation/LiberationMissionCell.h"
 
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"

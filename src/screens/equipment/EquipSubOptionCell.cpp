@@ -1,4 +1,4 @@
-#include "ui/cells/EquipSubOptionCell.h"
+#include "screens/equipment/EquipSubOptionCell.h"
 
 #include "core/Call.h"
 #include "engine/animation/Animator.h"

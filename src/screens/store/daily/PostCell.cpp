@@ -1,4 +1,4 @@
-#include "ui/cells/PostCell.h"
+#include "screens/store/daily/PostCell.h"
 
 #include "core/Call.h"
 #include "core/TimeHelpers.h"

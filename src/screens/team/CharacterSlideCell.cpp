@@ -1,4 +1,4 @@
-#include "ui/cells/CharacterSlideCell.h"
+#include "screens/team/CharacterSlideCell.h"
 
 #include "core/Call.h"
 #include "engine/animation/Animator.h"

@@ -1,4 +1,4 @@
-#include "ui/cells/SkinListCell.h"
+#include "screens/heroes/costumes/SkinListCell.h"
 
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"

@@ -1,4 +1,4 @@
-#include "ui/cells/ItemOptionCell.h"
+#include "screens/equipment/ItemOptionCell.h"
 
 #include "core/Call.h"
 #include "engine/base/Clock.h"

@@ -1,4 +1,4 @@
-#include "ui/cells/StarRewardCell.h"
+#include "screens/stage/popups/StarRewardCell.h"
 
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"

@@ -1,4 +1,4 @@
-#include "ui/cells/ChoiceItemCell.h"
+#include "screens/items/ChoiceItemCell.h"
 
 #include "core/text/TextHelpers.h"
 #include "screens/items/UIPopupUseBox.h"

@@ -1,4 +1,4 @@
-#include "ui/cells/TotalRewardCell.h"
+#include "screens/contents/ranked/TotalRewardCell.h"
 
 #include "core/text/TextHelpers.h"
 #include "state/Shorthands.h"
