@@ -107,10 +107,7 @@ TEST_F(MinigamesTest, MissionsAreClaimedOnceAndStayOpenWhenRefused) {
     };
     ASSERT_TRUE(Await(Session().RequestMiniGameResult("minigame_flappybird", 30)));
     Taps({"OnClickMinigame", "OnClickMissionButton"});
-    peer->GoBetween = [this](server::Request request, const TestServer::Answer& answer) {
-        if (request.path == "userminigame/getreward") request.path = "userminigame/nothing";
-        answer(peer->Ask(request));
-    };
+    peer->Refuse("userminigame/getreward");
     Taps({"OnClickReceiveAll", "OnClickOk"});
     peer->GoBetween = nullptr;
 

@@ -96,9 +96,7 @@ TEST_F(SessionTest, ALoadOnANewDayEndsOnceAndKeepsOneHeartbeat) {
 }
 
 TEST_F(SessionTest, ARefusedPartOfTheLoadDoesNotKeepThePlayerOut) {
-    peer->GoBetween = [this](const server::Request& request, TestServer::Answer answer) {
-        answer(request.path == "base/gettime" ? HttpReply{401, R"({"message": "No"})"} : peer->Ask(request));
-    };
+    peer->Refuse("base/gettime");
     Session().Login(LoginType::GUEST, {});
     Settle();
     ServerCanvas::Current()->OpenAlert()->OnClickOk();

@@ -334,10 +334,7 @@ TEST_F(NewPlayerTest, AStepThatCouldNotBeSavedIsSavedWithTheNext) {
     Restart();
     ASSERT_TRUE(WaitFor([] { return World::Current().Find("uiSpeechBox"); }, 40));
     ASSERT_TRUE(Taps("skipButton"));
-    server->GoBetween = [this](const server::Request& request, const TestServer::Answer& answer) {
-        answer(request.path.ends_with("setprograssindex") ? HttpReply{401, R"({"message": "Not now."})"}
-                                                          : server->Ask(request));
-    };
+    server->Refuse("setprograssindex");
     ASSERT_TRUE(Fight([] { return Account().PrograssIndex == Step::PrologueSequnece2; }));
     ASSERT_TRUE(WaitFor([] { return Tap("OnClickOk"); }));
     server->GoBetween = {};

@@ -97,10 +97,7 @@ TEST_F(PvpBattleTest, AHeroHoldsOutLongerAndStrikesSofterThanInAStage) {
 TEST_F(PvpBattleTest, ARefusedResultLeadsHome) {
     ASSERT_NO_FATAL_FAILURE(PrepareTeams(60));
     ASSERT_NO_FATAL_FAILURE(Load());
-    peer->GoBetween = [this](const server::Request& request, TestServer::Answer answer) {
-        const bool isResult = request.path == "pvp/result";
-        answer(isResult ? HttpReply{401, R"({"message": "This season is over."})"} : peer->Ask(request));
-    };
+    peer->Refuse("pvp/result");
     Arena().ForceResult(true);
     ASSERT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
     ServerCanvas::Current()->OpenAlert()->OnClickOk();

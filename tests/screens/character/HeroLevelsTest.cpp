@@ -128,7 +128,7 @@ TEST_F(HeroLevelsTest, PagesThatHaveNothingToDoForAHeroGoBackToTheInformation) {
 TEST_F(HeroLevelsTest, WithoutTheServerNothingIsSpentAndTheChoiceStays) {
     Open(Page::Growth);
     Taps({"OnClickAutoSelect"});
-    Refuse("usercharacter/addexppellet");
+    peer->Refuse("usercharacter/addexppellet");
     Taps({"OnClickReinforce"});
     AcceptRefusal();
     EXPECT_EQ(Hero().Level, 1);
@@ -137,7 +137,7 @@ TEST_F(HeroLevelsTest, WithoutTheServerNothingIsSpentAndTheChoiceStays) {
 
 TEST_F(HeroLevelsTest, AFavouriteIsKeptAndOneThatCouldNotBeSentIsNone) {
     for (const bool isRefused : {true, false}) {
-        if (isRefused) Refuse("usercharacter/updatecharacterdatas");
+        if (isRefused) peer->Refuse("usercharacter/updatecharacterdatas");
         Open();
         Taps({"favoriteImage"});
         EXPECT_TRUE(Hero().IsFavorites);

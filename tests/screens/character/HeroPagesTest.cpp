@@ -64,7 +64,7 @@ TEST_F(HeroPagesTest, WhatTheServerRefusesCostsNothingAndCanBeTriedAgain) {
           std::tuple{Page::Limit, "usercharacter/breakthrough", "OnClickLimitBreak"}}) {
         Open(page);
         if (page == Page::Limit) Taps({"OnClickQuickSelectButton"});
-        Refuse(request);
+        peer->Refuse(request);
         Taps({button});
         AcceptRefusal();
         EXPECT_FALSE(InSight("UIReinforceResultUI"));
@@ -108,7 +108,7 @@ TEST_F(HeroPagesTest, ARunOfTuningEndsWhenItIsRefusedOrLeftAndTheNextOneStarts) 
 
     startThree();
     EXPECT_TRUE(world.Find("rebalanceProgressPopup"));
-    Refuse("usercharacter/changecharacteroption");
+    peer->Refuse("usercharacter/changecharacteroption");
     Pass(1.5f);
     Settle();
     AcceptRefusal();
@@ -151,7 +151,7 @@ TEST_F(HeroPagesTest, TheRecommendationDressesAHeroWithOneRequestOrLeavesHimAsHe
     const float dressed = Hero().GetOnlyEquipStat().Get(Consts::STAT_APPLY::attack);
     EXPECT_GT(dressed, 0);
 
-    Refuse("usercharacter/equiptotals");
+    peer->Refuse("usercharacter/equiptotals");
     Taps({"OnClickAllUnEquipButton"});
     AcceptRefusal();
     EXPECT_EQ(Hero().GetOnlyEquipStat().Get(Consts::STAT_APPLY::attack), dressed);

@@ -21,13 +21,6 @@ protected:
         return screen;
     }
 
-    // From now on, the server refuses requests to this path.
-    void Refuse(const std::string& path) {
-        peer->GoBetween = [this, path](server::Request request, const TestServer::Answer& answer) {
-            if (request.path == path) request.path = "usercharacter/nothing";
-            answer(peer->Ask(request));
-        };
-    }
     void Back() {
         PressKey(KeyCode::Escape);
         Rest();

@@ -62,7 +62,7 @@ TEST_F(HeroesScreensTest, ARaisedSkillStrikesHarderAndARefusedOneStaysAsItWas) {
     const Object& panel = *world.Find("skillInfo");
     EXPECT_EQ(TextOf(panel, "currentSkillLevel"), "Lv.1");
 
-    Refuse("usercharacter/characterskillreinforce");
+    peer->Refuse("usercharacter/characterskillreinforce");
     Taps({"OnClickSubmit"});
     AcceptRefusal();
     EXPECT_EQ(TextOf(panel, "currentSkillLevel"), "Lv.1");
@@ -207,7 +207,7 @@ TEST_F(HeroesScreensTest, AGroupRewardsOnceAndARefusedClaimCanBeRepeated) {
     UIManager::Instance()->Show<UICharacterCollectionGroup>({{UIOption::Index, PlaceOfGroup("threads")}});
     Rest();
     Taps({"OnClickCollectionLevelReward"});
-    Refuse("userreward/receivecollection");
+    peer->Refuse("userreward/receivecollection");
     Taps({"OnClickReceiveAll"});
     AcceptRefusal();
     const int jade = State().GetAmount("i_cash");

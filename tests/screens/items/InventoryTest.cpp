@@ -27,27 +27,8 @@ constexpr const char* Stone = "i_equip_reinforce_01";
 
 class InventoryTest : public TapsTest {
 protected:
-    // A name may stand in more than one place: on a screen, or below an object.
-    static Object* Sees(std::string_view name, std::string_view below) {
-        const UIBase* screen = UIManager::Instance()->GetUIByName(std::string(below));
-        if (const Object* where = screen ? &screen->GetObject() : World::Current().Find(below))
-            for (const auto* part : where->GetAllInChildren<RectTransform>(false))
-                if (part->Name() == name) return &part->GetObject();
-        return nullptr;
-    }
-    void TapsIn(std::string_view below, std::string_view name) {
-        Object* part = Sees(name, below);
-        EXPECT_TRUE(part && EventSystem::Current()->Tap(*part)) << name << " in " << below;
-        Rest();
-    }
-    static std::string Says(std::string_view below, std::string_view name) {
-        const Object* part = Sees(name, below);
-        return part ? part->Get<Text>()->GetText() : "";
-    }
-
     static std::vector<ItemCell*> TilesIn(std::string_view list) {
-        const UIBase* screen = UIManager::Instance()->GetUIByName(std::string(list));
-        const Object* where = screen ? &screen->GetObject() : World::Current().Find(list);
+        const Object* where = Place(list);
         return where && where->ActiveInHierarchy() ? where->GetAllInChildren<ItemCell>(false)
                                                    : std::vector<ItemCell*>();
     }
@@ -322,14 +303,14 @@ TEST_F(InventoryTest, AnItemLeadsToThePlaceThatGivesIt) {
 }
 
 TEST_F(InventoryTest, EveryTileTellsOfItsItem) {
-    const auto says = [this](std::string_view screen, std::string_view name) {
+    const auto says = [this](std::string_view screen, const std::string& name) {
         int tapped = 0;
         for (ItemCell* tile : TilesIn(screen)) {
             if (!EventSystem::Current()->Tap(tile->GetObject())) continue;  // further down the list
             ++tapped;
             Rest();
             const std::string title = Says("UIPopupItemInfo", name);
-            EXPECT_NE(title, "");
+            EXPECT_THAT(title, testing::Not(testing::AnyOf("", "(not to be seen)", "(not open)")));
             EXPECT_EQ(!!Sees("infinityPackBaseText", "UIPopupItemInfo"), title == "Pack of attack");
             PressKey(KeyCode::Escape);
             EXPECT_FALSE(InSight("UIPopupItemInfo"));

@@ -77,10 +77,6 @@ protected:
             WaitFor([&] { return InSight(to) && !InSight("UIPvpLoading") && !InSight("UILoading"); }, 60));
         Rest();
     }
-    static std::string Says(const char* screen, const std::string& widget) {
-        const Object* shown = World::Current().Find(std::string(screen) + "(Clone)");
-        return shown ? TextOf(*shown, widget) : "(not open)";
-    }
 };
 
 TEST_F(ArenaTest, AFightIsWonAndLeadsBackToTheArena) {

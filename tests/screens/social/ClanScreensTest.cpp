@@ -208,7 +208,7 @@ TEST_F(ClanScreensTest, AMasterRunsHisClan) {
     Taps({"joinListButton"});
     const auto waiting = Cells<ClanMemberCell>("UIPopupClanManagement").size();
     ASSERT_GE(waiting, 2u);
-    RefuseFrom(1, "userclan/joinaccept");
+    peer->Refuse("userclan/joinaccept");
     PressIn(*Cells<ClanMemberCell>("UIPopupClanManagement")[0], "OnClickJoinAccept");
     DismissRefusal();
     EXPECT_EQ(Own().Configs.size(), 1u);
@@ -322,7 +322,7 @@ TEST_F(ClanScreensTest, AFullClanTakesNobody) {
     Taps({"OnClickRefreshSearch"});
 
     // It can also fill while he looks at it.
-    RefuseFrom(1, "userclan/join");
+    peer->Refuse("userclan/join");
     Join(ApproveClanType::Immediately);
     DismissRefusal();
     EXPECT_FALSE(Clans().IsJoinClan());
@@ -339,7 +339,7 @@ TEST_F(ClanScreensTest, SkillsAreRaisedWithTheClansPoints) {
     CloseRewards();
     Taps({"editClanSkillButton", "OnClickLevelUP", "OnClickLevelUP"});
     EXPECT_EQ(Says("UIPopupEditClan", "skillPointTMP"), ToTableArgs("str_clan_left_skill_point", {0}));
-    RefuseFrom(1, "userclan/setsettings");
+    peer->Refuse("userclan/setsettings");
     Taps({"OnClickSubmitEdit"});
     DismissRefusal();
     EXPECT_EQ(Own().SkillPoint, 1);

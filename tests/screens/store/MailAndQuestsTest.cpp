@@ -45,7 +45,7 @@ TEST_F(MailAndQuestsTest, ARefusedBatchEndsTheRunAndKeepsWhatHasCome) {
     WriteLetters(42);
     const int gold = State().GetAmount("i_gold");
     Taps({"OnClickPost"});
-    RefuseFrom(2, "userpost/getreward");
+    peer->Refuse("userpost/getreward", 2);
     Taps({"receiveButton"});
     DismissRefusal();
     EXPECT_TRUE(CloseRewards());

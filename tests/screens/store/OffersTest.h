@@ -28,14 +28,6 @@ protected:
         return true;
     }
 
-    // The server refuses the request of this number to a path, counted from 1, and all after it.
-    void RefuseFrom(int first, const std::string& path) {
-        peer->GoBetween = [this, first, path, count = 0](const server::Request& request,
-                                                         TestServer::Answer answer) mutable {
-            const bool isRefused = request.path == path && ++count >= first;
-            answer(isRefused ? HttpReply{401, R"({"message": "Not now."})"} : peer->Ask(request));
-        };
-    }
     void DismissRefusal() {
         Settle();
         EXPECT_EQ(ServerMessage(), "Not now.");

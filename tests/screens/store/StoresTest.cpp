@@ -193,7 +193,7 @@ TEST_F(StoresTest, VigourGetsDearerWithTheDaysPurchases) {
     EXPECT_EQ(State().GetAmount("i_cash"), jade - 60);
     EXPECT_EQ(ask().TotalCost(), 50);
 
-    RefuseFrom(1, "userdata/purchaseticket");
+    peer->Refuse("userdata/purchaseticket");
     Taps({"OnClickOkButton"});
     DismissRefusal();
     EXPECT_TRUE(InSight("UIPopupPurchaseGoods"));
@@ -248,7 +248,7 @@ TEST_F(StoresTest, ADeveloperFillsAPassWhereTheServerLetsHim) {
     Taps({"OnClickPass"});
     const std::string path = "event/addpassexp";
     for (const auto& [button, exp] : {std::pair{"OnClickAddExp", "10"}, {"OnClickLevelup", "200"}}) {
-        RefuseFrom(1, path);
+        peer->Refuse(path);
         Taps({button});
         EXPECT_EQ(peer->Last(path).Text("exp"), exp);
         DismissRefusal();
@@ -399,14 +399,14 @@ TEST_F(StoresTest, APassIsBoughtAndAnEndedSaleSaysSo) {
 TEST_F(StoresTest, WhatTheServerRefusesChangesNothing) {
     const int jade = State().GetAmount("i_cash");
     OpenStore("store_general_01");
-    RefuseFrom(1, "store/refreshstore");
+    peer->Refuse("store/refreshstore");
     Taps({"OnClickResetBtn", "OnClickRefreshButton"});
     DismissRefusal();
     EXPECT_TRUE(InSight("UIPopupStoreRefresh"));
     UIManager::Instance()->CloseAllPopup();
 
     TapsGoods<StoreItemCellDefault>("goods_general_01_04");
-    RefuseFrom(1, "store/usestore");
+    peer->Refuse("store/usestore");
     Taps({"OnClickBuyBtn"});
     DismissRefusal();
     EXPECT_FALSE(

@@ -18,23 +18,6 @@ protected:
         return *shorthands::Tables().Stage_Table()[tid];
     }
     static UIStage& Map() { return *UIManager::Instance()->GetUI<UIStage>(); }
-    static std::string Says(const std::string& screen, const std::string& widget) {
-        return TextOf(UIManager::Instance()->GetUIByName(screen)->GetObject(), widget);
-    }
-
-    // The first thing in sight of a name, at any depth below something else that is in sight.
-    static Object* Sees(std::string_view name, std::string_view below) {
-        if (const Object* where = World::Current().Find(below))
-            for (const auto* part : where->GetAllInChildren<RectTransform>(false))
-                if (part->Name() == name) return &part->GetObject();
-        return nullptr;
-    }
-
-    void TapsIn(std::string_view below, std::string_view name) {
-        Object* part = Sees(name, below);
-        EXPECT_TRUE(part && EventSystem::Current()->Tap(*part)) << name << " in " << below;
-        Rest();
-    }
 
     // The stage's own screen, as the way back from a battle opens it.
     void GoTo(const std::string& stageTid) {

@@ -39,6 +39,28 @@ protected:
         }
     }
 
+    // A name may stand in more than one place, so these look only on a screen or below an object, and only
+    // for what is in sight.
+    static const Object* Place(std::string_view screenOrObject) {
+        const UIBase* screen = UIManager::Instance()->GetUIByName(std::string(screenOrObject));
+        return screen ? &screen->GetObject() : World::Current().Find(screenOrObject);
+    }
+    static Object* Sees(std::string_view name, std::string_view below) {
+        if (const Object* where = Place(below))
+            for (const auto* part : where->GetAllInChildren<RectTransform>(false))
+                if (part->Name() == name) return &part->GetObject();
+        return nullptr;
+    }
+    void TapsIn(std::string_view below, std::string_view name) {
+        Object* part = Sees(name, below);
+        EXPECT_TRUE(part && EventSystem::Current()->Tap(*part)) << name << " in " << below;
+        Rest();
+    }
+    static std::string Says(std::string_view below, const std::string& name) {
+        const Object* where = Place(below);
+        return where ? TextOf(*where, name) : "(not open)";
+    }
+
     // Taps a button while the server is gone: the player is asked whether to try again, and nothing says that
     // it has worked. He quits instead, and comes back when the server does.
     void TapsWithoutServer(std::string_view name) {

@@ -44,6 +44,14 @@ HttpReply TestServer::Ask(const server::Request& request) {
     return {reply.status, WriteJson(reply.body)};
 }
 
+void TestServer::Refuse(std::string path, int fromTime) {
+    GoBetween = [this, path = std::move(path), fromTime, times = 0](const server::Request& request,
+                                                                    const Answer& answer) mutable {
+        const bool isRefused = request.path.find(path) != std::string::npos && ++times >= fromTime;
+        answer(isRefused ? HttpReply{401, R"({"message": "Not now."})"} : Ask(request));
+    };
+}
+
 void TestServer::Listen() {
     _listener = std::make_unique<server::HttpListener>([this](const server::Request& request) {
         ++_answered;

@@ -39,6 +39,9 @@ public:
     std::function<void(const server::Request&, Answer)> GoBetween;
     HttpReply Ask(const server::Request& request);
 
+    // Refuses what contains this in its path, from now on or from that many times on, with "Not now.".
+    void Refuse(std::string path, int fromTime = 1);
+
 private:
     std::shared_ptr<bool> _alive = std::make_shared<bool>(true);
     mutable std::mutex _codeLock;
