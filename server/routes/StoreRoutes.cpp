@@ -157,6 +157,24 @@ Reply BuyGoods(Call& call) {
     return call.Rewarded();
 }
 
+bool IsDealEarned(const Player& player, const Hot_Deal_TableData& deal) {
+    switch (deal.deal_trigger) {
+        case Consts::DEAL_TRIGGER::ac_lv:
+            return player.Account().Int("L") >= Parse<int>(deal.deal_trigger_value).value_or(0);
+        case Consts::DEAL_TRIGGER::clear: return player.ClearCount(deal.deal_trigger_value) > 0;
+        default: return player.Owns(deal.deal_trigger_value);
+    }
+}
+
+// An offer opens once, and only for a player who has earned it.
+Reply OpenHotDeal(Call& call) {
+    const Hot_Deal_TableData& deal = RowOf(call.tables.Hot_Deal_Table(), call.request.Text("hotdealTid"));
+    Record offers = call.player.Section("hotdealinfo")["HD"];
+    if (!offers.Has(deal.tid) && IsDealEarned(call.player, deal))
+        offers.Set(deal.tid, JsonObject{{"ST", call.now.Ticks()}, {"PS", 0}});
+    return call.Changed();
+}
+
 }  // namespace
 
 void AddStoreRoutes(Routes& routes) {
@@ -165,6 +183,10 @@ void AddStoreRoutes(Routes& routes) {
     routes.Add("store/refreshstore", RefreshStore);
     routes.Add("store/usestore", BuyGoods);
     routes.Add("store/storelimitcheck", [](Call& call) { return Result(Json(GoodsOnSale(call, 1).tid)); });
+
+    routes.AddNamed("userhotdeal/getdata", "hotdealinfo");
+    routes.Add("userhotdeal/add", OpenHotDeal);
+    routes.Add("userhotdeal/purchase", [](Call&) -> Reply { throw Refusal("This server takes no money."); });
 }
 
 }  // namespace server

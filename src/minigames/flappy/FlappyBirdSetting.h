@@ -7,7 +7,8 @@
 struct Minigame_Flappybird_TableData;
 
 // The numbers of the flight game, which the character and the walls take over whenever they change. Speeds
-// are units of the canvas a second, before the size of the screen scales them.
+// are units of the canvas a second, before the size of the screen scales them. A run takes its numbers from
+// `Minigame_Flappybird_Table.json`.
 struct FlappyBirdSetting {
     float PassageSizeDelta =
         0.05f;               // by how much each difficulty step narrows the passage, as a share of the height

@@ -10,7 +10,8 @@
 class ShaftItem;
 
 // Lets blocks rise from below the shaft, some of them with a meal. With a chance of 70 % for normal blocks,
-// the others are drawn among all five kinds, so that 24 % are special.
+// the others are drawn among all five kinds, so that 24 % are special. A run takes its numbers from
+// `Minigame_Shaft_Table.json`.
 class ShaftBlockManager final : public ShaftObject {
 public:
     using ShaftObject::Initialize;

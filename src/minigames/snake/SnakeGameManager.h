@@ -7,7 +7,7 @@ class SnakeCameraControl;
 class SnakeMapControl;
 
 // Directs the snake game: it reads keys and pad, counts the tamed animals and brings new ones. With every
-// tenth there is one animal less on the field.
+// tenth there is one animal less on the field. The counts come from `Minigame_Snake_Table.json`.
 class SnakeGameManager final : public Component {
 public:
     void Initialize();
