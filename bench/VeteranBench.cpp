@@ -11,9 +11,14 @@
 namespace {
 
 // Every screen opens for the first time, and the slowest ones are named with their longest frame: at most 16
-// ms.
+// ms. With the argument 1 they are drawn, too, as on a display; without a graphics card that counts its work,
+// so the picture is small.
 void VeteranScreens(benchmark::State& state) {
     Veteran player;
+    std::string problem;
+    const auto window = state.range(0) ? Window::OpenOffscreen(480, 270, problem) : nullptr;
+    if (window) window->GetPainter().LetPicturesComeLate();
+    if (!problem.empty()) return state.SkipWithError(problem.c_str());
     for (auto _ : state) {
         std::vector<std::pair<double, std::string>> times;
         player.OpenAll([&](const std::string& name, const std::function<void()>& open) {
@@ -24,7 +29,7 @@ void VeteranScreens(benchmark::State& state) {
             state.counters[fmt::format("{:02} {}", i + 1, times[i].second)] = times[i].first;
     }
 }
-BENCHMARK(VeteranScreens)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(VeteranScreens)->Arg(0)->Arg(1)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 // What the whole program has in memory, its server and the graphics driver included.
 double Megabytes() {

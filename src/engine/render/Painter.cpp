@@ -267,8 +267,10 @@ struct Painter::Gl {
     glm::ivec2 screenSize{0};
     bool worldDrawn = false;
     int frames = 0;
-    Counts counts;       // of this frame
-    float patience = 0;  // seconds that it may still wait for pictures
+    Counts counts;  // of this frame
+    bool waitsForPictures = offscreen;
+    float patience = 0;                // seconds that it may still wait for pictures
+    std::vector<const Picture*> late;  // pictures that this frame goes without
 
     // The view at hand.
     glm::mat4 toClip{1};
@@ -396,10 +398,11 @@ struct Painter::Gl {
             if (first) SetForm(geometry, static_cast<const DrawList::Vertex*>(nullptr));
         });
     }
-    // A widget's new picture may come a few frames late rather than hold up the game. Offscreen, where
-    // somebody looks at single frames, it never does.
+    // A widget's new picture may come a few frames late rather than hold up the game. A frame shows all of it
+    // or nothing, so that no face stands there before its body.
     bool IsComing(const std::shared_ptr<const Picture>& picture, float seconds) {
-        if (offscreen || !picture || pictures.Has(picture)) return false;
+        if (waitsForPictures || !picture || pictures.Has(picture)) return false;
+        if (std::ranges::count(late, picture.get()) > 0) return true;
         const auto begun = std::chrono::steady_clock::now();
         const bool isThere = picture->Prepare(seconds);
         const std::chrono::duration<float> waited = std::chrono::steady_clock::now() - begun;
@@ -415,7 +418,10 @@ struct Painter::Gl {
         bool clipped = false;
         for (const DrawOrder::Run& run : geometry.order.runs) {
             const DrawList::Batch& batch = list->batches[run.batch];
-            if (IsComing(batch.picture, patience)) continue;
+            if (IsComing(batch.picture, patience)) {
+                late.push_back(batch.picture.get());
+                continue;
+            }
             if (batch.clip.has_value() != clipped) {
                 clipped = !clipped;
                 (clipped ? glEnable : glDisable)(GL_SCISSOR_TEST);
@@ -684,6 +690,8 @@ void Painter::Gl::PostProcess(const VolumeProfile& profile) {
 Painter::Painter(bool offscreen) : _gl(std::make_unique<Gl>(offscreen)) {}
 Painter::~Painter() = default;
 
+void Painter::LetPicturesComeLate() { _gl->waitsForPictures = false; }
+
 const Painter::Counts& Painter::LastFrame() const { return _gl->counts; }
 
 void Painter::Begin(glm::ivec2 screen, float scale) {
@@ -697,6 +705,7 @@ void Painter::Begin(glm::ivec2 screen, float scale) {
     _gl->worldDrawn = false;
     _gl->counts = {};
     _gl->patience = 0.004f;
+    _gl->late.clear();
     if (++_gl->frames % 120 == 0) {
         _gl->pictures.DropGone();
         _gl->DropOldPictures();

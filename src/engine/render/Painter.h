@@ -18,6 +18,9 @@ public:
     explicit Painter(bool offscreen);
     ~Painter();
 
+    // Offscreen, where somebody looks at single frames, new pictures never come late unless this is called.
+    void LetPicturesComeLate();
+
     // Starts a frame of a size in pixels; the world is drawn with `scale` times as many along each side.
     void Begin(glm::ivec2 screen, float scale);
     // What a camera sees, over what is there already. A base camera starts with its background.

@@ -27,9 +27,9 @@ SequenceCharacter* SequenceCharacter::Create(const std::string& tid, Object& par
         return nullptr;
     }
     portrait->_sequencePlayer = stage;
-    // Decoded now and not when it is first drawn.
+    // Other threads decode it until it is first drawn.
     if (const auto body = portrait->Layer("body0"); body && body->picture && Window::Current())
-        body->picture->Pixels();
+        body->picture->Prepare();
     portrait->SetBody(0);
     portrait->SetCustom(0);
     portrait->SetEmotion(UsualFace);
