@@ -93,9 +93,7 @@ public:
 
 private:
     static float EdgeOf(const Object& wall, int corner) {
-        return RectTransform::Of(const_cast<Object&>(wall))
-            .WorldCorners()[static_cast<std::size_t>(corner)]
-            .y;
+        return RectTransform::Of(const_cast<Object&>(wall)).WorldCorners()[corner].y;
     }
 
     const Object* _next = nullptr;

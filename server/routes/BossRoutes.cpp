@@ -387,7 +387,7 @@ Reply RankBossContent(Call& call) {
     JsonArray ranks, configs;
     const int last = std::min(call.request.Int("end"), static_cast<int>(rankers.size()) - 1);
     for (int place = AtLeastZero(call, "start"); place <= last; ++place) {
-        const BossRanker& ranker = rankers[static_cast<std::size_t>(place)];
+        const BossRanker& ranker = rankers[place];
         ranks.push_back(RankEntry(content, place + 1, ranker.score, ranker.publicKey));
         configs.push_back(ranker.config);
     }

@@ -55,8 +55,7 @@ Reply ListOfClans(const Call& call, const std::function<bool(const Clan&)>& isLi
 Reply OfferClans(Call& call) {
     std::vector<Clan> clans = Clan::All(call);
     for (int left = static_cast<int>(clans.size()); left > 1; --left)
-        std::swap(clans[static_cast<std::size_t>(left - 1)],
-                  clans[static_cast<std::size_t>(call.dice.Between(0, left - 1))]);
+        std::swap(clans[left - 1], clans[call.dice.Between(0, left - 1)]);
     StableSort(clans, [](const Clan& a, const Clan& b) { return !a.IsFull() && b.IsFull(); });
     JsonArray list;
     for (const Clan& clan : clans) list.push_back(clan.Wire());

@@ -240,8 +240,8 @@ void LetNeighboursAttack(Call& call) {
             if (moment <= looked || moment > call.now) continue;
             std::vector<Contender> near = NearestOpponents(call);
             if (near.empty()) return;
-            const Contender& attacker = near[static_cast<std::size_t>(
-                WhimOf(call.player.PublicKey(), moment, moment.ToString(), static_cast<int>(near.size())))];
+            const Contender& attacker = near[WhimOf(call.player.PublicKey(), moment, moment.ToString(),
+                                                    static_cast<int>(near.size()))];
             const bool isHeld = arena["defence"].Int("CP") >= attacker.row->combat_power;
             RecordAttack(call, attacker, isHeld, moment);
             if (!isHeld && arena.Has("score"))
@@ -254,7 +254,7 @@ Record OpenAttack(const Call& call, int index) {
     const Record attacks = ArenaOf(call)["attacks"];
     const Texts keys = attacks.Keys();
     Require(index >= 0 && index < std::ssize(keys), "There is no such attack.");
-    const Record attack = attacks[keys[static_cast<std::size_t>(index)]];
+    const Record attack = attacks[keys[index]];
     Require(attack.Int("S") == NotFought, "This attack has been answered.");
     return attack;
 }

@@ -163,7 +163,7 @@ Reply ClaimChapterReward(Call& call) {
     const std::string key = fmt::format("{}_{}", NameOf(level), chapter);
     std::vector<int> flags = taken.IntList(key);
     flags.resize(steps->StarRewards.size());
-    Require(std::exchange(flags[static_cast<std::size_t>(index)], 1) == 0, "You have this reward already.");
+    Require(std::exchange(flags[index], 1) == 0, "You have this reward already.");
     taken.Set(key, flags);
     call.player.GrantGroup(steps->GetReward(index));
     return call.Rewarded();

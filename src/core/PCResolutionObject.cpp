@@ -18,5 +18,5 @@ int PCResolutionObject::DefaultResolutionIdx() const {
 }
 
 glm::ivec2 PCResolutionObject::GetData(int index) const {
-    return index >= 0 && index < Count() ? _sizes[static_cast<std::size_t>(index)] : glm::ivec2(1920, 1080);
+    return index >= 0 && index < Count() ? _sizes[index] : glm::ivec2(1920, 1080);
 }

@@ -80,7 +80,7 @@ bool UILikeabilityUpResultInfo::ShowUnlock(const std::string& heroTid, int level
     const auto* affection = Tables().Character_LikeAbility_Table().TryGetData(heroTid);
     int opened = 0;
     for (int i = 0; affection && i < std::ssize(affection->open_condition_likeability_level); ++i)
-        if (const int needed = affection->open_condition_likeability_level[static_cast<std::size_t>(i)];
+        if (const int needed = affection->open_condition_likeability_level[i];
             levelBefore < needed && needed <= level)
             opened = i + 1;
     _portraitObject->SetActive(opened > 0);

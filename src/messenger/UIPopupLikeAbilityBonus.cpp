@@ -47,7 +47,7 @@ void LikeabilityRewardCell::UpdateStatUI(const std::string& heroTid, int level) 
     for (int i = 0; i < std::ssize(_statTexts); ++i) {
         const int value = row ? ItemAt(row->stat_value, i) : 0;
         const bool isShown = value > 0 && i < std::ssize(row->likeability_stat_apply);
-        const auto& line = _statTexts[static_cast<std::size_t>(i)];
+        const auto& line = _statTexts[i];
         line->SetActive(isShown);
         if (isShown) ShowBonus(*line, ItemAt(row->likeability_stat_apply, i), static_cast<float>(value));
     }

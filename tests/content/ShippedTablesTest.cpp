@@ -327,12 +327,12 @@ TEST_F(ShippedTablesTest, ConversationsReachTheirEnd) {
             EXPECT_TRUE(last.chat_type == Normal || last.chat_type == System) << last.tid;
             bool hasAsked = false;
             for (int i = 0; i < std::ssize(tids); ++i) {
-                const SarnTalk_TableData& line = *lines[tids[static_cast<std::size_t>(i)]];
+                const SarnTalk_TableData& line = *lines[tids[i]];
                 EXPECT_EQ(line.index, i + 1) << line.tid;
                 EXPECT_EQ(line.sarn_talk_id, room.sarn_talk_id) << line.tid;
                 if (i > 0) EXPECT_TRUE(line.open_type.empty()) << line.tid;
                 for (int k = 0; k < std::ssize(line.open_type); ++k)
-                    if (line.open_type[static_cast<std::size_t>(k)] == "stage")
+                    if (line.open_type[k] == "stage")
                         EXPECT_GT(profiles.GetMemorialStageIndex(ItemAt(line.open_type_value_01, k)), 0)
                             << line.tid;
                 if (line.chat_type == Option && !line.option_id_01.empty() && !line.option_id_02.empty()) {

@@ -25,7 +25,7 @@ class RoughNetworkTest : public SignedInTest {
 protected:
     template <class List>
     const auto& AnyOf(const List& list) {
-        return list[static_cast<std::size_t>(dice.Between(0, static_cast<int>(std::size(list)) - 1))];
+        return list[dice.Between(0, static_cast<int>(std::size(list)) - 1)];
     }
 
     std::string Scrambled(const std::string& body) {

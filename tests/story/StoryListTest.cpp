@@ -24,7 +24,7 @@ protected:
         auto cells = world.FindComponents<Cell>();
         std::ranges::sort(cells, {}, &Cell::DataIndex);
         ASSERT_GT(std::ssize(cells), index);
-        EXPECT_TRUE(EventSystem::Current()->Tap(cells[static_cast<std::size_t>(index)]->GetObject()));
+        EXPECT_TRUE(EventSystem::Current()->Tap(cells[index]->GetObject()));
         Rest();
     }
     bool ReadsToTheEnd() {

@@ -96,7 +96,7 @@ TEST(CharacterTablesTest, BuffsCountInSecondsAndFactors) {
 TEST(CharacterTablesTest, AwakeningStepsOfAClassAndAttribute) {
     std::vector<Character_Awakening_TableData> steps(4);
     for (int i = 0; i < 4; ++i) {
-        auto& step = steps[static_cast<std::size_t>(i)];
+        auto& step = steps[i];
         step.tid = "step" + std::to_string(i);
         step.group_id = "awaken_gua_red_01";
         step.base_lv = 20 + 10 * i;

@@ -31,7 +31,7 @@ CombatController::Units CombatController::TeamAndSummons() const {
 
 AIModule* CombatController::TryGetPlayer(int index) const {
     if (index < 0 || index >= std::ssize(_playerArray)) return nullptr;
-    AIModule* hero = _playerArray[static_cast<std::size_t>(index)];
+    AIModule* hero = _playerArray[index];
     return hero ? &hero->This() : nullptr;
 }
 

@@ -224,7 +224,7 @@ const KeyCodeGroup* CombatControllerBase::SkillKeys(CharacterState state) const 
 const KeyCodeGroup* CombatControllerBase::LinkKeys(int index) const {
     const ControllerData* keys = _input.coupler.SelectControllerData();
     if (!keys || index < 0 || index >= std::ssize(KeysOfHeroes)) return nullptr;
-    return &(keys->*KeysOfHeroes[static_cast<std::size_t>(index)]);
+    return &(keys->*KeysOfHeroes[index]);
 }
 
 // The second forms of skills are on the buttons of their first.

@@ -84,12 +84,11 @@ void CombatControllerBase::AddCoolTimeData() {
 
 SwapCoolTime* CombatControllerBase::GetSwapCoolTime(int index) {
     const bool exists = index >= 0 && index < std::ssize(_swapCoolTimes);
-    return exists ? &_swapCoolTimes[static_cast<std::size_t>(index)] : nullptr;
+    return exists ? &_swapCoolTimes[index] : nullptr;
 }
 
 bool CombatControllerBase::IsChangeCoolTime(int index) const {
-    return index < 0 || index >= std::ssize(_swapCoolTimes) ||
-           _swapCoolTimes[static_cast<std::size_t>(index)].remaining > 0;
+    return index < 0 || index >= std::ssize(_swapCoolTimes) || _swapCoolTimes[index].remaining > 0;
 }
 
 bool CombatControllerBase::CanSelectModuleChange(int index, bool force) {

@@ -7,11 +7,6 @@
 
 #include <glm/geometric.hpp>
 
-namespace {
-
-// A copy, because it may choose another controller.
-}  // namespace
-
 void ControlleCoupler::InitControllerType(ControllerType controllerType) {
     _selectControllerState = controllerType;
     _selectControllerData = ResourceManager::Instance()->LoadAsset<ControllerData>(NameOf(controllerType));

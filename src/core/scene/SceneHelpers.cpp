@@ -77,8 +77,7 @@ AudioSource& ExtensionMethod::Copy(const AudioSource& source) {
 }
 
 void Utils::SetActiveList(std::span<Object* const> objects, int index) {
-    for (int i = 0; i < static_cast<int>(objects.size()); ++i)
-        objects[static_cast<std::size_t>(i)]->SetActive(i <= index);
+    for (int i = 0; i < static_cast<int>(objects.size()); ++i) objects[i]->SetActive(i <= index);
 }
 
 float ExtensionMethod::GetAnimationClipLength(const Animator& animator, std::string_view clipName) {

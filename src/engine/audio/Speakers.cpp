@@ -93,7 +93,7 @@ public:
         if (!samples || skipped >= samples->alen || number == ChannelCount)
             return std::make_unique<ChannelSound>(nullptr, 0);
 
-        Channel& channel = _channels[static_cast<std::size_t>(number)];
+        Channel& channel = _channels[number];
         channel.samples = samples;
         channel.part = *samples;
         channel.part.allocated = 0;

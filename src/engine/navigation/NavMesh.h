@@ -31,7 +31,6 @@ public:
 
     // Works the whole mesh out anew.
     void Build();
-    bool IsBuilt() const { return _graph != nullptr; }
     // The nearest point on the mesh; the point itself when there is none near.
     glm::vec3 Closest(glm::vec3 point);
 

@@ -14,11 +14,6 @@ void Dropdown::SetOptions(std::vector<std::string> to) {
     ShowCaption();
 }
 
-void Dropdown::AddOptions(const std::vector<std::string>& more) {
-    options.insert(options.end(), more.begin(), more.end());
-    ShowCaption();
-}
-
 void Dropdown::Set(int to, bool tell) {
     to = std::clamp(to, 0, std::max(0, static_cast<int>(options.size()) - 1));
     if (to == value) return;
@@ -28,8 +23,7 @@ void Dropdown::Set(int to, bool tell) {
 }
 
 void Dropdown::ShowCaption() {
-    if (caption)
-        caption->SetText(value < std::ssize(options) ? options[static_cast<std::size_t>(value)] : "");
+    if (caption) caption->SetText(value < std::ssize(options) ? options[value] : "");
 }
 
 void Dropdown::OnCreated() {
@@ -67,7 +61,7 @@ void Dropdown::Show() {
     lines.controlsWidth = lines.controlsHeight = lines.expandsWidth = true;
     panel.GetObject().Add<ContentSizeFitter>().verticalFit = FitMode::PreferredSize;
     for (int i = 0; i < std::ssize(options); ++i) {
-        Button& line = MakeTextButton(panel.GetObject(), "Option", options[static_cast<std::size_t>(i)],
+        Button& line = MakeTextButton(panel.GetObject(), "Option", options[i],
                                       i == value ? UiStyle::Accent : UiStyle::Surface);
         line.OnClick.Add(this, [this, i] {
             Hide();

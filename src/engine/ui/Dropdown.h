@@ -12,8 +12,6 @@ class Dropdown : public Selectable, public PointerClickHandler {
 public:
     const std::vector<std::string>& Options() const { return options; }
     void SetOptions(std::vector<std::string> to);
-    void AddOptions(const std::vector<std::string>& more);
-    void ClearOptions() { SetOptions({}); }
 
     int Value() const { return value; }
     void SetValue(int to) { Set(to, true); }

@@ -123,7 +123,7 @@ bool InputField::MoveOn(int step) const {
         if (fields.size() < 2) continue;
         const auto next = std::ranges::find(fields, this) - fields.begin() + step;
         if (next < 0 || next >= std::ssize(fields)) return false;
-        EventSystem::Current()->Select(&fields[static_cast<std::size_t>(next)]->GetObject());
+        EventSystem::Current()->Select(&fields[next]->GetObject());
         return true;
     }
     return false;

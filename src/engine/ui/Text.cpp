@@ -67,7 +67,7 @@ void Text::Draw(UiMesh& mesh) {
         glm::vec2 place(box.min.x + (box.size.x - line.length) * column, top - line.base);
         for (int i = line.first; i < line.end; ++i) {
             if (i >= visibleCharacters) return;
-            const TextLayout::Letter& letter = layout.Letters()[static_cast<std::size_t>(i)];
+            const TextLayout::Letter& letter = layout.Letters()[i];
             const float width = layout.Width(letter);
             DrawLetter(mesh, letter.code, layout.RunOf(letter), place, width,
                        letter.before.Of(layout.Size()));

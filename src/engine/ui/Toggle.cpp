@@ -8,14 +8,6 @@ Toggle* ToggleGroup::ActiveToggle() const {
     return nullptr;
 }
 
-void ToggleGroup::SetAllOff() {
-    const bool allowed = std::exchange(allowSwitchOff, true);
-    const auto toggles = _toggles;
-    for (const Ref<Toggle>& toggle : toggles)
-        if (toggle) toggle->SetOn(false);
-    allowSwitchOff = allowed;
-}
-
 void Toggle::LeaveGroup() {
     if (group)
         std::erase_if(group->_toggles, [&](const Ref<Toggle>& one) { return !one || one.Get() == this; });

@@ -15,7 +15,6 @@ public:
 
     Toggle* ActiveToggle() const;
     bool AnyOn() const { return ActiveToggle() != nullptr; }
-    void SetAllOff();
 
 private:
     friend class Toggle;

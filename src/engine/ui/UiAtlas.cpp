@@ -46,8 +46,7 @@ UiAtlas::Place UiAtlas::Add(int width, int height, std::span<const std::uint8_t>
     for (int row = 0; row < height; ++row)
         for (int column = 0; column < width; ++column) {
             const auto pixel = static_cast<std::size_t>((page.y + row) * PageSize + page.x + column);
-            page.picture->Pixels()[pixel * 4 + 3] =
-                opacity[static_cast<std::size_t>(row * rowLength + column)];
+            page.picture->Pixels()[pixel * 4 + 3] = opacity[row * rowLength + column];
         }
     ++page.picture->version;
 

@@ -89,9 +89,7 @@ void FlappyBirdControl::CountWall() {
         return;
     }
     const auto& steps = _setting.DifficultyScore;
-    if (_setting.Difficulty >= std::ssize(steps) ||
-        walls <= steps[static_cast<std::size_t>(_setting.Difficulty)])
-        return;
+    if (_setting.Difficulty >= std::ssize(steps) || walls <= steps[_setting.Difficulty]) return;
     ++_setting.Difficulty;
     _setting.NotifyObservers();
 }

@@ -123,7 +123,7 @@ ShaftBlock::BlockType ShaftBlockManager::GetRandomType() const {
         NormalBlockChance - DecreaseNormalBlockChance * static_cast<float>(Setting().Difficulty());
     if (Random::Value() < normal) return ShaftBlock::BlockType::Normal;
     const auto types = ValuesOf<ShaftBlock::BlockType>();
-    return types[static_cast<std::size_t>(Random::Range(0, static_cast<int>(std::size(types))))];
+    return types[Random::Range(0, static_cast<int>(std::size(types)))];
 }
 
 // Columns at equal distances, the outer ones at the side walls.

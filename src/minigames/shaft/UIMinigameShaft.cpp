@@ -17,7 +17,7 @@ void UIMinigameShaft::OnNext(ShaftGameManager& game) {
 void UIMinigameShaft::UpdateScore(int score) { _scoreTmp->SetText(ToText(score)); }
 
 void UIMinigameShaft::UpdateHp(int hp) {
-    for (int i = 0; i < std::ssize(_hpImages); ++i) SetShown(_hpImages[static_cast<std::size_t>(i)], i < hp);
+    for (int i = 0; i < std::ssize(_hpImages); ++i) SetShown(_hpImages[i], i < hp);
 }
 
 void UIMinigameShaft::UpdateTutorial(bool shown) { SetShown(_tutorialObject, shown); }

@@ -112,7 +112,7 @@ private:
         const glm::ivec2 size = SizeOf(shape);
         ForEach({{0, 0}, size}, [&](glm::ivec2 cell) {
             const auto row = static_cast<std::size_t>(size.y - 1 - cell.y);
-            if (shape[row][static_cast<std::size_t>(cell.x)] > 0) visit(position + cell);
+            if (shape[row][cell.x] > 0) visit(position + cell);
         });
     }
 

@@ -11,7 +11,7 @@ namespace {
 
 template <class T>
 const T& AnyOf(const std::vector<T>& list) {
-    return list[static_cast<std::size_t>(Random::Range(0, static_cast<int>(list.size())))];
+    return list[Random::Range(0, static_cast<int>(list.size()))];
 }
 
 }  // namespace
@@ -53,7 +53,7 @@ void SnakeMapControl::GenerateAnimals(int count) {
         if ((*_map)[at] == SnakeTile::Ground) free.push_back(at);
     });
     Utils::ShuffleList(free);
-    for (int i = 0; i < count && i < std::ssize(free); ++i) CreateAnimal(free[static_cast<std::size_t>(i)]);
+    for (int i = 0; i < count && i < std::ssize(free); ++i) CreateAnimal(free[i]);
 }
 
 // In the first of the chunks, from a random one on, that has a free tile.

@@ -41,8 +41,7 @@ void PlaceObstacles(SnakeField& map, const TileArea& chunk, int size, int count)
         });
         if (possible.empty()) return;
         const int chosen = Random::Range(0, static_cast<int>(possible.size()));
-        map.PlaceObject(
-            {SnakeField::Square(size), SnakeTile::Obstacle, possible[static_cast<std::size_t>(chosen)]});
+        map.PlaceObject({SnakeField::Square(size), SnakeTile::Obstacle, possible[chosen]});
     }
 }
 
@@ -63,8 +62,7 @@ void SnakeMapGenerator::GenerateMap(SnakeField& map, int singles, int doubles) {
     const auto chunks = DivideChunk({{1, 1}, {map.Width() - 1, map.Height() - 1}}, Depth, 0.4f, 0.6f);
     const int count = static_cast<int>(chunks.size());
     for (int i = 0; i < count; ++i)
-        PlaceObstacles(map, chunks[static_cast<std::size_t>(i)], 2, doubles / count + (i < doubles % count));
+        PlaceObstacles(map, chunks[i], 2, doubles / count + (i < doubles % count));
     for (int i = 0; i < count; ++i)
-        PlaceObstacles(map, chunks[static_cast<std::size_t>(count - 1 - i)], 1,
-                       singles / count + (i < singles % count));
+        PlaceObstacles(map, chunks[count - 1 - i], 1, singles / count + (i < singles % count));
 }

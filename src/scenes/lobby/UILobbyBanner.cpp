@@ -12,7 +12,7 @@
 
 const LobbyBannerCellData* LobbyBannerCell::CurrentData() const {
     const bool exists = _dataList && DataIndex() >= 0 && DataIndex() < std::ssize(*_dataList);
-    return exists ? &(*_dataList)[static_cast<std::size_t>(DataIndex())] : nullptr;
+    return exists ? &(*_dataList)[DataIndex()] : nullptr;
 }
 
 void LobbyBannerCell::UpdateCellData(int) {

@@ -68,7 +68,6 @@ public:
     void CharacterModelActive(bool isOn);
     void ShowCharacterModelViewer(bool isOn, std::function<void()> callback = {});
 
-    const std::string& SelectedCharacter() const { return _selectedCharTid; }
     CharacterMainMenuType TabType() const { return _tabType; }
 
     void OnClickShowCharacterList();

@@ -69,9 +69,7 @@ void UICraftBase::UpdateUI() {
     for (const auto& recipe : _recipes) {
         ItemCellData tile(RewardCellData::Of(recipe->ItemTid, 1), ItemCustomValueType::None);
         tile.Dimmed = !recipe->IsCraftAble;
-        tile.OnClickCellWithIndex = [this](const std::string&, int index) {
-            Select(_recipes[static_cast<std::size_t>(index)]);
-        };
+        tile.OnClickCellWithIndex = [this](const std::string&, int index) { Select(_recipes[index]); };
         _tiles.push_back(std::make_shared<ItemCellData>(std::move(tile)));
     }
     _scroll->ActivateCells(static_cast<int>(_tiles.size()));

@@ -24,7 +24,7 @@ ReinforceLevels::ReinforceLevels(const EquipInfo& piece) {
 }
 
 int ReinforceLevels::Need(int level) const {
-    return _needs.empty() ? 0 : _needs[static_cast<std::size_t>(std::clamp(level, 0, Highest() - 1))];
+    return _needs.empty() ? 0 : _needs[std::clamp(level, 0, Highest() - 1)];
 }
 
 std::int64_t ReinforceLevels::Room(const EquipInfo& piece) const {

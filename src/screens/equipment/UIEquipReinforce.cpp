@@ -175,7 +175,7 @@ void UIEquipReinforce::ShowHiddenChoice() {
 
 void UIEquipReinforce::SelectEquipLevelMaterialItem(int index) {
     if (index < 0 || index >= std::ssize(_shown) || !Piece() || !_request.Ended()) return;
-    ItemCellData& entry = *_shown[static_cast<std::size_t>(index)];
+    ItemCellData& entry = *_shown[index];
     const bool isTakenOut = IsOnePiece(entry) && entry.Selected;
     if (!isTakenOut && !IsOnePiece(entry) && ChosenOf(entry) >= HeldOf(entry)) return;
     if (!isTakenOut && ReinforceLevels(*Piece()).Room(*Piece()) <= SelectedExp())

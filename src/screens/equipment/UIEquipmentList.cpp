@@ -89,7 +89,7 @@ int UIEquipmentList::IndexOf(const std::string& uid, const EquipInfo* worn) cons
 std::shared_ptr<ItemCellData> UIEquipmentList::SelectCell(int index) {
     AllDeselectCell();
     if (index < 0 || index >= std::ssize(_shown)) return nullptr;
-    const auto& entry = _shown[static_cast<std::size_t>(index)];
+    const auto& entry = _shown[index];
     entry->Selected = true;
     _recycleScroll->UpdateAllActivedCellData();
     return entry;

@@ -20,7 +20,6 @@ public:
     }
     void OnClickTab() { Call(_onClickCell, _itemSubType); }
     bool Selected() const { return _selected; }
-    Consts::ITEM_TYPE ItemSubType() const { return _itemSubType; }
 
     FIELDS(UIEquipmentTab, _itemSubType, _tabIconImage, _activeObj)
     OPERATIONS(UIEquipmentTab, OnClickTab)

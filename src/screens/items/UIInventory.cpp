@@ -184,7 +184,7 @@ int UIInventory::GetSelectDataIndex(const std::string& uid, bool isUid) const {
 
 void UIInventory::OnChangeInfo(const std::string& uid, int index) {
     if (_decompositionState) return SelectDecompositionItems(uid, index, false);
-    _itemUid = _selectedData[static_cast<std::size_t>(index)]->Uid;
+    _itemUid = _selectedData[index]->Uid;
     for (const auto& entry : _selectedData) entry->Selected = entry->Uid == _itemUid;
     for (const auto& cell : _itemCells) cell->SetActiveSelected(cell->Selected());
     ShowInfo(true);

@@ -35,7 +35,6 @@ private:
 class UIStoreMenuTab final : public StoreTabButton {
 public:
     void InitData(const std::string& tab, const std::string& titleTid);
-    const std::string& ThisTab() const { return _thisTab; }
 
 private:
     std::string _thisTab;

@@ -21,7 +21,6 @@ public:
     void Refreash();
 
     void SelectCharacter(const std::string& tid) { _selectedTid = tid; }
-    const std::string& SelectedTid() const { return _selectedTid; }
     void SelectSlideCell(int index);
     void SelectSlideCell(const std::string& tid);
     void AllDeSelect() { SelectSlideCell(std::string()); }

@@ -9,7 +9,7 @@ namespace {
 
 template <class T>
 void ReplaceAt(std::vector<T>& items, int index, T item) {
-    if (index >= 0 && index < std::ssize(items)) items[static_cast<std::size_t>(index)] = std::move(item);
+    if (index >= 0 && index < std::ssize(items)) items[index] = std::move(item);
 }
 
 }  // namespace

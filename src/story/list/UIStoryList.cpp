@@ -69,7 +69,7 @@ void UIStoryList::Refresh() {
 
 void UIStoryList::OnClickTab(int index) {
     _tabIndex = index;
-    for (int i = 0; i < std::ssize(_tabs); ++i) _tabs[static_cast<std::size_t>(i)]->Active(i == index);
+    for (int i = 0; i < std::ssize(_tabs); ++i) _tabs[i]->Active(i == index);
     ShowChapters();
 }
 

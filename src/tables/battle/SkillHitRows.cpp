@@ -53,9 +53,7 @@ glm::quat Skill_Hit_TableData::ColliderRotateQuaternion() const {
 const std::string& Skill_Hit_TableData::Hit_Fx() const {
     static const std::string none;
     if (hit_fxs.empty()) return none;
-    return hit_fxs.size() == 1
-               ? hit_fxs[0]
-               : hit_fxs[static_cast<std::size_t>(Random::Range(0, static_cast<int>(hit_fxs.size())))];
+    return hit_fxs.size() == 1 ? hit_fxs[0] : hit_fxs[Random::Range(0, static_cast<int>(hit_fxs.size()))];
 }
 
 float Skill_Hit_TableData::GetHitLag(int count) const {

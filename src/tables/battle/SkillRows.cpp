@@ -5,7 +5,7 @@
 
 const Skill_Hit_TableData* Skill_TableData::GetSkillHitTableData(int index) const {
     if (index < 0 || index >= HitDataCount()) return nullptr;
-    const auto* hit = _hitData[static_cast<std::size_t>(index)];
+    const auto* hit = _hitData[index];
     return hit->_pvpVariant && PvpBattle::IsRunning() ? hit->_pvpVariant : hit;
 }
 

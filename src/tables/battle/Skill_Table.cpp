@@ -42,7 +42,7 @@ void Skill_Table::MakePvpSteps(const PvP_Correction_Table& corrections) {
 const Skill_TableData* Skill_Table::MuraMura(std::string_view key) const {
     const auto* step = (*this)[key];
     if (!step || _pvpSteps.empty() || !PvpBattle::IsRunning()) return step;
-    return &_pvpSteps[static_cast<std::size_t>(step - DataArray().data())];
+    return &_pvpSteps[step - DataArray().data()];
 }
 
 RowList<Skill_TableData> Skill_Table::GetReinforceSkills(std::string_view skillTid) const {

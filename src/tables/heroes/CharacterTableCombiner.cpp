@@ -23,7 +23,7 @@ const CharacterTableExtension* CharacterTableCombiner::GetData(std::string_view 
 
 const CharacterTableExtension* CharacterTableCombiner::GetPvpData(std::string_view key) const {
     const int* position = _positions.Find(key);
-    return position ? &_pvpRows[static_cast<std::size_t>(*position)] : nullptr;
+    return position ? &_pvpRows[*position] : nullptr;
 }
 
 int CharacterTableCombiner::GetIndex(std::string_view key) const {

@@ -19,7 +19,7 @@ private:
     Routine PlayOnAndOn() {
         while (true) {
             const int pick = Random::Range(0, static_cast<int>(_animationList.size()));
-            _ani->Play(_animationList[static_cast<std::size_t>(pick)], 1);
+            _ani->Play(_animationList[pick], 1);
             co_await Seconds(_delay);
         }
     }

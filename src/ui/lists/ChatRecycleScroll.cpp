@@ -62,7 +62,7 @@ void ChatRecycleScroll::CreateCells() {
         cell.OnCellSizeChanged.Add(this, &ChatRecycleScroll::OnCellSizeChanged);
         _cellList.emplace_back(&cell);
     }
-    for (int i = 0; i < needed; ++i) _cellList[static_cast<std::size_t>(i)]->SetCellIndex(i);
+    for (int i = 0; i < needed; ++i) _cellList[i]->SetCellIndex(i);
     if (OnCellCountChanged) OnCellCountChanged();
 }
 
@@ -77,7 +77,7 @@ float ChatRecycleScroll::HiddenLength() const {
 
 glm::vec2 ChatRecycleScroll::SizeOf(int dataIndex) const {
     const bool exists = dataIndex >= 0 && dataIndex < _dataCount;
-    return exists ? _cellSizes[static_cast<std::size_t>(dataIndex)] : _defaultCellSize;
+    return exists ? _cellSizes[dataIndex] : _defaultCellSize;
 }
 float ChatRecycleScroll::LengthOf(int dataIndex) const {
     return std::max(SizeOf(dataIndex)[Axis().Index()], _minimumCellSize[Axis().Index()]);
@@ -151,7 +151,7 @@ void ChatRecycleScroll::OnCellSizeChanged(ChatScrollCell& cell) {
     const int index = cell.DataIndex();
     if (index < 0 || index >= _dataCount) return;
     const float before = LengthOf(index);
-    _cellSizes[static_cast<std::size_t>(index)] = cell.Rect().Size();
+    _cellSizes[index] = cell.Rect().Size();
     SetContentLength(_content->Size()[Axis().Index()] + LengthOf(index) - before);
     PlaceCells();
 }

@@ -20,7 +20,7 @@ void ShowCaption(ExTMPUI& text, const std::string& tid) {
 
 void RecyclableDropDownCell::UpdateCellData(int dataIndex) {
     if (!_dropDown) return;
-    const RecyclableDropDownCellData& option = _dropDown->DataList()[static_cast<std::size_t>(dataIndex)];
+    const RecyclableDropDownCellData& option = _dropDown->DataList()[dataIndex];
     if (_selectedObject) _selectedObject->SetActive(dataIndex == _dropDown->SelectedIndex());
     _iconImage->SetActive(!option.ImageId.empty());
     if (!option.ImageId.empty()) ExtensionMethod::SetSprite(*_iconImage, option.ImageId);
@@ -53,7 +53,7 @@ void RecyclableDropDown::Initialize(int index) {
 
 void RecyclableDropDown::UpdateUI() {
     if (_selectedIndex >= 0 && _selectedIndex < std::ssize(_dataList))
-        ShowCaption(*_captionTmp, _dataList[static_cast<std::size_t>(_selectedIndex)].CaptionTid);
+        ShowCaption(*_captionTmp, _dataList[_selectedIndex].CaptionTid);
 }
 
 void RecyclableDropDown::ChangeIndex(int index) {

@@ -115,7 +115,7 @@ void RecycleScroll::FitView() {
     _cells.assign(_madeCells.begin(), _madeCells.begin() + used);
     _cellSizes.assign(_cells.size(), _cellSize);
     for (int slot = 0; slot < made; ++slot) {
-        ScrollCell& cell = *_madeCells[static_cast<std::size_t>(slot)];
+        ScrollCell& cell = *_madeCells[slot];
         if (slot >= used) {
             cell.SetActive(false);
             cell.UpdateDateIndex(-1);
@@ -182,8 +182,7 @@ void RecycleScroll::CreateCells(int count) {
     _madeCells.clear();
     for (int slot = 0; slot < count; ++slot) {
         const bool isNew = slot >= std::ssize(present);
-        auto* cell =
-            isNew ? _cellObj->Clone(_contentObj).Get<ScrollCell>() : present[static_cast<std::size_t>(slot)];
+        auto* cell = isNew ? _cellObj->Clone(_contentObj).Get<ScrollCell>() : present[slot];
         if (!cell) return Log::Error("{}: {} is no cell", Name(), name);
         Object& object = cell->GetObject();
         object.SetName(fmt::format("{}_{}", name, slot));
@@ -332,7 +331,7 @@ void RecycleScroll::MoveLines(float distance, bool isNext) {
 void RecycleScroll::UpdateCell(int slot, bool isNext, bool isSeen) {
     const ScrollAxis axis = Axis();
     const int neighbour = Slot(isNext ? slot - _lineCount : slot + _lineCount);
-    const glm::vec2 length = _cellSizes[static_cast<std::size_t>(isNext ? neighbour : slot)] + _spacing;
+    const glm::vec2 length = _cellSizes[isNext ? neighbour : slot] + _spacing;
     const float way = isNext ? length[axis.Index()] : -length[axis.Index()];
     axis.Place(Cell(slot).Rect(), axis.PlaceOf(Cell(neighbour).Rect()) + way);
     const int count = static_cast<int>(_cells.size());
@@ -469,10 +468,10 @@ void RecycleScroll::UpdateCellSize(int dataIndex, glm::vec2 size) {
     const ScrollAxis axis = Axis();
     int slot = Slot(dataIndex);
     Cell(slot).Rect().SetSizeDelta(size);
-    _cellSizes[static_cast<std::size_t>(slot)] = size * _cellScale;
+    _cellSizes[slot] = size * _cellScale;
     // What follows in the same column moves on.
     for (; Slot(_endIndex - slot) >= _lineCount; slot = Slot(slot + _lineCount)) {
-        const glm::vec2 length = _cellSizes[static_cast<std::size_t>(slot)] + _spacing;
+        const glm::vec2 length = _cellSizes[slot] + _spacing;
         axis.Place(Cell(Slot(slot + _lineCount)).Rect(),
                    axis.PlaceOf(Cell(slot).Rect()) + length[axis.Index()]);
     }

@@ -38,8 +38,8 @@ void UIPaging::ActivateCell(int count) {
 
 void UIPaging::UpdateCell(int index) {
     if (index < 0 || index >= Count()) return;
-    _activatedCellList[static_cast<std::size_t>(_index)]->PagingOff();
-    _activatedCellList[static_cast<std::size_t>(index)]->PagingOn();
+    _activatedCellList[_index]->PagingOff();
+    _activatedCellList[index]->PagingOn();
     _index = index;
     Align();
 }

@@ -14,7 +14,7 @@ void UITab::UpdateCellData(int dataIndex) {
     if (dataIndex >= std::ssize(_cellDatas)) return;
     if (!_isInitEvent && _button) _button->OnClick.Add(this, &UITab::OnClick);
     _isInitEvent = true;
-    const UITabData& data = *_cellDatas[static_cast<std::size_t>(dataIndex)];
+    const UITabData& data = *_cellDatas[dataIndex];
     SetTabUI(data.Title, data.Image, data.OnColorCode, data.OffColorCode);
     for (const auto& group : _uiLayoutGroups) group->UpdateLayoutGroup();
 }
@@ -22,7 +22,7 @@ void UITab::UpdateCellData(int dataIndex) {
 void UITab::OnClick() {
     if (DataIndex() >= std::ssize(_cellDatas)) return;
     // The tabs may get other data from it.
-    const auto data = _cellDatas[static_cast<std::size_t>(DataIndex())];
+    const auto data = _cellDatas[DataIndex()];
     if (data->ClickButton) data->ClickButton(DataIndex());
 }
 

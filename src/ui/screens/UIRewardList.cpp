@@ -47,14 +47,14 @@ void UIRewardList::UpdateCellData() { _recycleScroll->ActivateCells(static_cast<
 Routine UIRewardList::Reveal() {
     const int count =
         static_cast<int>(std::min({_cellList.size(), _cellDataList.size(), std::size_t{RevealedTiles}}));
-    for (int i = 0; i < count; ++i) _cellList[static_cast<std::size_t>(i)]->SetActive(false);
+    for (int i = 0; i < count; ++i) _cellList[i]->SetActive(false);
     co_await Seconds(0.5f);
     RectTransform& row = RectTransform::Of(_recycleScroll->GetObject());
     for (int i = 0; i < count; ++i) {
         const float free = _recycleScroll->GetCellObjectWidth() * static_cast<float>(RevealedTiles - i - 1);
         const float gaps = _recycleScroll->Spacing().x * static_cast<float>(i >= 3 ? i - 1 : 0);
         row.SetAnchoredPosition({free / 2 + gaps - 17, row.AnchoredPosition().y});
-        _cellList[static_cast<std::size_t>(i)]->SetActive(true);
+        _cellList[i]->SetActive(true);
         AudioManager::Instance()->PoolPlayAudio("sfx_item_open");
         co_await Seconds(_delayTime);
     }

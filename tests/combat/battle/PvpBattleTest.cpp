@@ -266,7 +266,7 @@ TEST_F(PvpBattleTest, DISABLED_APlayerPastTheFirstChapterBeatsTwoOfThreeFirstOpp
         course += "\n" + row.tid + ":";
         for (int round = 0; round < rounds; ++round) {
             PvpOffenceData presets;
-            presets.Teams[0] = teams[static_cast<std::size_t>(round % 2)];
+            presets.Teams[0] = teams[round % 2];
             presets.Positions[0] = {0, 1, 2, 3, PvPTeam::SupporterPosition};
             ASSERT_TRUE(Await(Session().RequestPvpSetOffenceConfig(presets)) &&
                         Await(Session().RequestPvpGetBattleData(row.tid, true)) &&

@@ -118,7 +118,7 @@ private:
     bool Happens(int inAThousand) { return Below(1000) < inAThousand; }
     template <class List>
     const List::value_type& AnyOf(const List& list) {
-        return list[static_cast<std::size_t>(Below(static_cast<int>(list.size())))];
+        return list[Below(static_cast<int>(list.size()))];
     }
 
     std::mt19937 _dice{static_cast<unsigned>(GetParam())};

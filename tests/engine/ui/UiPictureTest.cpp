@@ -38,7 +38,7 @@ protected:
         const auto picture = window->Read();
         const int x = static_cast<int>(100 + point.x);
         const int y = static_cast<int>(50 - point.y);
-        const std::uint8_t* pixel = &picture->Pixels()[static_cast<std::size_t>(4 * (x + 200 * y))];
+        const std::uint8_t* pixel = &picture->Pixels()[4 * (x + 200 * y)];
         return glm::round(glm::vec4(pixel[0], pixel[1], pixel[2], pixel[3]) / 25.5f) / 10.0f;
     }
 

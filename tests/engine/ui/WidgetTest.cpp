@@ -174,7 +174,7 @@ TEST_F(WidgetTest, DropdownsOpenAListToChooseFrom) {
         Frame(2);
         EXPECT_TRUE(dropdown.IsShown());
         const auto lines = canvas->GetObject().Find("DropdownList/Panel")->Children();
-        EXPECT_TRUE(events->Tap(*lines[static_cast<std::size_t>(option)]));
+        EXPECT_TRUE(events->Tap(*lines[option]));
         Frame();
         EXPECT_FALSE(dropdown.IsShown());
     };

@@ -9,9 +9,7 @@ namespace {
 
 // A message that is as high as the test says.
 struct MessageCell final : ChatScrollCell {
-    void UpdateCellData(int dataIndex) override {
-        SetCellSize({200, heights[static_cast<std::size_t>(dataIndex)]});
-    }
+    void UpdateCellData(int dataIndex) override { SetCellSize({200, heights[dataIndex]}); }
     static inline std::vector<float> heights;
 };
 
@@ -51,7 +49,7 @@ protected:
     }
     static float Length(int count) {
         float length = 20 + 30 - 10;
-        for (int i = 0; i < count; ++i) length += MessageCell::heights[static_cast<std::size_t>(i)] + 10;
+        for (int i = 0; i < count; ++i) length += MessageCell::heights[i] + 10;
         return length;
     }
     // The messages that can be seen and how far below the view's top they begin. No gap may be among them.
@@ -65,7 +63,7 @@ protected:
         float end = 0;
         for (const auto& [index, top] : seen) {
             if (index != seen.begin()->first) EXPECT_NEAR(top, end + 10, 0.01f) << "message " << index;
-            end = top + MessageCell::heights[static_cast<std::size_t>(index)];
+            end = top + MessageCell::heights[index];
         }
         const int count = static_cast<int>(MessageCell::heights.size());
         EXPECT_LE(seen.begin()->second, seen.begin()->first == 0 ? 20.01f - Scrolled() : 10);
@@ -130,7 +128,7 @@ TEST_F(ChatRecycleScrollTest, AMessageThatGrowsMovesOnlyWhatFollows) {
     Scroll(700);
     const auto before = Seen();
     const int grown = std::next(before.begin())->first;
-    MessageCell::heights[static_cast<std::size_t>(grown)] += 25;
+    MessageCell::heights[grown] += 25;
     list->UpdateAllActivatedCell();
     auto after = Seen();
     EXPECT_EQ(after[grown], before.at(grown));
@@ -139,7 +137,7 @@ TEST_F(ChatRecycleScrollTest, AMessageThatGrowsMovesOnlyWhatFollows) {
 
     // One above the view turns out larger when the player comes to it: nothing jumps under his finger, nor
     // when he lets go.
-    MessageCell::heights[static_cast<std::size_t>(before.begin()->first - 2)] += 80;
+    MessageCell::heights[before.begin()->first - 2] += 80;
     list->ScrollRect()->inertia = false;
     Point({500, 200}, true);
     Point({500, 190}, true);

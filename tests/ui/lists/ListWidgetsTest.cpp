@@ -56,8 +56,7 @@ TEST_F(ListWidgetsTest, ADropDownChoosesFromAList) {
         EXPECT_TRUE(list.ActiveInHierarchy());
         const auto cells = list.GetObject().GetAllInChildren<RecyclableDropDownCell>(false);
         EXPECT_EQ(cells.size(), 3u);
-        EXPECT_TRUE(
-            events->Tap(*cells[static_cast<std::size_t>(index)]->GetObject().FindDescendant("OnClickCell")));
+        EXPECT_TRUE(events->Tap(*cells[index]->GetObject().FindDescendant("OnClickCell")));
         EXPECT_FALSE(list.ActiveInHierarchy());
     };
     EXPECT_EQ(caption.GetText(), "Apple");

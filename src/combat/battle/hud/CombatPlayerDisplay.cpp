@@ -16,7 +16,7 @@ void CombatPlayerDisplay::OnCreated() {
 
 PlayerBoxUnSelect* CombatPlayerDisplay::GetPlayerBoxInList(int index) const {
     if (index < 0 || index >= std::ssize(_playerBoxs)) return nullptr;
-    return _playerBoxs[static_cast<std::size_t>(index)];
+    return _playerBoxs[index];
 }
 
 bool CombatPlayerDisplay::InsertPlayer(AIModule& hero) {

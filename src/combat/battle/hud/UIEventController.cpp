@@ -8,7 +8,7 @@
 
 UIEventControllerInfo* UIEventController::LineAt(int place) const {
     if (place < 0 || place >= std::ssize(_uiTaskInfoArr)) return nullptr;
-    return _uiTaskInfoArr[static_cast<std::size_t>(place)];
+    return _uiTaskInfoArr[place];
 }
 
 UIEventControllerInfo* UIEventController::LineOf(int index) const {

@@ -27,7 +27,7 @@ void UIEventControllerCheat::OnStarted() {
 
 void UIEventControllerCheat::OnCilckForceChangeTask() {
     if (!_eventController || _dropdown->Options().empty()) return;
-    _eventController->ForceChangeTask(_dropdown->Options()[static_cast<std::size_t>(_dropdown->Value())]);
+    _eventController->ForceChangeTask(_dropdown->Options()[_dropdown->Value()]);
 }
 
 void UIEventControllerCheat::OnClickForceClear() {

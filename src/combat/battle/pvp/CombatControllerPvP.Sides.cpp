@@ -33,8 +33,7 @@ OrderedMap<int, glm::vec3> PointsOfSlots(const PvPTeam& team, PvpPosition free) 
         free.Remove(code);
     };
     for (const auto& [slot, hero] : *team.SarnInfos)
-        if (hero && slot >= 0 && slot < std::ssize(team.Positions))
-            take(slot, team.Positions[static_cast<std::size_t>(slot)]);
+        if (hero && slot >= 0 && slot < std::ssize(team.Positions)) take(slot, team.Positions[slot]);
     for (const auto& [slot, hero] : *team.SarnInfos)
         if (hero && !points.Contains(slot) && !free.empty()) take(slot, free.begin()->first);
     return points;

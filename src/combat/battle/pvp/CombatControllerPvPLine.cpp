@@ -20,7 +20,7 @@ void CombatControllerPvPLine::OnFrame() {
 
 void CombatControllerPvPLine::SetActiveLine(int index, bool isActive) {
     if (index < 0 || index >= std::ssize(_lineObjs)) return;
-    _lineObjs[static_cast<std::size_t>(index)]->SetActive(isActive);
+    _lineObjs[index]->SetActive(isActive);
     if (isActive) _activatedLines.Add(index);
 }
 
@@ -30,7 +30,7 @@ void CombatControllerPvPLine::SetupLine() {
 
 AIModule* CombatControllerPvPLine::GetAiModule(int index, bool isEnemy) const {
     const Units heroes = HeroesOf(isEnemy);
-    return index >= 0 && index < std::ssize(heroes) ? heroes[static_cast<std::size_t>(index)] : nullptr;
+    return index >= 0 && index < std::ssize(heroes) ? heroes[index] : nullptr;
 }
 
 void CombatControllerPvPLine::FocusCharacter(int index) {

@@ -49,7 +49,6 @@ public:
     bool IsEntered() const { return _isEntered; }
     bool IsExistState(AiStateType type) const { return _state.Contains(type); }
     void OnChangeState(AiStateType type) { ActiveSlot(type, 0, 0); }
-    const std::string& CurSlot() const { return _curSlot; }
 
     // Whether a cast of the script's is under way, and giving it up.
     bool IsWaitUseSkill() const { return _useSkillRoutine.Running(); }

@@ -32,7 +32,7 @@ void CombatMapPortal::ColliderSetActive(bool active) const {
 
 const Transform* CombatMapPortal::PointAt(int point) const {
     if (point < 0 || point >= std::ssize(_point)) return nullptr;
-    const Object* place = _point[static_cast<std::size_t>(point)];
+    const Object* place = _point[point];
     return place ? &place->GetTransform() : nullptr;
 }
 
@@ -202,8 +202,7 @@ glm::quat CombatMapSupport::GetStartRotation(int slot) const {
 void CombatMapSupport::PortalOpen(const std::string& key) {
     const int* index = _combatMapDataDic.Find(key);
     const bool isKnown = index && *index >= 0 && *index < std::ssize(_combatMapDatas);
-    CombatMapPortal* portal =
-        isKnown ? _combatMapDatas[static_cast<std::size_t>(*index)].NextCombatMapPortal.Get() : nullptr;
+    CombatMapPortal* portal = isKnown ? _combatMapDatas[*index].NextCombatMapPortal.Get() : nullptr;
     if (portal)
         StartRoutine(NextPortalEnableRoutine(portal));
     else

@@ -41,7 +41,7 @@ void DirectingEvent::FadeOut(int milliseconds) {
 
 void DirectingEvent::ShowParticle(int index) {
     if (index < 0 || index >= std::ssize(_particleObj)) return;
-    if (Object* effect = _particleObj[static_cast<std::size_t>(index)]) effect->SetActive(true);
+    if (Object* effect = _particleObj[index]) effect->SetActive(true);
 }
 
 void DirectingEvent::PlayAudio(const std::string& key) { AudioManager::Instance()->PoolPlayAudio(key); }

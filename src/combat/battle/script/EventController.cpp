@@ -72,7 +72,7 @@ Routine EventController::Begin() {
 
 EventControllerNode* EventController::GetEventControllerNode(int index) const {
     if (index < 0 || index >= std::ssize(_taskNodeList)) return nullptr;
-    return _taskNodeList[static_cast<std::size_t>(index)];
+    return _taskNodeList[index];
 }
 
 UIEventController* EventController::UIEventController() const {
@@ -104,7 +104,7 @@ void EventController::UpdateCompleteData() {
 }
 
 EventController::Task* EventController::TaskAt(int index) {
-    return index >= 0 && index < std::ssize(_tasks) ? &_tasks[static_cast<std::size_t>(index)] : nullptr;
+    return index >= 0 && index < std::ssize(_tasks) ? &_tasks[index] : nullptr;
 }
 
 void EventController::OnCompleteEvent(int index) {

@@ -27,7 +27,7 @@ std::string EventControllerGenData::TemplateName() const {
 
 ManualPointData EventControllerGenData::GetManualPoint(int index, glm::vec3 spawnerPosition) const {
     if (index < 0 || index >= std::ssize(ManualDatas)) return {.Static = false};
-    ManualPointData point = ManualDatas[static_cast<std::size_t>(index)];
+    ManualPointData point = ManualDatas[index];
     if (PositionLocationType == ::PositionLocationType::Local) point.Point += spawnerPosition;
     return point;
 }

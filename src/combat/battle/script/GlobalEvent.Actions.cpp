@@ -154,7 +154,7 @@ void GlobalEvent::OnDisableLinkObj(const std::string& linkId) {
 
 Object* GlobalEvent::TargetAt(int index) const {
     if (index < 0 || index >= std::ssize(_targObjects)) return nullptr;
-    return _targObjects[static_cast<std::size_t>(index)];
+    return _targObjects[index];
 }
 
 void GlobalEvent::OnEnableTarget(Object* target) {

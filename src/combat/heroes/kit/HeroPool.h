@@ -43,8 +43,6 @@ public:
         item.GetObject().SetParent(_parent);
     }
 
-    int IdleCount() const { return static_cast<int>(_idle.size()); }
-
 private:
     void Grow() {
         if (!_prefab) return;

@@ -29,7 +29,6 @@ public:
     // The unit enters a step; the effect shows from the one that it belongs to.
     void PrograssCheck(int prograss, CharacterState slot);
 
-    bool IsHeld() const { return _ing; }
     void UpdateActiveTime(float seconds);
     void UpdateTargerRotationSpeed(float speed) { _targerRotationSpeed = speed; }
 

@@ -40,7 +40,7 @@ void UINpcInteraction::SetData(Animator* animator, NpcInteraction interaction) {
 void UINpcInteraction::React(const std::vector<NpcInteractionData>& reactions) {
     if (reactions.empty()) return;
     const int drawn = Random::Range(0, static_cast<int>(reactions.size()));
-    _talking.Restart(*this, Talk(reactions[static_cast<std::size_t>(drawn)]));
+    _talking.Restart(*this, Talk(reactions[drawn]));
 }
 
 Routine UINpcInteraction::Talk(NpcInteractionData reaction) {

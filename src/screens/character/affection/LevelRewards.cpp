@@ -72,7 +72,7 @@ void StoryCell::UpdateUI(const std::string& heroTid) {
     // The first story is always open, so the hints begin with the second.
     const auto& hints = SarnLikeAbilityInfo::ErrorStringToStroy;
     if (const int hint = _storyIndex - 2; _storyIndex > open && hint < std::ssize(hints))
-        _unOpendText->SetText(ExtensionMethod::ToTableText(hints[static_cast<std::size_t>(hint)]));
+        _unOpendText->SetText(ExtensionMethod::ToTableText(hints[hint]));
 }
 
 void UICharacterStoryCon::Show(const std::string& tid) {

@@ -57,8 +57,7 @@ void UICharacterLikeabilityCon::UpdateUI() {
         gauge->SetMax(static_cast<float>(_needTotalExp));
     const auto gifts = Tables().Character_LikeAbility_Table().GetGiftItemList(_characterTid);
     for (int index = 0; index < static_cast<int>(std::min(gifts.size(), _itemSlot.size())); ++index)
-        _itemSlot[static_cast<std::size_t>(index)]->Init(_characterTid, index,
-                                                         [this](int exp) { MaterialValueChanged(exp); });
+        _itemSlot[index]->Init(_characterTid, index, [this](int exp) { MaterialValueChanged(exp); });
     MaterialValueChanged(0);
     for (int level = 0; const auto& reward : _rewards) reward->SetReceived(level++ < hero->LikeAbilityLevel);
 }
@@ -82,8 +81,7 @@ void UICharacterLikeabilityCon::OnClickGiveGiftBtn() {
 
 void UICharacterLikeabilityCon::OnClickItem(int index) {
     const auto gifts = Tables().Character_LikeAbility_Table().GetGiftItemList(_characterTid);
-    if (index >= 0 && index < std::ssize(gifts))
-        MaterialValueChanged(gifts[static_cast<std::size_t>(index)].ItemExpValue);
+    if (index >= 0 && index < std::ssize(gifts)) MaterialValueChanged(gifts[index].ItemExpValue);
 }
 
 void UICharacterLikeabilityCon::PlusExp(int exp) {

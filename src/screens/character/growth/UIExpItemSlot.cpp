@@ -27,9 +27,8 @@ void UIExpItemSlot::Init(const std::string& itemTid, Changed onExpChanged) {
 
 void UIExpItemSlot::Init(const std::string& heroTid, int giftIndex, Changed onExpChanged) {
     const auto gifts = Tables().Character_LikeAbility_Table().GetGiftItemList(heroTid);
-    const GiftItemData gift = giftIndex >= 0 && giftIndex < std::ssize(gifts)
-                                  ? gifts[static_cast<std::size_t>(giftIndex)]
-                                  : GiftItemData();
+    const GiftItemData gift =
+        giftIndex >= 0 && giftIndex < std::ssize(gifts) ? gifts[giftIndex] : GiftItemData();
     Setup(gift.ItemTid, gift.ItemExpValue, std::move(onExpChanged));
 }
 

@@ -63,7 +63,7 @@ void UICustomeSkill::SetCustomeSkill(SarnInfo& hero, CharacterState slot,
                                      const std::vector<const Skill_TableData*>& steps) {
     OrderedMap<int, SarnInfo::CustomeSkillKeyData> keys;
     for (int step = 0; step < std::ssize(steps); ++step)
-        if (const Skill_TableData& row = *steps[static_cast<std::size_t>(step)]; IsAimed(row))
+        if (const Skill_TableData& row = *steps[step]; IsAimed(row))
             keys.Set(step, {row.tid, row.skill_action_type, step});
     hero.CustomeSkillKey.Set(slot, std::move(keys));
 }

@@ -172,8 +172,7 @@ void UICharacterCollectionGroup::UpdateReddots() const {
         for (int place = 0; place < MostMissions; ++place)
             RedDots().SetActiveRedDot(
                 MissionDot, place, kind,
-                place < std::ssize(tids) &&
-                    StateOf(*missions[tids[static_cast<std::size_t>(place)]]).IsWaiting());
+                place < std::ssize(tids) && StateOf(*missions[tids[place]]).IsWaiting());
     }
 }
 

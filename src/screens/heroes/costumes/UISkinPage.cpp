@@ -85,8 +85,7 @@ void UISkinPage::Close(bool needCached) {
 void UISkinPage::Refresh() {
     UIBase::Refresh();
     for (int index = 0; index < std::ssize(_cellDatas); ++index)
-        if (const auto* costume = _cellDatas[static_cast<std::size_t>(index)]->CostumeData;
-            costume == _selectData)
+        if (const auto* costume = _cellDatas[index]->CostumeData; costume == _selectData)
             return UpdateSkinInfo(*costume, index, IsWearing(*costume));
 }
 

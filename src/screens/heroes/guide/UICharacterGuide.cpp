@@ -112,7 +112,7 @@ void UICharacterGuide::Select(int index) {
             SetSprite(*_beforePortraitImage, hero->char_icon_square_01);
     }
     _selectedIndex = index;
-    _dataList[static_cast<std::size_t>(index)]->IsSelected = true;
+    _dataList[index]->IsSelected = true;
     UpdateUI();
 }
 

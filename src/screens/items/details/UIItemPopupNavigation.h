@@ -82,7 +82,6 @@ private:
     using Way = ItemPopupNavigationCellData;
 
     std::optional<Way> MakeWay(const std::string& itemTid, const NaviTypeValuePair& place) const;
-    void TakeStage(Way& way) const;
 
     NavigationIdDic _navigationStrDic;
     NavigationIdDic _navigationLockTidDic;

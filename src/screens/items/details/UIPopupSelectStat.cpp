@@ -31,7 +31,6 @@ void UIPopupSelectStat::OnClickStat(int index) {
 
 void UIPopupSelectStat::OnClickOk() {
     const auto boxes = Boxes();
-    if (_index >= 0 && _index < std::ssize(boxes))
-        Call(_onClick, boxes[static_cast<std::size_t>(_index)]->StatApply());
+    if (_index >= 0 && _index < std::ssize(boxes)) Call(_onClick, boxes[_index]->StatApply());
     Close(true);
 }

@@ -86,7 +86,7 @@ void UIPvP::UpdateSeasonInfo() {
     const int tier = isRanked ? Parse<int>(rank->Tier).value_or(1) : 1;
     const auto pointOf = [&](int number) {
         const int last = static_cast<int>(tiers.size());
-        return last == 0 ? 0 : tiers[static_cast<std::size_t>(std::clamp(number, 1, last) - 1)].pvp_point;
+        return last == 0 ? 0 : tiers[std::clamp(number, 1, last) - 1].pvp_point;
     };
     const int goal = pointOf(tier + 1), score = isRanked ? rank->Score : 0;
     _scoreSlider->SetMin(static_cast<float>(isRanked ? pointOf(tier) : 0));
@@ -101,7 +101,7 @@ void UIPvP::UpdatePvPList() {
     const auto opponents = Player().PvpInfo.BattleData;
     const int count = opponents && IsOpen() ? static_cast<int>(opponents->Configs.size()) : 0;
     for (int i = 0; i < std::ssize(_pvpCells); ++i) {
-        const auto& cell = _pvpCells[static_cast<std::size_t>(i)];
+        const auto& cell = _pvpCells[i];
         cell->SetActive(i < count);
         if (i < count)
             cell->UpdateUI(opponents->GetConfig(i), opponents->GetRankData(i), opponents->GetState(i));
@@ -157,7 +157,7 @@ void UIPvP::RedrawSeason() {
 void UIPvP::OnClickTab(int index) {
     if (index == _tabIndex) return;
     _tabIndex = index;
-    for (int i = 0; i < std::ssize(_tabs); ++i) _tabs[static_cast<std::size_t>(i)]->Active(i == index);
+    for (int i = 0; i < std::ssize(_tabs); ++i) _tabs[i]->Active(i == index);
     UpdateObj();
     if (index == Defence) UpdateDefenceList();
     if (index == Ranking) SetupRanking();

@@ -45,8 +45,7 @@ void UIPvpLoadingInfo::OnEnabled() {
     if (row) ExtensionMethod::SetSprite(*_nationImage, row->nation_img);
     _tier->ShowPvp(_isPlayer && Player().PvpInfo.UserRankData ? Player().PvpInfo.UserRankData->Tier
                                                               : team.GetTier());
-    for (int entry = 0; entry < std::ssize(_slots); ++entry)
-        _slots[static_cast<std::size_t>(entry)]->Show(ItemAt(team.Teams, entry));
+    for (int entry = 0; entry < std::ssize(_slots); ++entry) _slots[entry]->Show(ItemAt(team.Teams, entry));
     ShowLeader(team.Teams);
 }
 

@@ -44,7 +44,7 @@ void UIPvpOffenceTeam::Show(const UIOptions& options) {
 
 void UIPvpOffenceTeam::OnClickPreset(int index) {
     if (index == _preset) return;
-    _presets[static_cast<std::size_t>(_preset)] = Formation();
+    _presets[_preset] = Formation();
     ChangePreset(index);
 }
 
@@ -54,13 +54,13 @@ void UIPvpOffenceTeam::ChangePreset(int index) {
         ItemAt(_presetOnObjs, i)->SetActive(i == index);
         ItemAt(_presetOffObjs, i)->SetActive(i != index);
     }
-    Display(_presets[static_cast<std::size_t>(index)]);
+    Display(_presets[index]);
 }
 
 void UIPvpOffenceTeam::OnClickSaveTeam() {
     if (!_request.Ended()) return;
     if (!Formation().CanFight()) return Toast("str_ui_pvp_part_error_001");
-    _presets[static_cast<std::size_t>(_preset)] = Formation();
+    _presets[_preset] = Formation();
     const auto saved = Player().PvpInfo.OffenceData;
     bool isChanged = !saved;
     PvpOffenceData data{.Teams = {}, .Positions = {}, .Index = _preset};

@@ -64,9 +64,7 @@ void UIPvpReady::UpdateSlot(const PvPTeam& enemy) {
     for (const auto& slot : _enemyTeamSlots) slot->SetActive(false);
     const auto show = [&](int entry, const SarnInfo* hero) {
         const auto slot = ItemAt(_enemyTeamSlots, entry);
-        const int position = entry >= 0 && entry < std::ssize(enemy.Positions)
-                                 ? enemy.Positions[static_cast<std::size_t>(entry)]
-                                 : -1;
+        const int position = entry >= 0 && entry < std::ssize(enemy.Positions) ? enemy.Positions[entry] : -1;
         const auto place = ItemAt(_enemySlots, position);
         if (!slot || !place || !hero) return;
         slot->SetActive(true);

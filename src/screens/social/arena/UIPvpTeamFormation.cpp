@@ -16,11 +16,11 @@ using namespace shorthands;
 PvpFormation::PvpFormation(const std::vector<std::string>& team, const std::vector<int>& positions) {
     for (int entry = 0; entry < Entries; ++entry) {
         const std::string tid = ItemAt(team, entry);
-        const int position = entry < std::ssize(positions) ? positions[static_cast<std::size_t>(entry)] : -1;
+        const int position = entry < std::ssize(positions) ? positions[entry] : -1;
         const bool isPlaced = position >= 0 && position <= PvPTeam::SupporterPosition;
         if (!tid.empty() && isPlaced && EntryAt(position) < 0) {
-            Team[static_cast<std::size_t>(entry)] = tid;
-            Positions[static_cast<std::size_t>(entry)] = position;
+            Team[entry] = tid;
+            Positions[entry] = position;
         }
     }
 }
@@ -43,23 +43,23 @@ bool PvpFormation::CanFight() const {
 void PvpFormation::Add(const std::string& tid, int position) {
     const int entry = EntryOf("");
     if (entry < 0 || position < 0 || EntryAt(position) >= 0 || EntryOf(tid) >= 0) return;
-    Team[static_cast<std::size_t>(entry)] = tid;
-    Positions[static_cast<std::size_t>(entry)] = position;
+    Team[entry] = tid;
+    Positions[entry] = position;
 }
 
 void PvpFormation::Remove(const std::string& tid) {
     const int entry = EntryOf(tid);
     if (entry < 0 || tid.empty()) return;
-    Team[static_cast<std::size_t>(entry)].clear();
-    Positions[static_cast<std::size_t>(entry)] = -1;
+    Team[entry].clear();
+    Positions[entry] = -1;
 }
 
 bool PvpFormation::Move(const std::string& tid, int position) {
     const int entry = EntryOf(tid), other = EntryAt(position);
     if (tid.empty() || entry < 0 || entry == other) return false;
-    int& place = Positions[static_cast<std::size_t>(entry)];
+    int& place = Positions[entry];
     if (other >= 0)
-        Positions[static_cast<std::size_t>(other)] = place;
+        Positions[other] = place;
     else if (place == PvPTeam::SupporterPosition && EntryAt(-1) < 0)
         return false;
     place = position;
@@ -94,7 +94,7 @@ void UIPvpTeamFormation::UpdateUI(const PvpFormation& formation) {
     _dragCell->SetActive(false);
     for (const auto& slot : _slots) slot->SetPcTid("");
     for (int entry = 0; entry < std::ssize(_formationCells); ++entry) {
-        PvpDragCell& cell = *_formationCells[static_cast<std::size_t>(entry)];
+        PvpDragCell& cell = *_formationCells[entry];
         const std::string tid = ItemAt(_formation.Team, entry);
         const auto slot =
             tid.empty() ? Ref<UIPvpFormationSlot>() : ItemAt(_slots, ItemAt(_formation.Positions, entry));

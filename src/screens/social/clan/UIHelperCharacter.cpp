@@ -109,8 +109,7 @@ void UIHelperCharacter::Refresh() {
 
 void UIHelperCharacter::ShowSlots() {
     for (int slot = 0; slot < std::ssize(_helperCells); ++slot)
-        _helperCells[static_cast<std::size_t>(slot)]->InitData(
-            slot, Player().HelperInfo.Helpers.Get(HelperInfo::SlotKey(slot)));
+        _helperCells[slot]->InitData(slot, Player().HelperInfo.Helpers.Get(HelperInfo::SlotKey(slot)));
 }
 
 void UIHelperCharacter::OnClickHelperCell(int slot) {

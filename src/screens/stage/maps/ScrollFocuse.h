@@ -17,7 +17,6 @@ public:
     void InitData(int count) { _size = count; }
     // From 0 for the first stop to 1 for the last.
     float TargetPos() const { return _targetPos; }
-    bool IsDrag() const { return _isDrag; }
 
     void OnDrag(PointerEvent&) override { _isDrag = true; }
     void OnEndDrag(PointerEvent&) override {

@@ -169,7 +169,7 @@ void UISeasonPass::ShowNextHighlight(glm::vec2) {
     const float end = RectTransform::Of(_passScroll->GetObject()).Width() - content->AnchoredPosition().x;
     const int inSight = step > 0 ? static_cast<int>(end / step) : count;
     const int next = (inSight / _highlightInterval + 1) * _highlightInterval - 1;
-    _highlightRewardCell->UpdateUI(*_passDataList[static_cast<std::size_t>(std::min(next, count - 1))]);
+    _highlightRewardCell->UpdateUI(*_passDataList[std::min(next, count - 1)]);
 }
 
 Routine UISeasonPass::Timer() {
