@@ -28,6 +28,9 @@ void AbilityBonusInfo::Initialize() {
     _recycleScroll->Init();
     for (const auto& cell : _recycleScroll->GetCellToList<AbilityBonusStatCell>())
         cell->SetCellDatas(_dataList);
+    _nextLevels->Init();
+    for (const auto& cell : _nextLevels->GetCellToList<AbilityBonusPopupCell>())
+        cell->SetCellDatas(_levelsToCome);
 }
 
 void AbilityBonusInfo::Show(Consts::ATTRIBUTE style) {
@@ -43,6 +46,8 @@ int AbilityBonusInfo::Level() const { return Player().AbilityInfo.GetLevel(_styl
 void AbilityBonusInfo::UpdateData() {
     const int reachable =
         Tables().User_Ability_Table().GetReachableLevel(_style, Level(), Player().AbilityInfo.AbilityPoint);
+    _levelsToCome = AbilityBonusPopupCell::LevelsAfter(Level(), _style);
+    _nextLevels->ActivateCells(static_cast<int>(_levelsToCome.size()));
     _uiCounter->Init(0, reachable - Level(), 0, nullptr, [this](int count) { OnLevelChanged(count); });
 }
 

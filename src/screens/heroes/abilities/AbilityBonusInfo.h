@@ -43,7 +43,7 @@ public:
     void OnClickUsePoint();
 
     FIELDS(AbilityBonusInfo, _styleTmp, _styleImage, _levelTmp, _decoObject, _afterLevelTmp, _uiCounter,
-           _recycleScroll, _statNotExistObject, _needPointObject, _needPointTmp, _okDimmedObject)
+           _recycleScroll, _nextLevels, _statNotExistObject, _needPointObject, _needPointTmp, _okDimmedObject)
     OPERATIONS(AbilityBonusInfo, OnClickUsePoint)
 
 private:
@@ -56,6 +56,7 @@ private:
     Ref<ExTMPUI> _afterLevelTmp;
     Ref<UICounter> _uiCounter;
     Ref<RecycleScroll> _recycleScroll;
+    Ref<RecycleScroll> _nextLevels;
     Ref<Object> _statNotExistObject;
     Ref<Object> _needPointObject;
     Ref<ExTMPUI> _needPointTmp;
@@ -63,5 +64,6 @@ private:
 
     Consts::ATTRIBUTE _style = Consts::ATTRIBUTE::red;
     SharedList<AbilityBonusStatCellData> _dataList;
+    SharedList<AbilityBonusPopupCellData> _levelsToCome;
     RestRequest _purchase;
 };

@@ -7,6 +7,7 @@
 #include "ui/widgets/ExTMPUI.h"
 
 #include <cmath>
+#include <ranges>
 
 using namespace shorthands;
 
@@ -24,6 +25,14 @@ void AbilityBonusStatCell::ShowRecord(AbilityBonusStatCellData& stat) {
     _statValueTmp->SetText(ToText(std::nearbyint(stat.StatValue * 100) / 100) + (isShare ? "%" : ""));
     for (const auto& text : {_statTypeTmp, _statValueTmp})
         text->colour = stat.IsChanged ? _changedColor : _normalColor;
+}
+
+SharedList<AbilityBonusPopupCellData> AbilityBonusPopupCell::LevelsAfter(int level, Consts::ATTRIBUTE style) {
+    SharedList<AbilityBonusPopupCellData> levels;
+    for (const std::string& tid :
+         Tables().User_Ability_Table().GetTidsByStyle(style) | std::views::drop(level))
+        levels.push_back(std::make_shared<AbilityBonusPopupCellData>(AbilityBonusPopupCellData{tid}));
+    return levels;
 }
 
 void AbilityBonusPopupCell::ShowRecord(AbilityBonusPopupCellData& level) {

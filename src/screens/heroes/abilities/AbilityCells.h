@@ -42,6 +42,9 @@ struct AbilityBonusPopupCellData {
 // A level of an ability: what it costs and what it gives.
 class AbilityBonusPopupCell final : public RecordCell<AbilityBonusPopupCellData> {
 public:
+    // The levels of an attribute's ability that come after this one.
+    static SharedList<AbilityBonusPopupCellData> LevelsAfter(int level, Consts::ATTRIBUTE style);
+
     FIELDS(AbilityBonusPopupCell, _levelTmp, _needPointTmp, _statTmps)
 
 private:
