@@ -10,6 +10,7 @@
 #include "screens/character/UICharacter.h"
 #include "screens/character/UICharacterInfo.h"
 #include "screens/character/UICharacterWidgets.h"
+#include "screens/character/UnownedHero.h"
 #include "screens/team/UICharacterLimitIcon.h"
 #include "screens/team/UICharacterList.h"
 #include "ui/layout/UILayoutGroup.h"
@@ -30,6 +31,7 @@ void RegisterCharacterScreenComponents() {
     REGISTER_COMPONENT(UICharacterMainOptionUI, Component);
     REGISTER_COMPONENT(UIMyeongbuIllust, Component);
     REGISTER_COMPONENT(CameraProp, Component);
+    REGISTER_COMPONENT(UnownedHero, Component);
     REGISTER_COMPONENT(UICharacterBase, Component);
     REGISTER_COMPONENT(UICharacterStatusInfo, Component);
     REGISTER_COMPONENT(UICharacterInfo, UICharacterBase);

@@ -1,6 +1,7 @@
 #include "screens/character/UICharacterBase.h"
 
 #include "screens/character/UICharacter.h"
+#include "screens/character/UnownedHero.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "ui/helpers/Shown.h"
@@ -12,6 +13,8 @@ void UICharacterBase::Show(const std::string& tid) {
     _characterTid = tid;
     _charInfo = Player().CharacterInfo.GetSarn(tid);
     SetShown(_ownHeroOnly, _charInfo != nullptr);
+    SetShown(_unownedHero, !_charInfo);
+    if (_unownedHero && !_charInfo) _unownedHero->Show(tid);
 }
 
 UICharacter& UICharacterBase::Screen() const { return *GetInParent<UICharacter>(); }

@@ -10,6 +10,7 @@
 
 class SarnInfo;
 class UICharacter;
+class UnownedHero;
 
 // A page of the hero's screen. The screen shows the page whose `_menuType` is its tab and closes the others:
 //
@@ -31,7 +32,7 @@ public:
     CharacterMainMenuType MenuType() const { return _menuType; }
 
     FIELDS(UICharacterBase, _menuType)
-    OPTIONAL_FIELDS(UICharacterBase, _ownHeroOnly)
+    OPTIONAL_FIELDS(UICharacterBase, _ownHeroOnly, _unownedHero)
 
 protected:
     // The screen that the page is on.
@@ -43,4 +44,5 @@ protected:
 private:
     CharacterMainMenuType _menuType{};
     std::vector<Ref<Object>> _ownHeroOnly;  // buttons that would do nothing for another hero
+    Ref<UnownedHero> _unownedHero;
 };

@@ -12,6 +12,8 @@
 #include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Breakthrough_Table.h"
 
+#include <gmock/gmock.h>
+
 namespace {
 
 using Consts::ITEM_TYPE;
@@ -176,6 +178,20 @@ TEST_F(HeroPagesTest, ASlotLeadsToTheChoiceOfAPieceAndBack) {
     EXPECT_TRUE(world.Find("statLayer"));
 }
 
+TEST_F(HeroPagesTest, AHeroWhoIsMissingLeadsToTheStageThatBringsHim) {
+    ASSERT_TRUE(GoToLobby());
+    Open(Page::Skill);
+    EXPECT_FALSE(world.Find("unownedHero"));
+    for (const Page page : {Page::Info, Page::Skill, Page::Equip, Page::Limit, Page::rebalance}) {
+        Open(page, "CH_canna_01");
+        EXPECT_TRUE(world.Find("unownedHero")) << NameOf(page);
+    }
+    EXPECT_THAT(TextOf(*world.Find("unownedHero"), "stageText"),
+                testing::HasSubstr(State().GetStageName("stage_main_01_01")));
+    Taps({"OnClickGoToStage"});
+    EXPECT_TRUE(InSight("UIStage"));
+}
+
 TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTheirPage) {
     Open(Page::LikeAbility);
     Taps({"Slot1"});
@@ -187,6 +203,8 @@ TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTh
         Edit([&](server::Player& player) { player.Section("likeabilityinfo")[Noa].Set("L", level); });
         ASSERT_TRUE(GoToLobby());
         Open(Page::LikeAbility);
+        const auto& gauge = *world.Find("likeAbilitySlider")->Get<Slider>();
+        EXPECT_EQ(gauge.NormalisedValue() == 1, level == 10);  // the last level has nothing left to fill
         Taps({"Slot1"});
         EXPECT_TRUE(world.Find("recordPopup"));
         Back();

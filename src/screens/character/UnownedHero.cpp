@@ -1,0 +1,39 @@
+#include "screens/character/UnownedHero.h"
+
+#include "core/text/TextHelpers.h"
+#include "engine/ui/Image.h"
+#include "state/Shorthands.h"
+#include "tables/battle/Stage_Table.h"
+#include "tables/heroes/Character_PC_Table.h"
+#include "tables/items/Item_Table.h"
+#include "tables/items/Reward_Table.h"
+#include "ui/UIManager.h"
+#include "ui/helpers/WidgetHelpers.h"
+#include "ui/widgets/ExTMPUI.h"
+
+using namespace shorthands;
+
+namespace {
+
+// Every hero who isn't there from the start joins for the first clear of a stage.
+std::string StageThatBrings(const std::string& heroTid) {
+    for (const Stage_TableData& stage : Tables().Stage_Table().DataArray())
+        for (const std::string& item : Tables().Reward_Table().GetRewardItems(stage.first_reward_clear))
+            if (item == "i_hero_" + heroTid) return stage.tid;
+    return {};
+}
+
+}  // namespace
+
+void UnownedHero::Show(const std::string& tid) {
+    const auto* hero = Tables().Character_PC_Table().TryGetData(tid);
+    if (!hero) return;
+    _stageTid = StageThatBrings(tid);
+    _stageText->SetText(
+        ExtensionMethod::ToTableArgs("str_ui_hero_joins_after", {GameInfoManager::GetStageName(_stageTid)}));
+    if (const auto* piece = Tables().Item_Table()[hero->str_item_piece_tid])
+        ExtensionMethod::SetSprite(*_pieceIcon, piece->icon_id);
+    _pieceCount->SetText(ToText(Player().GetAmount(hero->str_item_piece_tid), "N0"));
+}
+
+void UnownedHero::OnClickGoToStage() { UIManager::Instance()->GoContent(_stageTid); }
