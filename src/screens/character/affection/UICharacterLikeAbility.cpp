@@ -60,9 +60,11 @@ void UICharacterLikeAbility::UpdateUI() {
         const int needed = level ? level->likeability_exp : 0;
         _likeAbilityLevelText->SetText(
             ExtensionMethod::ToTableArgs("str_ui_likeability_level", {affection->Level}));
-        _likeAbilitySlider->SetMax(static_cast<float>(needed));
-        _likeAbilitySlider->SetValue(static_cast<float>(affection->Exp));
-        _likeAbilitySliderText->SetText(Format("{0} / {1}", affection->Exp, needed));
+        const bool isFull = needed == 0;  // nothing comes after the last level
+        _likeAbilitySlider->SetMax(isFull ? 1 : static_cast<float>(needed));
+        _likeAbilitySlider->SetValue(isFull ? 1 : static_cast<float>(affection->Exp));
+        _likeAbilitySliderText->SetText(isFull ? ExtensionMethod::ToTableText("str_ui_hero_highest_level")
+                                               : Format("{0} / {1}", affection->Exp, needed));
     }
     for (const auto& slot : _recordSlotList) slot->UpdateUI(_characterTid);
     OnClickTab(_tabIndex);
