@@ -150,8 +150,8 @@ void CharacterCell::SetIsEventCharacter(const std::string& eventTid) {
     _eventObj->SetActive(!eventTid.empty() && bonuses.IsBounusCharacter(eventTid, _tid));
     if (!_eventObj->ActiveSelf()) return;
     _eventTMP->SetText(ToText(bonuses.GetBonusValue(eventTid, _tid)) + "%");
-    if (const auto* item =
-            tables.Item_Table()[tables.Event_Story_Table().GetEventData(eventTid).event_bonus_item])
+    const auto* event = tables.Event_Story_Table()[eventTid];
+    if (const auto* item = event ? tables.Item_Table()[event->event_bonus_item] : nullptr)
         ExtensionMethod::SetSprite(*_eventIcon, item->icon_id);
 }
 

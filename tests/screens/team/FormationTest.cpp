@@ -2,6 +2,7 @@
 
 #include "engine/content/Assets.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "screens/team/UIContentTeam.h"
 #include "screens/team/UITeam.h"
@@ -114,6 +115,16 @@ TEST_F(FormationTest, TheQuickPageFillsTheFirstFreePlaceAndChangesNothingUntilIt
     TapsHero(vidovi);
     Taps({"Place", "Choose"});
     EXPECT_EQ(Selected(), (Tids{noa, vidovi, dedoze}));
+}
+
+TEST_F(FormationTest, BeforeAnEventsStageHeroesShowTheirBonusWithItsIcon) {
+    UIManager::Instance()->Show<UITeam>({{UIOption::Tid, "event_moon_01"}});
+    Rest();
+    Taps({"OnClickShowQuickPopup"});
+    const Object* badge = world.Find("eventObj");
+    ASSERT_TRUE(badge);
+    EXPECT_EQ(TextOf(*badge, "eventTMP"), "10%");
+    EXPECT_TRUE(badge->FindDescendant("eventIcon")->Get<Image>()->sprite);
 }
 
 TEST_F(FormationTest, ADraggedCardSwapsWithTheLastPlaceThatItCrossed) {
