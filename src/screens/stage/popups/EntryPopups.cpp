@@ -18,7 +18,7 @@ void UIPopupUseHelper::Show(const UIOptions& options) {
     _onClickOk = options.Get(UIOption::Action).Get<std::function<void()>>();
     const int price = Define("qn_helper_default").opt_01_int;
     _needTMP->SetText(ToText(price));
-    ExtensionMethod::SetColor(*_needTMP, Player().GetAmount("i_gold") < price ? "#FF0000" : "#3A3A3A");
+    ExtensionMethod::SetColor(*_needTMP, Player().GetAmount("i_gold") < price ? "#FF0000" : "#FFFFFF");
 }
 
 void UIPopupUseHelper::OnClickOk() { Call(_onClickOk); }
