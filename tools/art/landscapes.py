@@ -420,7 +420,8 @@ def main():
     save("title_hills", WIDTH, 360, lambda d: paint_middle(d, night, random.Random(2)), f"0 720 {WIDTH} 360")
     save("title_totems", WIDTH, 600, lambda d: paint_near(d, night, random.Random(3)), f"0 480 {WIDTH} 600")
     save_view("lobby_valley", WIDTH, HEIGHT, VIEWS["day"])
-    for number, view in enumerate(["dawn", "forest", "snow", "isles"], 1):
+    loading = ("dawn", "forest", "snow", "isles", "tree", "fair at night", "gate", "gold", "day", "fair at dusk", "ember", "market")
+    for number, view in enumerate(loading, 1):
         save_view(f"IMG_loading_{number:02}", 2160, 911, VIEWS[view])
     save_cloud("lobby_cloud_01", 640)
     save_cloud("lobby_cloud_02", 440)
@@ -429,7 +430,7 @@ def main():
     speck.save(CONTENT / "pictures/light.svg")
 
     by_hand = {file.stem for file in CONTENT.glob("**/*.svg")}
-    kinds = "BG_", "IMG_banner", "IMG_event", "IMG_help", "IMG_lobby", "IMG_notice", "IMG_package", "IMG_subscribe", "IMG_deal"
+    kinds = "BG_", "IMG_banner", "IMG_event", "IMG_lobby", "IMG_notice", "IMG_package", "IMG_subscribe", "IMG_deal"
     for name in sorted(set(named(tables(), kinds)) - by_hand):
         views = [view for words, view in NAMES if re.search(words, name)] or list(VIEWS)
         view = VIEWS[views[0] if len(views) < len(VIEWS) else views[zlib.crc32(name.encode()) % len(views)]]
