@@ -36,4 +36,11 @@ void UnownedHero::Show(const std::string& tid) {
     _pieceCount->SetText(ToText(Player().GetAmount(hero->str_item_piece_tid), "N0"));
 }
 
-void UnownedHero::OnClickGoToStage() { UIManager::Instance()->GoContent(_stageTid); }
+// The chapters' maps show for themselves what is still closed; the path of challenge opens as a whole.
+void UnownedHero::OnClickGoToStage() {
+    constexpr const char* pathLock = "content_tool_tower_unlock";
+    const auto* stage = Tables().Stage_Table()[_stageTid];
+    const bool isOnPath = stage && stage->contents_type_id == Consts::CONTENTS_TYPE_ID::manjang;
+    if (isOnPath && !Player().CheckOpend(pathLock)) return Toast(Player().StageLockMessage(pathLock));
+    UIManager::Instance()->GoContent(_stageTid);
+}

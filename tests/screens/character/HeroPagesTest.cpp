@@ -182,6 +182,9 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingLeadsToTheStageThatBringsHim) {
     ASSERT_TRUE(GoToLobby());
     Open(Page::Skill);
     EXPECT_FALSE(world.Find("unownedHero"));
+    Open(Page::Info, "CH_dezidev_01");  // waits on the path of challenge, which is still closed
+    Taps({"OnClickGoToStage"});
+    EXPECT_TRUE(InSight("UICharacter"));
     for (const Page page : {Page::Info, Page::Skill, Page::Equip, Page::Limit, Page::rebalance}) {
         Open(page, "CH_canna_01");
         EXPECT_TRUE(world.Find("unownedHero")) << NameOf(page);
