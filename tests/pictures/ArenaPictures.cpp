@@ -18,6 +18,7 @@ PICTURE(UIPvP) {
         Settle();
         if (tab != 0) Take("tab" + std::to_string(tab));
     }
+    TakeForHelp("content_arena", "OnClickDefenceTeam");
 }
 
 namespace {

@@ -39,6 +39,7 @@ PICTURE(UISetting) {
 PICTURE(Battle) {
     ASSERT_TRUE(Enter("stage_main_01_01"));
     Pass(6);
+    TakeForHelp("battle", "SkillButtonController");
 }
 
 // The small parts of the kit side by side, each under its name.

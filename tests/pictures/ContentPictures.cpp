@@ -54,6 +54,7 @@ PICTURE(UIContent) {
     Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03"});
     auto& hub = Show<UIContent>();
     Take("supplies");
+    TakeForHelp("content_supply", "scroll");
     hub.OnClickTab(1);
     Take("bosses");
     hub.OnClickTab(3);
@@ -70,12 +71,16 @@ PICTURE(UIElementalDungeon) {
 PICTURE(UIGoldDungeon) { Show<UIGoldDungeon>(); }
 PICTURE(UIExpDungeon) { Show<UIExpDungeon>(); }
 PICTURE(UIPositionDungeon) { Show<UIPositionDungeon>(); }
-PICTURE(UIBossDungeon) { Show<UIBossDungeon>({{UIOption::Int, 112}}).OnClickLevel(0); }
+PICTURE(UIBossDungeon) {
+    Show<UIBossDungeon>({{UIOption::Int, 112}}).OnClickLevel(0);
+    TakeForHelp("content_relay_boss_01", "enemyScroll");
+}
 
 PICTURE(UIDungeon) {
     Win({"con_cave_001", "con_cave_002"});
     auto& road = Show<UIDungeon>();
     Take("floors");
+    TakeForHelp("content_road", "nodeScroll");
     road.OnClickCurrentRoad();
 }
 
@@ -108,11 +113,17 @@ PICTURE(UIChallenge) {
     State().ChallengeInfo.SetNeedShow(0);
     Show<UIChallenge>({{UIOption::EnumType, Consts::LEADERBOARDID::Challenge}});
     Take("bosses");
+    TakeForHelp("content_challenge", "Score");
     TapAndWait("OnClickRankInfo");
     Take("ranking");
     TapAndWait("RewardsTab");
     Take("rankRewards");
     TapAndWait("rewardTabs1");
+}
+
+PICTURE(UITrial) {
+    Show<UIChallenge>({{UIOption::EnumType, Consts::LEADERBOARDID::Trial}});
+    TakeForHelp("content_trial", "rewardCountTMP");
 }
 
 PICTURE(UITotal) {
@@ -124,6 +135,7 @@ PICTURE(UITotal) {
     raid.EnterExpiredTime = ExtensionMethod::ServerNow().AddHours(1);
     Show<UITotal>();
     Take("raid");
+    TakeForHelp("content_raid", "bossList1");
     TapAndWait("reEnterObj");
     Take("goOn");
     TapAndWait("uiCombatButton");

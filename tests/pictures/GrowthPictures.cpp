@@ -10,14 +10,25 @@ PICTURE(UICharacter) {
     Show<UICharacter>({{UIOption::Tid, "CH_noa_01"}});
     Pass(1);
     Take("own");
+    TakeForHelp("char_info", "submitButton");
     ASSERT_TRUE(Tap("Details"));
     Take("stats");
     ASSERT_TRUE(Tap("OnClickClose"));
     ASSERT_TRUE(Tap("OnClickShowCharacterList"));
     Pass(0.5f);
     Take("list");
-    Show<UICharacter>({{UIOption::Tid, "CH_canna_01"}});
-    Pass(1);
+}
+
+PICTURE(HeroWhoIsNotOwned) {
+    Give({{"i_piece_CH_canna_01", 12}});
+    ASSERT_TRUE(GoToLobby());
+    using Page = CharacterMainMenuType;
+    for (const Page page :
+         {Page::Skill, Page::Equip, Page::Limit, Page::rebalance, Page::LikeAbility, Page::Info}) {
+        Show<UICharacter>({{UIOption::Tid, "CH_canna_01"}, {UIOption::EnumType, page}});
+        Pass(1);
+        if (page != Page::Info) Take(std::string(NameOf(page)));
+    }
 }
 
 PICTURE(HeroPages) {
@@ -30,6 +41,9 @@ PICTURE(HeroPages) {
         Show<UICharacter>({{UIOption::Tid, "CH_noa_01"}, {UIOption::EnumType, page}});
         Pass(1);
         Take(std::string(NameOf(page)));
+        if (page == Page::Limit) TakeForHelp("char_breakthrough", "OnClickQuickSelectButton");
+        if (page == Page::rebalance) TakeForHelp("char_ability", "Slot1");
+        if (page == Page::LikeAbility) TakeForHelp("char_profile", "recordSlotList");
         if (page == Page::rebalance) {
             ASSERT_TRUE(Tap("OnClickShowOptionDescPopup"));
             Pass(0.5f);
@@ -78,6 +92,7 @@ PICTURE(GrownHero) {
     Settle();
     Pass(0.5f);
     Take("outfit");
+    TakeForHelp("char_equip", "setEffectText");
     ASSERT_TRUE(Tap("OnClickShowDetailStat"));
     Pass(0.5f);
 }

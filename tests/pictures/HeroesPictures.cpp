@@ -74,6 +74,7 @@ PICTURE(UICharacterSkill) {
     ASSERT_TRUE(Tap("ActiveA"));
     Pass(0.2f);
     Take("words");
+    TakeForHelp("char_skill", "materialLayer");
     ASSERT_TRUE(Tap("Numbers"));
     Pass(0.2f);
     Take("numbers");

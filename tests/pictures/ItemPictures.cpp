@@ -35,6 +35,7 @@ PICTURE(UIInventory) {
     UIInventory& bag = Show<UIInventory>({{UIOption::EnumType, Consts::INVENTORY_TAB_TYPE::equipment}});
     press(bag);
     Take("equipment");
+    TakeForHelp("system_inven", "decompositionToggleButton");
     bag.OnClickToggleDecomposition();
     press(bag);
     Take("dismantling");

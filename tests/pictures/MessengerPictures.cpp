@@ -12,12 +12,14 @@ PICTURE(UISarnTalk) {
     auto& messenger = Show<UISarnTalk>();
     Pass(1);
     Take("friends");
+    TakeForHelp("talk_friends", "recycleScroll");
     Tap("OnClickCell");
     Settle();
     Take("card");
     messenger.ChangeTab(1, {{UIOption::Id, std::string("room_noa")}});
     Pass(3);
     Take("question");
+    TakeForHelp("talk", "userChoice1Button");
     Tap("userChoice1Button");
     Pass(4);
 }

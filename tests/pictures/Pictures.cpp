@@ -112,6 +112,19 @@ void Pictures::Take(const std::string& step) {
         SavePicture(fmt::format("{}/{}.png", folder, name));
 }
 
+void Pictures::TakeForHelp(const std::string& page, std::string_view subject) {
+    Pass(1);
+    Object* object = world.Find(subject);
+    ASSERT_TRUE(object) << page << " has no " << subject;
+    const std::string folder = Asked("SARN_HELP");
+    if (folder.empty()) return;
+    SavePicture(fmt::format("{}/{}.png", folder, page));
+    const auto corners = RectTransform::Of(*object).WorldCorners();
+    const glm::vec2 upperLeft(corners[1].x, Screen::Height() - corners[1].y);
+    const glm::vec2 size(corners[2] - corners[0]);
+    fmt::print("{} {:.0f} {:.0f} {:.0f} {:.0f}\n", page, upperLeft.x, upperLeft.y, size.x, size.y);
+}
+
 namespace {
 
 using AnyTemplate = Pictures;

@@ -37,6 +37,8 @@ protected:
     }
     // One more picture on the way: "UISetting" with "sound" is saved as "UISetting_sound".
     void Take(const std::string& step);
+    // What is in sight belongs to the game's help, with a light on this object. `tools/art/help.py` saves it.
+    void TakeForHelp(const std::string& page, std::string_view subject);
 
 private:
     void Shelve(RectTransform& rect);

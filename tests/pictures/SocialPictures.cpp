@@ -43,6 +43,7 @@ PICTURE(UIClanInfo) {
     ASSERT_TRUE(GoToLobby());
     ShowOwnClan(Session(), State(), "Lanterns");
     Take("own");
+    TakeForHelp("system_clan", "editClanSkillButton");
     ASSERT_TRUE(Tap("joinListButton"));
     Pass(1);
     Take("requests");

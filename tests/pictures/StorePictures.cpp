@@ -46,6 +46,7 @@ PICTURE(UIQuest) {
     EXPECT_TRUE(Tap("Feats"));
     Take("feats");
     Show<UIQuest>();
+    TakeForHelp("system_quest", "receiveBtn");
 }
 
 PICTURE(UIEventQuest) { Show<UIEventQuest>({{UIOption::Tid, std::string("event_moon_quest")}}); }
@@ -75,7 +76,10 @@ PICTURE(UIPopupStoreRefresh) {
         {{UIOption::Data, TableManager::Instance()->Store_Option_Table()["store_general_01"]}});
 }
 
-PICTURE(UISeasonPass) { Show<UISeasonPass>(); }
+PICTURE(UISeasonPass) {
+    Show<UISeasonPass>();
+    TakeForHelp("system_pass", "passExpSlider");
+}
 PICTURE(UIPopupBuySeasonPass) {
     Show<UIPopupBuySeasonPass>({{UIOption::GroupId, std::string("pass_character_01")}});
 }

@@ -22,6 +22,7 @@
 PICTURE(UITeam) {
     Show<UITeam>({{UIOption::Tid, "stage_main_01_03"}});
     Take("formed");
+    TakeForHelp("battle_team", "recommendObj");
     ASSERT_TRUE(Tap("Place2"));
     Take("place");
     ASSERT_TRUE(Tap("Cancel"));
