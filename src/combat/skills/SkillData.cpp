@@ -19,10 +19,12 @@ using ExtensionMethod::ToSkillMultiplier;
 namespace {
 
 // The player's own record, or a plain one for a skill that he doesn't have. Heroes write into it what their
-// breakthroughs bring, so an opponent's hero gets another one of the same level.
+// breakthroughs bring, so an opponent's hero gets another one, of that opponent's level.
 std::shared_ptr<SkillInfo> FindSkillInfo(const std::string& skillName, bool isOpponents) {
-    const auto known =
-        GameInfoManager::IsInstance() ? GameInfoManager::Instance()->GetSkillInfo(skillName) : nullptr;
+    const auto known = GameInfoManager::IsInstance()
+                           ? GameInfoManager::Instance()->GetSkillInfo(
+                                 skillName, isOpponents ? SkillContentType::pvp : SkillContentType::combat)
+                           : nullptr;
     if (known && !isOpponents) return known;
     const TableManager& tables = *TableManager::Instance();
     return std::make_shared<SkillInfo>(skillName, known ? known->Reinforce() : 0,

@@ -117,6 +117,18 @@ TEST_F(PvpBattleTest, WhatAHeroMakesOfHisSkillsDoesNotHelpHisLikeOnTheOtherSide)
     EXPECT_EQ(cooldown(true).GetCoolTime(), before);
 }
 
+TEST_F(PvpBattleTest, TheSkillsThatThePlayerHasRaisedAreRaisedHereToo) {
+    ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
+    State().SetSkillReinforce("CH_noa_01_skill_activeA_01", 5);
+    *State().PvpInfo.EnemyTeam = *State().PvpInfo.MyTeam;
+    ASSERT_NO_FATAL_FAILURE(Load());
+    const auto levelOfNoas = [](bool isEnemy) {
+        return Arena().GetAllPlayers(isEnemy)[0]->GetSkillData(CharacterState::Skill2)->GetSkillInfo()->Reinforce();
+    };
+    EXPECT_EQ(levelOfNoas(false), 5);
+    EXPECT_EQ(levelOfNoas(true), 0) << "she is another player's";
+}
+
 TEST_F(PvpBattleTest, TheStatisticsShareOneScaleAndHonourOnlyTheAttacker) {
     ASSERT_NO_FATAL_FAILURE(PrepareTeams(1));
     ASSERT_NO_FATAL_FAILURE(Load());
