@@ -1,5 +1,7 @@
 #include "HeroTest.h"
 
+#include "support/game/StageTest.h"
+
 namespace {
 
 class ZoderuraTest : public HeroTest {
@@ -105,6 +107,38 @@ TEST_F(ZoderuraTest, NothingHurtsTheShadowWhileItGathersItsGreatBlow) {
     Afflict(shadow, Mate("noa"), "debuff_stun_01");
     Pass(4);
     EXPECT_FALSE(shadow.PerfectDefense()) << "after it was cut off";
+}
+
+using ZoderuraStageTest = StageTest;
+
+TEST_F(ZoderuraStageTest, TheShadowFollowsNobodyIntoTheWall) {
+    UseTeam({"CH_noa_01"}, 60);
+    ASSERT_TRUE(Open("r_stage_main_02_03"));
+    Battle().ToForceAutoOff();
+    AIModule& victim = Hero(0);
+    victim.NeverDie = true;
+    const auto standAtTheWall = [&] {
+        victim.SetPosition({10.6f, 0, 0});
+        victim.SetRotation(LookRotation({-1, 0, 0}));
+    };
+    standAtTheWall();
+    AIModule& shadow = BringMonster("MN_zoderura_01", {-5, 0, 0});
+    Pass(2);
+    for (const CharacterState ambush : {CharacterState::Skill2, CharacterState::Skill3}) {
+        WaitFor([&] { return !shadow.IsSkillActive(); }, 5);
+        shadow.ForceDisposeSkill(true, false);
+        shadow.GetSkillData(ambush)->CoolTimeClear();
+        shadow.SkillButtonInputDown(ambush, false, true);
+        float farthest = 0;
+        WaitFor([&] {
+            standAtTheWall();
+            farthest = std::max(farthest, shadow.Position().x);
+            return shadow.Position().y < -1;
+        }, 5);
+        EXPECT_GT(farthest, 10) << "it has come";
+        EXPECT_LT(farthest, 11) << "where the wall begins";
+        EXPECT_NEAR(shadow.Position().y, 0, 0.2f);
+    }
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "combat/visuals/IndicatorObject.h"
 #include "core/Consts.h"
 #include "core/GameManager.h"
+#include "engine/navigation/PathFollower.h"
 #include "tables/battle/SkillHitRows.h"
 #include "tables/battle/SkillRows.h"
 
@@ -27,7 +28,9 @@ void MN_zoderura::CustomSkillOn() {
     const AIModule* target = _skillHitTableData ? NearestEnemy() : nullptr;
     if (!target) return;
 
-    const glm::vec3 behind = target->Position() + target->Rotation() * glm::vec3(0, 0, -1);
+    // Behind a target with its back to the wall lies the void.
+    const glm::vec3 behind =
+        _aiModule->AiPath()->ClampToMesh(target->Position() + target->Rotation() * glm::vec3(0, 0, -1));
     const float radius = _skillHitTableData->sphere_radius_max, hole = _skillHitTableData->sphere_radius_min;
     if (CombatControllerBase* battle = GameManager::CurrentBattle())
         battle->ShowIndicator({.type = _skillTableData->indicator_type,

@@ -117,7 +117,8 @@ Routine ZoderuraUnit::GadonSkillB() {
     const std::shared_ptr<SkillData> skill = _skillInventory.Get(CharacterState::Skill3);
     co_await Until([&] { return IsPlayingStep(*skill, 1); });
     if (const AIModule* hero = Battle() ? Battle()->SelectModule() : nullptr)
-        Teleport(GetBackPos(*hero, static_cast<float>(skill->GetSkillTableData(1)->use_distance) * 0.001f));
+        TeleportNaveCheck(
+            GetBackPos(*hero, static_cast<float>(skill->GetSkillTableData(1)->use_distance) * 0.001f));
 }
 
 glm::vec3 ZoderuraUnit::GetBackPos(const AIModule& unit, float distance) const {
