@@ -87,6 +87,27 @@ TEST_F(VerorovTest, TheDronesFollowThePlayedHeroAndComeBackWithHerFromDeath) {
     EXPECT_EQ(verorov.SelectSkillState(Skill3), Skill8);
 }
 
+TEST_F(VerorovTest, ADronesGiftIsForWhoIsPlayedAndGoesWithTheDrone) {
+    auto& verorov = Hero<VerorovUnit>("verorov");
+    AIUnit &noa = Mate("noa"), &canna = Mate("canna");
+    const auto gifts = [](const AIModule& hero) {
+        return Stacks(hero, "buff_verorov_drone_atk_passive_01") +
+               Stacks(hero, "buff_verorov_drone_def_passive_01");
+    };
+    verorov.ChangeDroneState();
+    battle->SetSelectModule(&noa);
+    Pass(1.1f);
+    EXPECT_EQ(Stacks(noa, "buff_verorov_drone_atk_passive_01"), 1);
+    EXPECT_EQ(gifts(verorov), 0);
+
+    verorov.Death();
+    Frames(2);
+    EXPECT_EQ(gifts(noa), 0);
+    battle->SetSelectModule(&canna);
+    Frames(2);
+    EXPECT_EQ(gifts(canna), 0);
+}
+
 TEST_F(VerorovTest, TheAttackDroneShootsAtWhatIsNearAlsoWhileSheIsOffTheField) {
     auto& verorov = Hero<VerorovUnit>("verorov");
     AIUnit& target = CountedTarget({7.2f, 0, 0});

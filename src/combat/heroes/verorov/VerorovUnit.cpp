@@ -142,6 +142,7 @@ void VerorovUnit::SetUpDrone(VerorovDroneUnit& drone, bool isOut) {
 void VerorovUnit::RecallDrones() {
     _droneChangeRoutine.Stop();
     for (VerorovDroneUnit* drone : Drones()) drone->SetActiveInBattle(false);
+    UpdateDronePassiveBuff(nullptr);
 }
 
 void VerorovUnit::Reset() {
@@ -249,7 +250,8 @@ Routine VerorovUnit::DroneChangeRoutine(VEROROV_DRONE_MODE_STATE mode) {
     }
     UpdateCustomDimmed(false);
     UpdateActiveB();
-    UpdateDronePassiveBuff(this);
+    // The player may have changed heroes meanwhile.
+    UpdateDronePassiveBuff(_attackDrone->FollowTarget());
 }
 
 void VerorovUnit::UpdateCustomDimmed(bool dimmed) const {
@@ -260,7 +262,7 @@ void VerorovUnit::UpdateCustomDimmed(bool dimmed) const {
 void VerorovUnit::UpdateActiveB() { VerorovActiveB.Select(*this, _droneMode != DroneModeState::defense); }
 
 void VerorovUnit::ChangeDroneFollowTarget(AIModule* target) {
-    UpdateDronePassiveBuff(target);
+    UpdateDronePassiveBuff(IsDead() ? nullptr : target);
     for (VerorovDroneUnit* drone : Drones()) drone->SetFollowTarget(target);
 }
 
