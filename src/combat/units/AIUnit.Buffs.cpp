@@ -28,6 +28,12 @@ void AIUnit::BuffInit() {
     ForceCC = false;
     OnAddBuffEvent.Add(this, &AIUnit::ShowStatusParticle);
     OnRenewalBuffEvent.Add(this, &AIUnit::ShowStatusParticle);
+    OnBuffOptionActiveEvent.Add(this, [this](Buff& buff) {
+        if (buff.OptionActive)
+            ShowStatusParticle(buff);
+        else if (BuffObject* particle = std::exchange(buff.BuffObject, nullptr))
+            particle->Dispose();
+    });
     OnTickBuffEvent.Add(this, &AIUnit::ShowTickParticle);
 }
 

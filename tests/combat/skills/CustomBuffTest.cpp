@@ -2,6 +2,7 @@
 
 #include "combat/skills/BaseCustomBuff.h"
 #include "combat/skills/CustomSkill.h"
+#include "combat/visuals/BuffObject.h"
 #include "tables/battle/BuffRows.h"
 
 namespace {
@@ -22,6 +23,7 @@ protected:
         _row.buff_time_second = 2;
         _row.reiteration_count = 3;
         _row.option_value = optionValue;
+        _row.status_fx = "FX_buff";
         _script = CustomBuffData::GetBasePassiveBuff(name, *hero);
         _buff = hero->AddBuff({.row = &_row, .source = hero, .customBuff = _script});
         _script->AddBuff(_buff, {});
@@ -29,6 +31,7 @@ protected:
     }
     bool InForceAfter(float seconds) {
         Pass(seconds);
+        EXPECT_EQ(_buff->BuffObject != nullptr, _buff->OptionActive) << "its effect says so";
         return _buff->OptionActive;
     }
 
