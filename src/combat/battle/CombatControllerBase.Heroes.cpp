@@ -85,8 +85,10 @@ AIModule* CombatControllerBase::HardestHitter(const Units& units) {
 }
 
 AIModule* CombatControllerBase::SetupPlayer(SarnInfo& record, glm::vec3 position, glm::quat rotation) {
-    AIModule* hero = CreateHero(record, record.HelperTargetKey.empty());
+    const bool isLent = !record.HelperTargetKey.empty();
+    AIModule* hero = CreateHero(record, !isLent);
     if (!hero) return nullptr;
+    hero->IsLent = isLent;
     hero->SetPosition(position);
     hero->SetRotation(rotation);
     AddPlayer(*hero);

@@ -19,13 +19,13 @@ using ExtensionMethod::ToSkillMultiplier;
 namespace {
 
 // The player's own record, or a plain one for a skill that he doesn't have. Heroes write into it what their
-// breakthroughs bring, so an opponent's hero gets another one, of that opponent's level.
-std::shared_ptr<SkillInfo> FindSkillInfo(const std::string& skillName, bool isOpponents) {
+// breakthroughs bring, so another player's hero gets one of its own, as that player has raised it.
+std::shared_ptr<SkillInfo> FindSkillInfo(const std::string& skillName, bool isOthers) {
     const auto known = GameInfoManager::IsInstance()
                            ? GameInfoManager::Instance()->GetSkillInfo(
-                                 skillName, isOpponents ? SkillContentType::pvp : SkillContentType::combat)
+                                 skillName, isOthers ? SkillContentType::pvp : SkillContentType::combat)
                            : nullptr;
-    if (known && !isOpponents) return known;
+    if (known && !isOthers) return known;
     const TableManager& tables = *TableManager::Instance();
     return std::make_shared<SkillInfo>(skillName, known ? known->Reinforce() : 0,
                                        known ? known->AddSkillLevelList() : nullptr, tables.Skill_Table(),
@@ -83,7 +83,7 @@ void SkillData::SetSkillName(std::string skillName) {
 
     _hasPanel = row->skill_type == Consts::SKILL_TYPE::s_special;
     _endMode = row->cooltime_end_mode;
-    _skillInfo = FindSkillInfo(_skillName, Master && Master->IsPvPEnemy);
+    _skillInfo = FindSkillInfo(_skillName, Master && (Master->IsPvPEnemy || Master->IsLent));
     UpdateMaxCoolTime();
     if (const CombatControllerBase* battle = GameManager::CurrentBattle();
         battle && Slot == CharacterState::Dash)

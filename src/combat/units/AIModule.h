@@ -82,6 +82,7 @@ public:
     int Group = 0;
     bool IsPlayerTeam = false;
     bool IsPvPEnemy = false;
+    bool IsLent = false;  // by another player
     bool IsSupporter = false;
     bool IsSummon = false;
     bool IsEgo = false;      // another body of a hero; it never counts as active

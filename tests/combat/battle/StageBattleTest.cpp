@@ -1,10 +1,15 @@
+#include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/render/Drawing.h"
 #include "engine/window/Window.h"
+#include "state/heroes/OrganizationInfo.h"
+#include "state/heroes/SarnInfo.h"
+#include "state/heroes/SarnTeamData.h"
 #include "state/progress/StageInfo.h"
+#include "state/stats/SkillInfo.h"
 #include "support/TestWindow.h"
 #include "support/game/StageTest.h"
 #include "ui/SceneManager.h"
@@ -20,6 +25,16 @@ protected:
         ASSERT_TRUE(WaitFor([] { return Battle().IsCombat(); })) << Situation();
     }
 };
+
+TEST_F(StageBattleTest, ALentHeroHasTheSkillsThatHerOwnerHasRaised) {
+    UseTeam({"CH_noa_01", "CH_canna_01"}, 10);
+    State().OrganizationInfo.GetTeam()->SarnInfos[1]->HelperTargetKey = "friend";
+    constexpr const char* skill = "CH_canna_01_skill_activeA_01";
+    State().SetSkillReinforce(skill, 2);
+    State().SetSkillReinforce(skill, 5, true);
+    ASSERT_TRUE(Open("r_stage_main_01_01"));
+    EXPECT_EQ(Hero(1).GetSkillData(CharacterState::Skill2)->GetSkillInfo()->Reinforce(), 5);
+}
 
 TEST_F(StageBattleTest, TheFirstStageIsWonOnAutomaticPlay) {
     UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01"}, 1);
