@@ -123,7 +123,11 @@ TEST_F(PvpBattleTest, TheSkillsThatThePlayerHasRaisedAreRaisedHereToo) {
     *State().PvpInfo.EnemyTeam = *State().PvpInfo.MyTeam;
     ASSERT_NO_FATAL_FAILURE(Load());
     const auto levelOfNoas = [](bool isEnemy) {
-        return Arena().GetAllPlayers(isEnemy)[0]->GetSkillData(CharacterState::Skill2)->GetSkillInfo()->Reinforce();
+        return Arena()
+            .GetAllPlayers(isEnemy)[0]
+            ->GetSkillData(CharacterState::Skill2)
+            ->GetSkillInfo()
+            ->Reinforce();
     };
     EXPECT_EQ(levelOfNoas(false), 5);
     EXPECT_EQ(levelOfNoas(true), 0) << "she is another player's";

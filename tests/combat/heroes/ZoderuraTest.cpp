@@ -130,11 +130,13 @@ TEST_F(ZoderuraStageTest, TheShadowFollowsNobodyIntoTheWall) {
         shadow.GetSkillData(ambush)->CoolTimeClear();
         shadow.SkillButtonInputDown(ambush, false, true);
         float farthest = 0;
-        WaitFor([&] {
-            standAtTheWall();
-            farthest = std::max(farthest, shadow.Position().x);
-            return shadow.Position().y < -1;
-        }, 5);
+        WaitFor(
+            [&] {
+                standAtTheWall();
+                farthest = std::max(farthest, shadow.Position().x);
+                return shadow.Position().y < -1;
+            },
+            5);
         EXPECT_GT(farthest, 10) << "it has come";
         EXPECT_LT(farthest, 11) << "where the wall begins";
         EXPECT_NEAR(shadow.Position().y, 0, 0.2f);
