@@ -31,6 +31,15 @@ const Character_PC_TableData* OwnerOfSkill(std::string_view skillTid) {
     return Tables().Character_PC_Table().TryGetData(skillTid.substr(0, number + 3));
 }
 
+// The skill whose level counts for one that the player can't raise.
+const std::string* LevelLinkOf(const Character_PC_TableData& hero, std::string_view skillTid) {
+    if (skillTid == hero.skill_06) return &hero.skill_swap_reinforce;
+    if (skillTid == hero.skill_07) return &hero.skill_02;
+    if (skillTid == hero.skill_08) return &hero.skill_03;
+    if (skillTid == hero.skill_11) return &hero.skill_01;
+    return nullptr;
+}
+
 }  // namespace
 
 SkillInfo::SkillInfo(std::string skillTid, int reinforce, std::shared_ptr<ExtraLevels> addEquipSkillLevel,
@@ -46,28 +55,27 @@ SkillInfo::SkillInfo(std::string skillTid, int reinforce, std::shared_ptr<ExtraL
     if (_skillDatas.empty()) _skillDatas = {skillTable.TryGetData(_skillTid)};
     assert(_skillDatas.front() && "the skill is in the table");
     CoolTimeValue.MultiMode = true;
-    _ownerTableData = OwnerOfSkill(_skillDatas.front()->tid);
-    _isSwapSkill = _ownerTableData && _ownerTableData->skill_06 == _skillDatas.front()->tid;
+    if (const auto* owner = OwnerOfSkill(_skillDatas.front()->tid))
+        _levelLink = LevelLinkOf(*owner, _skillDatas.front()->tid);
     UpdateSkillReinforceData();
 }
 
 const Skill_TableData* SkillInfo::GetSkillData(int index) const { return ItemAt(_skillDatas, index); }
 
-SkillInfo::LevelSource SkillInfo::FollowSwapLinks() const {
+SkillInfo::LevelSource SkillInfo::FollowLevelLinks() const {
     const GameInfoManager* player = GameInfoManager::Instance();
     std::vector<const SkillInfo*> visited;
     const SkillInfo* record = this;
-    while (record->_isSwapSkill && !std::ranges::count(visited, record)) {
+    while (record->_levelLink && !std::ranges::count(visited, record)) {
         visited.push_back(record);
-        const auto linked =
-            player ? player->GetSkillInfo(record->_ownerTableData->skill_swap_reinforce) : nullptr;
+        const auto linked = player ? player->GetSkillInfo(*record->_levelLink) : nullptr;
         if (!linked) return {record, true};
         record = linked.get();
     }
     return {record, false};
 }
 
-int SkillInfo::Reinforce() const { return FollowSwapLinks().Record->_reinforce; }
+int SkillInfo::Reinforce() const { return FollowLevelLinks().Record->_reinforce; }
 
 void SkillInfo::SetReinforce(int reinforce) {
     _reinforce = reinforce;
@@ -76,7 +84,7 @@ void SkillInfo::SetReinforce(int reinforce) {
 
 int SkillInfo::TotalSkillReinforce() const {
     if (IsPassive()) return _reinforce;
-    const auto [source, isBroken] = FollowSwapLinks();
+    const auto [source, isBroken] = FollowLevelLinks();
     if (isBroken) return 0;
     return source->_reinforce + (source->IsPassive() ? 0 : source->AddSkillLevel());
 }

@@ -12,7 +12,6 @@
 
 class Skill_Reinforce_Table;
 class Skill_Table;
-struct Character_PC_TableData;
 struct Skill_Reinforce_TableData;
 struct Skill_TableData;
 
@@ -51,7 +50,7 @@ public:
     int SkillCount() const { return static_cast<int>(_skillDatas.size()); }
 
     // How often it has been raised: 0 is the first level. A swap skill has the level of the skill that its
-    // hero's row links it to.
+    // hero's row links it to, and one of another form that of the skill whose button it takes.
     int Reinforce() const;
     void SetReinforce(int reinforce);
     // With the extra levels, which passive skills don't get.
@@ -98,7 +97,7 @@ private:
         bool IsBroken;
     };
 
-    LevelSource FollowSwapLinks() const;
+    LevelSource FollowLevelLinks() const;
     bool IsPassive() const;
     int Reinforced(int multiplier) const;
 
@@ -108,7 +107,6 @@ private:
     int _reinforce;
     const Skill_Reinforce_TableData* _reinforceData = nullptr;
     std::shared_ptr<ExtraLevels> _addSkillLevelList;
-    const Character_PC_TableData* _ownerTableData = nullptr;
-    bool _isSwapSkill = false;
+    const std::string* _levelLink = nullptr;  // the skill whose level it has; none: its own
     bool _editorMode;
 };

@@ -5,7 +5,8 @@
 #include "state/stats/RuntimeStat.h"
 #include "state/stats/SkillInfo.h"
 
-// Two red guardians with round stats: Ari, who has five skills and one for the swap, and Bo.
+// Two red guardians with round stats: Ari, who has five skills, one for the swap and one in another form, and
+// Bo.
 class HeroTest : public RecordTest {
 protected:
     static constexpr const char* Ari = "CH_ari_01";
@@ -26,6 +27,7 @@ protected:
         ari.skill_03 = skill("_activeB");
         ari.skill_special = skill("_special");
         ari.skill_06 = skill("_swap");
+        ari.skill_07 = skill("_otherActiveA");
         Character_PC_TableData bo = RowOfHero(Bo);
         bo.skill_06 = bo.skill_swap_reinforce =
             skills.emplace_back(Skill_TableData{.tid = "CH_bo_01_swap"}).tid;

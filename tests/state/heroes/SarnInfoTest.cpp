@@ -20,9 +20,10 @@ TEST_F(SarnInfoTest, TakesWhatARecordHasAndKeepsTheRest) {
     EXPECT_EQ(ari.RuntimeStat->Current_Attack(), 180);
     EXPECT_EQ(ari.CombatPower, 1500 / 5 + 180 * 2 + 75 * 2);
     std::vector<int> levels;
-    for (const char* skill : {"_passive", "_normal", "_activeA", "_activeB", "_special", "_swap"})
+    for (const char* skill :
+         {"_passive", "_normal", "_activeA", "_activeB", "_special", "_swap", "_otherActiveA"})
         levels.push_back(SkillOfAri(skill)->Reinforce());
-    EXPECT_THAT(levels, ElementsAre(2, 3, 4, 0, 6, 4)) << "the lowest grade has no third skill";
+    EXPECT_THAT(levels, ElementsAre(2, 3, 4, 0, 6, 4, 4)) << "the lowest grade has no third skill";
 
     EXPECT_EQ(Send(Ari, record).CombatPower, 810);
     EXPECT_FALSE(ari.IsLevelUp);
