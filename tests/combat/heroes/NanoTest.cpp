@@ -45,6 +45,9 @@ TEST_F(HeroTest, RaduBlinksForwardButNotThroughWalls) {
     const float radius = radu.Motor()->Radius();
     radu.CustomUnitEvent("Teleport");
     EXPECT_NEAR(radu.Position().z, 0, 0.01f) << "outside a skill";
+    Object& node = Object::Create("What the stage's script waits in");
+    node.GetTransform().SetPosition({0, 0.5f, 2});
+    node.Add<BoxCollider>().SetTrigger(true);
     Use(radu, Skill2);
     EXPECT_NEAR(radu.Position().z, 4 - radius, 0.05f);
 

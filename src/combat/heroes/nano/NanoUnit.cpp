@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
 #include "engine/object/Transform.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
@@ -81,11 +82,16 @@ void NanoUnit::TeleportNaveCheck(glm::vec3 position) {
     const glm::vec3 from = Position() + glm::vec3(0, 0.5f, 0);
     const float distance = glm::length(way), radius = _motor->Radius();
 
+    // Neither her own body stops her, which the ray at her side may graze, nor a volume that the stage's
+    // script waits in.
+    const auto stops = [this](const Collider& collider) {
+        const AIModule* unit = Utils::GetAiModule(collider);
+        return unit ? unit != this : !collider.IsTrigger();
+    };
     float nearest = distance;
-    // The second ray begins at her side, where it may graze her own body.
     for (const float aside : {0.0f, radius})
         for (const PhysicsHit& hit :
              Physics::RaycastAll(from + right * aside, forward, distance - aside, obstacles))
-            if (Utils::GetAiModule(*hit.collider) != this) nearest = std::min(nearest, hit.distance);
+            if (stops(*hit.collider)) nearest = std::min(nearest, hit.distance);
     Teleport(Position() + forward * (nearest - radius));
 }
