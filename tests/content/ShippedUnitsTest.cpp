@@ -1,6 +1,7 @@
 #include "support/game/Arena.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Skill_Hit_Table.h"
+#include "tables/battle/Skill_Table.h"
 #include "tables/heroes/Character_Breakthrough_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
@@ -31,6 +32,13 @@ TEST_F(ShippedUnitsTest, EveryMonsterFindsItsNumbers) {
     // A drone has a row there too, but only its hero makes it.
     for (const auto& monster : Tables().Character_Monster_Table().DataArray())
         if (!monster.prefab_name.empty()) ExpectNoComplaint(monster.tid);
+}
+
+// Also in another form, which a hero may keep for half of the battle.
+TEST_F(ShippedUnitsTest, EverySkillThatCostsEnergyFillsTheTimeStop) {
+    for (const auto& skill : Tables().Skill_Table().DataArray())
+        if (skill.tid.starts_with("CH_") && skill.cost_dp > 0 && skill.skill_connect_order == 0)
+            EXPECT_GT(skill.charge_sp, 0) << skill.tid;
 }
 
 // Any unit may shoot one, so no unit's class knows what it needs.
