@@ -36,6 +36,24 @@ INSTANTIATE_TEST_SUITE_P(Charges, DizazRushTest,
                          testing::Values(RushCase{0.3f, false, 1, 0.2f}, RushCase{0.9f, false, 2, 0.6f},
                                          RushCase{2, false, 2, 1}, RushCase{0, true, 2, 1}));
 
+TEST_F(HeroTest, DizazRushesAtTheNearestMonsterAhead) {
+    auto& dizaz = Hero<DizazUnit>("dizaz");
+    Target({2.5f, 0, 3.5f});
+    Target({-0.5f, 0, 2});
+    dizaz.FindEnemy(5);
+    EXPECT_LT(dizaz.GetTransform().Forward().x, 0);
+}
+
+TEST_F(HeroTest, DizazsOwnFireNeverKillsHimButThatOfOthersDoes) {
+    AIUnit &dizaz = Hero("dizaz"), &target = Target();
+    dizaz.SetCurrentHitPoint(2);
+    Strike(dizaz, Skill2, 0, 1);
+    Pass(7);
+    EXPECT_EQ(dizaz.CurrentHitPoint(), 1);
+    Afflict(dizaz, target, "debuff_burn_01");
+    EXPECT_TRUE(WaitFor([&] { return dizaz.IsDead(); }, 3));
+}
+
 TEST_F(HeroTest, DizazDodgesWithoutACharge) {
     AIUnit& dizaz = Hero("dizaz");
     Use(dizaz, Dash);

@@ -48,6 +48,14 @@ Routine DizazUnit::BuffCheckCo() {
 
 bool DizazUnit::IsBurning() const { return Conditions::IsUnder(*this, Consts::BUFF_EFFECT::burn); }
 
+// His own fire never kills him.
+void DizazUnit::BuffDamageCheck(const HpChange& change) {
+    HpChange burn = change;
+    if (change.source == this && !change.IsHeal())
+        burn.amount = std::min(change.amount, std::max(CurrentHitPoint() - 1, 0.0f));
+    HeroUnit::BuffDamageCheck(burn);
+}
+
 void DizazUnit::CheckBurnBuff() {
     if (!_passiveBuffRow || !PassiveSkill()) return;
     Buff* passive = GetSubBuffDic(TableKey(), _passiveBuffRow->tid);
@@ -62,16 +70,17 @@ void DizazUnit::SetChargeValue(float value) { _chargeValue = Clamp01(value); }
 void DizazUnit::FindEnemy(float range) {
     _target = nullptr;
     const glm::vec3 forward = GetTransform().Forward();
-    const auto hits = Physics::SphereCastAll(Position(), range, forward, range, 1 << Consts::Layer::Unit);
-    if (hits.size() < 2) return;  // one is his own
-    for (const PhysicsHit& hit : hits) {
+    std::vector<AIModule*> ahead;
+    for (const PhysicsHit& hit :
+         Physics::SphereCastAll(Position(), range, forward, range, 1 << Consts::Layer::Unit)) {
         AIModule* unit = Utils::GetAiModule(*hit.collider);
         if (!unit || unit->CharType() == Consts::CHAR_TYPE::pc) continue;
         const glm::vec3 way = SafeNormalize(unit->Position() - Position());
-        if (glm::dot(forward, way) < std::cos(glm::radians(_targetAngle))) continue;
-        _target = unit;
-        return Face(unit->Position());
+        if (glm::dot(forward, way) >= std::cos(glm::radians(_targetAngle))) ahead.push_back(unit);
     }
+    // For the cast, all within its radius are equally near.
+    _target = ExtensionMethod::GetMinDistanceModule(ahead, *this, true);
+    if (_target) Face(_target->Position());
 }
 
 // His dodge and his other skills carry him as they do anybody.
