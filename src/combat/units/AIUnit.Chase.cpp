@@ -192,7 +192,8 @@ Routine AIUnit::TeamLimitCheckerIEnumerator(ControllState previous) {
                                 ? _selectTeamRangeData.TeamCombatDistanceLimitPower()
                                 : _selectTeamRangeData.TeamIdleDistanceLimitPower();
         const bool hasStrayed = SquaredWayTo(*this, _followObject) > limit && !StaysForSkill();
-        const bool isChasing = IsSkillActive() && _movementCorotine.Running();
+        // A skill without a cast is picked, but never active.
+        const bool isChasing = _realActiveSkill != CharacterState::None && _movementCorotine.Running();
         co_await UnitSeconds(ChasePass);
         if (hasStrayed) break;
         if (isChasing) continue;

@@ -56,6 +56,18 @@ TEST_P(VodidereTest, WhenSheComesOntoTheFieldWithAHealInMindSheFightsOn) {
     EXPECT_TRUE(WaitFor([&] { return Lost(target) > 0; }, 5));
 }
 
+TEST_P(VodidereTest, SheAlsoHealsWhileSomebodyElseIsPlayed) {
+    battle->TestAwaken = GetParam();
+    AIUnit &noa = Played("CH_noa_01", {-3, 0, 0}), &vodidere = Spawn("CH_vodidere_01");
+    battle->AddPlayer(vodidere);
+    battle->UpdateFollowObjects();
+    battle->SetAutoControllMode(AutoControllState::AllAuto);
+    vodidere.SetAiState(AiState::Automatic);
+    vodidere.SetMainTarget(&Target({0, 0, 4}), true);
+    noa.SetCurrentHitPoint(100);
+    EXPECT_TRUE(WaitFor([&] { return noa.CurrentHitPoint() > 100; }, 5));
+}
+
 TEST_P(VodidereTest, APressThatIsRefusedLeavesHerChaseAlone) {
     battle->TestAwaken = GetParam();
     AIUnit &vodidere = Spawn("CH_vodidere_01"), &target = Target({0, 0, 11});
