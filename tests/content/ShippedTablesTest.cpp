@@ -15,6 +15,7 @@
 #include "tables/content/Content_Table.h"
 #include "tables/heroes/Breakthrough_Skill_Table.h"
 #include "tables/heroes/Character_Awakening_Table.h"
+#include "tables/heroes/Character_Level_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Character_Table.h"
@@ -574,7 +575,10 @@ TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {
     const std::regex token(R"(\[@\w+\])");
     for (const auto& hero : tables.Character_PC_Table().DataArray()) {
         const auto& awakenings = tables.Character_Awakening_Table();
-        EXPECT_GT(awakenings.GetMaxLevel(hero.class_type, hero.attribute), hero.level) << hero.tid;
+        const int last = awakenings.GetMaxAwaken(hero.class_type, hero.attribute);
+        EXPECT_EQ(awakenings.GetAwakenAbleLevel(hero.class_type, hero.attribute, last),
+                  tables.Character_Level_Table().ArrayCount())
+            << hero.tid << " can't reach the highest level";
         EXPECT_TRUE(tables.Item_Table()["i_piece_" + hero.tid]) << hero.tid;
         EXPECT_TRUE(tables.Formation_Sound_Table()["formation_sound_" + hero.tid]) << hero.tid;
         EXPECT_EQ(tables.Breakthrough_Skill_Table().GetBreakthroughStringList(hero.tid).size(), 10)
