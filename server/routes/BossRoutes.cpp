@@ -95,13 +95,32 @@ const BossPrize* TierOf(const BossContent& content, int rank) {
     return nullptr;
 }
 
+struct Rival {
+    const Account_TableData* row;
+    int score;
+};
+
+// The made-up players' scores are brought to the size of this content's. The best of them has beaten its
+// hardest boss and kept three quarters of the points for the time: whoever is quicker takes the first place.
+std::vector<Rival> RivalsIn(const Call& call, const BossContent& content) {
+    int best = 0, highest = 1;
+    for (const Boss& boss : content.bosses)
+        best = std::max(best, boss.hpScore + boss.difficultyScore + boss.timeScore * 3 / 4);
+    const auto& people = call.tables.Account_Table().DataArray();
+    for (const Account_TableData& row : people) highest = std::max(highest, row.boss_score);
+    std::vector<Rival> rivals;
+    for (const Account_TableData& row : people)
+        if (row.boss_score > 0)
+            rivals.push_back({&row, static_cast<int>(std::int64_t{best} * row.boss_score / highest)});
+    return rivals;
+}
+
 // From 1; 0 without a score. Of equal scores the player's comes last.
 int RankOf(const Call& call, const BossContent& content) {
     const int score = BestOf(call, content).Int("score");
     if (score == 0) return 0;
-    return 1 +
-           static_cast<int>(std::ranges::count_if(call.tables.Account_Table().DataArray(),
-                                                  [&](const auto& row) { return row.boss_score >= score; }));
+    return 1 + static_cast<int>(std::ranges::count_if(
+                   RivalsIn(call, content), [&](const Rival& rival) { return rival.score >= score; }));
 }
 
 JsonObject RankEntry(const BossContent& content, int rank, int score, const std::string& publicKey) {
@@ -347,11 +366,14 @@ struct BossRanker {
     Json config;  // the members of a map in the form of the wire
 };
 
-// He has beaten the first boss, with the first heroes of his row.
-BossRanker MadeUpBossRanker(const Call& call, const BossContent& content, const Account_TableData& row) {
+// He has beaten every boss that gives no more than his score, with the first heroes of his row.
+BossRanker MadeUpBossRanker(const Call& call, const BossContent& content, const Rival& rival) {
+    const Account_TableData& row = *rival.row;
     const auto [team, levels] = TeamOf(row);
     JsonObject cleared;
-    if (!content.bosses.empty()) cleared[content.bosses.front().tid].emplace_object();
+    for (const Boss& boss : content.bosses)
+        if (boss.hpScore > 0 && boss.hpScore + boss.difficultyScore <= rival.score)
+            cleared[boss.tid].emplace_object();
     const JsonObject config{{"N", row.name},
                             {"I", row.icon},
                             {"F", row.frame},
@@ -360,7 +382,7 @@ BossRanker MadeUpBossRanker(const Call& call, const BossContent& content, const 
                             {"CI", cleared},
                             {"HT", content.IsRaid() ? ToJson(std::vector<Texts>(1, team)) : ToJson(team)},
                             {"HLS", content.IsRaid() ? ToJson(std::vector(1, levels)) : ToJson(levels)}};
-    return {row.tid, row.boss_score, Typed(config).at("M")};
+    return {row.tid, rival.score, Typed(config).at("M")};
 }
 
 BossRanker OwnBossRanker(const Call& call, const BossContent& content) {
@@ -379,8 +401,8 @@ BossRanker OwnBossRanker(const Call& call, const BossContent& content) {
 Reply RankBossContent(Call& call) {
     const BossContent content = ContentOf(call);
     std::vector<BossRanker> rankers;
-    for (const Account_TableData& row : call.tables.Account_Table().DataArray())
-        if (row.boss_score > 0) rankers.push_back(MadeUpBossRanker(call, content, row));
+    for (const Rival& rival : RivalsIn(call, content))
+        rankers.push_back(MadeUpBossRanker(call, content, rival));
     if (RankOf(call, content) > 0) rankers.push_back(OwnBossRanker(call, content));
     StableSort(rankers, [](const BossRanker& a, const BossRanker& b) { return a.score > b.score; });
 

@@ -57,6 +57,24 @@ TEST_F(BossRequestsTest, AWonChallengeIsScoredRankedAndRewarded) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(BossRequestsTest, AQuickWinOverTheHardestBossTakesTheFirstPlace) {
+    const auto rankAfter = [this](LEADERBOARDID id, const std::string& boss, int tenths,
+                                  const std::string& hero) {
+        BossReport report = Fight(id, boss, ResultType::Victory, 1000, {hero});
+        report.playTime = tenths;
+        const bool isRaid = id == LEADERBOARDID::Total;
+        EXPECT_TRUE(
+            Await(isRaid ? Session().RequestTotalResult(report) : Session().RequestChallengeResult(report)));
+        return isRaid ? State().TotalInfo.RankData->Rank : State().GetChallengeInfo(id).RankData->Rank;
+    };
+    for (const auto& [id, boss] : {std::pair(LEADERBOARDID::Total, "total_boss_02"),
+                                   {LEADERBOARDID::Challenge, "challenge_boss_01_lv3"},
+                                   {LEADERBOARDID::Trial, "trial_boss_01_lv3"}}) {
+        EXPECT_EQ(rankAfter(id, boss, 1500, "CH_noa_01"), 2) << boss;
+        EXPECT_EQ(rankAfter(id, boss, 300, "CH_shion_01"), 1) << boss;
+    }
+}
+
 TEST_F(BossRequestsTest, TheTrialKeepsItsOwnRecordAndItsRewardsComeBackWithTheDay) {
     constexpr auto Id = LEADERBOARDID::Trial;
     const std::string boss = "trial_boss_01_lv1";

@@ -67,7 +67,7 @@ struct Account_TableData {
     OrderedMap<std::string, int> items;   // currencies, items and equipment
     std::vector<std::string> mail;        // reward groups that wait in the mailbox
     int road_score = 0;                   // on the endless road
-    int boss_score = 0;                   // in the raid, the challenge and the trial
+    int boss_score = 0;                   // with ranked bosses; each content scales it to its points
     int pvp_score = 0;                    // in the arena; 0: he is no opponent
     std::string clan;                     // its id; those without one apply to the player's own
     // Of the team in the arena: where each hero stands, and what the game reckons their power to be.
