@@ -81,6 +81,7 @@ bool WriteDailyLetter(Call& call) {
         return false;
     sent.Set("CT", call.now.Ticks());
     for (const std::string& group : push->reward_group_id) call.player.Mail("post_day", group);
+    MailRoadReward(call);
     return true;
 }
 

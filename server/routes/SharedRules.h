@@ -52,7 +52,9 @@ int StarsOfChapter(const Call& call, int chapter, Consts::LEVEL_DIFFICULTY level
 // Takes the gifts of the field "data" and raises the hero's affection, with the rewards of new levels.
 void GiveGifts(Call& call, const std::string& heroTid);
 
-// Mails the letter of the weekday, once a day, and says whether it did.
+// Mails what the highest floor that the player has won on the endless road pays every day.
+void MailRoadReward(Call& call);
+// Mails the letter of the weekday, once a day, with what is due on that day, and says whether it did.
 bool WriteDailyLetter(Call& call);
 
 // A pass that the player doesn't have, or that has ended, gets nothing.

@@ -351,8 +351,6 @@ void WinStage(Call& call, const Stage_TableData& stage, const Texts& team, int r
     player.Private("clears").Add(stage.tid, runs);
     for (int run = 0; run < runs; ++run) {
         const std::string source = isSweep ? fmt::format("Run{}", run + 1) : "Item";
-        if (!stage.daily_reward.empty() && player.Private("today").Enlist("stages", stage.tid))
-            for (const std::string& group : stage.daily_reward) player.GrantGroup(group, source);
         for (const std::string& group : stage.reward_01_info) player.GrantGroup(group, source);
     }
 
@@ -361,6 +359,16 @@ void WinStage(Call& call, const Stage_TableData& stage, const Texts& team, int r
     player.AddAccountExp(std::int64_t{stage.acquire_id_exp} * runs);
     player.CountQuests(Consts::QUEST_CONDITION_TYPE::Stage, stage.tid, runs);
     player.CountQuests(Consts::QUEST_CONDITION_TYPE::StageGroup, NameOf(stage.contents_type_id), runs);
+}
+
+void MailRoadReward(Call& call) {
+    const Texts floors = call.player.Section("dungeoninfo").TextList(NameOf(CONTENTS_TYPE_ID::infinity));
+    const auto* highest = floors.empty() ? nullptr : call.tables.Stage_Table().TryGetData(floors.front());
+    if (!highest) return;
+    Goods earned;
+    for (const std::string& group : highest->daily_reward)
+        for (const auto& [tid, amount] : call.player.Roll(group)) earned[tid] += amount;
+    call.player.Mail("post_road", earned);
 }
 
 int StarsOfChapter(const Call& call, int chapter, LEVEL_DIFFICULTY level) {

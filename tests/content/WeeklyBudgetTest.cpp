@@ -136,6 +136,7 @@ struct Progress {
     int rankingLevel;
     int feats, accountLevels;
     std::vector<int> caveFloors;  // that he passes in this week and the next
+    int roadFloor;                // the highest one that he has won
 };
 const Progress thirdWeek = {.dungeonLevel = 3,
                             .essenceRuns = 11,
@@ -144,7 +145,8 @@ const Progress thirdWeek = {.dungeonLevel = 3,
                             .rankingLevel = 2,
                             .feats = 7,
                             .accountLevels = 5,
-                            .caveFloors = {9, 10, 11, 12, 13}};
+                            .caveFloors = {9, 10, 11, 12, 13},
+                            .roadFloor = 20};
 const Progress eighthWeek = {.dungeonLevel = 5,
                              .essenceRuns = 15,
                              .manualRuns = 12,
@@ -152,7 +154,8 @@ const Progress eighthWeek = {.dungeonLevel = 5,
                              .rankingLevel = 3,
                              .feats = 0,
                              .accountLevels = 2,
-                             .caveFloors = {}};
+                             .caveFloors = {},
+                             .roadFloor = 28};
 
 // How a week of play is counted, for a player who sits down twice a day. What comes only once, such as a
 // first clear, is left out where no line names it.
@@ -199,11 +202,9 @@ private:
         for (int boss = 1; boss <= 3; ++boss)
             for (const int level : player.bossLevels)
                 week.AddWins(fmt::format("con_relay_boss_{:02}_lv{}", boss, level), Days / 3.0);
-        // Every day he passes five floors of the endless road.
-        for (int floor = 6; floor <= 10; ++floor)
-            for (const std::string& group :
-                 Sheets().Stage_Table()[fmt::format("con_road_{:03}", floor)]->daily_reward)
-                week.AddGroup(group, Days);
+        for (const std::string& group :
+             Sheets().Stage_Table()[fmt::format("con_road_{:03}", player.roadFloor)]->daily_reward)
+            week.AddGroup(group, Days);
         // As long as the cave has floors for him, he climbs on.
         for (const int floor : player.caveFloors) week.AddGroup(fmt::format("reward_cave_{:03}", floor), 0.5);
         // Supplies of level 2 fill up every ten minutes and never lie in wait for too long.

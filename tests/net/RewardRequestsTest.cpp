@@ -117,7 +117,7 @@ TEST_F(RewardRequestsTest, AfterTheLastPassItsRestIsMailedOnceAndTheBadgeGoesOut
         return RedDotManager::Instance()->RedDotDic.Get("reddot_pass_tab").begin()->second->Value > 0;
     };
     EXPECT_TRUE(isLit());
-    Skip(DateTime(2028, 1, 2) - Clock::UtcNow());
+    Skip(DateTime(2100, 1, 2) - Clock::UtcNow());
     for (int starts = 0; starts < 2; ++starts) {
         SignInAgain();
         EXPECT_FALSE(State().EventInfo.GetPassData("pass_character_01")->HasUnclaimedReward());
@@ -163,8 +163,21 @@ TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
     ASSERT_TRUE(Await(Session().RequestPostVerifyExpired(State().PostInfo.GetExpiredPostKeys())));
     EXPECT_TRUE(Waiting("post_attendance").empty());
     EXPECT_EQ(Waiting("post_welcome").size(), 1u);
-    Skip(TimeSpan::FromDays(3650));
+    Skip(DateTime(2100, 1, 2) - Clock::UtcNow());
     EXPECT_EQ(redeem("HELLOVALLEY"), 210);
+}
+
+TEST_F(RewardRequestsTest, TheHighestFloorOfTheEndlessRoadPaysOnceADay) {
+    const int gold = State().GetAmount("i_gold");
+    for (const char* floor : {"con_road_003", "con_road_002"})
+        ASSERT_TRUE(Await(Session().RequestDungeonClear({ResultType::Victory, floor}, nullptr)));
+    EXPECT_EQ(State().GetAmount("i_gold"), gold);
+    for (std::size_t days = 1; days <= 2; ++days) {
+        Skip(TimeSpan::FromDays(1));
+        for (int starts = 0; starts < 2; ++starts) SignInAgain();
+        EXPECT_EQ(Waiting("post_road").size(), days);
+    }
+    EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_road").begin()->second.Items.Get("i_gold"), 300);
 }
 
 TEST_F(RewardRequestsTest, ALetterComesEveryDayButTheFirst) {

@@ -85,7 +85,7 @@ PICTURE(UIDungeon) {
 }
 
 PICTURE(UIInfinity) {
-    Win({"con_road_001", "con_road_002"});
+    Win({"con_road_012"});
     RankData rank;
     rank.Rank = 5;
     Show<UIInfinity>({{UIOption::Data, rank}});
