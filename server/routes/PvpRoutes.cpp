@@ -373,7 +373,8 @@ Reply TellPresets(Call& call) {
     return Result(arena["offence"].Wire());
 }
 
-// The profile remembers the rank of a season that has ended. Says whether it has brought anything.
+// The profile remembers the rank of a season that has ended, and the score goes halfway back to where all
+// begin. Says whether the season has brought anything.
 bool EndArenaSeason(Call& call) {
     Record arena = ArenaOf(call);
     const int season = Season::Present(call, "pvp_season").number;
@@ -383,6 +384,7 @@ bool EndArenaSeason(Call& call) {
         const PvP_Tier_TableData& tier = ArenaTier(call, own);
         call.player.Mail("post_season", tier.reward_season);
         NoteSeason(call, "P", arena.Int("season"), own.rank, tier.tid);
+        arena.Set("score", (own.score + FirstArenaScore) / 2);
     }
     arena.Set("season", season);
     return isRanked;
@@ -422,7 +424,10 @@ Reply MailArenaRewards(Call& call) {
 }  // namespace
 
 void AddPvpRoutes(Routes& routes) {
-    routes.Add("pvp/getrankdata", [](Call& call) { return Result(ArenaRankEntry(call, OwnStanding(call))); });
+    routes.Add("pvp/getrankdata", [](Call& call) {
+        EndArenaSeason(call);
+        return Result(ArenaRankEntry(call, OwnStanding(call)));
+    });
     routes.Add("pvp/getdefenceconfig", [](Call& call) { return Result(ArenaOf(call)["defence"].Wire()); });
     routes.Add("pvp/setdefenceconfig", [](Call& call) {
         StoreDefence(call, "config");

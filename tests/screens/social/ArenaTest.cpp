@@ -284,7 +284,7 @@ TEST_F(ArenaTest, AnAttackOfTheLastNightCostsPointsAndIsAvengedOnce) {
 TEST_F(ArenaTest, ASeasonEndsAndTheNextOneOpensWhileThePlayerIsThere) {
     const auto sees = [](const char* name) { return World::Current().Find(name) != nullptr; };
     Clock::FreezeUtc(DateTime(2026, 6, 7, 11, 59));
-    Edit([](server::Record arena) { arena.Set("score", 1000); });
+    Edit([](server::Record arena) { arena.Set("score", 3000); });
     Open();
     const int season = State().Leaderboards.GetSetting(Consts::LEADERBOARDID::PvP)->Version;
     EXPECT_TRUE(sees("pvpListObj"));
@@ -303,6 +303,7 @@ TEST_F(ArenaTest, ASeasonEndsAndTheNextOneOpensWhileThePlayerIsThere) {
     EXPECT_TRUE(WaitFor([&] { return sees("pvpListObj"); }, 90));
     Rest();
     EXPECT_EQ(mails(), before + 1);
+    EXPECT_EQ(TextOf("tierScoreTMP"), "2000/2000");
     Taps({"battleObj"});
     EXPECT_TRUE(InSight("UIPvpReady"));
     while (!UIManager::Instance()->IsDefault()) PressKey(KeyCode::Escape);

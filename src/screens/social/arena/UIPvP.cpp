@@ -136,13 +136,14 @@ Routine UIPvP::CountDownSeason() {
 }
 
 // Whether a season is open is a matter of the server's clock, and of its dates once the next one has begun.
-// What the last one has brought, and the defence, comes by mail.
+// What the last one has brought, and the defence, comes by mail, and the score begins lower.
 void UIPvP::AskForSeason() {
     const auto askForDates = [this](bool isAnswered) {
         if (!isAnswered || !Season()) return RedrawSeason();
         RestApiManager& session = *RestApiManager::Instance();
         session.RequestPvpGetReward();
         if (Season()->NextOpenTime > Player().NowTime()) return RedrawSeason();
+        session.RequesetPvpGetRankData();
         session.RequestLeaderboardGetData().WhenEnded(Guard(this, [this](bool) { RedrawSeason(); }));
     };
     RestApiManager::Instance()->RequestGetNowTime().WhenEnded(Guard(this, askForDates));
