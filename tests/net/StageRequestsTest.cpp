@@ -155,7 +155,7 @@ TEST_F(StageRequestsTest, BonusHeroesRaiseWhatAnEventStageGivesWhileTheEventRuns
     EXPECT_EQ(State().EventStoryInfo.GetStarAchievedCount(201, LEVEL_DIFFICULTY::normal), 2);
     ExpectSameAfterSignIn();
 
-    Skip(TimeSpan::FromDays(3650));
+    Skip(DateTime(2100, 1, 2) - Clock::UtcNow());
     EXPECT_EQ(RefusalOf(Session().RequestEventStoryClear(report)), "This event is not running.");
 }
 

@@ -220,7 +220,7 @@ TEST_F(LobbyTest, BannersTurnInACircleAndOpenOnlyWebAddresses) {
 TEST_F(LobbyTest, OnlyARunningEventHasABanner) {
     const auto banners = [&] { return world.Find("uiLobbyBanner")->GetInChildren<UIPaging>()->Count(); };
     const int before = banners();
-    Skip(DateTime(2027, 12, 22) - Clock::UtcNow());
+    Skip(DateTime(2100, 1, 2) - Clock::UtcNow());
     SignInAgain();
     ASSERT_TRUE(GoToLobby());
     EXPECT_EQ(banners(), before - 1);

@@ -208,7 +208,7 @@ TEST_F(ProfileTest, ACouponPaysOnceByMail) {
     submit("HELLOVALLEY");
     ExpectToast("str_option_use_coupon_08");
     EXPECT_EQ(State().PostInfo.ActivateCount, letters + 1);
-    Skip(TimeSpan::FromDays(1000));
+    Skip(DateTime(2100, 1, 2) - Clock::UtcNow());
     submit("MOONFEAST");
     ExpectToast("str_option_use_coupon_07");
 }
