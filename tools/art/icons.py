@@ -486,6 +486,7 @@ ICONS = {
     "IC_i_character_token_(.*)": lambda d, tier: coin(d, TIERS[tier], "heart"),
     r"IC_i_exp_pellet_(\d+)": lambda d, number: flask(d, rank(number)),
     "IC_i_action_point_pellet.*": rice_ball,
+    "IC_i_box_choice_02": lambda d: chest(d, "#D85888", GOLD),
     "IC_i_box_choice.*": lambda d: pouch(d, "#D85888"),
     "IC_i_box_gold.*": coins,
     "IC_i_box_essence.*": lambda d: pouch(d, "#5888D8"),
