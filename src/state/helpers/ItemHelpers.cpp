@@ -41,6 +41,11 @@ bool ExtensionMethod::IsEquip(ITEM_TYPE type) {
     return type == ITEM_TYPE::equipment || IsSlot(type) || type == ITEM_TYPE::infinity_pack;
 }
 
+bool ExtensionMethod::IsHero(std::string_view itemTid) {
+    const auto* item = Tables().Item_Table().TryGetData(itemTid);
+    return item && item->item_use_effect == Consts::ITEM_USE_EFFECT::create_character;
+}
+
 std::string ExtensionMethod::ItemTypeString(ITEM_TYPE type) {
     if (type == ITEM_TYPE::consumables) return "str_ui_inventory_category_001";
     if (type == ITEM_TYPE::stuff) return "str_ui_inventory_category_002";

@@ -16,6 +16,7 @@ struct Equipment_Set_TableData;
 namespace ExtensionMethod {
 
 bool IsEquip(Consts::ITEM_TYPE type);
+bool IsHero(std::string_view itemTid);  // whoever is given it has the hero, and no item
 std::string ItemTypeString(Consts::ITEM_TYPE type);
 std::string GetEquipTypeText(Consts::ITEM_TYPE type);  // the number of the slot
 // The stat that a slot's equipment raises.

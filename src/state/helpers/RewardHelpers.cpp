@@ -1,6 +1,7 @@
 #include "state/helpers/RewardHelpers.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Sort.h"
 #include "state/helpers/ItemHelpers.h"
 #include "state/items/AllEquipInfo.h"
 #include "tables/PlainTables.h"
@@ -174,6 +175,7 @@ SharedList<ItemCellData> Utils::ToRewardCellDatas(JToken reward) {
     });
     std::ranges::move(pieces, std::back_inserter(cells));
     stacked.MoveTo(cells);
+    PutHeroesFirst(cells);
     return cells;
 }
 
@@ -185,6 +187,13 @@ void Utils::AddRewardCells(SharedList<ItemCellData>& list, const SharedList<Item
         else
             (*same)->AddRewardAmount(cell->RewardAmount);
     }
+    PutHeroesFirst(list);
+}
+
+void Utils::PutHeroesFirst(SharedList<ItemCellData>& rewards) {
+    StableSort(rewards, [](const auto& a, const auto& b) {
+        return ExtensionMethod::IsHero(a->Tid) && !ExtensionMethod::IsHero(b->Tid);
+    });
 }
 
 std::vector<SharedList<ItemCellData>> Utils::ToSweepRewardCellDatas(JToken response) {

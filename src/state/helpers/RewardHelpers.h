@@ -21,12 +21,14 @@ namespace Utils {
 
 using ExtensionMethod::JToken;
 
-// The "reward" of a reply: a tile for each piece of equipment, one for all that is stacked. Rewards for the
-// first time come first.
+// The "reward" of a reply: a tile for each piece of equipment, one for all that is stacked. Heroes come first,
+// then the rewards for the first time.
 SharedList<ItemCellData> ToRewardCellDatas(JToken reward);
 // Adds the rewards of another reply to a list. Equipment keeps a tile for each piece, all else goes on that
 // of its kind.
 void AddRewardCells(SharedList<ItemCellData>& list, const SharedList<ItemCellData>& more);
+// Wherever rewards are listed, a hero is seen before all else.
+void PutHeroesFirst(SharedList<ItemCellData>& rewards);
 // The rewards of each run of a sweep.
 std::vector<SharedList<ItemCellData>> ToSweepRewardCellDatas(JToken response);
 // The levels of season passes.

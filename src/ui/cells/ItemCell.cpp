@@ -182,6 +182,8 @@ void ItemCell::ShowEquipmentMarks(const EquipInfo* piece, int grade, int reinfor
 ItemCell::Labels ItemCell::LabelsOf(ItemType type, ValueType kind, int value) const {
     const bool isCount = kind == ValueType::Amount || kind == ValueType::RewardAmount;
     if (isCount && ExtensionMethod::IsEquip(type)) return {.amount = value > 0 ? ToText(value) : ""};
+    if (isCount && ExtensionMethod::IsHero(_tid))
+        return {.amount = ExtensionMethod::ToTableText(ItemLook::Of(_tid, type)->nameId)};
     switch (kind) {
         case ValueType::Awake: return {.awakenings = value};
         case ValueType::Amount: return {.value = ToText(value)};

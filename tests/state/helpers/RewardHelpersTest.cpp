@@ -21,7 +21,8 @@ class RewardHelpersTest : public HelpersTest {
 protected:
     RewardHelpersTest() {
         tables.Give<Item_Table>({{.tid = "ore", .item_overlap = Consts::ITEM_OVERLAP::Stack},
-                                 {.tid = "ticket", .item_overlap = Consts::ITEM_OVERLAP::Split}});
+                                 {.tid = "ticket", .item_overlap = Consts::ITEM_OVERLAP::Split},
+                                 {.tid = "canna", .item_use_effect = Consts::ITEM_USE_EFFECT::create_character}});
     }
     static std::vector<std::string> Texts(const SharedList<ItemCellData>& cells) {
         std::vector<std::string> texts;
@@ -48,6 +49,16 @@ TEST_F(RewardHelpersTest, RewardsAreGroupedAsTheyStack) {
     const auto runs = Utils::ToSweepRewardCellDatas(&sweep);
     ASSERT_EQ(runs.size(), 2);
     EXPECT_THAT(Texts(runs[0]), ElementsAre("sword 1", "ore 3"));
+}
+
+TEST_F(RewardHelpersTest, AHeroStandsBeforeAllElse) {
+    const auto reward = boost::json::parse(
+        R"({"Item": [["ore", 1, "stuff"], ["canna", 1, "token"]], "First": [["ore", 7, "stuff"]]})");
+    auto cells = Utils::ToRewardCellDatas(&reward);
+    EXPECT_THAT(Texts(cells), ElementsAre("canna 1", "first ore 7", "ore 1"));
+    SharedList<ItemCellData> before{cells[1]};
+    Utils::AddRewardCells(before, {cells[0]});
+    EXPECT_THAT(Texts(before), ElementsAre("canna 1", "first ore 7"));
 }
 
 TEST_F(RewardHelpersTest, WhatCannotBeReadIsRefusedWhole) {

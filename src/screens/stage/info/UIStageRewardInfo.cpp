@@ -19,6 +19,7 @@ SharedList<ItemCellData> LeastRewardsOf(const std::vector<std::string>& groupIds
         }
         for (const auto& [tid, reward] : least) rewards.push_back(reward);
     }
+    Utils::PutHeroesFirst(rewards);
     return rewards;
 }
 
