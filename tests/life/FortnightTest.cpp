@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <span>
+
 namespace {
 
 using testing::AllOf;
@@ -11,7 +13,9 @@ using testing::Le;
 
 auto Between(int least, int most) { return AllOf(Ge(least), Le(most)); }
 
-// Two weeks in the life of a player who pays no money. Where he stands on a day is what the content is made
+constexpr int DaysOfAWeek = 7, DaysOfAFortnight = 14;
+
+// The first weeks in the life of a player who pays no money. Where he stands on a day is what the content is made
 // for; build/diary.txt says how he got there.
 class FortnightTest : public NewcomerTest {
 protected:
@@ -27,9 +31,25 @@ protected:
         Judges(diary.Today());
     }
 
+    // Whatever comes in has a use: he never holds more than two weeks bring.
+    void JudgesWeek() {
+        SCOPED_TRACE("the week up to day " + std::to_string(diary.Today().number));
+        std::size_t news = 0;
+        std::map<std::string, int> income;
+        for (const DiaryDay& day : std::span(diary.Days()).last(DaysOfAWeek)) {
+            news += day.isNew.size();
+            for (const auto& [item, habits] : day.changes)
+                for (const auto& [habit, change] : habits) income[item] += std::max(change, 0);
+        }
+        EXPECT_GT(news, 0);
+        for (const char* currency :
+             {"i_gold", "i_cash", "i_pvp_coin", "i_rank_coin", "i_character_gacha_ticket_01"})
+            EXPECT_LE(diary.Today().purse.at(currency), 2 * income[currency]) << currency;
+    }
+
 private:
     void Judges(const DiaryDay& day) {
-        EXPECT_THAT(day.isNew, Not(IsEmpty()));
+        if (day.number <= DaysOfAFortnight) EXPECT_THAT(day.isNew, Not(IsEmpty()));
         EXPECT_THAT(static_cast<int>(day.minutes), Between(10, 60));
         EXPECT_TRUE(day.changes.contains("experience")) << "he could neither fight nor grow";
         // Nothing piles up without a use: ten days' gold, two weeks' coins.
@@ -63,6 +83,14 @@ TEST_F(FortnightTest, DISABLED_BringsSomethingNewEachDay) {
     // These may also fall in the days after.
     for (const char* wall : {"stage_main_hard_01_05", "con_exp_01_lv3"})
         EXPECT_THAT(diary.DayOf(wall), testing::AnyOf(0, Ge(9))) << wall;
+}
+
+// This one takes a quarter of an hour: tools/check-month runs it.
+TEST_F(FortnightTest, DISABLED_GoesOnForAMonthWithSomethingNewEachWeek) {
+    for (int day = 1; day <= 30; ++day) {
+        ASSERT_NO_FATAL_FAILURE(Spends(day));
+        if (day % DaysOfAWeek == 0) JudgesWeek();
+    }
 }
 
 }  // namespace

@@ -107,18 +107,18 @@ TEST_F(DungeonScreensTest, TheStarsOfTheChallengeRoadPayOnce) {
 }
 
 TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
-    Win({"con_road_008"});
+    Win({"con_road_028"});
     const int cash = State().GetAmount("i_cash");
     Taps({"OnClickStage", "OnClickOpenInfinity"});
     ASSERT_TRUE(Reaches("UIInfinity"));
-    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 8");
+    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 28");
     Taps({"uiCombatButton"});
-    ASSERT_TRUE(WinsAndReturns("con_road_009", Monsters::Weakened));
+    ASSERT_TRUE(WinsAndReturns("con_road_029", Monsters::Weakened));
 
     ASSERT_TRUE(Reaches("UIInfinity"));
-    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 10");
+    EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 30");
     EXPECT_GE(State().GetAmount("i_cash"), cash + 30 + 100) << "for the first clears";
-    EXPECT_EQ(TextOf(Screen("UIInfinity"), "stageNoTMP"), "10") << "the last floor is offered again";
+    EXPECT_EQ(TextOf(Screen("UIInfinity"), "stageNoTMP"), "30") << "the last floor is offered again";
     Taps({"OnClickGoRank"});
     ASSERT_TRUE(Reaches("UIInfinityRank"));
     EXPECT_EQ(TextOf(*Seen("myRankCell"), "nameTMP"), State().AccountInfo.Name);

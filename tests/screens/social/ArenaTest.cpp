@@ -303,7 +303,7 @@ TEST_F(ArenaTest, ASeasonEndsAndTheNextOneOpensWhileThePlayerIsThere) {
     EXPECT_TRUE(WaitFor([&] { return sees("pvpListObj"); }, 90));
     Rest();
     EXPECT_EQ(mails(), before + 1);
-    EXPECT_EQ(TextOf("tierScoreTMP"), "2000/2000");
+    EXPECT_EQ(TextOf(UIManager::Instance()->GetUIByName("UIPvP")->GetObject(), "tierScoreTMP"), "2000/2000");
     Taps({"battleObj"});
     EXPECT_TRUE(InSight("UIPvpReady"));
     while (!UIManager::Instance()->IsDefault()) PressKey(KeyCode::Escape);
