@@ -15,8 +15,8 @@ auto Between(int least, int most) { return AllOf(Ge(least), Le(most)); }
 
 constexpr int DaysOfAWeek = 7, DaysOfAFortnight = 14;
 
-// The first weeks in the life of a player who pays no money. Where he stands on a day is what the content is made
-// for; build/diary.txt says how he got there.
+// The first weeks in the life of a player who pays no money. Where he stands on a day is what the content is
+// made for; build/diary.txt says how he got there.
 class FortnightTest : public NewcomerTest {
 protected:
     void Spends(int day) {
@@ -31,7 +31,8 @@ protected:
         Judges(diary.Today());
     }
 
-    // Whatever comes in has a use: he never holds more than two weeks bring.
+    // Whatever comes in has a use: he never holds more than two weeks bring. Jade always buys vigour, and
+    // bells buy pieces once a month, so he may save those.
     void JudgesWeek() {
         SCOPED_TRACE("the week up to day " + std::to_string(diary.Today().number));
         std::size_t news = 0;
@@ -42,8 +43,7 @@ protected:
                 for (const auto& [habit, change] : habits) income[item] += std::max(change, 0);
         }
         EXPECT_GT(news, 0);
-        for (const char* currency :
-             {"i_gold", "i_cash", "i_pvp_coin", "i_rank_coin", "i_character_gacha_ticket_01"})
+        for (const char* currency : {"i_gold", "i_pvp_coin", "i_rank_coin"})
             EXPECT_LE(diary.Today().purse.at(currency), 2 * income[currency]) << currency;
     }
 

@@ -92,11 +92,7 @@ bool NewcomerTest::IsWorthBuying(const Store_TableData& goods) {
     if (State().GetAmount(goods.material_01) < goods.material_01_value + kept) return false;
     const auto* item = TableManager::Instance()->Reward_Table().GetRewardDataByGroupId(goods.product);
     if (!item) return false;
-    // He saves for heroes. When there are none left to buy, tickets are the next best.
-    constexpr int JadeForHeroes = 3000;
-    if (goods.material_01 == "i_cash")
-        return item->item_tid.starts_with("i_hero_") ||
-               (item->item_tid.ends_with("_ticket") && State().GetAmount("i_cash") > JadeForHeroes);
+    if (goods.material_01 == "i_cash") return item->item_tid.starts_with("i_hero_");
     if (item->item_tid.starts_with("i_piece_"))
         return std::ranges::any_of(Team(),
                                    [&](const auto& hero) { return item->item_tid.ends_with(hero->Tid); });

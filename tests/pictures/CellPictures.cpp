@@ -176,6 +176,7 @@ PICTURE(SmallWidgets) {
 }
 
 PICTURE(UIRewardList) {
-    Show<UIRewardList>({{UIOption::List, std::vector{SampleReward("i_hero_CH_raraze_01", 1), SampleReward("i_gold", 1200),
-                                                     SampleReward("equip_02_taurus_t3", 1)}}});
+    Show<UIRewardList>(
+        {{UIOption::List, std::vector{SampleReward("i_hero_CH_raraze_01", 1), SampleReward("i_gold", 1200),
+                                      SampleReward("equip_02_taurus_t3", 1)}}});
 }

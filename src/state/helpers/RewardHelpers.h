@@ -21,8 +21,8 @@ namespace Utils {
 
 using ExtensionMethod::JToken;
 
-// The "reward" of a reply: a tile for each piece of equipment, one for all that is stacked. Heroes come first,
-// then the rewards for the first time.
+// The "reward" of a reply: a tile for each piece of equipment, one for all that is stacked. Heroes come
+// first, then the rewards for the first time.
 SharedList<ItemCellData> ToRewardCellDatas(JToken reward);
 // Adds the rewards of another reply to a list. Equipment keeps a tile for each piece, all else goes on that
 // of its kind.

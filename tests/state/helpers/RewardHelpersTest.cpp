@@ -20,9 +20,10 @@ namespace {
 class RewardHelpersTest : public HelpersTest {
 protected:
     RewardHelpersTest() {
-        tables.Give<Item_Table>({{.tid = "ore", .item_overlap = Consts::ITEM_OVERLAP::Stack},
-                                 {.tid = "ticket", .item_overlap = Consts::ITEM_OVERLAP::Split},
-                                 {.tid = "canna", .item_use_effect = Consts::ITEM_USE_EFFECT::create_character}});
+        tables.Give<Item_Table>(
+            {{.tid = "ore", .item_overlap = Consts::ITEM_OVERLAP::Stack},
+             {.tid = "ticket", .item_overlap = Consts::ITEM_OVERLAP::Split},
+             {.tid = "canna", .item_use_effect = Consts::ITEM_USE_EFFECT::create_character}});
     }
     static std::vector<std::string> Texts(const SharedList<ItemCellData>& cells) {
         std::vector<std::string> texts;
