@@ -97,6 +97,18 @@ TEST_F(RozozoTest, SheCleansesHerTeamAndCantBeStunned) {
     EXPECT_EQ(Stacks(enemy, "debuff_burn_01"), 1);
 }
 
+TEST_F(RozozoTest, SheAlsoHealsAndCleansesThoseWhoWaitOffTheField) {
+    AIUnit& rozozo = Hero("rozozo");
+    AIUnit &noa = Mate("noa", {-3, 0, 0}), &enemy = Target();
+    Afflict(noa, enemy, "debuff_burn_01");
+    noa.SetActiveInBattle(false);
+    for (const CharacterState slot : {Skill2, Skill3})
+        EXPECT_GT(HealingOf(noa, [&] { Strike(rozozo, slot); }), 0) << NameOf(slot);
+    noa.SetActiveInBattle(true);
+    Frames(2);
+    EXPECT_EQ(Stacks(noa, "debuff_burn_01"), 0);
+}
+
 TEST_F(RozozoTest, TheComputerUsesHerSkillsForThoseWhoNeedThem) {
     AIUnit& noa = Hero("noa");
     auto& rozozo = dynamic_cast<RozozoUnit&>(Mate("rozozo", {9.9f, 0, 0}));

@@ -68,6 +68,7 @@ int RozozoUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, 
     // Contributions to a multiplier add to 1, so with an empty gauge she still gives the plain heal.
     SetDamageBonus(&skill, skill.SkillName(), _healMulValue * Clamp01(_rozozoGauge * 0.01f));
     const int healed = HeroUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
+    HealWaiting(skill);
     SetGauge(0);
     RemoveDamageBonus(&skill, skill.SkillName());
     return healed;
@@ -75,6 +76,14 @@ int RozozoUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, 
 
 void RozozoUnit::Cleanse(SkillData& skill) {
     for (const AIModule* unit : CheckOnHit({.skill = &skill})) Conditions::EndDebuffs(*unit);
+    for (const AIModule* unit : HealWaiting(skill)) Conditions::EndDebuffs(*unit);
+}
+
+std::vector<AIModule*> RozozoUnit::HealWaiting(SkillData& skill) {
+    std::vector<AIModule*> waiting = GetMyTeamList(false);
+    std::erase_if(waiting, [](const AIModule* member) { return member->Active() || member->IsDead(); });
+    for (AIModule* member : waiting) ApplySkill({.skill = &skill, .target = member, .isFirstHit = false});
+    return waiting;
 }
 
 void RozozoUnit::CustomUnitEvent(const std::string& arg) {

@@ -63,6 +63,8 @@ private:
     bool IsHolding() const { return IsHoldAttack || _isHoldCheckToSkillPrograss; }
     void ShowHold();
     void Cleanse(SkillData& skill);
+    // Heals those of her team who wait off the field, where no volume finds them, and gives them.
+    std::vector<AIModule*> HealWaiting(SkillData& skill);
     void SetGauge(float value);
     Routine InputStopCo() const;
     Routine NormalChageAttackCo();
