@@ -12,18 +12,21 @@ auto Column(Number CharacterTableExtension::* column) {
         [column](const RuntimeStat& stats) { return static_cast<float>(stats.CharacterTableData().*column); };
 }
 
+// A stage may give its monsters another colour than their row has, and they fight in that one.
 auto AttackAs(Consts::ATTRIBUTE colour) {
     return [colour](const RuntimeStat& stats) {
-        const auto& row = stats.CharacterTableData();
-        return row.attribute_attack == colour ? row.character_style_attack_up : 1.0f;
+        return stats.Currnet_ATTRIBUTE_ATTACK() == colour
+                   ? stats.CharacterTableData().character_style_attack_up
+                   : 1.0f;
     };
 }
 
 // Each colour defends against one other.
 auto DefenceAs(Consts::ATTRIBUTE colour) {
     return [colour](const RuntimeStat& stats) {
-        const auto& row = stats.CharacterTableData();
-        return row.attribute_defence == colour ? row.character_style_defence_up : 0.0f;
+        return stats.Currnet_ATTRIBUTE_DEFENCE() == colour
+                   ? stats.CharacterTableData().character_style_defence_up
+                   : 0.0f;
     };
 }
 

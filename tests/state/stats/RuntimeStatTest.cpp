@@ -133,12 +133,18 @@ TEST_F(RuntimeStatTest, GrowsWithTheLevelAndACopyGoesItsOwnWay) {
 TEST_F(RuntimeStatTest, AStageStrengthensItsMonstersAndGivesThemItsAttribute) {
     tables.Give<Stage_Table>({{.tid = "cave", .stage_attribute = "blue", .s_hp = 1.5f}});
     player.EnterStageTid = "cave";
-    row.attribute = Consts::ATTRIBUTE::red;
+    row.character_style = Consts::ATTRIBUTE::red;
+    row.character_style_value = 0.2f;
+    row.UpdateATTRIBUTE();
     RuntimeStat monster(1, row);
     for (int time = 0; time < 2; ++time) monster.StageStatInit(*tables.Stage_Table()["cave"]);
     EXPECT_EQ(monster.Max_Hp(), 1500);
     EXPECT_EQ(monster.Current_Attack(), 100);
     EXPECT_EQ(monster.Currnet_ATTRIBUTE(), Consts::ATTRIBUTE::blue);
+    EXPECT_EQ(monster.Current_Attribute_Attack_Blue(), 1.2f);
+    EXPECT_EQ(monster.Current_Attribute_Attack_Red(), 1);
+    EXPECT_EQ(monster.Current_Attribute_Defence_Red(), 0.8f);
+    EXPECT_EQ(monster.Current_Attribute_Defence_Green(), 0);
     EXPECT_EQ(RuntimeStat(monster, nullptr).Currnet_ATTRIBUTE(), Consts::ATTRIBUTE::red);
     row.char_type = Consts::CHAR_TYPE::pc;
     EXPECT_EQ(RuntimeStat(1, row).Currnet_ATTRIBUTE(), Consts::ATTRIBUTE::red);
