@@ -62,6 +62,13 @@ void AIModule::SetRuntimeStat(std::shared_ptr<RuntimeStat> stat) {
     if (_runtimeStat) _runtimeStat->CorrectionDeath();
     _runtimeStat = std::move(stat);
     if (!_runtimeStat) return;
+    // The bodies of one hero pass it on among themselves, so it may know this one.
+    const auto keepUp = [this](AddtiveValue& channel, void (AIModule::*update)()) {
+        channel.ValueUpdateEvent.Remove(this, update);
+        channel.ValueUpdateEvent.Add(this, update);
+    };
+    keepUp(_runtimeStat->Addtive_Attack_Speed, &AIModule::AttackSpeedUpdate);
+    keepUp(_runtimeStat->Addtive_Move_Speed, &AIModule::MoveSpeedUpdate);
     _runtimeStat->CorrectionEventInit(Guard(this, [this] { SuperArmorActive(); }),
                                       Guard(this, [this] { SuperArmorUnActive(); }),
                                       Guard(this, [this](float weight) { WeightCorrentionUpdate(weight); }));

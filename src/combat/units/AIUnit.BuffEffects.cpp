@@ -181,10 +181,6 @@ void AIUnit::AddStatShare(const Buff& buff, const Buff_TableData& row, bool isRe
 }
 
 void AIUnit::OnStatChanged(Consts::STAT_APPLY stat) {
-    if (stat == Consts::STAT_APPLY::move_speed)
-        MoveSpeedUpdate();
-    else
-        AttackSpeedUpdate();
     if (stat == Consts::STAT_APPLY::hp) OnHitPointChangeRangeEvent(std::min(HitPointWeight(), 1.0f));
 }
 

@@ -233,8 +233,12 @@ TEST_F(BattleControlTest, FoodStrengthensTheWholeTeamForOneBattleOnly) {
     Begin();
     EXPECT_GT(Hero(1).CurrentHitPoint(), hungry);
     EXPECT_EQ(Hero(1).HitPointWeight(), 1);
+    State().AccountInfo.SelectedCookItemTid = "i_cook_noodles_01";
+    Begin();
+    EXPECT_GT(Hero(0).AttackSpeed(), 1) << "also the one who begins";
     State().AccountInfo.SelectedCookItemTid.clear();
     Begin();
+    EXPECT_EQ(Hero(0).AttackSpeed(), 1);
     EXPECT_EQ(Hero(1).CurrentHitPoint(), hungry);
 }
 

@@ -90,7 +90,6 @@ void VidoviUnit::ActiveAEnd() {
     if (ActiveInHierarchy()) _fadeOut.Restart(*this, ActiveEndIEnumerator());
     _activeAAttackSpeed = 1;
     Stats().Addtive_Move_Speed.RemoveMultiply(RampKey);
-    MoveSpeedUpdate();
     _activeAAttackAble = _isOnActiveA = false;
     _aiMoveRoutine.Stop();
 }
@@ -105,7 +104,6 @@ void VidoviUnit::AddActiveASpeedValue(float atkProgress, float moveProgress) {
     SetFloat("ActiveAAttackSpeed", _activeAAttackSpeed, true);
     UpdateSimulationSpeed(_lastTimeScale);
     Stats().Addtive_Move_Speed.AddMultiply(RampKey, Clamp01(moveProgress) * _breakthrough5MoveSpdBonus);
-    MoveSpeedUpdate();
 }
 
 void VidoviUnit::SetActiveAAlpha(float alpha) const {
