@@ -53,7 +53,7 @@ void UIStatInfo::Show(const std::string& pcTid) {
 void UIStatInfo::Show(const Stage_TableData& stage) {
     const auto* boss = Tables().Character_Monster_Table().TryGetData(stage.boss_info);
     if (!boss) return;
-    RuntimeStat stats(boss->level, *boss);
+    RuntimeStat stats(stage.apply_level >= 1 ? stage.apply_level : boss->level, *boss);
     stats.StageStatInit(stage);
     Open(true);
     for (const auto& line : _statTexts) line->UpdateUI(stats);

@@ -11,6 +11,7 @@
 #include "state/ranking/Leaderboards.h"
 #include "support/TestLog.h"
 #include "ui/cells/TotalRankCell.h"
+#include "ui/panels/StatText.h"
 
 #include <boost/json.hpp>
 
@@ -183,6 +184,14 @@ TEST_F(RankedScreensTest, EscapeClosesABossesSkillsBeforeItsScreen) {
     Rest();
     EXPECT_FALSE(Seen("skillObj"));
     EXPECT_TRUE(Seen("skillICellObj"));
+}
+
+TEST_F(RankedScreensTest, ABossIsShownAsStrongAsHeFights) {
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 0, "UIChallenge"));
+    Taps({"enterObj", "OnClickShowBossInfo"});
+    for (const StatText* line : Seen("uiBossDetail")->GetAllInChildren<StatText>())
+        if (line->StatApply() == Consts::STAT_APPLY::hp)
+            EXPECT_EQ(TextOf(line->GetObject(), "Value"), "54400") << "32000 at level 1, and he has level 8";
 }
 
 TEST_F(RankedScreensTest, AClosedSeasonCantBeEntered) {
