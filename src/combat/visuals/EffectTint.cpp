@@ -2,7 +2,7 @@
 
 #include "combat/units/AIModule.h"
 #include "engine/render/Renderer.h"
-#include "tables/heroes/CharacterRows.h"
+#include "state/stats/RuntimeStat.h"
 
 #include <array>
 
@@ -19,8 +19,8 @@ constexpr std::array<glm::vec4, 5> EffectColours{{{1, 0.72f, 0.25f, 1},
 }  // namespace
 
 void EffectTint::TakeAttributeOf(const AIModule& unit) {
-    if (!_byAttribute || !unit.CharacterTableData()) return;
-    const auto attribute = static_cast<std::size_t>(unit.CharacterTableData()->character_style);
+    if (!_byAttribute || !unit.GetRuntimeStat()) return;
+    const auto attribute = static_cast<std::size_t>(unit.Stats().Currnet_ATTRIBUTE());
     _colour = EffectColours[attribute < EffectColours.size() ? attribute : 0];
     Paint();
 }

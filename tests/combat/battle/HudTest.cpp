@@ -439,6 +439,17 @@ TEST_F(HudTest, ABosssSecondBarTrailsABurstOfDamage) {
     EXPECT_EQ(Boxes().CurrentBossAIModule(), &boss);
 }
 
+TEST_F(HudTest, ABossShowsTheAttributeThatHeFightsWith) {
+    Begin();
+    for (const auto& [stage, icon] :
+         {std::pair("stage_main_02_04", "UI_type_blue_big"), {"con_elemental_red_lv1", "UI_type_red_big"}}) {
+        State().EnterStageTid = stage;
+        Boxes().SetBossBox(StandingMonster("MN_haetae_01", {20, 0, 0}));
+        const Object& box = Boxes().GetInChildren<PlayerBoxBoss>()->GetObject();
+        EXPECT_EQ(box.Find("elementIcon")->Get<ExImage>()->LocalizeId(), icon);
+    }
+}
+
 TEST_F(HudTest, AMonstersBarShowsForThreeSecondsAfterItsLastLoss) {
     Begin();
     AIModule& goblin = StandingMonster("MN_kkaebi_01", {20, 0, 0});

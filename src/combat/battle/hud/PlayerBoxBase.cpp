@@ -5,6 +5,7 @@
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
 #include "core/text/TextHelpers.h"
+#include "state/stats/RuntimeStat.h"
 #include "tables/heroes/CharacterRows.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/widgets/ExImage.h"
@@ -40,10 +41,10 @@ PlayerBoxBase::Role PlayerBoxBase::JoinTeam(AIModule& unit) {
 void PlayerBoxBase::Bind(AIModule& unit) {
     _aiModule = &unit;
     unit.LinkUi(this);
-    if (const CharacterTableExtension* row = unit.CharacterTableData()) {
-        if (_characterName) ExtensionMethod::ToTableText(*_characterName, row->str);
-        if (_elementIcon) _elementIcon->SetLocalizeId(Utils::GetElementIconName(row->character_style, false));
-    }
+    if (const CharacterTableExtension* row = unit.CharacterTableData(); row && _characterName)
+        ExtensionMethod::ToTableText(*_characterName, row->str);
+    if (_elementIcon && unit.GetRuntimeStat())
+        _elementIcon->SetLocalizeId(Utils::GetElementIconName(unit.Stats().Currnet_ATTRIBUTE(), false));
     unit.OnHitPointChangeRangeEvent.Add(this, &PlayerBoxBase::HitPointUpdate);
     unit.OnDeltaPointChangeRangeEvent.Add(this, &PlayerBoxBase::DeltaPointUpdate);
     unit.OnLevelChangeEvent.Add(this, &PlayerBoxBase::LevelUpdate);
