@@ -382,6 +382,22 @@ TEST_F(StageEventTest, AMapShowsTheScriptOfTheStagesDifficulty) {
     }
 }
 
+// Whoever is left behind on the other side of the map could never finish the way to the portal.
+TEST_F(StageEventTest, OnlyThePlayedHeroOpensTheWayThroughAPortal) {
+    State().EnterStageTid = "stage_main_01_04";
+    ASSERT_TRUE(Open("r_stage_main_01_04"));
+    const auto area = [] { return Battle().CombatMapSupport()->GetSelectCombatMapData().Area->Name(); };
+    AIModule& goblin = BringMonster("MN_kkaebi_01", {49, 0, 0});
+    CombatControllerBase::HoldUnit(goblin);
+    Script().ForceChangeTask("stage_main_01_04_group_005");
+    ASSERT_TRUE(WaitFor([] { return Script().TaskGroup() == "stage_main_01_04_group_006"; }));
+    Pass(2);
+    EXPECT_EQ(area(), "Gorge");
+    Hero(0).SetPosition({24, 0, 0});
+    EXPECT_TRUE(WaitFor([&] { return area() == "Heights"; }, 5));
+    EXPECT_EQ(Script().TaskGroup(), "stage_main_01_04_group_007");
+}
+
 TEST_F(StageEventTest, EndlessWavesReplaceTheDeadAndDropTheKindsThatLeave) {
     State().EnterStageTid = "con_road_001";
     State().EnteredLobby = false;

@@ -44,8 +44,12 @@ glm::quat CombatMapPortal::Rotation(int point) const {
     return PointAt(point) ? PointAt(point)->Rotation() : glm::quat(1, 0, 0, 0);
 }
 
-void CombatMapPortal::OnTriggerEntered(Collider&) {
-    if (_mapPortalType != MapPortalType::Next || !_combatMapSupport) return;
+// Nobody but the hero whom the player drives: with him on the other side, the script would wait in vain.
+void CombatMapPortal::OnTriggerEntered(Collider& other) {
+    const AIModule* hero = GameManager::CurrentBattle()->SelectModule();
+    if (_mapPortalType != MapPortalType::Next || !_combatMapSupport || !hero ||
+        &hero->GetObject() != &other.GetObject())
+        return;
     _combatMapSupport->Active(_index);
     ColliderSetActive(false);
 }
