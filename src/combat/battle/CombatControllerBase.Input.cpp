@@ -81,8 +81,11 @@ KeyCode FirstKeyOf(const KeyCodeGroup* keys) { return keys ? keys->KeyCode1 : Ke
 }  // namespace
 
 void CombatControllerBase::SetUseController(ControllType holder) {
-    if (holder != ControllType::CanUse && _selectModule) _selectModule->InputVelocityClear();
     _input.holder = holder;
+    if (holder == ControllType::CanUse) return;
+    if (_selectModule) _selectModule->InputVelocityClear();
+    // Who was about to come in doesn't burst into a story. Skills end their aims themselves.
+    if (_aim.isActive && _aim.request.skillState == CharacterState::None) TimeSclaeEventStop(false);
 }
 
 void CombatControllerBase::SetController(ControllerType type) {

@@ -374,6 +374,23 @@ TEST_F(HudTest, HoldingAHerosBoxAimsHimAndLettingGoSwapsHimIn) {
     EXPECT_FALSE(Battle().ActiveTimeScaleEvent());
 }
 
+// Otherwise the story goes on in slow motion, and the hero bursts into it.
+TEST_F(HudTest, AStoryEndsTheAimOfAnEntrance) {
+    State().EnterStageTid = "stage_main_01_03";
+    GameManager::Instance()->Controller.SetValue(ControllerType::Mobile);
+    ASSERT_TRUE(Open("r_stage_main_01_03"));
+    ASSERT_TRUE(WaitFor([] { return Battle().CanUseController(); }));
+    Pass(1);
+    Hold(BoxOf(1));
+    ASSERT_TRUE(Battle().ActiveTimeScaleEvent());
+    Script().ForceChangeTask("stage_main_01_03_group_story");
+    ASSERT_TRUE(WaitFor([] { return !Battle().CanUseController(); }, 5));
+    EXPECT_FALSE(Battle().ActiveTimeScaleEvent());
+    Lift();
+    ASSERT_TRUE(WaitFor([] { return Battle().CanUseController(); }, 60));
+    EXPECT_EQ(Battle().SelectModule(), &Hero(0));
+}
+
 TEST_F(HudTest, ABoxThatShowsAnotherHeroForgetsTheFormerOne) {
     Begin();
     BoxOf(1).ImportPlayer(Hero(2));
