@@ -1,6 +1,7 @@
 #include "core/GameManager.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/battle/hud/CombatCanvas.h"
 #include "combat/battle/script/CombatMapSupport.h"
 #include "combat/units/AIModule.h"
 #include "core/ManagerLoader.h"
@@ -112,6 +113,7 @@ void GameManager::SetUseHpBar(bool use) {
 void GameManager::SetControllerType(ControllerType type) {
     Controller.SetValue(type);
     if (_combatController) _combatController->SetController(type);
+    if (CombatCanvas* hud = _combatController ? _combatController->CombatCanvas() : nullptr) hud->Init();
     QNPlayerPrefs::SetString(ControllerKey, NameOf(type));
 }
 

@@ -167,6 +167,8 @@ TEST_F(HudTest, APadTakesOverWithItsOwnHintsAndNothingIsBoundTwice) {
     Begin(ControllerType::Keyboard);
     EXPECT_EQ(Reads(ButtonOf(Dash), "key"), "SPC");
     EXPECT_EQ(Reads(BoxOf(1), "key"), "2");
+    GameManager::Instance()->SetControllerType(ControllerType::KeyboardMouse);
+    EXPECT_EQ(Reads(ButtonOf(Skill2), "key"), "RM") << "chosen in the pause's settings";
     const auto& listeners = Hero(0).GetSkillData(Skill2)->OnSkillCoolTimeChangeEvent;
     const std::size_t bound = listeners.Count();
 
