@@ -4,6 +4,7 @@
 #include "combat/battle/script/EventController.h"
 #include "combat/battle/script/EventControllerGenPrefab.h"
 #include "combat/units/AIModule.h"
+#include "combat/units/UnitStates.h"
 #include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
 #include "engine/input/Input.h"
@@ -25,6 +26,8 @@ void CombatController::OnCreated() {
     InitMapSupport();
     FindEventController();
     SetController(GameManager::Instance()->Controller.Value());
+    // The rest of the team waits off the field, so nobody could be called to follow.
+    AddIgnoreSkill(CharacterState::FollowMode);
     FindOverlays();
 }
 

@@ -4,6 +4,7 @@
 #include "combat/battle/hud/CombatPlayerDisplay.h"
 #include "combat/battle/hud/DashButton.h"
 #include "combat/battle/hud/DisplayUI.h"
+#include "combat/battle/hud/FollowButtonController.h"
 #include "combat/battle/hud/MiniMapSystem.h"
 #include "combat/battle/hud/PlayerBoxBoss.h"
 #include "combat/battle/hud/PlayerBoxSelect.h"
@@ -425,6 +426,9 @@ TEST_F(HudTest, TheButtonsAtTheTopSwitchAutomaticPlayCallTheTeamAndPause) {
     Begin();
     Touch(*Hud().AutoButtonController);
     EXPECT_EQ(Hero(0).GetAiState(), AiState::Automatic);
+    EXPECT_FALSE(Hud().FollowButtonController->ActiveSelf()) << "the others wait off the field";
+    Battle().RemoveIgnoreSkill(FollowMode);
+    Hud().FollowButtonController->Init();
     for (const auto order : {CharacterControllerType::ForceFollow, CharacterControllerType::Normal}) {
         ASSERT_TRUE(Tap("FollowButtonController"));
         EXPECT_EQ(Battle().CharacterControllerState(), order);

@@ -17,7 +17,7 @@ bool TakesFollowOrder(const CombatControllerBase& battle) {
 
 void FollowButtonController::Init() {
     const CombatControllerBase& battle = *GameManager::CurrentBattle();
-    if (!TakesFollowOrder(battle)) return SetActive(false);
+    SetActive(TakesFollowOrder(battle));
     _keyHint->Show(battle.GetStateToKeycode(CharacterState::FollowMode));
 }
 

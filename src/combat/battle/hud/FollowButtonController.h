@@ -16,7 +16,7 @@ public:
     Ref<KeyHint> _keyHint;
     FIELDS(FollowButtonController, _imageColor, _shadow, _active, _keyHint)
 
-    // Hides it in a battle that has no such order.
+    // Shows it only in a battle that has such an order.
     void Init();
     void FollowButton();
 };
