@@ -101,7 +101,8 @@ void CombatControllerBase::CloseBossBox(AIModule& boss) { StartRoutine(CloseBoss
 
 Routine CombatControllerBase::CloseBossBoxLater(Ref<AIModule> boss) {
     co_await Seconds(2);
-    if (IsBossBoxTimed(boss)) HideBossBox();
+    const auto* display = CombatPlayerDisplay();
+    if (display && display->CurrentBossAIModule() == boss) HideBossBox();
 }
 
 void CombatControllerBase::HideBossBox() {

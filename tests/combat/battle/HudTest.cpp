@@ -460,6 +460,10 @@ TEST_F(HudTest, ABosssSecondBarTrailsABurstOfDamage) {
     Boxes().CloseBossBox();
     EXPECT_FALSE(box.ActiveSelf());
     EXPECT_EQ(Boxes().CurrentBossAIModule(), &boss);
+
+    Boxes().SetBossBox(boss);
+    Kill(boss);
+    EXPECT_TRUE(WaitFor([&] { return !box.ActiveSelf(); }, 6)) << "the battle may go on without him";
 }
 
 TEST_F(HudTest, ABossShowsTheAttributeThatHeFightsWith) {
