@@ -491,7 +491,10 @@ TEST_F(HudTest, AMonstersBarShowsForThreeSecondsAfterItsLastLoss) {
     Pass(0.4f);
     Wound(goblin, -0.1f);
     EXPECT_FALSE(bar.ActiveInHierarchy()) << "healing doesn't show it";
+    Wound(goblin, 0.1f);
     GameManager::Instance()->SetUseHpBar(false);
+    Frames(1);
+    EXPECT_FALSE(bar.ActiveInHierarchy()) << "also one that was showing";
     Wound(goblin, 0.1f);
     EXPECT_FALSE(bar.ActiveInHierarchy());
 

@@ -52,9 +52,8 @@ void DisplayUI::UpdateTransform(glm::quat cameraRotation) {
     if (_target) parent.SetPosition(_target->GetTransform().Position() + glm::vec3(0, _addHight, 0));
     if (ActiveSelf() || _customBuffSpriteIcon->ActiveSelf()) parent.SetRotation(cameraRotation);
     if (!ActiveSelf()) return;
-    _background->SetActive(GameManager::Instance()->UseHpBar());
     _localDisplayTime += Clock::DeltaTime() * GameManager::CurrentBattle()->ConvertUnitTimeScale();
-    if (_localDisplayTime >= _displayTime) SetActive(false);
+    if (_localDisplayTime >= _displayTime || !GameManager::Instance()->UseHpBar()) SetActive(false);
 }
 
 void DisplayUI::DisplayNumber(int value, DamageUIType type) const {
