@@ -14,6 +14,7 @@
 #include "combat/battle/hud/UICombatToast.h"
 #include "combat/battle/hud/UIEventController.h"
 #include "combat/battle/hud/UIEventControllerCheat.h"
+#include "combat/battle/hud/UIEventControllerInfo.h"
 #include "combat/battle/hud/gauges/BuffDisplay.h"
 #include "combat/battle/hud/gauges/CharacterCustomGaugeUI.h"
 #include "combat/battle/hud/gauges/CharacterCustomStackUI.h"
@@ -643,6 +644,27 @@ TEST_F(HudTest, TheTaskListCountsKillsAndTheClockEndsTheStage) {
     EXPECT_EQ(clock.colour, glm::vec4(1, 0, 0, 1));
     EXPECT_EQ(PlayToTheEnd(20), ResultType::TimeOut);
     EXPECT_FALSE(Hud().UIEventController->ActiveSelf());
+}
+
+TEST_F(HudTest, OfTheTwoTasksOfABosssFloorTheOneThatIsDoneIsTicked) {
+    Begin();
+    UIEventController& tasks = *Hud().UIEventController;
+    const auto ticks = [&] {
+        std::vector<bool> shown;
+        for (const auto* line : tasks.GetObject().GetAllInChildren<UIEventControllerInfo>(false))
+            shown.push_back(line->_completeIconImage->ActiveSelf());
+        return shown;
+    };
+    for (const int task : {0, 1}) {
+        tasks.RefreshText(task, "Win");
+        tasks.RefreshCount(task, 2);
+    }
+    tasks.AddCount(0, 2);
+    EXPECT_THAT(ticks(), testing::ElementsAre(true, false));
+    tasks.CloseText(1);
+    tasks.RefreshCount(0, 2);
+    tasks.AddCount(0, 2);
+    EXPECT_THAT(ticks(), testing::ElementsAre(false)) << "a single task makes way for the next";
 }
 
 TEST_F(HudTest, DevelopersJumpAboutInTheScript) {

@@ -45,6 +45,7 @@ bool UIEventController::IsAllCompleted() const {
 
 void UIEventController::RefreshText(int index, const std::string& text) {
     if (UIEventControllerInfo* line = LineAt(index)) line->RefreshText(index, text);
+    GroupLines();
 }
 
 void UIEventController::RefreshCount(int index, int maxCount) {
@@ -53,4 +54,10 @@ void UIEventController::RefreshCount(int index, int maxCount) {
 
 void UIEventController::CloseText(int index) {
     if (UIEventControllerInfo* line = LineAt(index)) line->SetActive(false);
+    GroupLines();
+}
+
+void UIEventController::GroupLines() const {
+    const bool isGroup = std::ranges::count(_uiTaskInfoArr, true, &UIEventControllerInfo::ActiveSelf) > 1;
+    for (UIEventControllerInfo* line : _uiTaskInfoArr) line->SetIsGroup(isGroup);
 }

@@ -31,4 +31,6 @@ public:
 private:
     UIEventControllerInfo* LineAt(int place) const;
     UIEventControllerInfo* LineOf(int index) const;
+    // The tasks that are in no table are a group, too, when there are several.
+    void GroupLines() const;
 };

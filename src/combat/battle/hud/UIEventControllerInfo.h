@@ -23,6 +23,7 @@ public:
     // `index` is the task's place in its group, and `isGroup` whether there are others.
     void UpdateTask(const EventController_TableData& task, int index, bool isGroup);
     void RefreshText(int index, const std::string& text);
+    void SetIsGroup(bool isGroup) { _isGroup = isGroup; }
     // Counts from 0 again. A goal below 1 shows no count.
     void RefreshCount(int maxCount);
     void AddCount(int count);
