@@ -6,6 +6,7 @@
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/TidParts.h"
+#include "tables/battle/Buff_Table.h"
 #include "tables/battle/EventController_Table.h"
 #include "tables/battle/Infinity_Road_Table.h"
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
@@ -558,6 +559,17 @@ TEST_F(ShippedTablesTest, EveryHeroIsThereFromTheStartOrWonInAStage) {
     const auto& starters = (*accounts)["start"]->heroes;
     for (const auto& hero : tables.Character_PC_Table().DataArray())
         EXPECT_TRUE(starters.Contains(hero.tid) || prizes.contains("i_hero_" + hero.tid)) << hero.tid;
+}
+
+TEST_F(ShippedTablesTest, SignsOverAHeadHaveAPictureForEachStack) {
+    int signs = 0;
+    for (const auto& buff : Tables().Buff_Table().DataArray())
+        for (int stack = 1; buff.buff_icon_haed && stack <= std::max(buff.reiteration_count, 1); ++stack) {
+            const std::string picture = fmt::format("{}_{:02}", buff.tid, stack);
+            EXPECT_TRUE(Assets::Current().Exists(picture)) << picture;
+            ++signs;
+        }
+    EXPECT_GT(signs, 0);
 }
 
 // Otherwise time can never be stopped.

@@ -17,6 +17,9 @@ PICTURE(CombatCanvas) {
     UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01", "CH_dedoze_01"}, 1);
     ASSERT_TRUE(Enter("stage_main_01_01"));
     ASSERT_TRUE(WaitFor([] { return Battle().IsCombat(); }, 60));
+    const Buff_TableData* seal = shorthands::Tables().Buff_Table().TryGetData("debuff_vedodudir_passive");
+    for (AIModule* monster : LiveMonsters())
+        for (int seals = 0; seals < 3; ++seals) monster->AddBuff({.row = seal, .source = monster});
 }
 
 PICTURE(CombatCanvasWithEverything) {

@@ -380,6 +380,15 @@ def buff(d, name):
         d.solid("M78 96L58 70H98Z" if "down" in name else "M78 66L58 92H98Z", RED if "down" in name else JADE)
 
 
+def stacks(d, icon, count, most):
+    """What stands over a unit's head for a buff: the buff's sign in a ring that its stacks fill."""
+    mark, colour = next((mark, colour) for words, mark, colour in BUFFS if re.search(words, icon))
+    d.solid(oval(50, 50, 49), dark(colour, 0.75))
+    sign(d, mark, light(colour, 0.45), 0.5)
+    for place, (x, y) in enumerate(around(50, 50, 39, most)):
+        d.flat(oval(x, y, min(9, 100 / most)), GOLD if place < count else dark(colour, 0.4))
+
+
 def signs_of_skills(hero):
     """What the comment "Skills:" in the unit's figure says: {"activeA": ["wind", "flame"]}."""
     model = hero["folder"] / f"MDL_{hero['tid']}.json"
@@ -606,6 +615,12 @@ def main():
             d.save(CONTENT / "icons" / f"{name}.svg")
         else:
             print("there is no drawing for", name)
+    for row in rows["Buff_Table"]:
+        most = max(row.get("reiteration_count", 0), 1)
+        for count in range(1, most + 1) if row.get("buff_icon_haed") else ():
+            d = Drawing(128, 128, "0 0 100 100")
+            stacks(d, row["buff_icon"], count, most)
+            d.save(row["folder"] / f"{row['tid']}_{count:02}.svg")
 
 
 if __name__ == "__main__":
