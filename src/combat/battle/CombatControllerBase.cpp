@@ -161,10 +161,12 @@ void CombatControllerBase::AddDisplayUI(DisplayUI* display) { _displayUIs.Set(di
 void CombatControllerBase::RemoveDisplayUI(const DisplayUI* display) { _displayUIs.Remove(display); }
 
 void CombatControllerBase::SetCombatCanvasGroupAlpha(float alpha, bool isNextFrame) {
-    if (isNextFrame)
+    if (isNextFrame) {
         StartRoutine(WaitNextFrame([this, alpha] { SetCombatCanvasGroupAlpha(alpha, false); }));
-    else if (auto* group = _combatCanvas ? _combatCanvas->Get<CanvasGroup>() : nullptr)
+    } else if (auto* group = _combatCanvas ? _combatCanvas->Get<CanvasGroup>() : nullptr) {
         group->alpha = alpha;
+        group->blocksPointers = alpha > 0;
+    }
 }
 
 Routine CombatControllerBase::WaitNextFrame(std::function<void()> callback) {

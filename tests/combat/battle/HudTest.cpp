@@ -434,6 +434,9 @@ TEST_F(HudTest, TheButtonsAtTheTopSwitchAutomaticPlayCallTheTeamAndPause) {
         ASSERT_TRUE(Tap("FollowButtonController"));
         EXPECT_EQ(Battle().CharacterControllerState(), order);
     }
+    Battle().SetCombatCanvasGroupAlpha(0, false);
+    EXPECT_FALSE(Tap("AutoButtonController")) << "nobody presses what he doesn't see";
+    Battle().SetCombatCanvasGroupAlpha(1, false);
     State().IsEndStage = true;
     ASSERT_TRUE(Tap("OnClickPause"));
     EXPECT_FALSE(Battle().IsPause());
