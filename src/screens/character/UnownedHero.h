@@ -8,8 +8,8 @@
 class ExTMPUI;
 class Image;
 
-// Stands on the pages of a hero whom the player doesn't have yet: which stage brings him, with the way there, and how
-// many of his pieces are saved up already.
+// Stands on the pages of a hero whom the player doesn't have yet: which stage brings him, with the way there,
+// and how many of his pieces are saved up already.
 class UnownedHero final : public Component {
 public:
     void Show(const std::string& tid);
