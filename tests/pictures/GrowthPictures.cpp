@@ -16,7 +16,6 @@ PICTURE(UICharacter) {
     ASSERT_TRUE(Tap("OnClickClose"));
     ASSERT_TRUE(Tap("OnClickShowCharacterList"));
     Pass(0.5f);
-    Take("list");
 }
 
 PICTURE(HeroWhoIsNotOwned) {
