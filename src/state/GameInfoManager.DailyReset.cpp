@@ -9,6 +9,7 @@
 #include "state/Shorthands.h"
 #include "state/account/PostInfo.h"
 #include "state/events/EventInfo.h"
+#include "story/tutorial/TutorialManager.h"
 #include "tables/BaseTable.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -80,11 +81,12 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
 }
 
 void GameInfoManager::IsDailyInitialization() {
-    // A story is read to its end first, and the prologue leads to the lobby anyway.
+    // A story or a tutorial goes to its end first, and the prologue leads to the lobby anyway.
     const SceneState scene = SceneManager::Current();
-    const bool isInStory = scene == SceneState::PrologueSequence ||
-                           (!IsBattle(scene) && GameManager::Instance()->IsStoryActive());
-    if (IsDaily && !isInStory) OnDailyInitializationEvent.Raise(true);
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    const bool isLed = GameManager::Instance()->IsStoryActive() || (tutorial && tutorial->isTutorialing);
+    const bool waits = scene == SceneState::PrologueSequence || (!IsBattle(scene) && isLed);
+    if (IsDaily && !waits) OnDailyInitializationEvent.Raise(true);
 }
 
 void GameInfoManager::DailyInitialization(bool /*isDaily*/) {

@@ -307,6 +307,25 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
     EXPECT_TRUE(PointsAt("OnClickCharacter"));
 }
 
+TEST_F(NewPlayerTest, ANewDayThatBeginsInATutorialIsToldAfterIt) {
+    ReachTitle();
+    server->Server().Edit(RestApiManager::Instance()->publicKey,
+                          [](server::Player& player) { player.Account().Set("PI", ToInt(Step::End)); });
+    Restart();
+    ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }));
+    Pass(1);
+    ASSERT_TRUE(Tap("touchButton"));
+    GameInfoManager::Instance()->InvokeResetTimeEvent(true);
+    Pass(1);
+    EXPECT_FALSE(UIManager::Instance()->IsInSight("UIPopupAlert"));
+    ASSERT_TRUE(DoesAsTold("OnClickStage"));
+    ASSERT_TRUE(Taps("skipButton"));
+    ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UIPopupAlert"); }));
+    ASSERT_TRUE(Taps("OnClickOk"));
+    EXPECT_TRUE(InLobby());
+    EXPECT_FALSE(GameInfoManager::Instance()->IsDaily);
+}
+
 TEST_F(NewPlayerTest, ABrightWindowLetsTouchesThroughOrAnswersThem) {
     ReachTitle();
     auto& overlay = *UIManager::Instance()->Show<UITutorial>();

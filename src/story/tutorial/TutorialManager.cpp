@@ -105,8 +105,14 @@ Routine TutorialManager::TutorialRoutine(std::vector<std::string> tids) {
     }
     const std::string ended = _groupId;
     End();
+    GoOnAfter(ended);
+}
+
+void TutorialManager::GoOnAfter(const std::string& ended) {
     // Whoever waited for the end may have started another one.
     if (_groupId.empty()) ExecuteTutorial(ended);
+    // The notice of a new day has waited.
+    if (!IsBattle(SceneManager::Current())) Player().IsDailyInitialization();
 }
 
 // A step that waits for a screen to close waits for it to open first. Until the player comes to the scene
@@ -211,7 +217,7 @@ void TutorialManager::Skip() {
 Routine TutorialManager::SkipRoutine(std::string groupId) {
     StopTutorial();
     co_await ClearTutorial(groupId);
-    if (_groupId.empty()) ExecuteTutorial(groupId);
+    GoOnAfter(groupId);
 }
 
 void TutorialManager::StopTutorial() {

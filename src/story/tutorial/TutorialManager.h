@@ -51,6 +51,7 @@ private:
     Routine SkipRoutine(std::string groupId);
     void EndBehaviour(const Tutorial_TableData& row);
     void End();
+    void GoOnAfter(const std::string& ended);
     bool HasDone(const Tutorial_TableData& row) const;
 
     std::string _groupId;
