@@ -5,15 +5,14 @@
 
 void RebalanceRun::Start(Component& host, Plan plan) {
     if (Running()) return;
-    _isStopping = _isNewDay = false;
-    auto& newDay = GameInfoManager::Instance()->OnDailyInitializationEvent;
-    newDay.RemoveAll(&host);
-    newDay.Add(&host, [this](bool) { _isNewDay = true; });
+    _isStopping = false;
     _routine.Restart(host, Run(std::move(plan)));
 }
 
 Routine RebalanceRun::Run(Plan plan) {
     constexpr double secondsBetween = 1;
+    const auto endOfDay = [] { return GameInfoManager::Instance()->DailyResetTime; };
+    const DateTime today = endOfDay();
     int rolls = 0;
     while (rolls < plan.Attempts && !_isStopping) {
         const auto rolled = std::make_shared<std::optional<RolledOption>>();
@@ -24,7 +23,9 @@ Routine RebalanceRun::Run(Plan plan) {
         const bool isDone = plan.OnRolled(**rolled, rolls);
         if (isDone || rolls == plan.Attempts) break;
         const double next = Clock::UnscaledTime() + secondsBetween;
-        co_await Until([this, next] { return _isStopping || (!_isNewDay && Clock::UnscaledTime() >= next); });
+        co_await Until([&] {
+            return _isStopping || (endOfDay() == today && Clock::UnscaledTime() >= next);
+        });
     }
     // Forgotten first, so that the owner can start the next run at once.
     _routine.Forget();

@@ -34,5 +34,4 @@ private:
 
     RoutineSlot _routine;
     bool _isStopping = false;
-    bool _isNewDay = false;
 };

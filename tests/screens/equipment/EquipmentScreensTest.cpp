@@ -1,3 +1,4 @@
+#include "core/TimeHelpers.h"
 #include "engine/ui/Slider.h"
 #include "screens/crafting/UICraft.h"
 #include "screens/crafting/UIUseCookFilter.h"
@@ -277,7 +278,11 @@ TEST_F(EquipmentScreensTest, ARunOfTuningStopsWhenThePlayerSaysSo) {
     EXPECT_EQ(rolls(), 2);
 
     start();
-    State().OnDailyInitializationEvent.Raise(true);
+    Skip(State().DailyResetTime - ExtensionMethod::ServerNow());
+    State().InvokeResetTimeEvent(true);
+    State().InvokeResetTimeEvent(true);
+    EXPECT_FALSE(State().IsDaily) << "the player was told before";
+    Settle();
     UIManager::Instance()->CloseAllPopup();
     Pass(5);
     EXPECT_EQ(rolls(), 3);
