@@ -1,3 +1,4 @@
+#include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Selectable.h"
@@ -91,7 +92,6 @@ protected:
 
     std::size_t Below(std::size_t end) { return _dice() % end; }
 
-private:
     static OrderedMap<std::string, int> Owned() {
         OrderedMap<std::string, int> owned;
         for (const auto& item : TableManager::Instance()->Item_Table().DataArray())
@@ -142,6 +142,7 @@ private:
         Frames(1 + Below(2), 0.1f);
     }
 
+private:
     std::mt19937 _dice{static_cast<unsigned>(GetParam())};
     std::map<std::string, int> _taps;
     std::deque<std::string> _trail;
@@ -328,6 +329,66 @@ TEST_P(RandomPlayerTest, FindsTheLobbyThoughHisResultsAreRefused) {
         ASSERT_TRUE(FindsHome()) << Trail();
         Rest();
     }
+}
+
+// The server is slow or gone for a while, and days end, on whatever screen he is. He is never refused anything.
+TEST_P(RandomPlayerTest, GetsThroughRoughDaysWithoutARefusal) {
+    Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
+    ASSERT_TRUE(GoToLobby());
+    QNPlayerPrefs::SetInt(CombatControllerBase::AutoPreference, ToInt(AutoControllState::AllAuto));
+    enum class Weather { Fine, Slow, Gone } weather = Weather::Fine;
+    std::deque<std::function<void()>> late;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        if (weather == Weather::Gone) return answer({});
+        const auto arrives = [&, request, answer] {
+            const HttpReply reply = peer->Ask(request);
+            if (reply.status == 401)  // an old log-in key is renewed
+                EXPECT_THAT(reply.body, testing::HasSubstr("Verification")) << request.path << Trail();
+            answer(reply);
+        };
+        weather == Weather::Slow ? late.push_back(arrives) : arrives();
+    };
+    const auto clearsUp = [&] {
+        weather = Weather::Fine;
+        for (; !late.empty(); Frames(1)) {
+            const auto reply = late.front();
+            late.pop_front();
+            reply();
+        }
+        if (ServerMessage()) ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+        Settle();
+    };
+    constexpr const char* screens[] = {"UIContent",  "UICharacter",  "UIStore",    "UIInventory",
+                                       "UICraft",    "UIPvP",        "UIClanMenu", "UIPost",
+                                       "UIQuest",    "UISeasonPass", "UISarnTalk", "UIMiniGame_flappybird",
+                                       "UIEventMain"};
+    for (int step = 0; step < 300; ++step) {
+        if (UIManager::Instance()->IsDefault() && SceneManager::Current() == SceneState::LobbyScene)
+            UIManager::Instance()->Show(screens[Below(std::size(screens))],
+                                        {{UIOption::Tid, std::string("CH_noa_01")}});
+        if (GameManager::CurrentBattle()) {
+            WeakenMonsters();
+            Pass(0.5f);
+        }
+        switch (Below(30)) {
+            case 0: weather = Weather::Slow; break;
+            case 1: weather = Weather::Gone; break;
+            case 2:
+                clearsUp();
+                Skip(State().DailyResetTime - ExtensionMethod::ServerNow());
+                State().InvokeResetTimeEvent(true);
+                break;
+            case 3:
+            case 4:
+            case 5: clearsUp(); break;
+            default: break;
+        }
+        // He doesn't quit when he is asked whether to try again.
+        ServerMessage() ? Presses(KeyCode::Escape) : TapsAnything();
+        ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
+    }
+    clearsUp();
+    ASSERT_TRUE(FindsHome()) << Trail();
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayerTest, testing::Range(1, 9));
