@@ -331,7 +331,8 @@ TEST_P(RandomPlayerTest, FindsTheLobbyThoughHisResultsAreRefused) {
     }
 }
 
-// The server is slow or gone for a while, and days end, on whatever screen he is. He is never refused anything.
+// The server is slow or gone for a while, and days end, on whatever screen he is. He is never refused
+// anything.
 TEST_P(RandomPlayerTest, GetsThroughRoughDaysWithoutARefusal) {
     Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
     ASSERT_TRUE(GoToLobby());

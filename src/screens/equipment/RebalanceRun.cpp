@@ -23,9 +23,7 @@ Routine RebalanceRun::Run(Plan plan) {
         const bool isDone = plan.OnRolled(**rolled, rolls);
         if (isDone || rolls == plan.Attempts) break;
         const double next = Clock::UnscaledTime() + secondsBetween;
-        co_await Until([&] {
-            return _isStopping || (endOfDay() == today && Clock::UnscaledTime() >= next);
-        });
+        co_await Until([&] { return _isStopping || (endOfDay() == today && Clock::UnscaledTime() >= next); });
     }
     // Forgotten first, so that the owner can start the next run at once.
     _routine.Forget();
