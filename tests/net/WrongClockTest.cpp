@@ -1,5 +1,7 @@
 #include "engine/base/Clock.h"
 #include "state/account/PostInfo.h"
+#include "state/clan/ClanData.h"
+#include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/ranking/PvPTeam.h"
@@ -35,6 +37,16 @@ TEST_F(WrongClockTest, AClockThatWasOnceAheadLocksNothingAndPaysNothingTwice) {
     const auto mails = [](const char* post) { return State().PostInfo.GetPostDatas().Get(post).size(); };
 
     Skip(ahead);
+    Give({{"i_gold", 10'000}});
+    ASSERT_TRUE(Await(Session().RequestClanCreate("Lanterns", State().ClanInfo.GetUserClanConfig().get())));
+    SignInAgain();
+    const std::string clan = State().ClanInfo.MyClanData->Id;
+    const std::string heir = State().ClanInfo.MyClanData->JoinList[0]->PublicKey;
+    ASSERT_TRUE(Await(Session().RequestClanJoinAccept(clan, heir)));
+    ASSERT_TRUE(Await(Session().RequestClanSetGrade(heir, clan, 0, nullptr)));
+    ASSERT_TRUE(Await(Session().RequestClanLeave(clan)));
+    const TimeSpan untilTheNextClan = TimeSpan::FromHours(13);
+    Skip(untilTheNextClan);
     SignInAgain();
     Win({"stage_main_01_01", "con_cave_001"});
     const PvpConfig team{.Name = "me", .Team = {"CH_noa_01"}, .Levels = {1}, .Positions = {0}};
@@ -52,7 +64,7 @@ TEST_F(WrongClockTest, AClockThatWasOnceAheadLocksNothingAndPaysNothingTwice) {
     ASSERT_TRUE(Await(Session().RequestSupplyUpdate({})));
     ASSERT_TRUE(Await(Session().RequestMiniGameResult("minigame_snake", 30)));
 
-    Skip(TimeSpan() - ahead);
+    Skip(TimeSpan() - ahead - untilTheNextClan);
     const std::size_t letters = mails("post_day"), stamps = mails("post_attendance");
     const int tickets = State().GetAmount("i_pvp_ticket");
     SignInAgain();
