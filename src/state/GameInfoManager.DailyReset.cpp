@@ -81,11 +81,13 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
 }
 
 void GameInfoManager::IsDailyInitialization() {
-    // A story or a tutorial goes to its end first, and the prologue leads to the lobby anyway.
+    // A story or a tutorial goes to its end first, nobody is called back from the door of a battle, and the
+    // prologue leads to the lobby anyway.
     const SceneState scene = SceneManager::Current();
     const TutorialManager* tutorial = TutorialManager::Instance();
     const bool isLed = GameManager::Instance()->IsStoryActive() || (tutorial && tutorial->isTutorialing);
-    const bool waits = scene == SceneState::PrologueSequence || (!IsBattle(scene) && isLed);
+    const bool waits =
+        scene == SceneState::PrologueSequence || (!IsBattle(scene) && isLed) || _waitEnter.Running();
     if (IsDaily && !waits) OnDailyInitializationEvent.Raise(true);
 }
 

@@ -132,7 +132,10 @@ Routine GameInfoManager::WaitEnter(const Stage_TableData* stage) {
     const UIBase* screen = UIManager::Instance()->TopFullUI();
     co_await Until([this] { return EnterStatus != EnterStatus::Wait; });
     if (EnterStatus == EnterStatus::Success && UIManager::Instance()->TopFullUI() == screen)
-        LoadStageScene(*stage);
+        co_return LoadStageScene(*stage);
+    // The notice of a new day has waited.
+    _waitEnter.Forget();
+    IsDailyInitialization();
 }
 
 bool GameInfoManager::IsVerifyEnterStage(const Stage_TableData& stage) {

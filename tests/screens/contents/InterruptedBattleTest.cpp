@@ -68,6 +68,39 @@ TEST_F(InterruptedBattleTest, ADungeonThatIsBegunAnewOnTheNewDayCounts) {
     EXPECT_TRUE(IsCleared());
 }
 
+TEST_F(InterruptedBattleTest, ADayThatBeginsAtTheDoorOfABattleCallsNobodyBack) {
+    for (const bool isLetIn : {false, true}) {
+        Screens().GoContent("stage_main_01_01");
+        Rest();
+        bool isSlow = true;
+        std::function<void()> late;
+        peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+            const auto reply = [=, this] {
+                const bool isRefused = !isLetIn && request.path == "userdata/stageenter";
+                answer(isRefused ? HttpReply{401, R"({"message": "Not now."})"} : peer->Ask(request));
+            };
+            isSlow ? void(late = reply) : reply();
+        };
+        EXPECT_TRUE(Tap("uiCombatButton"));
+        State().InvokeResetTimeEvent(true);
+        Pass(1);
+        EXPECT_FALSE(InSight("UIPopupAlert"));
+        isSlow = false;
+        late();
+        if (isLetIn) {
+            EXPECT_TRUE(WaitFor([] { return GameManager::CurrentBattle() != nullptr; }));
+            continue;
+        }
+        EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+        ServerCanvas::Current()->OpenAlert()->OnClickOk();
+        Rest();
+        EXPECT_TRUE(InSight("UIPopupAlert"));
+        Taps({"OnClickOk"});
+        ASSERT_TRUE(Reaches("UILobby") && SkipGreetings());
+    }
+    peer->GoBetween = {};
+}
+
 TEST_F(InterruptedBattleTest, AVictoryIsKeptUntilTheServerIsBack) {
     ASSERT_NO_FATAL_FAILURE(EnterDungeonAndPause());
     Taps({"OnClickContinue"});
