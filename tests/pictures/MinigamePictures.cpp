@@ -13,17 +13,21 @@ PICTURE(UIMiniGame) {
 
 PICTURE(UIPopupMinigameMission) { Show<UIPopupMinigameMission>({{UIOption::Tid, "flappybird"}}); }
 
+// Each game has its week.
 PICTURE(MinigamePlayer) {
-    ASSERT_TRUE(GoToLobby());
-    for (const std::string group : {"shaft", "snake", "flappybird"}) {
+    for (const std::string group : {"flappybird", "shaft", "snake"}) {
+        ASSERT_TRUE(GoToLobby());
         auto& player = Show<MinigamePlayer>({{UIOption::Tid, "minigame_" + group}});
-        Pass(3);
+        Pass(1.2f);
         PressKey(group == "flappybird" ? KeyCode::Space : KeyCode::RightArrow);
         Pass(0.5f);
         Take(group);
         player.OnClickPause();
         Settle();
-        if (group != "flappybird") PressKey(KeyCode::U);
+        if (group == "snake") break;
+        PressKey(KeyCode::U);
+        Skip(TimeSpan::FromDays(7));
+        SignInAgain();
     }
 }
 
