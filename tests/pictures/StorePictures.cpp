@@ -54,7 +54,7 @@ PICTURE(UIEventQuest) { Show<UIEventQuest>({{UIOption::Tid, std::string("event_m
 PICTURE(UIStore) {
     for (const std::string store :
          {"store_char_01", "store_character_01", "store_package_01", "store_subscribe_01", "store_general_01",
-          "store_con_01", "store_costume_01"}) {
+          "store_con_01", "store_costume_01", "store_frame_01"}) {
         Show<UIStore>({{UIOption::Tid, store}});
         Take(store);
     }
