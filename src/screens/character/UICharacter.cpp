@@ -182,6 +182,7 @@ void UICharacter::OnClickTabMenu(CharacterMainMenuType type, bool ignoreCoroutin
 
 void UICharacter::UpdateInfoLayer(bool isShowFirst) {
     const CharacterMainMenuType tab = _tabType;
+    if (tab != CharacterMainMenuType::Info) SendFavourites();
     for (const auto& page : _menuList)
         if (page->MenuType() != tab) page->Close();
     for (const auto& page : _menuList)
@@ -232,6 +233,7 @@ void UICharacter::ChangeFavoriteCharacterInfo(const Options& data, const std::st
         changes.push_back(data);
 }
 
+// What the other pages ask for brings the heroes back as the server knows them, so it has to know before.
 void UICharacter::SendFavourites() {
     const auto changes = std::exchange(_changeFavoriteCharacterData, {});
     if (changes.empty()) return;
@@ -253,7 +255,6 @@ void UICharacter::Close(bool needCached) {
     GiveLobbyBack();
     _selectedCharTid.clear();
     _tabType = CharacterMainMenuType::Info;
-    SendFavourites();
     UIBase::Close(needCached);
     Call(std::exchange(_closeCallback, {}));
 }
@@ -268,6 +269,7 @@ void UICharacter::GiveLobbyBack() {
 
 void UICharacter::Hide() {
     UIBase::Hide();
+    SendFavourites();
     for (const auto& page : _menuList) page->PutAway();
     ShowCharacterModelViewer(false);
     Input::SetMultiTouch(false);

@@ -121,7 +121,7 @@ TEST_F(HeroLevelsTest, PagesThatHaveNothingToDoForAHeroGoBackToTheInformation) {
     }
     // A hero that the player doesn't have is shown as strong as it can become.
     Open(Page::Growth, "CH_canna_01");
-    EXPECT_EQ(TextOf(*world.Find("Info")->Find("Level"), "Value"), "50 / 50");
+    EXPECT_EQ(TextOf(*world.Find("Info")->Find("Level"), "Value"), "60 / 60");
     EXPECT_FALSE(world.Find("submitButton"));
 }
 
@@ -150,6 +150,14 @@ TEST_F(HeroLevelsTest, AFavouriteIsKeptAndOneThatCouldNotBeSentIsNone) {
     Taps({"favoriteImage", "favoriteImage"});
     Back();
     EXPECT_EQ(peer->CountOf("usercharacter/updatecharacterdatas"), sent) << "nothing has changed";
+    EXPECT_TRUE(Hero().IsFavorites);
+    ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroLevelsTest, AFavouriteStaysOneWhenItGrows) {
+    Open();
+    Taps({"favoriteImage", "submitButton", "OnClickAutoSelect", "OnClickReinforce"});
+    EXPECT_GT(Hero().Level, 1);
     EXPECT_TRUE(Hero().IsFavorites);
     ExpectSameAfterSignIn();
 }
