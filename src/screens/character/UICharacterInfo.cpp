@@ -8,8 +8,8 @@
 #include "screens/character/UICharacterWidgets.h"
 #include "screens/team/UICharacterLimitIcon.h"
 #include "state/Shorthands.h"
+#include "state/helpers/HeroHelpers.h"
 #include "state/heroes/CharacterInfo.h"
-#include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Level_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/AttributeHelpers.h"
@@ -86,17 +86,9 @@ void UICharacterInfo::UpdateStatusUI() {
     UpdateStat(_charInfo != nullptr);
 }
 
-// The tables end long before the hundredth level that unowned heroes are shown at elsewhere.
-int UICharacterInfo::HighestLevel() const {
-    constexpr int ShownLevel = 100;
-    const auto* row = Tables().Character_PC_Table().TryGetData(_characterTid);
-    const int cap =
-        row ? Tables().Character_Awakening_Table().GetMaxLevel(row->class_type, row->character_style) : -1;
-    return cap > 0 ? std::min(ShownLevel, cap) : ShownLevel;
-}
-
 void UICharacterInfo::UpdateStat(bool isOwned) {
-    const int highest = HighestLevel();
+    const auto* row = Tables().Character_PC_Table().TryGetData(_characterTid);
+    const int highest = row ? Utils::HighestLevel(*row) : 0;
     _levelTMP->SetText(isOwned ? Format("{0} / {1}", _charInfo->Level, _charInfo->GetMaxLevel())
                                : Format("{0} / {1}", highest, highest));
     UpdateBasicStat(isOwned ? 0 : highest);

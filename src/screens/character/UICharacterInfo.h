@@ -62,7 +62,6 @@ public:
 
 private:
     // The level that a hero without an owner is shown at.
-    int HighestLevel() const;
 
     Ref<Object> _charExistLayer;  // what only an own hero has
     Ref<UIToggleButtonBase> _favoriteImage;

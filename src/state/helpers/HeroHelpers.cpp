@@ -7,6 +7,8 @@
 #include "state/GameInfoManager.h"
 #include "state/heroes/CharacterInfo.h"
 #include "tables/TableManager.h"
+#include "tables/heroes/CharacterRows.h"
+#include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_LikeAbility_Table.h"
 #include "tables/heroes/Costume_Table.h"
 
@@ -44,6 +46,13 @@ std::string ExtensionMethod::toTableString(LikeAbilityInfoType type) {
                                             {CV, "str_ui_character_profile_content_10"},
                                             {Significant, "str_ui_character_profile_content_11"}},
                                            ""));
+}
+
+int Utils::HighestLevel(const Character_PC_TableData& hero) {
+    constexpr int highestShown = 100;
+    const int cap = TableManager::Instance()->Character_Awakening_Table().GetMaxLevel(hero.class_type,
+                                                                                      hero.character_style);
+    return cap > 0 ? std::min(highestShown, cap) : highestShown;
 }
 
 void Utils::PlayMemorialSequence(const std::string& sequenceName, std::function<void()> started,

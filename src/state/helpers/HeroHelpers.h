@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+struct Character_PC_TableData;
 enum class LikeAbilityInfoType : std::int32_t;
 
 // What belongs to a hero: portraits, costume, voice and profile.
@@ -22,6 +23,9 @@ std::string toTableString(LikeAbilityInfoType type);
 }  // namespace ExtensionMethod
 
 namespace Utils {
+
+// The level at which a hero is shown who hasn't joined yet: the highest that can be reached.
+int HighestLevel(const Character_PC_TableData& hero);
 
 // Plays one of the stories that heroes tell in the messenger.
 void PlayMemorialSequence(const std::string& sequenceName, std::function<void()> started,

@@ -129,14 +129,13 @@ void CharacterCell::SetInfoText() {
 }
 
 void CharacterCell::ShowInfoText(const CharacterCellData& data) {
-    constexpr int fullLevel = 100;
     const auto* row = Tables().Character_PC_Table().TryGetData(_tid);
     if (!row) return;
     const auto hero = HeroOfCard(data, _tid);
     if (_currentSortType == Consts::CharacterSortType::CombatPower) {
         const int power = data.IsHelper() ? data.helperData->CombatPower
                           : hero          ? hero->GetCombatPower()
-                                          : row->GetCombatPower(fullLevel);
+                                          : row->GetCombatPower(Utils::HighestLevel(*row));
         return _nameTMP->SetText(ToText(power));
     }
     const bool showsGrade = _currentSortType == Consts::CharacterSortType::Grade;

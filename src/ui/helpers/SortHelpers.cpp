@@ -9,6 +9,7 @@
 #include "screens/items/DecompositionRewardData.h"
 #include "screens/social/profile/UIUserProfileImageCellData.h"
 #include "state/Shorthands.h"
+#include "state/helpers/HeroHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "state/heroes/SarnTeamData.h"
@@ -147,8 +148,9 @@ int ExtensionMethod::CompareTo(CharacterSortType sortType, const std::string& a,
         case Level: return byHero(&SarnInfo::TotalLevel);
         case AwakeRank: return byHero(&SarnInfo::Awakening);
         case CombatPower:
-            return heroA && heroB ? byHero(&SarnInfo::CombatPower)
-                                  : byRow([](const auto& row) { return row.GetCombatPower(100); });
+            return heroA && heroB
+                       ? byHero(&SarnInfo::CombatPower)
+                       : byRow([](const auto& row) { return row.GetCombatPower(Utils::HighestLevel(row)); });
         case Tid: return Compare(table.GetIndex(a), table.GetIndex(b));
         case Attribute: return byRow([](const auto& row) { return AttributeSort(row.character_style); });
         case Used: return byHero(&SarnInfo::UsedTotal);

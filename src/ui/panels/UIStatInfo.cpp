@@ -3,6 +3,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "state/Shorthands.h"
+#include "state/helpers/HeroHelpers.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
@@ -14,12 +15,6 @@
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
-
-namespace {
-
-constexpr int LevelOfUnknownHeroes = 100;
-
-}  // namespace
 
 void UIArenaAttackTarget::UpdateUI(Consts::CLASS_TYPE type) {
     using namespace ExtensionMethod;
@@ -43,9 +38,10 @@ void UIStatInfo::Open(bool withAllLines) {
 
 void UIStatInfo::Show(const std::string& pcTid) {
     Open(true);
-    for (const auto& line : _statTexts) line->UpdateUI(pcTid, true, LevelOfUnknownHeroes);
     const auto* hero = Tables().Character_PC_Table().TryGetData(pcTid);
-    if (!hero || !_arenaAttackTargetUI) return;
+    if (!hero) return;
+    for (const auto& line : _statTexts) line->UpdateUI(pcTid, true, Utils::HighestLevel(*hero));
+    if (!_arenaAttackTargetUI) return;
     _arenaAttackTargetUI->SetActive(true);
     _arenaAttackTargetUI->UpdateUI(hero->class_target);
 }
@@ -74,5 +70,7 @@ void UIStatInfo::ShowBonuses(std::span<const StatBonus> bonuses,
 }
 
 void UIDetailStat::UpdateStat(const std::string& tid) {
-    for (const auto& line : _statList) line->UpdateUI(tid, true, LevelOfUnknownHeroes);
+    const auto* hero = Tables().Character_PC_Table().TryGetData(tid);
+    if (!hero) return;
+    for (const auto& line : _statList) line->UpdateUI(tid, true, Utils::HighestLevel(*hero));
 }

@@ -11,6 +11,7 @@
 #include "tables/heroes/CharacterRows.h"
 #include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Breakthrough_Table.h"
+#include "ui/panels/StatText.h"
 
 #include <gmock/gmock.h>
 
@@ -193,6 +194,20 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingLeadsToTheStageThatBringsHim) {
                 testing::HasSubstr(State().GetStageName("stage_main_01_01")));
     Taps({"OnClickGoToStage"});
     EXPECT_TRUE(InSight("UIStage"));
+}
+
+TEST_F(HeroPagesTest, AHeroWhoIsMissingHasTheSameStatsInTheDetails) {
+    ASSERT_TRUE(GoToLobby());
+    Open(Page::Info, "CH_canna_01");
+    const auto attackIn = [](const char* place) {
+        const auto lines = Place(place)->GetAllInChildren<StatText>(false);
+        const auto line = std::ranges::find(lines, Consts::STAT_APPLY::attack, &StatText::StatApply);
+        return line == lines.end() ? "" : TextOf((*line)->GetObject(), "Value");
+    };
+    const std::string atHighestLevel = attackIn("statTextArr");
+    EXPECT_NE(atHighestLevel, "");
+    Taps({"Details"});
+    EXPECT_EQ(attackIn("uiStatInfo"), atHighestLevel);
 }
 
 TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTheirPage) {
