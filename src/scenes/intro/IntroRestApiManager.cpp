@@ -4,7 +4,6 @@
 #include "core/Call.h"
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
-#include "core/text/LanguageHelpers.h"
 #include "engine/base/Json.h"
 #include "engine/net/Http.h"
 #include "scenes/intro/IntroTexts.h"
@@ -176,8 +175,7 @@ void IntroRestApiManager::FaildEvent(std::int64_t code, JToken reply) {
 
 std::string IntroRestApiManager::Str(PopupTidKind kind, const FormatArguments& args) {
     if (kind == PopupTidKind::None) return {};
-    return Format(IntroText(INTRO_STRING_TIDs[ToInt(kind)], Utils::GetLanguage()),
-                  std::span<const FormatArgument>(args));
+    return Format(IntroText(INTRO_STRING_TIDs[ToInt(kind)]), std::span<const FormatArgument>(args));
 }
 
 void IntroRestApiManager::ShowAlert(Alert alert) {
@@ -191,7 +189,7 @@ void IntroRestApiManager::ShowAlert(Alert alert) {
 bool IntroRestApiManager::IsAlertShown() const { return _uiPopupAlert->ActiveSelf(); }
 
 void IntroRestApiManager::ShowText(const std::string& tid, std::function<void()> onOk) {
-    ShowAlert({.message = IntroText(tid, Utils::GetLanguage()), .onClickOK = std::move(onOk)});
+    ShowAlert({.message = IntroText(tid), .onClickOK = std::move(onOk)});
 }
 
 void IntroRestApiManager::DisplayQuit() {

@@ -5,7 +5,6 @@
 #include "core/LocalizeManager.h"
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
-#include "core/text/LanguageHelpers.h"
 #include "engine/base/Json.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
@@ -117,7 +116,7 @@ Routine IntroSceneManager::FirstStart() {
     _introCDNController->SetActiveDownloadSlider(false);
     _introCDNController->SetActiveDownloadBg(false);
 
-    _waitLoadingTMP->SetText(IntroText("str_ui_intro_loading_000", Utils::GetLanguage()));
+    _waitLoadingTMP->SetText(IntroText("str_ui_intro_loading_000"));
     _waitLoadingTMP->SetActive(true);
     ManagerLoader::Instance()->ManualLoad(loaded);
     co_await loaded.Arrival();
@@ -193,7 +192,7 @@ Routine IntroSceneManager::WaitForPlayerData() {
     while (!RestApiManager::IsInstance() || !RestApiManager::Instance()->isInit) {
         if (const RestApiManager* session = RestApiManager::Instance()) {
             const int step = std::clamp((session->CompletedCount() - 1) / requestsOfAStep, 0, 2);
-            _waitLoginTMP->SetText(IntroText(steps[step], Utils::GetLanguage()));
+            _waitLoginTMP->SetText(IntroText(steps[step]));
             _waitLoginTMP->SetActive(!IsAskingPlayer());
             silence = session->IsIdle() && !IsAskingPlayer() ? silence + Clock::UnscaledDeltaTime() : 0;
             if (silence > longestSilence) ShowUniversalLoginUI({});

@@ -14,11 +14,7 @@ const String_Intro_TableData* IntroRow(const std::string& tid) {
 
 }  // namespace
 
-std::string IntroText(const std::string& tid) {
-    const SystemLanguage language = Utils::GetLanguage();
-    const bool isSpoken = language == SystemLanguage::Japanese || language == SystemLanguage::Korean;
-    return IntroText(tid, isSpoken ? language : SystemLanguage::English);
-}
+std::string IntroText(const std::string& tid) { return IntroText(tid, Utils::GetLanguage()); }
 
 std::string IntroText(const std::string& tid, SystemLanguage language) {
     const auto* row = IntroRow(tid);
@@ -36,7 +32,7 @@ std::string IntroText(const std::string& tid, SystemLanguage language) {
 void ShowIntroTexts(const Object& root) {
     for (ExTMPUI* label : root.GetAllInChildren<ExTMPUI>(true)) {
         if (!IntroRow(label->_id)) continue;
-        label->SetText(IntroText(label->_id, Utils::GetLanguage()));
+        label->SetText(IntroText(label->_id));
         label->Updated = true;
     }
 }

@@ -9,7 +9,6 @@ class Object;
 // The intro runs before the game's tables are there and brings its own texts. They come in the language that
 // the player chose, or that of the device; an unknown id stands for itself.
 std::string IntroText(const std::string& tid);
-// The same in a given language. Chinese is spoken only where it is asked for in this way.
 std::string IntroText(const std::string& tid, SystemLanguage language);
 
 // Gives every label below an object, hidden or not, the intro's text of its id.

@@ -1,6 +1,5 @@
 #include "scenes/intro/UIIntroEmail.h"
 
-#include "core/text/LanguageHelpers.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -29,7 +28,7 @@ void UIIntroEmailScreen::OnClickClose() {
 }
 
 void UIIntroEmailScreen::Say(const std::string& tid) {
-    _toast->ShowText(IntroText(tid, Utils::GetLanguage()), RealSeconds(EmailToastSeconds));
+    _toast->ShowText(IntroText(tid), RealSeconds(EmailToastSeconds));
 }
 
 bool UIIntroEmailScreen::AcceptsAddress(const std::string& address) {
@@ -55,9 +54,8 @@ void UIIntroCodeScreen::OnFrame() {
     const int passed = _sentAt ? static_cast<int>(Clock::UnscaledTime() - *_sentAt) : 0;
     const int untilResend = _sentAt ? static_cast<int>(_reSendLimit) - passed : 0;
     _reSendNumber->interactable = _sending.Ended() && untilResend <= 0;
-    _reSendTime->SetText(untilResend > 0
-                             ? fmt::format("{}s", untilResend)
-                             : IntroText("str_ui_email_check_number_send_01", Utils::GetLanguage()));
+    _reSendTime->SetText(untilResend > 0 ? fmt::format("{}s", untilResend)
+                                         : IntroText("str_ui_email_check_number_send_01"));
     _check->interactable = _sentAt && passed < CodeLifeSeconds;
     _time->SetText(_sentAt ? fmt::format("{}s", std::max(CodeLifeSeconds - passed, 0)) : "");
 }

@@ -165,6 +165,13 @@ TEST_F(IntroTest, WhatKeepsThePlayerOutIsSaidAndLetsHimLeave) {
     }
 }
 
+TEST_F(IntroTest, WhatKeepsAChinesePlayerOutIsSaidInChinese) {
+    QNPlayerPrefs::SetInt("SystemLanguage", ToInt(SystemLanguage::ChineseSimplified), true);
+    Start();
+    Answer("geturl", {});
+    EXPECT_EQ(LastWords(), "出现问题，请稍后重试。");
+}
+
 TEST_F(IntroTest, AFailedVersionCheckCanBeTriedAgainAndOnlyAHostNameIsFollowed) {
     Answer("getserverversion", {});
     ASSERT_TRUE(Sees("uiPopupAlert"));
