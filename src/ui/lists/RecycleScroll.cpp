@@ -351,7 +351,7 @@ void RecycleScroll::FocusLine(int index, float padding, bool isCustom, bool isMo
     _smoothScroll.Stop();
     if (!isCustom) {
         if (index == 0 || _totalCellDataCount <= _showMaxCount) return OnValueChagedScrollbar(0);
-        index = std::clamp(index, 0, _totalCellDataCount - _showMaxCount - 1);
+        index = std::max(index, 0);
     }
     const float way = static_cast<float>(index) * Step() + StartPadding() + padding;
     const float value = CheckIsEnableFocus() ? way / HiddenLength() : 0;

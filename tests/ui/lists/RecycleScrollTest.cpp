@@ -205,7 +205,7 @@ TEST_F(RecycleScrollTest, ShortListsHideTheOtherCells) {
         EXPECT_EQ(list->CheckIsEnableFocus(), count == 5);
         EXPECT_EQ(list->ContentRect()->Height(), count == 5 ? 240 : 0);
         list->FocusLine(2);
-        EXPECT_EQ(Scrolled(), 0);
+        EXPECT_EQ(Scrolled(), count == 5 ? 40 : 0);
     }
 }
 
@@ -220,12 +220,14 @@ TEST_F(RecycleScrollTest, FocusesALine) {
         float scrolled;
     } cases[] = {
         {7, 0, false, 15 + 350}, {7, -20, false, 15 + 330}, {0, 30, false, 0},
-        {0, 30, true, 45},       {29, 0, false, 15 + 1250}, {27, 0, true, 1320},
+        {0, 30, true, 45},       {29, 0, false, 1320},      {27, 0, true, 1320},
     };
     for (const auto& one : cases) {
         list->FocusLine(one.index, one.padding, one.isCustom);
         EXPECT_NEAR(Scrolled(), one.scrolled, 0.01f) << one.index;
     }
+    list->FocusLine(29);
+    EXPECT_EQ(Seen(), From(26, 29));
 }
 
 TEST_F(RecycleScrollTest, ANewFocusTakesThePlaceOfASmoothOne) {
