@@ -18,8 +18,8 @@
 #include "story/player/SceneSequnecePlayer.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
-#include "tables/screens/Define_Table.h"
 #include "ui/UIManager.h"
+#include "ui/helpers/TimeLeft.h"
 #include "ui/screens/UILoading.h"
 
 namespace {
@@ -82,15 +82,12 @@ void SceneManager::AddLobbyEvents(SceneData& lobby) {
     });
 }
 
-// The server adds the points; it only has to be asked in time.
+// The server adds the points; it has to be asked when one is due. Its clock may be a little behind.
 Routine SceneManager::RefillActionPoints() {
-    float seconds = 360;
-    if (const TableManager* tables = TableManager::Instance())
-        if (const auto* row = tables->Define_Table()["qn_play_energy_fill"])
-            seconds = static_cast<float>(row->opt_02_int) / 1000;
+    constexpr float margin = 1;
     while (true) {
         RestApiManager::Instance()->ActionPointAdd();
-        co_await Seconds(seconds);
+        co_await Seconds(SecondsToActionPoint() + margin);
     }
 }
 

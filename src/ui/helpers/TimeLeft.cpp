@@ -2,6 +2,10 @@
 
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
+#include "state/GameInfoManager.h"
+#include "state/account/AccountInfo.h"
+#include "tables/TableManager.h"
+#include "tables/screens/Define_Table.h"
 
 #include <cmath>
 
@@ -21,4 +25,13 @@ Routine WhileTimeIsLeft(DateTime end, std::function<void()> redraw) {
         redraw();
         co_await Seconds(static_cast<float>(left < 60 ? 1 : std::fmod(left, left < 3600 ? 60 : 3600)));
     }
+}
+
+float SecondsToActionPoint() {
+    const TableManager* tables = TableManager::Instance();
+    const auto* refill = tables ? tables->Define_Table()["qn_play_energy_fill"] : nullptr;
+    const double period = refill && refill->opt_02_int > 0 ? refill->opt_02_int / 1000.0 : 360;
+    const DateTime last(GameInfoManager::Instance()->AccountInfo.LastActionPointTime);
+    const double passed = std::max((ExtensionMethod::ServerNow() - last).TotalSeconds(), 0.0);
+    return static_cast<float>(period - std::fmod(passed, period));
 }

@@ -11,3 +11,6 @@ std::string TimeLeftText(const std::string& before, DateTime end);
 
 // Calls now and whenever that text changes; ends when the time is up.
 Routine WhileTimeIsLeft(DateTime end, std::function<void()> redraw);
+
+// Until the server adds the next action point. They come at fixed times, whatever is spent in between.
+float SecondsToActionPoint();

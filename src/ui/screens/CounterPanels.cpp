@@ -1,11 +1,10 @@
 #include "ui/screens/CounterPanels.h"
 
-#include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "tables/content/UserAccount_Level_Table.h"
-#include "tables/screens/Define_Table.h"
+#include "ui/helpers/TimeLeft.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
@@ -46,14 +45,10 @@ Routine UIActionPointRecovery::Timer() {
 
 void UIActionPointRecovery::UpdateUI() {
     const GameInfoManager& player = Player();
-    const TableManager& tables = Tables();
-    const auto* level = tables.UserAccount_Level_Table().GetDataByLevel(player.AccountInfo.Level);
-    const auto* refill = tables.Define_Table()["qn_play_energy_fill"];
-    const int period = refill ? refill->opt_02_int / 1000 : 0;
-    if (!level || period <= 0) return;
+    const auto* level = Tables().UserAccount_Level_Table().GetDataByLevel(player.AccountInfo.Level);
+    if (!level) return;
     if (player.GetAmount("i_action_point") >= level->max_action_point)
         return ExtensionMethod::ToTableText(*_pointRecoveryTimeTmp, "str_option_full_charge_01");
-    const TimeSpan passed = ExtensionMethod::ServerNow() - DateTime(player.AccountInfo.LastActionPointTime);
-    const auto left = static_cast<int>(period - std::fmod(std::max(passed.TotalSeconds(), 0.0), period));
+    const int left = static_cast<int>(SecondsToActionPoint());
     ExtensionMethod::ToTableArgs(*_pointRecoveryTimeTmp, {ToText(left / 60, "D2"), ToText(left % 60, "D2")});
 }

@@ -10,6 +10,7 @@
 #include "support/Play.h"
 #include "support/game/LobbyTest.h"
 #include "ui/UIManager.h"
+#include "ui/helpers/TimeLeft.h"
 #include "ui/lists/UIPaging.h"
 #include "ui/panels/UINaviQuest.h"
 
@@ -274,4 +275,16 @@ TEST_F(LobbyTest, TheIndexOfHelpAlwaysOpensOnItsFirstSubject) {
     PressKey(KeyCode::Escape);
     LobbyScreens().Show("UIHelperCollection");
     EXPECT_EQ(TextOf(index, "helpTextTmp"), first);
+}
+
+TEST_F(LobbyTest, AnActionPointComesWhenItsCountdownEnds) {
+    Edit([](server::Player& player) { player.Pay("i_action_point", player.Amount("i_action_point")); });
+    Skip(TimeSpan::FromSeconds(static_cast<std::int64_t>(SecondsToActionPoint()) - 30));
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby());
+    const int points = State().GetAmount("i_action_point");
+    const float left = SecondsToActionPoint();
+    ASSERT_LT(left, 30);
+    Pass(left + 3);
+    EXPECT_EQ(State().GetAmount("i_action_point"), points + 1);
 }
