@@ -86,7 +86,7 @@ void UITicketCounter::GoStore() {
     using namespace ExtensionMethod;
     UIManager& screens = *UIManager::Instance();
     const auto* item = Tables().Item_Table().TryGetData(_ticketType);
-    if (!item || screens.GetUIByName("UIStore")) return;
+    if (!item || screens.IsInSight("UIStore")) return;
     screens.ShowAlert(
         {.title = ToTableText("str_ui_info_popup_title"),
          .message = ToTableArgs("str_ui_play_fill_popup_buy_ask_001", {ToTableText(item->item_name_text_id)}),

@@ -288,3 +288,16 @@ TEST_F(LobbyTest, AnActionPointComesWhenItsCountdownEnds) {
     Pass(left + 3);
     EXPECT_EQ(State().GetAmount("i_action_point"), points + 1);
 }
+
+// The side menu leads from the store to other screens, which then lie over it.
+TEST_F(LobbyTest, MoreCashIsOfferedWhereTheStoreLiesBelow) {
+    LobbyScreens().Show("UIStore");
+    Settle();
+    State().CheckClanConfig();
+    ASSERT_TRUE(Appears("UIClan"));
+    EXPECT_TRUE(Tap("OnClickPlus"));
+    ASSERT_TRUE(Appears("UIPopupAlert"));
+    EXPECT_TRUE(Tap("OnClickOk"));
+    EXPECT_TRUE(Appears("UIStore"));
+    EXPECT_FALSE(LobbyScreens().IsInSight("UIClan"));
+}
