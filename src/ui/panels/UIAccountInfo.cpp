@@ -16,7 +16,7 @@ using namespace shorthands;
 
 namespace {
 
-// 0 past the last level.
+// 0 from the highest level on.
 int ExpForAccountLevel(int level) {
     const auto* row = Tables().UserAccount_Level_Table()[std::max(level - 1, 0)];
     return row ? row->user_account_exp : 0;
@@ -54,9 +54,10 @@ void UIAccountInfo::UpdateUserProfileIcon() {
 void UIAccountInfo::ShowProgress(int level, int exp) {
     const int needed = ExpForAccountLevel(level);
     _levelTmp->SetText(ToText(level));
-    _expSlider->SetMax(static_cast<float>(needed));
-    _expSlider->SetValue(static_cast<float>(exp));
-    _expText->SetText(Format("{0}/{1}", exp, needed));
+    const bool isHighest = needed == 0;
+    _expSlider->SetMax(static_cast<float>(std::max(needed, 1)));
+    _expSlider->SetValue(isHighest ? 1 : static_cast<float>(exp));
+    _expText->SetText(isHighest ? "MAX" : Format("{0}/{1}", exp, needed));
 }
 
 Routine UIAccountInfo::Fill(int exp) {

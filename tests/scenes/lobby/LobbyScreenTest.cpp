@@ -1,5 +1,6 @@
 #include "engine/device/Device.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
 #include "scenes/lobby/UILobby.h"
 #include "scenes/lobby/UILobbyBanner.h"
 #include "scenes/lobby/UIMenu.h"
@@ -12,6 +13,7 @@
 #include "ui/UIManager.h"
 #include "ui/helpers/TimeLeft.h"
 #include "ui/lists/UIPaging.h"
+#include "ui/panels/UIAccountInfo.h"
 #include "ui/panels/UINaviQuest.h"
 
 namespace {
@@ -300,4 +302,13 @@ TEST_F(LobbyTest, MoreCashIsOfferedWhereTheStoreLiesBelow) {
     EXPECT_TRUE(Tap("OnClickOk"));
     EXPECT_TRUE(Appears("UIStore"));
     EXPECT_FALSE(LobbyScreens().IsInSight("UIClan"));
+}
+
+TEST_F(LobbyTest, AtTheHighestLevelTheBarIsFull) {
+    State().AccountInfo.Level = 50;
+    State().AccountInfo.Exp = 0;
+    UILobby& lobby = *LobbyScreens().GetUI<UILobby>();
+    lobby.UpdateAccountInfo();
+    EXPECT_EQ(TextOf(lobby.GetObject(), "expText"), "MAX");
+    EXPECT_EQ(lobby.GetInChildren<UIAccountInfo>()->GetInChildren<Slider>()->NormalisedValue(), 1);
 }
