@@ -3,16 +3,17 @@
 #include "core/text/TextHelpers.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
 #include "screens/character/UICharacter.h"
 #include "screens/character/UICharacterWidgets.h"
 #include "screens/team/UICharacterLimitIcon.h"
 #include "state/Shorthands.h"
 #include "state/helpers/HeroHelpers.h"
 #include "state/heroes/CharacterInfo.h"
+#include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Level_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/AttributeHelpers.h"
+#include "ui/helpers/Gauge.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/layout/UILayoutGroup.h"
@@ -35,8 +36,6 @@ void UICharacterStatusInfo::Init(const std::string& tid) {
         return found;
     };
     Utils::UpdateGrade(images(_gradeBgImages), images(_gradeImages), hero->Grade);
-    if (hero->CharType == Consts::CHAR_TYPE::pc)
-        _expSlider->SetMax(static_cast<float>(Tables().Character_Level_Table().GetExp(hero->Level, 0)));
     UpdateExpSlider();
     _uiCharacterName->UpdateUI(tid);
     if (_levelTMP)
@@ -47,7 +46,8 @@ void UICharacterStatusInfo::Init(const std::string& tid) {
 
 void UICharacterStatusInfo::UpdateExpSlider() {
     if (const auto hero = Player().CharacterInfo.GetSarn(_tid))
-        _expSlider->SetValue(static_cast<float>(hero->Exp));
+        ShowProgress(*_expSlider, hero->Exp,
+                     hero->GetIsMaxLevel() ? 0 : hero->Exp + hero->GetNeedLevelUpExp());
 }
 
 void UICharacterInfo::Show(const std::string& tid) {

@@ -2,13 +2,13 @@
 
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/helpers/HeroHelpers.h"
 #include "state/heroes/SarnInfo.h"
 #include "tables/content/UserAccount_Level_Table.h"
 #include "ui/cells/RankerProfile.h"
+#include "ui/helpers/Gauge.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -54,10 +54,8 @@ void UIAccountInfo::UpdateUserProfileIcon() {
 void UIAccountInfo::ShowProgress(int level, int exp) {
     const int needed = ExpForAccountLevel(level);
     _levelTmp->SetText(ToText(level));
-    const bool isHighest = needed == 0;
-    _expSlider->SetMax(static_cast<float>(std::max(needed, 1)));
-    _expSlider->SetValue(isHighest ? 1 : static_cast<float>(exp));
-    _expText->SetText(isHighest ? "MAX" : Format("{0}/{1}", exp, needed));
+    ::ShowProgress(*_expSlider, exp, needed);
+    _expText->SetText(needed > 0 ? Format("{0}/{1}", exp, needed) : "MAX");
 }
 
 Routine UIAccountInfo::Fill(int exp) {

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Slider.h"
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/hero/UICharacterModelViewer.h"
 #include "screens/team/UICharacterListViewer.h"
@@ -93,6 +94,7 @@ TEST_F(HeroLevelsTest, AHeroAtTheHighestLevelAwakensOnceTheMaterialsAreThere) {
 
     Open();
     EXPECT_EQ(TextOf(*world.Find("submitButton"), "Caption"), "Awaken");
+    EXPECT_EQ(world.Find("Info")->FindDescendant("expSlider")->Get<Slider>()->NormalisedValue(), 1);
     Taps({"submitButton", "OnClickAwaken"});
     ExpectToast("str_ui_stage_failed_enoughmaterials");
     EXPECT_EQ(peer->CountOf("usercharacter/awakening"), 0);

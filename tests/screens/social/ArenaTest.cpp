@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
 #include "net/RestApiManager.h"
 #include "screens/social/arena/PvpTeamCell.h"
 #include "screens/social/arena/UIPvP.h"
@@ -249,6 +250,13 @@ TEST_F(ArenaTest, ADefeatCanCostATier) {
     EXPECT_EQ(Says("UIPvpChangeTier", "tierDescTMP"),
               ExtensionMethod::ToTableText("str_ui_pvp_downgrade_tier_01"));
     EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "(not to be seen)");
+}
+
+TEST_F(ArenaTest, TheHighestTierHasAFullBar) {
+    Edit([](server::Record arena) { arena.Set("score", 2100); });
+    Open();
+    ASSERT_NE(Arena().UserRankData->Rank, 0);
+    EXPECT_EQ(Sees("scoreSlider", "UIPvP")->Get<Slider>()->NormalisedValue(), 1);
 }
 
 TEST_F(ArenaTest, AnAttackOfTheLastNightCostsPointsAndIsAvengedOnce) {

@@ -89,7 +89,8 @@ void UIPvP::UpdateSeasonInfo() {
         return last == 0 ? 0 : tiers[std::clamp(number, 1, last) - 1].pvp_point;
     };
     const int goal = pointOf(tier + 1), score = isRanked ? rank->Score : 0;
-    _scoreSlider->SetMin(static_cast<float>(isRanked ? pointOf(tier) : 0));
+    const int start = isRanked ? pointOf(tier) : 0;
+    _scoreSlider->SetMin(static_cast<float>(start < goal ? start : 0));  // full in the highest tier
     _scoreSlider->SetMax(static_cast<float>(goal));
     _scoreSlider->SetValue(static_cast<float>(score));
     _tierScoreTMP->SetText(fmt::format("{}/{}", score, goal));

@@ -61,7 +61,7 @@ void UIPvpResult::ShowTier() {
     if (!next) next = present;
     const int start = present ? present->pvp_point : 0, goal = next ? next->pvp_point : 0;
     _remainScoreTMP->SetText(fmt::format("{}/{}", _result.RankData.Score, goal));
-    _scoreSlider->SetMin(static_cast<float>(start));
+    _scoreSlider->SetMin(static_cast<float>(start < goal ? start : 0));  // full in the highest tier
     _scoreSlider->SetMax(static_cast<float>(goal));
     _scoreSlider->SetValue(static_cast<float>(_result.RankData.Score));
     _curTier->ShowPvp(present ? present->tid : "");

@@ -2,7 +2,6 @@
 
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/battle/ResultData.h"
@@ -12,18 +11,13 @@
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/UserAccount_Level_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
+#include "ui/helpers/Gauge.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
 
 namespace {
-
-// At the top level nothing more is needed, and the bar is full.
-void ShowExpBar(Slider& bar, int exp, int needed) {
-    bar.SetMax(static_cast<float>(std::max(needed, 1)));
-    bar.SetValue(needed > 0 ? static_cast<float>(exp) : 1);
-}
 
 // The clock of a stage with a limit has counted down.
 TimeSpan PlayTimeOf(const ResultData& result, const Stage_TableData& stage) {
@@ -41,7 +35,7 @@ void UICharacterResultExp::Show(const std::string& heroTid, int exp) {
     SetActive(hero && row);
     if (!ActiveSelf()) return;
 
-    ShowExpBar(*_expSlider, hero->Exp, hero->Exp + hero->GetNeedLevelUpExp());
+    ShowProgress(*_expSlider, hero->Exp, hero->GetIsMaxLevel() ? 0 : hero->Exp + hero->GetNeedLevelUpExp());
     _levelTMP->SetText(ToLevelText(hero->Level));
     _expTMP->SetText("+" + ToText(exp));
     _levelUPObj->SetActive(hero->IsLevelUp);
@@ -67,8 +61,8 @@ void UIExpResult::Show(const ResultData& result) {
 void UIExpResult::ShowAccount(int exp) {
     const AccountInfo& account = Player().AccountInfo;
     const auto* level = Tables().UserAccount_Level_Table().GetDataByLevel(account.Level);
-    ShowExpBar(*_accountLevelSlider, account.Exp,
-               level && !account.GetIsMaxLevel() ? level->user_account_exp : 0);
+    ShowProgress(*_accountLevelSlider, account.Exp,
+                 level && !account.GetIsMaxLevel() ? level->user_account_exp : 0);
     _accountLevelTMP->SetText(ExtensionMethod::ToLevelText(account.Level));
     _accountExpTMP->SetText("+" + ToText(exp));
     _levleupObj->SetActive(account.IsLevelUp);
