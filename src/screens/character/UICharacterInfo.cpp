@@ -10,7 +10,6 @@
 #include "state/helpers/HeroHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "tables/heroes/Character_Awakening_Table.h"
-#include "tables/heroes/Character_Level_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/Gauge.h"
