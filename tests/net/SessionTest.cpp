@@ -218,6 +218,7 @@ TEST_F(SessionTest, SignsUpByMailAndSetsANewPassword) {
     const std::string address = "Noa@valley.example", password = "p%41ss w&rd+1";
     EXPECT_EQ(CodeOf([&](auto told) { Session().EmailSignUp(address, password, told); }), 200);
     EXPECT_NE(CodeOf([&](auto told) { Session().EmailActive(address, "wrong", told); }), 200);
+    EXPECT_FALSE(Session().isLogin) << "whoever looks up the code in his mail is thrown back to the intro";
     EXPECT_EQ(CodeOf([&](auto told) { Session().EmailActive(address, peer->LastCode(), told); }), 200);
     const std::string publicKey = Session().publicKey;
     EXPECT_EQ(CodeOf([&](auto told) { Session().EmailSignUp("noa@valley.example", "other", told); }), 935501);

@@ -93,7 +93,7 @@ RestRequest RestApiManager::EmailSignUp(Text address, Text password, ReplyHandle
     const auto read = [this, success](std::int64_t status, JToken reply) {
         if (status != 200) return WithServerCode(success)(status, reply);
         ResponseAccountData(reply);
-        isLogin = true;
+        isLogin = !_token.empty();  // the code may still be on its way
         Call(success, status, reply);
     };
     return RestApi("email/emailsignup", {{"email", address}, {"passward", password}}, std::nullopt, read,
@@ -104,7 +104,7 @@ RestRequest RestApiManager::EmailActive(Text address, Text number, ReplyHandler 
                                         ReplyHandler failure) {
     const ReplyAction read = [this](JToken reply) {
         ResponseAccountData(reply);
-        isLogin = true;
+        isLogin = !_token.empty();  // or wrong
     };
     return RestApi("email/emailactive", {{"email", address}, {"number", number}, {"guid", NewGuid()}},
                    std::nullopt, read.Then(success), failure);
