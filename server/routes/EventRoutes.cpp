@@ -123,6 +123,7 @@ Reply CheckEvents(Call& call) {
     // The deliveries that the player has bought.
     for (const std::string& tid : EventsOf(call, "attendance").Keys())
         if (call.tables.Store_Table().GetItemDataByTid(tid)) StampBoard(call, tid, true);
+    MailMinigameRewards(call);
     WriteDailyLetter(call);
     return call.Whole({"eventinfo"}).Beside("post", call.player.Section("postinfo").Wire());
 }

@@ -57,6 +57,9 @@ void MailRoadReward(Call& call);
 // Mails the letter of the weekday, once a day, with what is due on that day, and says whether it did.
 bool WriteDailyLetter(Call& call);
 
+// Mails what the player has earned in minigames that have closed since, and not taken.
+void MailMinigameRewards(Call& call);
+
 // A pass that the player doesn't have, or that has ended, gets nothing.
 void AddPassExp(Call& call, const std::string& pass, int exp);
 

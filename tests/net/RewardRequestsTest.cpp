@@ -315,4 +315,26 @@ TEST_F(RewardRequestsTest, MinigameMissionsFollowTheBestScoreAndTheCountOfPlays)
     ExpectSameAfterSignIn();
 }
 
+TEST_F(RewardRequestsTest, MissionsOfAClosedMinigameThatNobodyTookComeByMailOnce) {
+    const auto play = [] { return Session().RequestMiniGameResult("minigame_flappybird", 40); };
+    ASSERT_TRUE(Await(play()));
+    ASSERT_TRUE(Await(Session().RequestMiniGameGetReward({"minigame_flappybird_score_02"}, "flappybird")));
+    SignInAfterDays(1);
+    EXPECT_THAT(Waiting("post_season"), testing::IsEmpty());
+
+    for (int day = 5; day <= 6; ++day) {
+        SignInAfterDays(day == 5 ? 4 : 1);
+        ASSERT_EQ(Waiting("post_season").size(), 1u);
+    }
+    EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_season").begin()->second.Items.Get("i_free_cash"),
+              20);
+    RefusalOf(Session().RequestMiniGameGetReward({"minigame_flappybird_score_01"}, "flappybird"));
+    ExpectSameAfterSignIn();
+
+    // The next time that the game opens, its missions can be done again.
+    SignInAfterDays(14);
+    ASSERT_TRUE(Await(play()));
+    ASSERT_TRUE(Await(Session().RequestMiniGameGetReward({"minigame_flappybird_score_01"}, "flappybird")));
+}
+
 }  // namespace
