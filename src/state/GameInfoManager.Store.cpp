@@ -83,9 +83,9 @@ void GameInfoManager::StoreRefresh(bool isActive) {
     OnStoreRefreshEvent.Clear();
     IsAddEvent = false;
     const auto refresh = [this, isActive] {
+        Session().CheckIsWeeklyRefresh();  // the stores' new state brings the new week's end
         Session().ResponseStoreAllRefreshStore(std::exchange(_contentStoreList, {}), true,
                                                Guard(this, [this, isActive](JToken) {
-                                                   Session().CheckIsWeeklyRefresh();
                                                    if (isActive) RefreshStoreAction();
                                                }));
         SetRefreshDailyTimer();

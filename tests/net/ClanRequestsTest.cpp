@@ -83,6 +83,19 @@ TEST_F(ClanRequestsTest, AMemberAttendsOnceADayAndWaitsAfterLeaving) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(ClanRequestsTest, ANewWeekBeginsTheClansWeekForWhoStaysSignedIn) {
+    ASSERT_TRUE(Await(Found("Night Owls")));
+    ASSERT_TRUE(Await(Session().RequestClanAddExp(Own().Id, 50)));
+    const auto pointsAfterDays = [this](int days) {
+        Skip(TimeSpan::FromDays(days));
+        State().InvokeResetTimeEvent(false);
+        Settle();
+        return Own().Configs.at(0)->WeekPoint + Own().Configs.at(0)->DailyPoint;
+    };
+    EXPECT_EQ(pointsAfterDays(1), 50);
+    EXPECT_EQ(pointsAfterDays(4), 0);
+}
+
 TEST_F(ClanRequestsTest, AnApplicationCanBeTakenBackUntilItIsAccepted) {
     ASSERT_TRUE(Await(Join(ClosedClan)));
     ASSERT_TRUE(Await(Session().RequestClanJoinDatas()));
