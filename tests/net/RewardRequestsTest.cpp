@@ -333,6 +333,7 @@ TEST_F(RewardRequestsTest, MissionsOfAClosedMinigameThatNobodyTookComeByMailOnce
 
     // The next time that the game opens, its missions can be done again.
     SignInAfterDays(14);
+    EXPECT_EQ(RedDotManager::Instance()->RedDotDic.Get("reddot_minigame_mission").begin()->second->Value, 0);
     ASSERT_TRUE(Await(play()));
     ASSERT_TRUE(Await(Session().RequestMiniGameGetReward({"minigame_flappybird_score_01"}, "flappybird")));
 }

@@ -37,7 +37,7 @@ void UIMiniGame::UpdateData() {
     if (!record) return;
 
     const auto window = MinigameWindow::At(*row, Player().NowTime());
-    if (window && record->OpenTime >= 1 && record->OpenTime < window->open.Ticks()) {
+    if (window && record->IsOlderThan(window->open)) {
         _isRefreshing = true;
         RestApiManager::Instance()->RequestMiniGameRefresh(_tid, {}).WhenEnded(Guard(this, [this](bool) {
             _isRefreshing = false;

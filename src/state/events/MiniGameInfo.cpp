@@ -56,8 +56,10 @@ void MiniGameInfo::UpdateReddotData() const {
     if (missions.empty()) return;
     const MiniGameData* record = GetMiniGameData(group);
     const auto family = Parse<RewardType>(group);
+    const auto window = MinigameWindow::At(*season, Player().NowTime());
     const bool waits =
-        record && family && std::ranges::any_of(missions, [&](const auto* mission) {
+        record && family && window && !record->IsOlderThan(window->open) &&
+        std::ranges::any_of(missions, [&](const auto* mission) {
             return record->GetMissionProgress(mission->mission_condition_type) >= mission->completed_value &&
                    Player().RewardInfo.IsReceivable(*family, mission->tid);
         });

@@ -19,6 +19,8 @@ public:
     void UpdateData(JToken token);
     // For the conditions "play" and "Score"; others have none.
     int GetMissionProgress(std::string_view conditionType) const;
+    // Whether it is from before a game opened, and begins anew with it.
+    bool IsOlderThan(DateTime opening) const { return OpenTime >= 1 && OpenTime < opening.Ticks(); }
 };
 
 // The player's records in the minigames, by their group, and the season that runs.
