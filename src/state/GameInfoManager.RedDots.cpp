@@ -220,8 +220,9 @@ void GameInfoManager::SetActiveContentReddot() {
         const LEADERBOARDID id = ExtensionMethod::ToLeaderboardId(ItemAt(contents, i)->contents_type_id);
         const LeaderboardSetting* season = Leaderboards.GetSetting(id);
         if (!season) continue;
-        if (season->OpenTime <= now && now <= season->CloseTime)
-            RedDots().SetActiveRedDot("reddot_content_rank_reward_receivable", i, i, EnableGetRankReward(id));
+        const bool isPlayed = season->OpenTime <= now && now <= season->CloseTime;
+        RedDots().SetActiveRedDot("reddot_content_rank_reward_receivable", i, i,
+                                  isPlayed && EnableGetRankReward(id));
         const bool isTallied = season->VerifyTime <= now && now < season->NextOpenTime;
         RedDots().SetActiveRedDot("reddot_content_battle_reward_tab", i, i,
                                   isTallied && GetRankRewardKeys(GetRewardType(id), id));

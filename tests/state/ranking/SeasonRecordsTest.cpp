@@ -39,6 +39,23 @@ TEST_F(SeasonRecordsTest, TheLastResultIsThatOfTheSeasonWhichHasEnded) {
     EXPECT_FALSE(player.SeasonInfo.GetSeasonInfo(LEADERBOARDID::Total));
 }
 
+TEST_F(SeasonRecordsTest, TheBadgeForRewardedFightsEndsWithTheSeason) {
+    const std::string badge = "reddot_content_rank_reward_receivable";
+    GiveRedDots({{"root"}, {badge, 1, -1, {"root"}}});
+    dots.Renew(badge, 0);
+    tables.Give<Define_Table>({{.tid = "qn_raid_reward_max_count", .opt_01_int = 3}});
+    tables.Give<Content_Table>({{.tid = "challenge",
+                                 .contents_type_id = Consts::CONTENTS_TYPE_ID::challenge,
+                                 .contents_tab_type = Consts::CONTENTS_TAB_TYPE::rank}});
+    const auto day = [](int number) { return DateTime(2026, 6, number); };
+    player.Leaderboards.SetSetting({LEADERBOARDID::Challenge, day(1), day(5), day(6), day(8), 1});
+    for (const auto& [today, isLit] : {std::pair{2, true}, {6, false}, {9, false}}) {
+        player.SetNowTime(day(today));
+        player.SetActiveContentReddot();
+        EXPECT_EQ(IsLit(badge), isLit) << today;
+    }
+}
+
 TEST_F(SeasonRecordsTest, EveryOpponentHasARankAndAStateHoweverShortTheirListsAre) {
     const TimerManager& timers = Add<TimerManager>();
     PvpInfo& arena = player.PvpInfo;
