@@ -132,6 +132,8 @@ void SarnInfo::UpdateCollectionStat() {
 
 void SarnInfo::UpdateLikeAbilityStat(int likeAbilityLevel) {
     if (likeAbilityLevel < 1) return;
+    if (const auto* affection = Player().LikeAbilityinfo.GetData(Tid))
+        SetLikeAbility(affection->Level, affection->Exp);
     for (const auto& [stat, value] : GetLikeAbilityStat())
         AddRuntimeStat("LikeAbility", value, stat, StatType::Plus);
     UpdateCombatPower();

@@ -16,7 +16,7 @@ TEST_F(SarnInfoTest, TakesWhatARecordHasAndKeepsTheRest) {
         R"({"L": 3, "E": 7, "B": 1, "F": 1, "A": 2, "C": 4, "LAL": 5, "CT": "summer", "SL": [2, 3, 4, 5, 6]})";
     const SarnInfo& ari = Send(Ari, record);
     EXPECT_TRUE(ari.IsLevelUp && ari.IsFavorites);
-    EXPECT_EQ(ari.LikeAbilityLevel, 0) << "not without its experience";
+    EXPECT_EQ(ari.LikeAbilityLevel, 1) << "not without its experience";
     EXPECT_EQ(ari.RuntimeStat->Current_Attack(), 180);
     EXPECT_EQ(ari.CombatPower, 1500 / 5 + 180 * 2 + 75 * 2);
     std::vector<int> levels;
@@ -161,6 +161,12 @@ TEST_F(SarnInfoTest, AffectionUnlocksTheProfileAndTheMemorials) {
     EXPECT_TRUE(affection.IsClearMemorial("memorial_bo_01_1"));
     EXPECT_FALSE(affection.IsClearMemorial("memorial_bo_01_2"));
     EXPECT_EQ(affection.LeftTouchCount(), 3);
+
+    // The heroes follow their records, whichever of the two comes first.
+    affection.UpdateCharacterLikeAbility(Members(R"({"CH_ari_01": {"L": 10, "E": 6}, "CH_bo_01": {"L": 4}})"));
+    EXPECT_EQ(player.CharacterInfo.GetSarn(Ari)->LikeAbilityExp, 6);
+    EXPECT_EQ(unlocked->Likeability_Story, 4);
+    EXPECT_EQ(Send(Bo, R"({"L": 1})").LikeAbility->Likeability_Story, 3);
 }
 
 TEST_F(SarnInfoTest, SkillRecordsKeepTheirLevelsThroughARebuild) {
