@@ -30,7 +30,6 @@ void CharacterInfo::UpdateCharacter(JToken characterInfo, const std::string& arg
 }
 
 void CharacterInfo::SetSaRnInfoDict(const std::string& tid, JToken info, const std::string& argument) {
-    _isChange = true;
     if (const auto hero = GetSarn(tid))
         return hero->UpdsateSarnInfoData(tid, info, CHARACTER_USE_TYPE::None, argument);
     if (!Tables().Character_PC_Table().TryGetData(tid))
@@ -39,7 +38,6 @@ void CharacterInfo::SetSaRnInfoDict(const std::string& tid, JToken info, const s
 }
 
 void CharacterInfo::Add(std::shared_ptr<SarnInfo> hero) {
-    _isChange = true;
     const std::string tid = hero->Tid;
     if (_sarnInfoDict.Add(tid, std::move(hero))) OnCharacterAdded.Raise(tid);
 }
@@ -58,11 +56,10 @@ void CharacterInfo::For(const std::function<void(SarnInfo&)>& callBack) const {
     for (const auto& [tid, hero] : _sarnInfoDict) callBack(*hero);
 }
 
-const std::vector<std::string>& CharacterInfo::GetCombatSort() {
-    if (!std::exchange(_isChange, false)) return _combatSort;
-    _combatSort.clear();
-    for (const auto& hero : StrongestFirst(GetAllSarn())) _combatSort.push_back(hero->Tid);
-    return _combatSort;
+std::vector<std::string> CharacterInfo::GetCombatSort() const {
+    std::vector<std::string> tids;
+    for (const auto& hero : StrongestFirst(GetAllSarn())) tids.push_back(hero->Tid);
+    return tids;
 }
 
 SharedList<SarnInfo> CharacterInfo::GetCombatSortToAvailable() const {

@@ -32,8 +32,8 @@ public:
     int OwnedSarnCount() const { return static_cast<int>(_sarnInfoDict.size()); }
     void For(const std::function<void(SarnInfo&)>& callBack) const;
 
-    // The ids, strongest first, as it was when the server last sent a hero.
-    const std::vector<std::string>& GetCombatSort();
+    // The ids, strongest first.
+    std::vector<std::string> GetCombatSort() const;
     // The heroes that can still fight in the boss raid, strongest first.
     SharedList<SarnInfo> GetCombatSortToAvailable() const;
     // Lit while the player can pay for a breakthrough.
@@ -41,6 +41,4 @@ public:
 
 private:
     OrderedMap<std::string, std::shared_ptr<SarnInfo>> _sarnInfoDict;
-    std::vector<std::string> _combatSort;
-    bool _isChange = false;
 };

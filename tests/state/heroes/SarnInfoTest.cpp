@@ -40,6 +40,8 @@ TEST_F(SarnInfoTest, AWrongHeroIsReportedWithItsPathAndTheOthersArrive) {
                 ElementsAre(testing::StartsWith("characterinfo.M.CH_ari_01.M.SL.L[1]: "),
                             testing::HasSubstr("CH_nobody")));
     EXPECT_THAT(player.CharacterInfo.GetCombatSort(), ElementsAre(Bo, Ari));
+    player.CharacterInfo.GetSarn(Ari)->CombatPower = 9999;  // by a better piece, or an ability
+    EXPECT_THAT(player.CharacterInfo.GetCombatSort(), ElementsAre(Ari, Bo));
     player.CharacterInfo.GetSarn(Bo)->UsedTotal = true;
     EXPECT_EQ(player.CharacterInfo.GetCombatSortToAvailable().size(), 1u);
 }
@@ -163,7 +165,8 @@ TEST_F(SarnInfoTest, AffectionUnlocksTheProfileAndTheMemorials) {
     EXPECT_EQ(affection.LeftTouchCount(), 3);
 
     // The heroes follow their records, whichever of the two comes first.
-    affection.UpdateCharacterLikeAbility(Members(R"({"CH_ari_01": {"L": 10, "E": 6}, "CH_bo_01": {"L": 4}})"));
+    affection.UpdateCharacterLikeAbility(
+        Members(R"({"CH_ari_01": {"L": 10, "E": 6}, "CH_bo_01": {"L": 4}})"));
     EXPECT_EQ(player.CharacterInfo.GetSarn(Ari)->LikeAbilityExp, 6);
     EXPECT_EQ(unlocked->Likeability_Story, 4);
     EXPECT_EQ(Send(Bo, R"({"L": 1})").LikeAbility->Likeability_Story, 3);
