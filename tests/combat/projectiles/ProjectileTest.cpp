@@ -208,6 +208,18 @@ TEST_F(Projectile, ThatLiesInWaitGoesOffOnce) {
     EXPECT_EQ(hits[&hero], 1);
 }
 
+TEST_F(Projectile, ThatLiesInWaitIsLitByWhoLaidItOnceTheOthersHadTimeToLeave) {
+    AIUnit& shooter = Shooter("hwayakbul");
+    AIUnit& target = Target({0, 0, 3.5f});
+    shooter.SetCurrentActiveSkill(SkillOf(shooter, "trap").Slot);
+    shooter.SkillActive(SkillOf(shooter, "trap").Slot, true);
+    ASSERT_TRUE(WaitFor([&] { return !Out().empty(); }, 3));
+    Pass(0.9f);
+    EXPECT_EQ(hits[&target], 0);
+    Pass(0.6f);
+    EXPECT_GE(hits[&target], 1);
+}
+
 TEST_F(Projectile, RangeMeshesCoverTheirOpening) {
     Object& range = Object::Create("Range");
     const MeshRenderer& renderer = range.Add<MeshRenderer>();
