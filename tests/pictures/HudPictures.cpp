@@ -71,3 +71,24 @@ PICTURE(PvPCanvas) {
     ASSERT_TRUE(WaitFor([] { return GameManager::Instance()->CombatControllerPvp(); }));
     Pass(10);
 }
+
+// What buffs show on a hero and on a tall boss: while they last, and when they tick.
+PICTURE(BuffEffects) {
+    ASSERT_TRUE(Open("CombatScene"));
+    AIModule& boss = BringMonster("MN_jangseunggwi_01", {3, 0, 1});
+    Pass(4);
+    const auto add = [](AIModule& unit, const char* tid) {
+        unit.AddBuff({.row = shorthands::Tables().Buff_Table().TryGetData(tid), .source = &unit});
+    };
+    for (const char* tid : {"debuff_bleed_01", "debuff_burn_01", "debuff_poison_01", "debuff_shock_01",
+                            "buff_seonangnamu_01_wish"}) {
+        add(Hero(0), tid);
+        Pass(1.15f);
+        Take(tid);
+        Hero(0).EndBuff(tid);
+        Pass(1);
+    }
+    add(Hero(0), "buff_shield_01");
+    add(boss, "buff_shield_hp_01");
+    Pass(0.5f);
+}

@@ -1,5 +1,6 @@
 #include "combat/visuals/BRG_DamageUI.h"
 #include "combat/visuals/BRG_HitUI.h"
+#include "combat/visuals/BuffManualParticleShieldObject.h"
 #include "combat/visuals/BuffObject.h"
 #include "combat/visuals/EventControllerNavigationArrow.h"
 #include "combat/visuals/GenParticle.h"
@@ -34,6 +35,18 @@ TEST_F(BattleVisuals, ExistForEveryKeyOfTheTables) {
     for (const Buff_TableData& buff : TableManager::Instance()->Buff_Table().DataArray())
         for (const std::string& key : {buff.status_fx, buff.tick_fx})
             if (!key.empty()) EXPECT_TRUE(battle->TryGetOneTimeParticle(key)) << buff.tid;
+}
+
+TEST_F(BattleVisuals, AShieldHasItsBubbleAndWhatTicksShowsEachTick) {
+    using enum Consts::BUFF_CLASSIFICATION;
+    for (const Buff_TableData& buff : TableManager::Instance()->Buff_Table().DataArray()) {
+        if (buff.buff_classification == c_shield)
+            EXPECT_TRUE(
+                dynamic_cast<BuffManualParticleShieldObject*>(battle->TryGetOneTimeParticle(buff.status_fx)))
+                << buff.tid;
+        if (buff.interval > 0 && (buff.buff_classification == c_dot || buff.buff_classification == c_heal))
+            EXPECT_NE(buff.tick_fx, "") << buff.tid;
+    }
 }
 
 TEST_F(BattleVisuals, AnIndicatorFillsFadesAndGoesBackOutOfItsLastOwnersReach) {
