@@ -49,6 +49,23 @@ protected:
     }
 };
 
+TEST_F(MechanicsTest, InStoppedTimeALungeAndADashGoAsFarAsUsual) {
+    AIUnit& shion = Hero("shion");
+    for (const CharacterState slot : {Skill2, Dash}) {
+        float ways[2] = {};
+        for (const bool stopped : {false, true}) {
+            const float others = stopped ? 0.05f : 1;
+            battle->TimeScaleManual(others, 1, others);
+            shion.SetPosition({0, 0, 0});
+            MakeReady(shion, slot);
+            Use(shion, slot);
+            ways[stopped] = glm::length(shion.Position());
+        }
+        EXPECT_GT(ways[0], 1);
+        EXPECT_NEAR(ways[1], ways[0], 0.3f) << NameOf(slot);
+    }
+}
+
 TEST_F(MechanicsTest, ASkillWithoutACastIsPaidAtOnceAndLeavesTheRunningOneAlone) {
     auto& hero = Make<QuickHero>();
     hero.SkillButtonInputDown(Skill1);

@@ -4,7 +4,6 @@
 #include "combat/skills/SkillData.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
-#include "engine/base/Clock.h"
 
 void MoveStateMachine::Enter(AIModule& unit, const AnimatorStateInfo&) {
     unit.SetSkillCancelState(SkillCancelState::None);
@@ -42,7 +41,7 @@ bool MoveStateMachine::MayMove(const AIModule& unit) const { return unit.GetHitS
 
 void MoveStateMachine::Move(AIModule& unit, const AnimatorStateInfo& state) {
     const float share = _animationCurve(std::min(state.normalizedTime, 1.0f));
-    if (MayMove(unit)) unit.AddVelocityGround((share - _lerp) * _dir / Clock::PhysicsStep());
+    if (MayMove(unit)) Carry(unit, (share - _lerp) * _dir);
     _lerp = share;
     unit.SkillAnimationMoveEvent({.useRotate = _useRotate}, state.normalizedTime);
 }
