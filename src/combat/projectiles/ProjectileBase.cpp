@@ -8,6 +8,7 @@
 #include "core/GameManager.h"
 #include "core/YieldWaitCache.h"
 #include "core/audio/AudioManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Clock.h"
@@ -137,6 +138,7 @@ void ProjectileBase::ShotInit() {
 void ProjectileBase::UpdateSimulationSpeed(float timeScale) {
     for (const Effect& effect : _effects)
         if (effect.particles) effect.particles->speed = effect.ownSpeed * timeScale;
+    if (auto* animator = Get<Animator>()) animator->speed = timeScale;
 }
 
 void ProjectileBase::Hit() {

@@ -89,6 +89,24 @@ TEST_F(SummerZudurTest, HerHitsGatherStacksOfWhichTheWhaleSpendsWholeSteps) {
     EXPECT_FALSE(whale->IsOut());
 }
 
+TEST_F(SummerZudurTest, InStoppedTimeHerSkillsStrikeAsOftenAsEver) {
+    SummerZudurUnit& zudur = Zudur(1);
+    CountedTarget({0, 0, 1.4f});
+    for (const CharacterState slot : {Skill1, Skill2, Skill3}) {
+        int usual = 0;
+        for (const bool stopped : {false, true}) {
+            battle->TimeScaleManual(stopped ? 0.05f : 1, 1, stopped ? 0.05f : 1);
+            MakeReady(zudur, slot);
+            hits = 0;
+            Use(zudur, slot, 0.05f);
+            Pass(4);
+            if (!stopped) usual = hits;
+        }
+        EXPECT_GT(usual, 0);
+        EXPECT_NEAR(hits, usual, 0.2f * static_cast<float>(usual)) << NameOf(slot);
+    }
+}
+
 TEST_F(SummerZudurTest, CalledInForHerSpecialSheLeavesAWhaleThatBlowsItsWholeStream) {
     AIUnit& noa = Hero("noa", 1);
     auto& zudur = dynamic_cast<SummerZudurUnit&>(Spawn("CH_zudur_02"));

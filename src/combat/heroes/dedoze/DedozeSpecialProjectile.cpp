@@ -31,7 +31,7 @@ void DedozeSpecialProjectile::ShootEvent() {
 Routine DedozeSpecialProjectile::ContinueHit(int loopCount, float loopTime) {
     StrikeWithOwnSound(RowAt(_hitIndex + 2), Here());
     for (int cycle = 0; cycle < loopCount; ++cycle) {
-        if (cycle > 0) co_await Seconds(loopTime);
+        if (cycle > 0) co_await UnitSeconds(loopTime);
         const int struck = StrikeWithOwnSound(CarriedRow(), Here());
         StrikeWithOwnSound(RowAt(_hitIndex + 4), Here());
         HeroEffects::Switch(_cycleParticles, true);

@@ -6,11 +6,6 @@
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Numbers.h"
 
-void RadoveroDotProjectile::UpdateSimulationSpeed(float timeScale) {
-    ProjectileBase::UpdateSimulationSpeed(timeScale);
-    if (_particleAnim) _particleAnim->speed = timeScale;
-}
-
 bool RadoveroDotProjectile::IsEffectPlaying() const {
     return _particleAnim && _particleAnim->CurrentState().normalizedTime < 0.95f;
 }

@@ -8,8 +8,6 @@ class Animator;
 // for as long as that plays.
 class RadoveroDotProjectile : public ProjectileBase {
 public:
-    void UpdateSimulationSpeed(float timeScale) override;
-
     OPTIONAL_FIELDS(RadoveroDotProjectile, _damageTurm, _particleAnim)
 
 protected:

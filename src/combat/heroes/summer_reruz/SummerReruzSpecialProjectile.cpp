@@ -13,11 +13,7 @@ enum WaveHit { WaveTick = 1, WaveBurst, WaveShark };
 
 void SummerReruzSpecialProjectile::ShootEvent() {
     Show({_shrinkParticle, _explosionParticle, _sharkParticle}, false);
-    if (_rigidbody) {
-        _rigidbody->SetKinematic(false);
-        _rigidbody->SetVelocity(glm::vec3(0));
-        _rigidbody->Add(GetTransform().Forward() * _speed * UnitTimeScale(), Push::Impulse);
-    }
+    if (_rigidbody) _rigidbody->SetKinematic(false);
     PositionCheck();
     StartRoutine(SkillStart());
 }
@@ -47,6 +43,8 @@ Routine SummerReruzSpecialProjectile::SkillStart() {
     // The last frame may step over the end; what was due in it still comes.
     for (float before = 0, time = 0; before < _during; before = std::exchange(time, time + UnitDeltaTime())) {
         if (CheckWall()) StopBody();
+        // Her time may begin or cease to run apart from the others' while it rolls.
+        if (_rigidbody) _rigidbody->SetVelocity(GetTransform().Forward() * _speed * UnitTimeScale());
         const int due = time < _damageDuring ? SaturatingCast(time / damageTerm) : budget;
         for (; ticks < due; ++ticks) StrikeAt(GetTransform(), WaveTick);
         SpawnParticle(before, time);

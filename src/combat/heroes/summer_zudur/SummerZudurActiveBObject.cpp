@@ -21,7 +21,7 @@ Routine SummerZudurActiveBObject::BubbleSpawnCo() {
 }
 
 Routine SummerZudurActiveBObject::Erupt(Ref<Object> place) {
-    co_await Seconds(_bubbleSpawnTime);
+    co_await UnitSeconds(_bubbleSpawnTime);
     Strike(RowAt(1), {place->GetTransform().Position(), place->GetTransform().Rotation()});
     if (auto* hero = dynamic_cast<SummerZudurUnit*>(_shooter.Get()))
         hero->ShootBubble(

@@ -27,9 +27,9 @@ void SummerZudurProjectile::ShootParticle(const BubbleVolley& volley,
     _speed = volley.moveSpeed;
     _afterData = std::move(afterProjectile);
     DataPreEvent();
-    _rigidbody->SetKinematic(false);
-    _rigidbody->Add(GetTransform().Forward() * _speed, Push::Impulse);
+    Launch(GetTransform().Forward() * _speed);
     ShootEvent();
+    ShotInit();
 }
 
 void SummerZudurProjectile::ShootEvent() {
@@ -40,14 +40,14 @@ void SummerZudurProjectile::ShootEvent() {
 }
 
 Routine SummerZudurProjectile::ProjectileCoStart() {
-    constexpr float brake = 0.9f;  // in each frame
-    const float driftSpeed = _speed / 20;
+    constexpr float brake = 0.9f;          // in each frame
+    const float driftSpeed = _speed / 20;  // in her time
     co_await EndOfFrame();
     co_await EndOfFrame();
     for (float time = 0; time < _duringTime; time += UnitDeltaTime()) {
         if (const SummerZudurUnit* hero = ZudurUnit())
             _curMulValue = hero->BubbleMulMaxValue() * Clamp01(time / hero->BubbleMulMaxDuring());
-        if (time > _moveStopTime && glm::length(_rigidbody->Velocity()) > driftSpeed)
+        if (time > _moveStopTime && glm::length(_rigidbody->Velocity()) > driftSpeed * UnitTimeScale())
             _rigidbody->SetVelocity(_rigidbody->Velocity() * brake);
         co_await NextFrame();
     }

@@ -12,10 +12,8 @@ void SummerZudurSkillAProjectile::ShootEvent() {
     constexpr glm::vec3 toss(0, 5, 0);
     if (hero->SkillAHandPos) GetTransform().SetPosition(hero->SkillAHandPos->GetTransform().Position());
     _rigidbody->SetKinematic(false);
-    _rigidbody->useGravity = true;
-    _rigidbody->SetVelocity(glm::vec3(0));
+    _rigidbody->useGravity = false;
     const glm::vec3 ahead = GetTransform().Forward() * _fowardSpeed * hero->SkillAThrowDistanceValue;
-    _rigidbody->Add((ahead + toss) * UnitTimeScale(), Push::Impulse);
 
     _anim->SetBool("Ground", false);
     _anim->SetBool("End", false);
@@ -23,11 +21,11 @@ void SummerZudurSkillAProjectile::ShootEvent() {
     HeroEffects::Switch(_attackEffect, false);
     Show({_diveEffect, _landEffect}, false);
     Show(_trailEffect, true);
-    StartRoutine(GravityCo(hero->Position().y));
+    StartRoutine(GravityCo(ahead + toss, hero->Position().y));
 }
 
-Routine SummerZudurSkillAProjectile::GravityCo(float floor) {
-    co_await Fall(floor);
+Routine SummerZudurSkillAProjectile::GravityCo(glm::vec3 velocity, float floor) {
+    co_await Fall(velocity, floor);
     _rigidbody->SetKinematic(true);
     const glm::vec3 place = GetTransform().Position();
     GetTransform().SetPosition({place.x, floor, place.z});
@@ -40,25 +38,25 @@ Routine SummerZudurSkillAProjectile::GravityCo(float floor) {
 
     co_await BlowBubbles();
     _anim->SetBool("End", true);
-    co_await Seconds(2);
+    co_await UnitSeconds(2);
     DisableNow();
 }
 
-Routine SummerZudurSkillAProjectile::Fall(float floor) {
-    constexpr glm::vec3 pull(0, -4, 0);
+// In her time, which may change on the way.
+Routine SummerZudurSkillAProjectile::Fall(glm::vec3 velocity, float floor) {
+    constexpr glm::vec3 pull(0, -13.8f, 0);
     const Transform& self = GetTransform();
-    const bool startsInWall = _checkLayer.Touch(self.Position(), 1);
-    // The throw shows in its velocity only after a step.
-    co_await PhysicsStep();
-    if (startsInWall) _rigidbody->SetVelocity(glm::vec3(0));
-    for (bool hasMetWall = false; self.Position().y > floor;) {
+    if (_checkLayer.Touch(self.Position(), 1)) velocity = glm::vec3(0);
+    bool hasMetWall = false;
+    do {
         if (!hasMetWall && _checkLayer.DistanceAhead(self.Position(), self.Forward(), 0.5f)) {
             hasMetWall = true;
-            _rigidbody->SetVelocity(glm::vec3(0));
+            velocity = glm::vec3(0);
         }
-        _rigidbody->Add(pull * UnitTimeScale());
+        velocity += pull * UnitFixedDeltaTime();
+        _rigidbody->SetVelocity(velocity * UnitTimeScale());
         co_await PhysicsStep();
-    }
+    } while (self.Position().y > floor);
 }
 
 Routine SummerZudurSkillAProjectile::BlowBubbles() {

@@ -16,8 +16,8 @@ public:
 
 private:
     void ShootEvent() override;
-    Routine GravityCo(float floor);
-    Routine Fall(float floor);
+    Routine GravityCo(glm::vec3 velocity, float floor);
+    Routine Fall(glm::vec3 velocity, float floor);
     Routine BlowBubbles();
 
     Ref<Body> _rigidbody;
