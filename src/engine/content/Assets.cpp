@@ -40,6 +40,12 @@ struct Assets::Location {
 };
 
 Assets::Assets() {
+#ifdef __GLIBC__
+    // Large blocks, such as decoded pictures, go back to the system as soon as they are freed. What else lies
+    // free at the end of the heap stays up to a limit, or every frame would fetch it anew.
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+#endif
     AssetClass::Register("Template", []() -> std::shared_ptr<Asset> { return std::make_shared<Template>(); });
     AssetClass::Register("Scene",
                          []() -> std::shared_ptr<Asset> { return std::make_shared<SceneTemplate>(); });
