@@ -216,9 +216,10 @@ TEST_F(VirezidStageTest, ABodyThatLeftDuringATimeStopFallsAsUsualAfterwards) {
     ASSERT_NE(&PressDuringAttack(hurried, Dash), &hurried);
     ASSERT_TRUE(WaitFor([] { return !Battle().ActiveTheWorldEvent() && Battle().TimeScale() == 1; }, 30));
 
-    for (const CharacterState slot : {Dash, Skill3}) {
+    // A blow may keep her from one of them.
+    for (int press = 0; press < 8 && &Hero(0) != &hurried; ++press) {
         Pass(4);
-        PressDuringAttack(Hero(0), slot);
+        PressDuringAttack(Hero(0), press % 2 == 0 ? Dash : Skill3);
     }
     ASSERT_EQ(&Hero(0), &hurried);
     EXPECT_EQ(hurried.PhysicalAccelerationCorrection, 1);
