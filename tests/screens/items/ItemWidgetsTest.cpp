@@ -45,7 +45,8 @@ TEST_F(ItemWidgetsTest, APieceSaysHowFarItsSetIs) {
     panel.SelectCharacterTid = HeroTid;
     const auto says = [&](const EquipInfo& piece) {
         panel.UpdateEquipmentUI(piece.Uid, 0);
-        return TextOf(panel.GetObject(), "equipSetCountText").substr(0, 1);
+        const std::string count = TextOf(panel.GetObject(), "equipSetCountText");
+        return count.substr(count.find_first_of("0123456789"), 1);
     };
     const auto spare = State().GetEquipInfos("equip_01_aries_t2").front();
     std::string worn, next = says(*spare);
