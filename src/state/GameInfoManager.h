@@ -188,8 +188,8 @@ public:
     // The voice language: "ko" or "jp".
     std::string GetSavedSoundLan() const;
 
-    // GameInfoManager.Day.cpp: the daily reset and the daily push reward. All times are on the server's
-    // clock.
+    // GameInfoManager.DailyReset.cpp: the daily reset and the daily push reward. All times are on the
+    // server's clock.
 
     DateTime NowResetTime;                                             // when the server named the next three
     DateTime DailyResetTime, WeeklyResetTime, MonthlyResetTime;        // the next resets

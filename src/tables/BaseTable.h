@@ -79,8 +79,7 @@ public:
     // The row that has exactly this key.
     const Row* TryGetData(std::string_view key) const { return GetDataByIndex(PositionOf(key)); }
     const Row* GetDataByIndex(int position) const {
-        return position >= 0 && position < ArrayCount() ? &_rows[static_cast<std::size_t>(position)]
-                                                        : nullptr;
+        return position >= 0 && position < ArrayCount() ? &_rows[position] : nullptr;
     }
 
     // All rows in sheet order.
@@ -172,7 +171,7 @@ template <class T>
 const T& ItemAt(const std::vector<T>& items, int position) {
     static const T empty{};
     const bool inside = position >= 0 && static_cast<std::size_t>(position) < items.size();
-    return inside ? items[static_cast<std::size_t>(position)] : empty;
+    return inside ? items[position] : empty;
 }
 
 // One column of each row: their keys, for example.

@@ -322,7 +322,6 @@ public:
     void AddFriendly(AIModule& other);
     void RegisterFriendly(AIModule& other) { _registerFriendlyObjects.Add(other); }
     void ClearFriendlyObjects();
-    const UnitSet& FriendlyObjects() const { return _friendlyObjects; }
 
     // Noticing others.
     float Radius() const;
@@ -336,7 +335,6 @@ public:
     virtual void AddAggroValueToTargetObject(AIModule& /*other*/, int /*aggro*/) {}
     virtual void RemoveAggroValues(AIModule& /*other*/) {}
     const AggroTable& GetTargetObjects() const { return _aggroValues; }
-    const UnitSet& AreaObjects() const { return _areaObjects; }
     // Wakes one that lies in wait: when it is hit, and when it has come out.
     virtual void WaitCheck() {}
     virtual void WaitToIdle() {}

@@ -123,7 +123,6 @@ int DateTime::Year() const { return static_cast<int>(Calendar(_ticks).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Calendar(_ticks).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calendar(_ticks).day())); }
 int DateTime::DayOfWeek() const { return static_cast<int>((_ticks / TicksPerDay + 1) % 7); }
-int DateTime::DayOfYear() const { return static_cast<int>((Date() - DateTime(Year(), 1, 1)).Days()) + 1; }
 
 DateTime DateTime::AddMonths(int months) const {
     const year_month_day date = Calendar(_ticks);

@@ -63,7 +63,6 @@ public:
     int Month() const;
     int Day() const;
     int DayOfWeek() const;  // Sunday is 0.
-    int DayOfYear() const;
     int Hour() const { return TimeOfDay().Hours(); }
     int Minute() const { return TimeOfDay().Minutes(); }
     int Second() const { return TimeOfDay().Seconds(); }

@@ -256,17 +256,6 @@ Object* World::Find(std::string_view nameOrPath, bool hiddenToo) const {
     return nullptr;
 }
 
-Object* World::FindWithTag(std::string_view tag) const {
-    Object* found = nullptr;
-    for (const Object* root : Roots())
-        root->VisitSubtree(
-            [&](Object& object) {
-                if (!found && object.Tag() == tag) found = &object;
-            },
-            true);
-    return found;
-}
-
 World::CreatingIn::CreatingIn(Scene& scene) : _before(std::exchange(Current()._creatingIn, &scene)) {}
 World::CreatingIn::~CreatingIn() { Current()._creatingIn = _before; }
 

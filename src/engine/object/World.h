@@ -100,7 +100,6 @@ public:
     // Looks through all scenes, the persistent one last. A path names a root first: "Cameras/MainCamera"; a
     // single name is looked for at every depth.
     Object* Find(std::string_view nameOrPath, bool hiddenToo = false) const;
-    Object* FindWithTag(std::string_view tag) const;
     template <class T>
     T* FindComponent(bool hiddenToo = false) const;
     template <class T>

@@ -107,4 +107,3 @@ void Physics::SetGravity(glm::vec3 gravity) { CollisionWorld::Current().gravity 
 void Physics::SetLayerTable(const OrderedMap<int, std::vector<int>>& table) {
     CollisionWorld::Current().SetLayerTable(table);
 }
-bool Physics::LayersMeet(int a, int b) { return CollisionWorld::Current().Meeting(a) >> (b & 31) & 1; }

@@ -61,5 +61,4 @@ public:
 
     // In place of the content's `LayerTable`.
     static void SetLayerTable(const OrderedMap<int, std::vector<int>>& table);
-    static bool LayersMeet(int a, int b);
 };

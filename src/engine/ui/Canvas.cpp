@@ -29,10 +29,6 @@ float Canvas::ScaleFactor() const {
     return std::pow(ratio.x, 1 - root.match) * std::pow(ratio.y, root.match);
 }
 
-glm::vec2 Canvas::PixelSize() const {
-    return Root().mode == CanvasMode::World ? RectTransform::Of(GetObject()).Size() : Screen::Size();
-}
-
 bool Canvas::IsRoot() const {
     const Object* parent = GetObject().Parent();
     return !parent || !parent->GetInParent<Canvas>();

@@ -40,8 +40,6 @@ public:
 
     // Screen pixels for one unit of the canvas.
     float ScaleFactor() const;
-    // The part of the screen that it covers.
-    glm::vec2 PixelSize() const;
 
     // Whether no other canvas stands above it.
     bool IsRoot() const;

@@ -16,7 +16,6 @@ public:
     const std::string& GetText() const { return text; }
     // Raises the event once when this changes it; a handler may set the text again.
     void SetText(std::string to) { Set(std::move(to), true); }
-    void SetTextWithoutNotice(std::string to) { Set(std::move(to), false); }
     bool Selected() const { return _selected; }
 
     int characterLimit = 0;  // in UTF-16 units; 0: none

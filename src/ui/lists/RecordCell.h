@@ -23,7 +23,7 @@ public:
     // The record that the cell is bound to, or none.
     std::shared_ptr<Data> Record() const {
         const bool exists = _dataIndex >= 0 && _dataIndex < RecordCount();
-        return exists ? (*_records)[static_cast<std::size_t>(_dataIndex)] : nullptr;
+        return exists ? (*_records)[_dataIndex] : nullptr;
     }
 
 protected:

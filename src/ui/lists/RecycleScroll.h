@@ -141,7 +141,7 @@ private:
     void NeedCells(const std::type_info& cellClass);
     void CreateCells(int count);
     int Slot(int number) const;
-    ScrollCell& Cell(int slot) const { return *_cells[static_cast<std::size_t>(slot)]; }
+    ScrollCell& Cell(int slot) const { return *_cells[slot]; }
     glm::vec2 GridPosition(int slot) const;
     void Show(int slot, int dataIndex);
     void MoveLines(float distance, bool isNext);
