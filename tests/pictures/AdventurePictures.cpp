@@ -69,7 +69,11 @@ PICTURE(UIStage) {
 
 PICTURE(UIStageOfSecondChapter) { Show<UIStage>({{UIOption::Index, 2}}); }
 PICTURE(UIStageOnHard) {
+    for (const char* chapter : {"stage_main_01", "stage_main_hard_01"})
+        for (int stage = 1; stage <= 5; ++stage) Win({fmt::format("{}_{:02}", chapter, stage)});
     Show<UIStage>({{UIOption::Index, 1}, {UIOption::Data, StageRow("stage_main_hard_01_01")}});
+    Take("first");
+    Show<UIStage>({{UIOption::Index, 2}, {UIOption::Data, StageRow("stage_main_hard_02_01")}});
 }
 
 PICTURE(UIResultAfterBattle) {
