@@ -108,15 +108,15 @@ void UISeasonPass::UpdateUI() {
     _timerRoutine.Restart(*this, Timer());
 }
 
-int UISeasonPass::ExpOfLevel(const PassData& progress) const {
+const Pass_Reward_TableData* UISeasonPass::PresentLevel(const PassData& progress) const {
     const auto row = ItemAt(_passDataList, std::max(progress.Level, 1) - 1);
-    return row ? row->Reward->pass_exp : 0;
+    return row ? row->Reward : nullptr;
 }
 
 void UISeasonPass::UpdateExpUI(const PassData& progress) {
-    const int needed = ExpOfLevel(progress);
-    const auto row = ItemAt(_passDataList, std::max(progress.Level, 1) - 1);
-    const int cycle = row ? row->Reward->pass_cumulative_exp : 0;
+    const auto* level = PresentLevel(progress);
+    const int needed = level ? level->pass_exp : 0;
+    const int cycle = level ? level->pass_cumulative_exp : 0;
     const int shown = cycle > 0 ? progress.CumulativeExp % cycle : progress.CumulativeExp;
     ToTableArgs(*_passLevelTmp, {progress.Level});
     ToTableArgs(*_passExpTmp, {shown, needed});
@@ -224,7 +224,8 @@ void UISeasonPass::OnClickSeeMoreButton() {
 }
 
 void UISeasonPass::OnClickLevelup() {
-    if (const PassData* progress = Progress()) AddExp(ExpOfLevel(*progress));
+    const PassData* progress = Progress();
+    if (const auto* level = progress ? PresentLevel(*progress) : nullptr) AddExp(level->pass_exp);
 }
 
 void UISeasonPass::AddExp(int exp) {

@@ -14,6 +14,7 @@ class PassData;
 class RecycleScroll;
 class SeasonPassCell;
 class Slider;
+struct Pass_Reward_TableData;
 struct Pass_TableData;
 struct SeasonPassCellData;
 struct SeasonPassTabCellData;
@@ -54,8 +55,8 @@ private:
     void UpdateExpUI(const PassData& progress);
     void UpdateInfoUI(const Pass_TableData& pass);
     void ShowHeadline(const Pass_TableData& pass);
-    // What the next level takes; 0 when there is none.
-    int ExpOfLevel(const PassData& progress) const;
+    // The row of the level that he has reached, which says what the next one takes.
+    const Pass_Reward_TableData* PresentLevel(const PassData& progress) const;
     void AddExp(int exp);
     void FocusRewardScroll();
     void ShowNextHighlight(glm::vec2 position);
