@@ -426,6 +426,19 @@ TEST_F(ShippedTablesTest, EachStageHasItsSceneOrStory) {
     }
 }
 
+// "Hard" is the same road with stronger enemies.
+TEST_F(ShippedTablesTest, HardStagesArePlayedWhereTheNormalOnesAre) {
+    const auto placeOf = [](const Stage_TableData& stage) {
+        return std::tuple(stage.contents_type_id, stage.theme_id, stage.stage_id);
+    };
+    const auto& stages = Tables().Stage_Table().DataArray();
+    for (const auto& hard : stages)
+        if (hard.contents_type_id == Consts::CONTENTS_TYPE_ID::stage_main &&
+            hard.level_difficulty == Consts::LEVEL_DIFFICULTY::hard)
+            EXPECT_EQ(hard.stage_scene, std::ranges::find(stages, placeOf(hard), placeOf)->stage_scene)
+                << hard.tid;
+}
+
 // A step that isn't there ends the story, and a picture that isn't there leaves a hole in it.
 TEST_F(ShippedTablesTest, StoriesHoldTogether) {
     const Assets& assets = Assets::Current();

@@ -84,7 +84,12 @@ void UIStageInfo::SetSweepButtonUI() {
 void UIStageInfo::UpdateStageTip() {
     using enum StageFamily;
     const StageFamily family = StageRules::FamilyOf(*_data);
-    const auto* content = ItemAt(Tables().Content_Table().GetDataByTypeID(_data->contents_type_id), 0);
+    // The second chapter has a tip of its own; dungeons of one kind share that of the first.
+    const auto& contents = Tables().Content_Table().GetDataByTypeID(_data->contents_type_id);
+    const auto own = std::ranges::find_if(contents, [this](const auto* row) {
+        return row->content_chapter_id == _data->theme_id && !row->str_desc_content_stage.empty();
+    });
+    const auto* content = own != contents.end() ? *own : ItemAt(contents, 0);
     const bool hasTip = content && family != Road && !content->str_desc_content_stage.empty();
     _stageTipTMP->SetActive(hasTip);
     if (hasTip) ExtensionMethod::ToTableText(*_stageTipTMP, content->str_desc_content_stage);
