@@ -84,7 +84,7 @@ void AdvanceLiberation(Call& call, const Stage_TableData& stage) {
         stage.theme_id, CONTENTS_TYPE_ID::stage_main, LEVEL_DIFFICULTY::normal);
     for (const auto* quest : quests) {
         Record progress = area[quest->tid];
-        if (!progress.Exists() && !chapter.empty() && chapter.back() == &stage) {
+        if (!progress.Exists() && !chapter.empty() && call.player.ClearCount(chapter.back()->tid) > 0) {
             progress.Set("R", 0);
             progress.Set("V", 0);
         } else if (progress.Exists() && quest->liberation_quest_type == "Item") {

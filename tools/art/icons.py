@@ -23,7 +23,8 @@ DIFFICULTIES = {"Normal": "#58A868", "Hard": "#4888D8", "VeryHard": "#9858C8", "
 FRAMES = {"basic": (WOOD, "#58A868"), "totem": ("#4858A8", SKY), "spear": (SILVER, RED), "scale": ("#2E8C78", GOLD),
           "sash": ("#C83848", "#3868C8"), "milestone": ("#78808C", JADE), "lantern": ("#A83848", "#FFD070"),
           "moon": (GOLD, "#F4F0FF"), "cloud": ("#98BCE8", WHITE), "knot": ("#C060A0", JADE),
-          "firefly": ("#2C4A5C", "#D8F070"), "blossom": ("#F0B8C8", "#FFF4F0"), "darksea": ("#283058", "#88D8F0")}
+          "firefly": ("#2C4A5C", "#D8F070"), "blossom": ("#F0B8C8", "#FFF4F0"), "darksea": ("#283058", "#88D8F0"),
+          "pricetag": ("#6A4888", "#F0A848")}
 
 
 def hoop(x, y, radius, width, corners=24):

@@ -8,8 +8,8 @@ class LiberationScreensTest : public ContentTest {
 protected:
     static constexpr const char* Missions = "UILiberationMission";
 
-    void OpenFromTheMap() {
-        Screens().Show("UIStage", {{UIOption::Index, 1}});
+    void OpenFromTheMap(int chapter = 1) {
+        Screens().Show("UIStage", {{UIOption::Index, chapter}});
         Rest();
         Taps({"uiLiberation"});
         ASSERT_TRUE(InSight(Missions));
@@ -47,6 +47,18 @@ TEST_F(LiberationScreensTest, AnAreaIsFreedMissionByMission) {
     PressKey(KeyCode::Escape);
     Taps({"OnClickReward"});
     EXPECT_EQ(ServerMessage(), std::nullopt) << "nor a second time";
+}
+
+TEST_F(LiberationScreensTest, TheSecondChapterIsFreedToo) {
+    Give({{"i_gold", 20000}, {"i_action_point", 600}});
+    Win({"stage_main_02_01", "stage_main_02_02", "stage_main_02_03", "stage_main_02_04"});
+    Win(std::vector<std::string>(40, "stage_main_02_01"));
+    ASSERT_NO_FATAL_FAILURE(OpenFromTheMap(2));
+    TapsCell<LiberationMissionCell>(1, "nonCompleteButton");
+    TapsBelow(*Seen("uiPopupDonation"), "OnClickOk");
+    for (int mission = 0; mission < 4; ++mission) Claim(mission);
+    Taps({"OnClickReward"});
+    EXPECT_EQ(State().GetAmount("i_edge_pricetag"), 1);
 }
 
 TEST_F(LiberationScreensTest, WhoHasTooLittleCantDonate) {
