@@ -9,6 +9,8 @@
 #include "tables/battle/Buff_Table.h"
 #include "tables/battle/EventController_Table.h"
 #include "tables/battle/Infinity_Road_Table.h"
+#include "tables/battle/SkillHitRows.h"
+#include "tables/battle/Skill_Info_Table.h"
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
 #include "tables/battle/Skill_Table.h"
 #include "tables/battle/Stage_Buff_Table.h"
@@ -592,6 +594,19 @@ TEST_F(ShippedTablesTest, EveryHeroEarnsTheTimeStopByFighting) {
             const auto* skill = Tables().Skill_Table().TryGetData(tid);
             EXPECT_TRUE(skill && skill->charge_sp > 0) << tid;
         }
+}
+
+// "She strikes harder" leaves open by how much.
+TEST_F(ShippedTablesTest, PassivesSayInNumbersWhatTheyGive) {
+    for (const auto& hero : Tables().Character_PC_Table().DataArray()) {
+        std::set<std::string> told;
+        for (const auto* line : Tables().Skill_Info_Table().GetSkillInfoData(hero.skill_passive))
+            told.insert(line->skill_value_01.begin(), line->skill_value_01.end());
+        for (const auto* hit : Tables().Skill_Table()[hero.skill_passive]->_hitData)
+            for (const std::string& buff : hit->buff_names)
+                if (Tables().Buff_Table()[buff]->buff_effect == Consts::BUFF_EFFECT::statup)
+                    EXPECT_TRUE(told.contains(buff)) << hero.tid << ": " << buff;
+    }
 }
 
 TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {

@@ -75,9 +75,10 @@ TEST_F(StageEnemiesTest, AreBeatenBestByTheRecommendedAttribute) {
         std::vector<std::string> best;
         float most = all / 5;
         for (const auto& [attribute, victim] : beats) {
-            const float gain = hitPoints[victim] - hitPoints[std::ranges::find(beats, attribute, [](const auto& pair) {
-                                                                 return pair.second;
-                                                             })->first];
+            const float gain =
+                hitPoints[victim] - hitPoints[std::ranges::find(beats, attribute, [](const auto& pair) {
+                                                  return pair.second;
+                                              })->first];
             if (gain <= most) continue;
             most = gain;
             best = {NameOf(attribute)};
