@@ -8,6 +8,7 @@
 #include "messenger/UIPopupLikeAbilityBonus.h"
 #include "messenger/UIPopupMemorial.h"
 #include "messenger/UISarnTalk.h"
+#include "screens/character/affection/HeroRecords.h"
 #include "state/Shorthands.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "tables/heroes/Character_PC_Table.h"
@@ -23,6 +24,14 @@ namespace {
 
 const SarnTalk_Profile_TableData* ProfileOf(const std::shared_ptr<SarnTalkProfileCellData>& entry) {
     return entry ? Tables().SarnTalk_Profile_Table().TryGetData(entry->ProfileTid) : nullptr;
+}
+
+// The second message is for whoever knows the hero's memorial, or has all records open when there is none.
+bool IsTrusted(const SarnTalk_Profile_TableData& profile) {
+    const std::string& hero = profile.sarn_talk_character;
+    return profile.sarn_talk_img_open.empty()
+               ? HeroRecords::IsOpen(hero, HeroRecords::Count(hero) - 1, false)
+               : Player().LikeAbilityinfo.IsClearMemorial(profile.sarn_talk_img_open);
 }
 
 }  // namespace
@@ -77,9 +86,7 @@ void UISarnTalkProfile::OnClickBonusButton() {
 
 void UISarnTalkProfile::OnClickSwitchingProfile() {
     const auto* profile = ProfileOf(_data);
-    if (!profile || profile->sarn_talk_img_open.empty() ||
-        !Player().LikeAbilityinfo.IsClearMemorial(profile->sarn_talk_img_open))
-        return Toast("str_ui_talk_20");
+    if (!profile || !IsTrusted(*profile)) return Toast("str_ui_talk_20");
     _data->IsSecret = !_data->IsSecret;
     UpdateUI();
 }

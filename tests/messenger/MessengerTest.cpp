@@ -112,6 +112,15 @@ protected:
             .GetInChildren<UISarnTalkProfileTab>()
             ->OnAlignValueChanged(1);
     }
+    // What the card of the friend with the most affection says after its switch, in a new session.
+    std::string OtherMessageOfTheBestFriend() {
+        Restart();
+        Open();
+        SortByAffection();
+        FirstFriend().OnClickCell();
+        Taps({"OnClickSwitchingProfile"});
+        return TextOf(UIManager::Instance()->GetUI<UISarnTalk>()->GetObject(), "statusMessageTmp");
+    }
     // The card of the gift that is worth least, on the screen for gifts to Noa.
     Object& CheapestGift() {
         auto& screen = *UIManager::Instance()->Show<UIPopupGiveGift>({{UIOption::Tid, "CH_noa_01"}});
@@ -479,19 +488,23 @@ TEST_F(MessengerTest, AStoryOfTheChatBecomesAMemory) {
     EXPECT_TRUE(State().LikeAbilityinfo.IsClearMemorial("memorial_noa_01_1"));
     EXPECT_TRUE(WaitFor([] { return Read("room_noa").starts_with("talk_noa_03"); }, 20));
 
-    Restart();
-    Open();
-    SortByAffection();
-    FirstFriend().OnClickCell();
-    Taps({"OnClickSwitchingProfile"});
-    EXPECT_EQ(TextOf(UIManager::Instance()->GetUI<UISarnTalk>()->GetObject(), "statusMessageTmp"),
-              ExtensionMethod::ToTableText("str_talk_status_noa_02"));
+    EXPECT_EQ(OtherMessageOfTheBestFriend(), ExtensionMethod::ToTableText("str_talk_status_noa_02"));
     Taps({"OnClickMemorial"});
     auto* memory =
         UIManager::Instance()->GetUI<UIPopupMemorial>()->GetObject().GetInChildren<MemorialStageCell>(false);
     ASSERT_TRUE(memory);
     EXPECT_TRUE(EventSystem::Current()->Tap(memory->GetObject()));
     EXPECT_TRUE(WaitFor(playing, 5));
+}
+
+TEST_F(MessengerTest, FriendsWithoutAMemorialHaveASecretMessageToo) {
+    Give({{"i_hero_CH_bangno_01", 1}, {"i_like_gift_03", 16}});
+    for (const auto& [gifts, message] :
+         {std::pair{1, "str_talk_status_bangno_01"}, {15, "str_talk_status_bangno_02"}}) {
+        ASSERT_TRUE(Await(Session().AddExpLikeAbility("CH_bangno_01", "gift",
+                                                      ItemEntries{CountedItem("i_like_gift_03", gifts)})));
+        EXPECT_EQ(OtherMessageOfTheBestFriend(), ExtensionMethod::ToTableText(message));
+    }
 }
 
 }  // namespace
