@@ -465,7 +465,7 @@ TEST_F(ShippedTablesTest, StoriesHoldTogether) {
             }
             for (const auto* keys :
                  {&story.PreLoadImageCode, &story.PreLoadSpriteKey, &story.PreLoadPrefabCode,
-                  &story.PreLoadBackPrefabCode, &story.PreLoadTimeLineCode})
+                  &story.PreLoadBackPrefabCode, &story.PreLoadTimeLineCode, &story.PreLoadSoundCode})
                 for (const std::string& needed : *keys) EXPECT_TRUE(isThere(needed)) << needed;
             for (const auto& [step, characters] : story.CharacterSequenceDatas)
                 for (const SequenceCharacterData& character : characters) {

@@ -181,6 +181,12 @@ SOUNDS = {
     # Stories
     "sounds/bgm_story_calm": (0.45, lambda: music(21, 62, MAJOR, [0, -2, 1, -1], 66, "")),
     "sounds/bgm_story_tense": (0.5, lambda: music(23, 50, MINOR, [0, 0, 1, -1], 96, "D...r...")),
+    "sounds/sfx_story_bell": (0.45, lambda: echo(bell(91, 1.8))),
+    "sounds/sfx_story_great_bell": (0.5, lambda: echo(bell(55, 3.5))),
+    "sounds/sfx_story_giggle": (0.35, lambda: together(*((pop(620 + 170 * (i * i % 3)), 0.1 * i) for i in range(8)))),
+    "sounds/sfx_story_knock": (0.5, lambda: echo(together(*((thud(330, 0.09), 0.24 * i) for i in range(3))), 0.15)),
+    "sounds/sfx_story_drums": (0.55, lambda: echo(together(*((thud(120 + 25 * (i % 3), 0.25), 0.17 * i) for i in range(8))))),
+    "sounds/sfx_story_wood": (0.5, lambda: echo(together((hiss(340, 130, 0.9, 2, 0.2),), (thud(70, 0.6), 0.75)))),
     # The arena, the messenger
     "sounds/sfx_pvp_start_01": (0.65, lambda: echo(together((thud(90, 0.6),), (bell(69, 1.2), 0.05, 0.6), (thud(90, 0.6), 0.3), (bell(76, 1.6), 0.35, 0.7)))),
     "sounds/sfx_pvp_sarn_spawn_01": (0.5, lambda: together((hiss(400, 3500, 0.35, 5, 0.15),), (thud(140, 0.3), 0.25))),
