@@ -48,7 +48,7 @@ FormatArgument StageInLockMessage(const std::string& tid) {
     if (!stage) return tid;
     switch (stage->contents_type_id) {
         case CONTENTS_TYPE_ID::stage_main:
-        case CONTENTS_TYPE_ID::stage_sub: return GameInfoManager::GetStageLabel(*stage, "sub");
+        case CONTENTS_TYPE_ID::stage_sub: return GameInfoManager::GetStageLabel(*stage);
         case CONTENTS_TYPE_ID::story_main:
         case CONTENTS_TYPE_ID::story_event: return fmt::format("{}-{}", stage->theme_id, stage->stage_id);
         case CONTENTS_TYPE_ID::relay_boss: return stage->stage_id;

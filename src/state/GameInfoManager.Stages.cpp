@@ -4,6 +4,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/base/Json.h"
 #include "state/Shorthands.h"
+#include "state/helpers/ContentHelpers.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/progress/LiberationInfo.h"
 #include "state/progress/SavedStoryStageData.h"
@@ -153,11 +154,11 @@ std::string GameInfoManager::GetLevelDiffString(LEVEL_DIFFICULTY level) {
     return ItemAt(names, ToInt(level));
 }
 
-std::string GameInfoManager::GetStageLabel(const Stage_TableData& stage, std::string_view sideWord) {
-    const std::string label = fmt::format("{:02} {} {:02}", stage.theme_id,
-                                          GetLevelDiffString(stage.level_difficulty), stage.stage_id);
-    if (stage.contents_type_id != CONTENTS_TYPE_ID::stage_sub) return label;
-    return fmt::format("{} {}{}", label, sideWord, stage.extra_id);
+std::string GameInfoManager::GetStageLabel(const Stage_TableData& stage) {
+    std::string label = fmt::format("{}-{}", stage.theme_id, stage.stage_id);
+    if (stage.contents_type_id == CONTENTS_TYPE_ID::stage_sub) label += fmt::format(" sub{}", stage.extra_id);
+    if (stage.level_difficulty == LEVEL_DIFFICULTY::normal) return label;
+    return ExtensionMethod::ToTableText(ExtensionMethod::ToStringTid(stage.level_difficulty)) + " " + label;
 }
 
 std::string GameInfoManager::GetStageName(const std::string& stageTid) {
@@ -165,7 +166,7 @@ std::string GameInfoManager::GetStageName(const std::string& stageTid) {
     if (!stage) return {};
     const CONTENTS_TYPE_ID content = stage->contents_type_id;
     if (content == CONTENTS_TYPE_ID::stage_main || content == CONTENTS_TYPE_ID::stage_sub)
-        return ExtensionMethod::ToTableArgs(stage->str_stage, {GetStageLabel(*stage, "Sub")});
+        return ExtensionMethod::ToTableArgs(stage->str_stage, {GetStageLabel(*stage)});
     return ExtensionMethod::ToTableArgs(stage->str_stage, {stage->stage_id});
 }
 

@@ -87,7 +87,7 @@ TEST_F(StageRulesTest, ALockNamesItsFirstConditionThatIsNotMet) {
     EXPECT_THAT(player.GetLockedIndexs(lock), ElementsAre(0, 1));
     EXPECT_EQ(player.StageLockMessage(lock), "Level 5");
     player.AccountInfo.Level = 5;
-    EXPECT_EQ(player.StageLockMessage(lock), "Win 01 Normal 01 sub2");
+    EXPECT_EQ(player.StageLockMessage(lock), "Win 1-1 sub2");
     EXPECT_FALSE(player.CheckIsLocked("arena"));
     Clear("side2");
     EXPECT_TRUE(player.CheckIsLocked("arena") && player.CheckIsLocked("without a lock"));

@@ -23,15 +23,11 @@ using ExtensionMethod::ToTableArgs;
 
 namespace {
 
-// "Hard 2-3" for a main stage; those of other contents only have a number.
+// Stages of other contents only have a number.
 std::string NameOfStage(const Stage_TableData& stage) {
     using enum Consts::CONTENTS_TYPE_ID;
-    if (stage.contents_type_id != stage_main && stage.contents_type_id != stage_sub)
-        return ToText(stage.stage_id);
-    std::string name = fmt::format("{}-{}", stage.theme_id, stage.stage_id);
-    if (stage.contents_type_id == stage_sub) name += fmt::format(" sub{}", stage.extra_id);
-    if (stage.level_difficulty == Consts::LEVEL_DIFFICULTY::normal) return name;
-    return ExtensionMethod::ToTableText(ExtensionMethod::ToStringTid(stage.level_difficulty)) + " " + name;
+    const bool isMain = stage.contents_type_id == stage_main || stage.contents_type_id == stage_sub;
+    return isMain ? GameInfoManager::GetStageLabel(stage) : ToText(stage.stage_id);
 }
 
 std::string GoalOf(const Quest_TableData& quest) {
