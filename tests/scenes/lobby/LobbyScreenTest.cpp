@@ -207,6 +207,18 @@ TEST_F(LobbyTest, TheNextStepCountsWithItsQuest) {
     EXPECT_TRUE(Appears("UICharacterListViewer"));
 }
 
+TEST_F(LobbyTest, AFloorOfThePathCanBeTheNextStep) {
+    Edit([](server::Player& player) { player.Data("naviquest").Set("T", "navi_quest_10"); });
+    const auto isDone = [&] {
+        EXPECT_TRUE(GoToLobby());
+        return world.Find("uiNaviQuest")->FindDescendant("OnClickReward")->ActiveSelf();
+    };
+    EXPECT_FALSE(isDone());
+    Win({"con_cave_003"});
+    EXPECT_TRUE(isDone());
+    ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_10")));
+}
+
 TEST_F(LobbyTest, BannersTurnInACircleAndOpenOnlyWebAddresses) {
     const UIPaging& dots = *world.Find("uiLobbyBanner")->GetInChildren<UIPaging>();
     for (const int page : {1, 0, 1}) EXPECT_TRUE(WaitFor([&] { return dots.Index() == page; }, 5.5f));
