@@ -358,7 +358,8 @@ NEWS = {
                                               "Come by every day: each visit brings a present.",
                                               "A present for this code: MOONFEAST"]),
     "IMG_notice_news_jp": ("月見の宴", ["宴の広場でトッケビと競い、贈り物を持ち帰ろう。", "毎日訪れると出席プレゼントがもらえます。",
-                                    "クーポンコード：月見の宴"])}
+                                    "クーポンコード：月見の宴"]),
+    "IMG_notice_news_ch": ("赏月宴", ["来宴会场与独脚鬼比试，把礼物带回家。", "每天来看看，签到就有礼物。", "兑换码：赏月宴"])}
 
 # The keys of a battle, as rows of caps: a name, its place and its width.
 KEYS = [("W", 190, 110, 1), ("A", 110, 190, 1), ("S", 190, 190, 1), ("D", 270, 190, 1), ("Q", 110, 110, 1), ("E", 270, 110, 1),
