@@ -190,6 +190,9 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingLeadsToTheStageThatBringsHim) {
         Open(page, "CH_canna_01");
         EXPECT_TRUE(world.Find("unownedHero")) << NameOf(page);
     }
+    Open(Page::Skill, "CH_canna_01");
+    EXPECT_EQ(TextOf(*world.Find("unownedHero"), "skillNameTMP"),
+              ExtensionMethod::ToTableText("str_CH_canna_01_skill_normal"));
     EXPECT_THAT(TextOf(*world.Find("unownedHero"), "stageText"),
                 testing::HasSubstr(State().GetStageName("stage_main_01_01")));
     Taps({"OnClickGoToStage"});

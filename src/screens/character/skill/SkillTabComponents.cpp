@@ -11,6 +11,7 @@
 #include "screens/character/skill/UISkillTooltip.h"
 #include "screens/team/UISkillSlot.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/SkillCells.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"

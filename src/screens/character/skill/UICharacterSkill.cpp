@@ -1,10 +1,13 @@
 #include "screens/character/skill/UICharacterSkill.h"
 
+#include "engine/ui/ScrollView.h"
 #include "screens/character/skill/UICustomeSkill.h"
 #include "screens/character/skill/UISkillInfo.h"
 #include "screens/team/UISkillSlot.h"
 #include "state/Shorthands.h"
 #include "tables/heroes/Character_PC_Table.h"
+#include "ui/cells/SkillCells.h"
+#include "ui/helpers/Copies.h"
 #include "ui/helpers/Shown.h"
 
 using namespace shorthands;
@@ -23,6 +26,19 @@ void UICharacterSkill::Show(const std::string& tid) {
     UICharacterBase::Show(tid);
     _uiCustomeSkillKey->SetActive(false);
     _skillInfo->Close();
+    if (!_charInfo) ListSkills();
+}
+
+void UICharacterSkill::ListSkills() {
+    const auto* hero = Tables().Character_PC_Table().TryGetData(_characterTid);
+    if (!hero || !_skillToRead) return;
+    std::vector<std::string> skills;
+    for (const auto& slot : _skillSlots)
+        if (const std::string& skill = hero->GetSkill(slot->SkillCategory()); !skill.empty())
+            skills.push_back(skill);
+    ShowCopies(_skillsToRead, *_skillToRead, skills.size());
+    for (std::size_t i = 0; i < skills.size(); ++i) _skillsToRead[i]->UpdateData(skills[i]);
+    _skillToRead->GetInParent<ScrollView>()->SetVerticalPosition(1);
 }
 
 void UICharacterSkill::UpdateUI(SKILL_CATEGORY selected) {

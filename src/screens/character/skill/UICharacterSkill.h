@@ -5,6 +5,7 @@
 
 #include <vector>
 
+class SkillDetailCell;
 class UICustomeSkill;
 class UISkillInfo;
 class UISkillSlot;
@@ -23,12 +24,16 @@ public:
     void ShowCustomeSkillSettingPopup();
 
     FIELDS(UICharacterSkill, _skillSlots, _skillInfo, _uiCustomeSkillKey)
-    OPTIONAL_FIELDS(UICharacterSkill, _hint)
+    OPTIONAL_FIELDS(UICharacterSkill, _hint, _skillToRead)
     OPERATIONS(UICharacterSkill, ShowCustomeSkillSettingPopup)
 
 private:
+    void ListSkills();
+
     std::vector<Ref<UISkillSlot>> _skillSlots;
     Ref<UISkillInfo> _skillInfo;
     Ref<Object> _hint;  // while no skill is chosen
     Ref<UICustomeSkill> _uiCustomeSkillKey;
+    Ref<SkillDetailCell> _skillToRead;  // of a hero whom the player doesn't have
+    std::vector<Ref<SkillDetailCell>> _skillsToRead;
 };
