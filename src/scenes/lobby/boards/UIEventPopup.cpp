@@ -18,7 +18,9 @@ std::optional<EventPopupBannerCellData> OpenBannerOf(const Event_TableData& even
     const GameInfoManager& player = *GameInfoManager::Instance();
     const auto during = [&](std::int64_t start, std::int64_t end, bool hasEnd) {
         const std::int64_t now = player.NowTime().Ticks();
-        const EventPopupBannerCellData banner{&event, std::max<std::int64_t>(start, 0), hasEnd ? end : 0};
+        // Events that are there for good end in decades, and nobody counts those days.
+        const bool endsSoon = hasEnd && end - now < TimeSpan::FromDays(365).Ticks();
+        const EventPopupBannerCellData banner{&event, std::max<std::int64_t>(start, 0), endsSoon ? end : 0};
         return !hasEnd || (start <= now && now < end) ? std::optional(banner) : std::nullopt;
     };
     if (const EventData* times = player.EventInfo.Event.Find(event.tid))
