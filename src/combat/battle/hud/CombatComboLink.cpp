@@ -1,5 +1,6 @@
 #include "combat/battle/hud/CombatComboLink.h"
 
+#include "core/text/TextHelpers.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Colour.h"
@@ -24,7 +25,7 @@ constexpr int TopComboTier = static_cast<int>(std::size(ComboTiers)) - 1;
 void CombatComboLink::AddCombo(int count) {
     _localComboTime = 0;
     _combo += count;
-    _comboTmp->SetText("Combo");
+    ExtensionMethod::ToTableText(*_comboTmp, "Combo");
     _comboCount->SetText(std::to_string(_combo));
     SetComboColor();
     _comboObj->SetActive(true);

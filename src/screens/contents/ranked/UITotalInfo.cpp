@@ -1,6 +1,7 @@
 #include "screens/contents/ranked/UITotalInfo.h"
 
 #include "core/text/TextHelpers.h"
+#include "engine/base/Utf8.h"
 #include "engine/ui/Image.h"
 #include "screens/contents/ranked/BossHealth.h"
 #include "screens/contents/ranked/UIRankContent.h"
@@ -17,9 +18,6 @@
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
-
-#include <algorithm>
-#include <cctype>
 
 using namespace shorthands;
 using Consts::LEADERBOARDID;
@@ -54,10 +52,7 @@ void UITotalInfo::UpdateUI() {
 void UITotalInfo::ShowBoss() {
     ExtensionMethod::SetSprite(*_bossBg, _boss->Background);
     ExtensionMethod::SetSprite(*_bossImage, _boss->Stage->stage_boss_icon);
-    std::string difficulty = NameOf(_boss->Difficulty);
-    std::ranges::transform(difficulty, difficulty.begin(),
-                           [](char c) { return static_cast<char>(std::toupper(c)); });
-    ExtensionMethod::ToTableText(*_difficultyTMP, difficulty);
+    ExtensionMethod::ToTableText(*_difficultyTMP, ToUpper(NameOf(_boss->Difficulty)));
     _difficultyBg->colour = ItemAt(_difficultyBgColors, ToInt(_boss->Difficulty));
 
     const auto* monster = Tables().Character_Monster_Table().TryGetData(_boss->Stage->boss_info);

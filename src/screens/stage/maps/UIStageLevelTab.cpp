@@ -15,8 +15,7 @@ void UIStageLevelTab::InitTab() {
 void UIStageLevelTab::InitStoryTab() {
     InitTab();
     _isEvent = true;
-    _indexTMP->SetText(_isStory ? "STORY"
-                                : ExtensionMethod::ToTableText(ExtensionMethod::ToStringTid(_levle)));
+    ExtensionMethod::ToTableText(*_indexTMP, _isStory ? "STORY" : ExtensionMethod::ToStringTid(_levle));
     _uiContentLock->ContentStateUpdate();
 }
 

@@ -1,6 +1,7 @@
 #include "screens/stage/results/UITotalResult.h"
 
 #include "core/text/TextHelpers.h"
+#include "engine/base/Utf8.h"
 #include "engine/object/Object.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ContentHelpers.h"
@@ -10,8 +11,6 @@
 #include "tables/heroes/Character_Monster_Table.h"
 #include "ui/cells/RankedTables.h"
 #include "ui/widgets/ExTMPUI.h"
-
-#include <cctype>
 
 using namespace shorthands;
 
@@ -42,7 +41,5 @@ void UITotalResult::ShowTitle(const Stage_TableData& stage) {
     _titleTMP->SetText(nameOf(Tables().Content_Table().TryGetData(stage.content_link_id)) + " - " +
                        nameOf(Tables().Character_Monster_Table().TryGetData(stage.boss_info)));
 
-    std::string difficulty(NameOf(stage.level_difficulty));
-    for (char& letter : difficulty) letter = static_cast<char>(std::toupper(letter));
-    _difficultyTMP->SetText(difficulty);
+    ExtensionMethod::ToTableText(*_difficultyTMP, ToUpper(NameOf(stage.level_difficulty)));
 }
