@@ -4,6 +4,7 @@
 #include "engine/base/Utf8.h"
 #include "engine/ui/FontFace.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace {
@@ -29,6 +30,15 @@ bool ClosesLine(char32_t code) {
 bool MayBreakBetween(char32_t before, char32_t after) {
     if (IsBlank(after) || ClosesLine(after)) return false;
     return IsBlank(before) || before == '-' || IsIdeographic(before) || IsIdeographic(after);
+}
+
+bool IsHiragana(char32_t code) { return code >= 0x3041 && code < 0x30A0; }
+bool IsKatakana(char32_t code) { return code >= 0x30A0 && code < 0x3100; }
+
+// Japanese has no blanks, but most of its words begin with another script than the one before them ends with.
+bool BeginsJapaneseWord(char32_t before, char32_t after) {
+    if (IsBlank(before) || ClosesLine(before)) return true;
+    return !IsHiragana(after) && (IsHiragana(before) || IsKatakana(before) != IsKatakana(after));
 }
 
 // "20" is a length, "150%" and "1.5em" are shares of the letters' size.
@@ -173,30 +183,37 @@ glm::vec2 TextLayout::Break(float size, float width, std::vector<Text::Line>& li
     };
 
     int first = 0;
-    int breakAt = 0;  // the last place where the line may end: before this letter
+    struct Place {
+        int letter;  // the line may end before it
+        float x;
+    };
+    Place last{}, lastWord{};
+    const bool isJapanese =
+        std::ranges::any_of(_letters, [](const Letter& letter) { return IsHiragana(letter.code); });
     float x = 0;
-    float xAtBreak = 0;
     for (int i = 0; i < count; ++i) {
         const Letter& letter = _letters[i];
         if (i > first && MayBreakBetween(_letters[i - 1].code, letter.code)) {
-            breakAt = i;
-            xAtBreak = x;
+            last = {i, x};
+            if (isJapanese && BeginsJapaneseWord(_letters[i - 1].code, letter.code)) lastWord = last;
         }
         const float step = Width(letter, size);
         const float right = x + step - SpaceAfter(letter, size);
         if (_style.wrap && i > first && !IsBlank(letter.code) && right > width + Rounding) {
-            const bool atWord = breakAt > first;
-            const int next = atWord ? breakAt : i;
-            end(first, next - 1);
-            x = atWord ? x - xAtBreak : 0;
-            first = breakAt = next;
-            xAtBreak = 0;
+            constexpr float wellFilled = 0.6f;
+            const Place& place = lastWord.x > wellFilled * width ? lastWord : last;
+            const Place next = place.letter > first ? place : Place{i, x};
+            end(first, next.letter - 1);
+            x -= next.x;
+            first = next.letter;
+            last = lastWord = {first, 0};
         }
         x += step;
         if (letter.code != '\n') continue;
         end(first, i);
-        first = breakAt = i + 1;
-        x = xAtBreak = 0;
+        first = i + 1;
+        last = lastWord = {first, 0};
+        x = 0;
     }
     // A line feed at the end opens an empty line.
     end(first, count - 1);

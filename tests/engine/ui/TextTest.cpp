@@ -81,6 +81,8 @@ TEST_F(TextTest, IdeographsMayStandAtTheEndOfLinesButStopsNotAtTheirStart) {
     text->Box().SetWidth(101);
     ASSERT_EQ(text->Lines().size(), 2u);
     EXPECT_EQ(text->Lines()[0].last, 3) << "the stop takes the letter before it along";
+    text->SetText("カンナの欠片");
+    EXPECT_EQ(text->Lines()[0].last, 3) << "Japanese words stay together";
     text->SetText("한국어 한국어");
     EXPECT_EQ(text->Lines()[0].last, 3);
 }
