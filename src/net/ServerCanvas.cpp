@@ -66,7 +66,7 @@ void ServerCanvas::QuitServerPopup(const std::string& message, std::function<voi
 
 void ServerCanvas::DisplayQuit() {
     Clock::SetTimeScale(0);
-    QuitServerPopup("점검 중 입니다");
+    QuitServerPopup(ExtensionMethod::ToTableText("str_ui_server_closed"));
 }
 
 void ServerCanvas::ShowMaintenenacePopup(const std::string& message, const std::string& title,

@@ -82,7 +82,7 @@ TEST_F(RestQueueTest, EndsTheGameAfterThreeFailuresOfAnyKindButARefusal) {
                  {{200, ""}, ""},
                  {{200, "<html>a proxy's page</html>"}, ""},
                  {{200, "[1, 2]"}, ""},
-                 {{404, R"({"message": "Gone"})"}, "점검 중 입니다"},
+                 {{404, R"({"message": "Gone"})"}, ToTableText("str_ui_server_closed")},
                  {{401, R"({"code": 9999})"}, ToTableText("str_ui_duplication_login_01"), 1}};
     for (const auto& [reply, message, attempts] : cases) {
         SCOPED_TRACE(reply.body);
