@@ -105,7 +105,7 @@ void StoreItemCellPackage::ShowRecord(StoreItemCellData& data) {
 
 void StoreItemCellPackage::ShowMark(const std::string& mark) {
     _mark->SetActive(mark != "none");
-    _mark->SetText(mark);
+    ToTableText(*_mark, mark);
     SetColor(*_mark, mark == "new" ? "#007bff" : "#dc3545");
 }
 

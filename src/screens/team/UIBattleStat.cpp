@@ -35,7 +35,7 @@ void UIBattleStatInfo::ShowPvpInfo(bool isPvp, int killCount, bool isMvp, bool i
     _uiTeamSlot->ShowBattleStat();
     _mvpObj->SetActive(isPvp && isMvp && !isEnemy);
     _killObj->SetActive(isPvp);
-    _killCount->SetText(ToText(killCount) + " KILL");
+    ExtensionMethod::ToTableText(*_killCount, "str_ui_battle_stat_kills", {killCount});
 }
 
 void UIBattleStat::Show(bool isPvp, bool isVictory) {
