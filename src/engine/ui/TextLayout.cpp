@@ -37,8 +37,9 @@ bool IsKatakana(char32_t code) { return code >= 0x30A0 && code < 0x3100; }
 
 // Japanese has no blanks, but most of its words begin with another script than the one before them ends with.
 bool BeginsJapaneseWord(char32_t before, char32_t after) {
-    if (IsBlank(before) || ClosesLine(before)) return true;
-    return !IsHiragana(after) && (IsHiragana(before) || IsKatakana(before) != IsKatakana(after));
+    if (IsHiragana(before)) return !IsHiragana(after);
+    if (IsKatakana(before)) return !IsHiragana(after) && !IsKatakana(after);
+    return IsBlank(before) || ClosesLine(before) || IsKatakana(after);
 }
 
 // "20" is a length, "150%" and "1.5em" are shares of the letters' size.
@@ -200,7 +201,7 @@ glm::vec2 TextLayout::Break(float size, float width, std::vector<Text::Line>& li
         const float step = Width(letter, size);
         const float right = x + step - SpaceAfter(letter, size);
         if (_style.wrap && i > first && !IsBlank(letter.code) && right > width + Rounding) {
-            constexpr float wellFilled = 0.6f;
+            constexpr float wellFilled = 0.5f;
             const Place& place = lastWord.x > wellFilled * width ? lastWord : last;
             const Place next = place.letter > first ? place : Place{i, x};
             end(first, next.letter - 1);

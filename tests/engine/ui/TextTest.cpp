@@ -77,12 +77,14 @@ TEST_F(TextTest, LinesEndBetweenWordsAndCountTheirCharacters) {
 }
 
 TEST_F(TextTest, IdeographsMayStandAtTheEndOfLinesButStopsNotAtTheirStart) {
-    text->SetText("編成を保存。");
+    text->SetText("编成并保存。");
     text->Box().SetWidth(101);
     ASSERT_EQ(text->Lines().size(), 2u);
     EXPECT_EQ(text->Lines()[0].last, 3) << "the stop takes the letter before it along";
     text->SetText("カンナの欠片");
     EXPECT_EQ(text->Lines()[0].last, 3) << "Japanese words stay together";
+    text->SetText("跡が残っている");
+    EXPECT_EQ(text->Lines()[0].last, 4) << "but lines stay well filled";
     text->SetText("한국어 한국어");
     EXPECT_EQ(text->Lines()[0].last, 3);
 }
