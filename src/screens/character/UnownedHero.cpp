@@ -33,6 +33,7 @@ void UnownedHero::Show(const std::string& tid) {
         ExtensionMethod::ToTableArgs("str_ui_hero_joins_after", {GameInfoManager::GetStageName(_stageTid)}));
     if (const auto* piece = Tables().Item_Table()[hero->str_item_piece_tid])
         ExtensionMethod::SetSprite(*_pieceIcon, piece->icon_id);
+    if (_picture) ExtensionMethod::SetSprite(*_picture, "IMG_" + tid + "_illust");
     _pieceCount->SetText(ToText(Player().GetAmount(hero->str_item_piece_tid), "N0"));
 }
 

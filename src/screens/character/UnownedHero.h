@@ -16,11 +16,13 @@ public:
     void OnClickGoToStage();
 
     FIELDS(UnownedHero, _stageText, _pieceIcon, _pieceCount)
+    OPTIONAL_FIELDS(UnownedHero, _picture)
     OPERATIONS(UnownedHero, OnClickGoToStage)
 
 private:
     Ref<ExTMPUI> _stageText;
     Ref<Image> _pieceIcon;
     Ref<ExTMPUI> _pieceCount;
+    Ref<Image> _picture;  // where the hero himself isn't in sight
     std::string _stageTid;
 };
