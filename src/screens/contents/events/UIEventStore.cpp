@@ -44,7 +44,7 @@ void EventStoreItemCell::ShowRecord(EventStoreItemCellData& data) {
     if (_priceIcon->ActiveSelf())
         ExtensionMethod::SetSprite(*_priceIcon,
                                    GameInfoManager::GetCostData(goods.material_01, goods.material_01_type));
-    _price->SetText(ToText(goods.material_01_value));
+    _price->SetText(ToText(goods.material_01_value, "N0"));
 }
 
 void EventStoreItemCell::OnClickItemCell() {

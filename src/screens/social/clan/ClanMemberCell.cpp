@@ -44,7 +44,7 @@ void ClanMemberCell::ShowRecord(ClanMemberCellData& row) {
     _gradeTMP->SetText(ToTableText(GameInfoManager::SetMemberGrade(member.Grade)));
     _levelTMP->SetText(ExtensionMethod::ToLevelText(member.Level));
     _nicknameTMP->SetText(member.Name);
-    _totalpowerTMP->SetText(ToTableText("str_user_power_default") + ToText(member.TotalPower));
+    _totalpowerTMP->SetText(ToTableText("str_user_power_default") + ToText(member.TotalPower, "N0"));
     _totalPointTMP->SetText(ToTableText("str_clan_user_contribution_02") + ToText(member.Point));
     _weekPointTMP->SetText(ToTableText("str_clan_user_contribution_01") +
                            ToText(member.WeekPoint + member.DailyPoint));
