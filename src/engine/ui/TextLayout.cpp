@@ -36,8 +36,9 @@ bool IsHiragana(char32_t code) { return code >= 0x3041 && code < 0x30A0; }
 bool IsKatakana(char32_t code) { return code >= 0x30A0 && code < 0x3100; }
 
 // Japanese has no blanks, but most of its words begin with another script than the one before them ends with.
+// The polite prefixes "o" and "go" belong to what follows.
 bool BeginsJapaneseWord(char32_t before, char32_t after) {
-    if (IsHiragana(before)) return !IsHiragana(after);
+    if (IsHiragana(before)) return !IsHiragana(after) && before != U'お' && before != U'ご';
     if (IsKatakana(before)) return !IsHiragana(after) && !IsKatakana(after);
     return IsBlank(before) || ClosesLine(before) || IsKatakana(after);
 }
@@ -201,7 +202,7 @@ glm::vec2 TextLayout::Break(float size, float width, std::vector<Text::Line>& li
         const float step = Width(letter, size);
         const float right = x + step - SpaceAfter(letter, size);
         if (_style.wrap && i > first && !IsBlank(letter.code) && right > width + Rounding) {
-            constexpr float wellFilled = 0.5f;
+            constexpr float wellFilled = 0.7f;
             const Place& place = lastWord.x > wellFilled * width ? lastWord : last;
             const Place next = place.letter > first ? place : Place{i, x};
             end(first, next.letter - 1);
