@@ -32,6 +32,8 @@ constexpr const char* glossary[][std::size(languages)] = {
     {"주먹밥", "rice ball", "おにぎり", "饭团"},
     {"옥구슬", "jade", "翡翠玉", "玉珠"},
     {"기력", "vigour", "気力", "体力"},
+    {"보급 허가증", "supply pass", "補給許可証", "补给许可"},
+    {"영웅 조각", "piece", "英雄の欠片", "英雄碎片"},
 
     // Where one goes
     {"상점", "store", "ショップ", "商店"},
@@ -48,6 +50,10 @@ constexpr const char* glossary[][std::size(languages)] = {
     {"필살기", "ultimate", "必殺技", "终结技"},
     {"치명타 확률", "critical chance", "会心率", "暴击率"},
     {"각성", "awaken", "覚醒", "觉醒"},
+    {"조율", "tun", "調律", "调律"},
+    {"전투 시작", "fight", "戦闘開始", "战"},
+    {"전투 통계", "battle statistics", "戦闘統計", "战斗统计"},
+    {"최고 점수", "best score", "最高スコア", "最高分"},
     {"프리셋", "preset", "プリセット", "预设"},
 };
 
