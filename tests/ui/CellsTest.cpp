@@ -115,6 +115,27 @@ TEST_F(CellsTest, ACardShowsAnOwnedHeroAndDimsAnother) {
     EXPECT_THAT(taps, ElementsAre(owned, nullptr));
 }
 
+TEST_F(CellsTest, AHelpersCardShowsNothingOfThePlayersOwnHero) {
+    const auto own = State().CharacterInfo.GetSarn();
+    own->Awakening = 3;
+    own->IsFavorites = true;
+    const auto helper = std::make_shared<HelperData>(own->Tid);
+    helper->Name = "Moonlit Fox";
+    helper->CombatPower = 4321;
+    auto& card = Place<CharacterCell>();
+    SharedList<CharacterCellData> cards = {std::make_shared<CharacterCellData>(
+        CharacterCellData::OfHelper("fox", "data_0", helper, CHARACTER_USE_TYPE::Helper))};
+    const auto nameBy = [&](Consts::CharacterSortType sortType) {
+        card.SetDataCells(cards, sortType);
+        card.UpdateCellData(0);
+        return TextOf(card.GetObject(), "nameTMP");
+    };
+    EXPECT_EQ(nameBy(Consts::CharacterSortType::Level), "Moonlit Fox");
+    EXPECT_EQ(nameBy(Consts::CharacterSortType::CombatPower), "4321");
+    for (const char* mark : {"awakenImage", "favoriteImage", "representiveImage", "levelTMP"})
+        EXPECT_FALSE(Shows(card, mark)) << mark;
+}
+
 TEST_F(CellsTest, ALetterCountsDownUntilItHasExpired) {
     PostCellData post{.PostTid = "post_reward",
                       .ExpiredTime = State().NowTime() + TimeSpan::FromSeconds(3.0)};

@@ -72,6 +72,7 @@ UITeamOrganizationPopupBase::Hero UITeamOrganizationPopupBase::MarkMember(Charac
     const bool isInTeam = member != members.end();
     const bool isItself = isInTeam && (*member)->HelperTargetKey == record.helperTargetKey;
     record.IsAlreadySet = record.Selected = false;
+    record.IsSame = isInTeam && !isItself;
     record.IncludePartyIndex = isInTeam ? static_cast<int>(member - members.begin()) : -1;
     record.SelectText = isItself   ? "str_ui_team_character_formation_001"
                         : isInTeam ? "str_team_formation_deny_txt_01"

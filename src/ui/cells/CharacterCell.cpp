@@ -25,7 +25,9 @@ using namespace shorthands;
 
 namespace {
 
+// None for a helper: the player's own hero of that id is another.
 std::shared_ptr<SarnInfo> HeroOfCard(const CharacterCellData& data, const std::string& tid) {
+    if (data.IsHelper()) return nullptr;
     return data.IsStoryChatacter ? data.StorySarnInfo : Player().CharacterInfo.GetSarn(tid);
 }
 
@@ -90,14 +92,11 @@ void CharacterCell::UpdateData(CharacterCellData& data) {
     SetIsEventCharacter(data.IsHelper() ? "" : data.EventTid);
     SetActiveUsed(isPlayable && data.Content == Consts::CONTENTS_TYPE_ID::total && hero->UsedTotal);
     if (!hero) _dim->SetActive(!data.IsHelper());
-    _gradeObj->SetActive(true);
+    _gradeObj->SetActive(!data.IsHelper());
     _storyObj->SetActive(isPlayable && data.IsStoryChatacter);
     _helperObject->SetActive(data.IsHelper());
 
-    if (data.helperData) {
-        _nameTMP->SetText(data.helperData->Name);
-        data.IsUsed = player.HelperInfo.IsUsedHelper(data.helperTargetKey, data.helperSlot);
-    }
+    if (data.helperData) data.IsUsed = player.HelperInfo.IsUsedHelper(data.helperTargetKey, data.helperSlot);
     UpdateHelperIsUsed(data.helperData && data.IsUsed);
     SetIsAlreadySetUI(data);
     UpdateSelectUI();
@@ -110,7 +109,7 @@ void CharacterCell::ShowGrowth(const CharacterCellData& data, const SarnInfo* he
         star->SetActiveImage(hero && step++ < hero->Awakening);
     _limitObj->SetActive(isOwn && hero->Breakthrough() > 0);
     if (isOwn) ShowOnly(_limitImageList, hero->Breakthrough() - 1);
-    _levelObj->SetActive(hero && !data.helperData);
+    _levelObj->SetActive(hero != nullptr);
     if (hero) _levelTMP->SetText(ToText(hero->TotalLevel()));
     _favoriteImage->SetActive(isOwn && hero->IsFavorites);
     _representiveImage->SetActive(isOwn && Player().AccountInfo.IsRepresentative(_tid));
@@ -138,6 +137,7 @@ void CharacterCell::ShowInfoText(const CharacterCellData& data) {
                                           : row->GetCombatPower(Utils::HighestLevel(*row));
         return _nameTMP->SetText(ToText(power));
     }
+    if (data.IsHelper()) return _nameTMP->SetText(data.helperData->Name);
     const bool showsGrade = _currentSortType == Consts::CharacterSortType::Grade;
     _nameTMP->SetText(ExtensionMethod::ToTableText(
         showsGrade ? ExtensionMethod::ToGrade(hero ? hero->Grade : row->tier_grade) : row->str));

@@ -76,10 +76,20 @@ std::string HeroName(const std::string& tid) {
     return ExtensionMethod::ToTableText(RowOf(Tables().Character_PC_Table(), tid).str);
 }
 
+// Helpers are as strong as their lenders have made them.
+int CompareLent(CharacterSortType sortType, const HelperData& a, const HelperData& b) {
+    using enum CharacterSortType;
+    if (sortType == Grade || sortType == Attribute)
+        if (const int result = ExtensionMethod::CompareTo(sortType, a.PcTid, b.PcTid)) return result;
+    const int byLevel = Compare(a.Level, b.Level), byPower = Compare(a.CombatPower, b.CombatPower);
+    return sortType == CombatPower ? byPower : byLevel ? byLevel : byPower;
+}
+
 void SortHeroes(SharedList<CharacterCellData>& heroes, CharacterSortType sortType, bool owned, bool acs) {
     using enum CharacterSortType;
     StableSortBy(heroes, [&](const auto& a, const auto& b) {
         if (sortType == Alphabet) return CompareNames(HeroName(a->Tid), HeroName(b->Tid));
+        if (a->IsHelper() && b->IsHelper()) return CompareLent(sortType, *a->helperData, *b->helperData);
         return owned ? CompareBy({sortType, Level, Grade, AwakeRank, CombatPower, Tid}, a->Tid, b->Tid)
                      : CompareBy({sortType, Grade, CombatPower, Tid}, a->Tid, b->Tid);
     });
@@ -184,12 +194,14 @@ SharedList<CharacterCellData> ExtensionMethod::ToSort(const SharedList<Character
                                                       CharacterSortType sortType,
                                                       Consts::CONTENTS_TYPE_ID content, bool acs,
                                                       bool isHelper) {
-    SharedList<CharacterCellData> story, party, favourites, helpers, owned, unowned, usedInTotal, usedHelpers;
+    SharedList<CharacterCellData> story, party, lent, favourites, helpers, owned, unowned, usedInTotal,
+        uselessHelpers;
     const auto groupOf = [&](const CharacterCellData& cell) -> SharedList<CharacterCellData>* {
         if (cell.IsStoryChatacter) return &story;
-        if (isHelper && cell.IsUsed) return &usedHelpers;
+        if (cell.IsHelper() && (cell.IsUsed || cell.IsSame)) return &uselessHelpers;
         if (cell.IncludePartyIndex != -1) return &party;
         if (cell.Tid.empty()) return nullptr;
+        if (cell.IsHelper()) return &lent;
         const auto hero = Player().CharacterInfo.GetSarn(cell.Tid);
         if (!hero) return &unowned;
         if (hero->UsedTotal && content == Consts::CONTENTS_TYPE_ID::total) return &usedInTotal;
@@ -200,13 +212,14 @@ SharedList<CharacterCellData> ExtensionMethod::ToSort(const SharedList<Character
         if (auto* group = groupOf(*cell)) group->push_back(cell);
 
     SortBy(party, [](const auto& cell) { return cell->IncludePartyIndex; });
+    SortHeroes(lent, sortType, false, acs);
     SortHeroes(favourites, sortType, true, acs);
     SortHeroes(owned, sortType, true, acs);
     SortHeroes(unowned, sortType, false, acs);
 
     SharedList<CharacterCellData> result;
-    for (const auto* group :
-         {isHelper ? &helpers : &story, &party, &favourites, &owned, &unowned, &usedInTotal, &usedHelpers})
+    for (const auto* group : {isHelper ? &helpers : &story, &party, &lent, &favourites, &owned, &unowned,
+                              &usedInTotal, &uselessHelpers})
         result.insert(result.end(), group->begin(), group->end());
     return result;
 }

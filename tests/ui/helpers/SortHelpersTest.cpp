@@ -75,6 +75,34 @@ TEST_F(SortHelpersTest, TheRosterIsSortedInGroups) {
                 ElementsAre("lent", "first", "second", "favourite", "b", "a", "c", "x", "y", "tired"));
 }
 
+TEST_F(SortHelpersTest, HelpersGoByWhatTheirLendersHaveMadeOfThem) {
+    tables.Give<Character_PC_Table>({{{.tid = "a", .tier_grade = 4}}, {{.tid = "b", .tier_grade = 2}}});
+    Own("a", 99);
+    const auto lent = [](const char* slot, const char* tid, int level, int power) {
+        auto helper = std::make_shared<HelperData>();
+        helper->PcTid = tid;
+        helper->Level = level;
+        helper->CombatPower = power;
+        return CharacterCellData{
+            .Tid = tid, .charUseType = CHARACTER_USE_TYPE::Helper, .helperSlot = slot, .helperData = helper};
+    };
+    auto cells = Cells<CharacterCellData>({lent("weak", "a", 1, 10), lent("used", "b", 60, 60),
+                                           lent("strong", "b", 50, 40), lent("same", "a", 60, 60),
+                                           lent("equipped", "b", 40, 50)});
+    cells[1]->IsUsed = cells[3]->IsSame = true;
+    cells[3]->IncludePartyIndex = 0;  // the player's own hero stands in the team
+    const auto sorted = [&](CharacterSortType type) {
+        std::vector<std::string> slots;
+        for (const auto& cell : ExtensionMethod::ToSort(cells, type, {}, false, true))
+            slots.push_back(cell->helperSlot);
+        return slots;
+    };
+    using enum CharacterSortType;
+    EXPECT_THAT(sorted(Level), ElementsAre("strong", "equipped", "weak", "used", "same"));
+    EXPECT_THAT(sorted(CombatPower), ElementsAre("equipped", "strong", "weak", "used", "same"));
+    EXPECT_THAT(sorted(Grade), ElementsAre("weak", "strong", "equipped", "used", "same"));
+}
+
 TEST_F(SortHelpersTest, SlidesOfHeroesThatThePlayerDoesNotHaveGoByTheirGrade) {
     tables.Give<Character_PC_Table>({{{.tid = "a", .tier_grade = 2}}, {{.tid = "b", .tier_grade = 4}}});
     Own("c", 1);
