@@ -255,9 +255,19 @@ TEST_F(CellsTest, AnOpponentIsLookedAtAndAnAttackAvenged) {
                 Await(Session().RequestGetDefenceList()));
     auto& attack = Place<PvpDefenceCell>();
     attack.UpdateCellData(0);
+    EXPECT_FALSE(Shows(attack, "battleObj")) << "the defence has held";
+    State().PvpInfo.DefenceList->Results = {0};
+    attack.UpdateCellData(0);
+    EXPECT_TRUE(Shows(attack, "battleObj"));
+    EXPECT_EQ(TextOf(attack.GetObject(), "expiredTMP"), "23시간 59분 남음");
     attack.OnClickRevenge();
     Settle();
     EXPECT_EQ(State().PvpInfo.RevengeIndex, 0);
+
+    Skip(TimeSpan::FromDays(1));
+    EXPECT_TRUE(WaitFor([&] { return !Shows(attack, "battleObj"); }, 61)) << "the server refuses it";
+    EXPECT_FALSE(Shows(attack, "expiredTMP"));
+    EXPECT_TRUE(Shows(attack, "defeatObj"));
 }
 
 TEST_F(CellsTest, AGaugeCountsToTheEndAndGoes) {

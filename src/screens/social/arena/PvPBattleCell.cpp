@@ -1,5 +1,6 @@
 #include "screens/social/arena/PvPBattleCell.h"
 
+#include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
@@ -84,38 +85,41 @@ void PvpDefenceCell::UpdateCellData(int dataIndex) {
     if (!attacks) return;
     UpdateMain(attacks->GetConfig(dataIndex), attacks->GetRankData(dataIndex));
     UpdateSlot(&attacks->GetConfig(dataIndex), attacks->GetRankData(dataIndex));
-    ShowOutcome(attacks->GetResult(dataIndex) != 0, attacks->GetState(dataIndex));
-
-    const auto seconds = static_cast<std::int64_t>(attacks->GetRemainTime(dataIndex).TotalSeconds());
+    const bool held = attacks->GetResult(dataIndex) != 0;
+    const int revenge = attacks->GetState(dataIndex);
+    ShowOutcome(held, revenge);
     _countdown.Stop();
-    _expiredTMP->SetActive(seconds > 0);
-    if (seconds > 0) _countdown.Restart(*this, CountDown(seconds));
+    if (!held && revenge == PvpBattleData::NotFought)
+        _countdown.Restart(*this, OfferRevenge(DateTime(attacks->GetExpiredTime(dataIndex))));
 }
 
 void PvpDefenceCell::ShowOutcome(bool held, int revenge) {
-    const bool mayAvenge = !held && revenge == PvpBattleData::NotFought;
-    const bool isAvenged = !held && !mayAvenge;
+    const bool isAvenged = !held && revenge != PvpBattleData::NotFought;
     ExtensionMethod::SetColor(*_stateBg, held ? "#546899" : "#bd5a46");
     _coinObj->SetActive(held);
     _coinTMP->SetText(Format("+{0}", _victoryCoin == 0 ? 1 : _victoryCoin));
     SetShown(_victoryObj, held);
-    SetShown(_defeatObj, mayAvenge);
-    SetShown(_battleObj, mayAvenge);
+    SetShown(_defeatObj, !held && !isAvenged);
+    ShowRevenge(false);
     _dimmedObj->SetActive(isAvenged);
     _revengeResultTMP->SetActive(isAvenged);
     _revengeResultTMP->SetText(ExtensionMethod::ToTableText(
         revenge == PvpBattleData::Won ? "str_ui_pvp_revenge_succeed_01" : "str_ui_pvp_revenge_failed_01"));
 }
 
-Routine PvpDefenceCell::CountDown(std::int64_t seconds) {
-    constexpr int minute = 60;
-    for (; seconds > 0; seconds -= minute) {
-        const TimeSpan left = TimeSpan::FromSeconds(seconds);
-        ExtensionMethod::ToTableArgs(*_expiredTMP, {left.Hours(), left.Minutes()});
-        co_await RealSeconds(minute);
+void PvpDefenceCell::ShowRevenge(bool isPossible) {
+    SetShown(_battleObj, isPossible);
+    _expiredTMP->SetActive(isPossible);
+}
+
+Routine PvpDefenceCell::OfferRevenge(DateTime end) {
+    constexpr double minute = 60;
+    for (TimeSpan left; (left = ExtensionMethod::GetRemainTime(end)).Ticks() > 0;) {
+        ShowRevenge(true);
+        ExtensionMethod::ToTableArgs(*_expiredTMP, {static_cast<int>(left.TotalHours()), left.Minutes()});
+        co_await RealSeconds(static_cast<float>(std::min(left.TotalSeconds(), minute)));
     }
-    if (seconds == 0)
-        _expiredTMP->SetText(ExtensionMethod::ToTableText("str_ui_user_ability_rest_button_001"));
+    ShowRevenge(false);
 }
 
 void PvpDefenceCell::OnClickRevenge() {

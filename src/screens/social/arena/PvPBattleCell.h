@@ -51,7 +51,8 @@ public:
 
 private:
     void ShowOutcome(bool held, int revenge);
-    Routine CountDown(std::int64_t seconds);
+    void ShowRevenge(bool isPossible);
+    Routine OfferRevenge(DateTime end);
 
     Ref<Object> _coinObj;
     Ref<ExTMPUI> _coinTMP;
