@@ -34,7 +34,10 @@ void UILanguageSetting::Show(std::function<void()> onClickOk) {
         if (choice) choice->Init([this](SystemLanguage language) { UpdateTextLanguage(language); });
     for (const Ref<UILanguage>& choice : _uiVoiceLanguageList)
         if (choice) choice->Init([this](SystemLanguage language) { UpdateVoiceLanguage(language); });
-    UpdateTextLanguage(Utils::GetLanguage());
+    // The game writes Chinese in one way only.
+    const SystemLanguage device = Utils::GetLanguage();
+    UpdateTextLanguage(device == SystemLanguage::ChineseTraditional ? SystemLanguage::ChineseSimplified
+                                                                    : device);
     UpdateVoiceLanguage(_textLanguage == SystemLanguage::Korean ? SystemLanguage::Korean
                                                                 : SystemLanguage::Japanese);
     ShowIntroTexts(GetObject());

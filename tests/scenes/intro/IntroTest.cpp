@@ -60,6 +60,18 @@ TEST_F(IntroTest, ANewPlayerChoosesALanguageAndEntersTheLobby) {
     EXPECT_EQ(SceneManager::Current(), SceneState::LobbyScene);
 }
 
+TEST_F(IntroTest, TheDevicesLanguageIsMarkedAtTheFirstStart) {
+    for (const auto& [language, name] : {std::pair{SystemLanguage::ChineseTraditional, "Chinese"},
+                                         {SystemLanguage::Hindi, "English"},
+                                         {SystemLanguage::Korean, "Korean"}}) {
+        Start();
+        Device::SetLanguage(language);
+        ASSERT_TRUE(Sees("uiTextLanguageList"));
+        const Object* choice = world->Find("uiTextLanguageList")->FindDescendant(name);
+        EXPECT_TRUE(choice->FindDescendant("Mark")->ActiveSelf()) << name;
+    }
+}
+
 TEST_F(IntroTest, ALogOutLeadsBackToTheTitleInTheNewLanguage) {
     ReachTitle("Japanese");
     EnterLobby();
