@@ -20,7 +20,7 @@ void UIClickEffect::Show(float x, float y) {
 }
 
 Routine UIClickEffect::EndLater() {
-    co_await Seconds(0.8f);
+    co_await RealSeconds(0.8f);  // also in a pause
     _parentCanvas->HideEffect(*this);
     SetActive(false);
 }
