@@ -21,6 +21,7 @@
 #include "ui/cells/CharacterCell.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/RewardCell.h"
+#include "ui/effects/UIClickEffectCanvas.h"
 #include "ui/lists/UITab.h"
 #include "ui/lists/UITabMenu.h"
 #include "ui/screens/UIHover.h"
@@ -276,6 +277,22 @@ TEST_F(CellsTest, AGaugeCountsToTheEndAndGoes) {
     EXPECT_THAT(TextOf(gauge->GetObject(), "percentTMP"), testing::MatchesRegex("5[0-9]%"));
     Pass(1.2f);
     EXPECT_FALSE(UIManager::Instance()->GetUI<UIHover>());
+}
+
+TEST_F(CellsTest, EveryPressSparksAlsoInAPause) {
+    Clock::SetTimeScale(0);
+    for (int press = 0; press < 7; ++press) {
+        TouchFor({300, 300});
+        EXPECT_TRUE(world.FindComponent<UIClickEffect>()) << press;
+        Pass(1);
+        EXPECT_FALSE(world.FindComponent<UIClickEffect>()) << press;
+    }
+    Clock::SetTimeScale(1);
+}
+
+TEST(CheckBadInputText, TwoIdeographsAreLongEnoughForAName) {
+    for (const char* name : {"小明", "聖者"}) EXPECT_EQ(CheckBadInputText::GetStrintByte(name), 4) << name;
+    EXPECT_EQ(CheckBadInputText::GetStrintByte("noé"), 3);
 }
 
 TEST(CheckBadInputText, CutsANameWhereItsBudgetEnds) {

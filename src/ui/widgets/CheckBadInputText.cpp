@@ -41,7 +41,7 @@ std::string CheckBadInputText::TrimStringWithLengthOfByte(std::string_view text,
 
 int CheckBadInputText::GetStrintByte(std::string_view text) {
     int bytes = 0;
-    for (const char16_t unit : ToUtf16(text)) bytes += unit & 0x7F00 ? 2 : 1;
+    for (const char16_t unit : ToUtf16(text)) bytes += unit > 0xFF ? 2 : 1;
     return bytes;
 }
 
