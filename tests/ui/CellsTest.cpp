@@ -2,6 +2,7 @@
 #include "engine/object/ComponentClass.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
@@ -21,6 +22,8 @@
 #include "ui/cells/CharacterCell.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/RewardCell.h"
+#include "ui/cells/TotalRankCell.h"
+#include "ui/cells/UITeamSlot.h"
 #include "ui/effects/UIClickEffectCanvas.h"
 #include "ui/lists/UITab.h"
 #include "ui/lists/UITabMenu.h"
@@ -135,6 +138,20 @@ TEST_F(CellsTest, AHelpersCardShowsNothingOfThePlayersOwnHero) {
     EXPECT_EQ(nameBy(Consts::CharacterSortType::CombatPower), "4321");
     for (const char* mark : {"awakenImage", "favoriteImage", "representiveImage", "levelTMP"})
         EXPECT_FALSE(Shows(card, mark)) << mark;
+}
+
+TEST_F(CellsTest, OnlyThePlayersOwnHeroesWearHisCostumes) {
+    State().CharacterInfo.GetSarn("CH_noa_01")->CostumeTid = "costume_CH_noa_rain";
+    const auto portraitOf = [&](const std::string& publicKey) {
+        RankData rank;
+        rank.PublicKey = publicKey;
+        const TotalConfig config{.Frame = "i_edge_01", .UsedTeam = {{"CH_noa_01"}}, .Levels = {{5}}};
+        const auto& line = records.Bind(Place<TotalRankCell>(),
+                                        TotalRankCellData{Consts::LEADERBOARDID::Total, config, rank});
+        const Object& hero = line.GetInChildren<UITeamSlot>()->GetObject();
+        return hero.FindDescendant("portraitImage")->Get<Image>()->sprite;
+    };
+    EXPECT_NE(portraitOf(Session().publicKey), portraitOf("somebody"));
 }
 
 TEST_F(CellsTest, ALetterCountsDownUntilItHasExpired) {

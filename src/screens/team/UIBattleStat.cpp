@@ -15,11 +15,12 @@
 
 using namespace shorthands;
 
-void UIBattleStatInfo::Show(const std::string& tid, int level, int top, const BattleStat& stat) {
+void UIBattleStatInfo::Show(const std::string& tid, int level, int top, const BattleStat& stat,
+                            bool isEnemy) {
     SetActive(true);
     const auto* row = Tables().Character_PC_Table().TryGetData(tid);
     _nameTMP->SetText(row ? ExtensionMethod::ToTableText(row->str) : "");
-    _uiTeamSlot->SetupTeam(tid, level);
+    _uiTeamSlot->SetupTeam(tid, level, {.isOthers = isEnemy});
     const auto show = [top](Slider& bar, ExTMPUI& label, float amount) {
         bar.SetMin(0);
         bar.SetMax(static_cast<float>(top));
@@ -77,7 +78,7 @@ void UIBattleStat::UpdateBattleStat(const std::vector<AIModule*>& units, const R
     for (const AIModule* unit : units) {
         if (unit->IsEgo || row == rows.end()) continue;
         UIBattleStatInfo& line = **row++;
-        line.Show(unit->TableKey(), unit->Level(), SaturatingCast<int>(top), statOf(unit));
+        line.Show(unit->TableKey(), unit->Level(), SaturatingCast<int>(top), statOf(unit), isEnemy);
         line.ShowPvpInfo(isPvp, statOf(unit).KillCount, unit->TableKey() == mvp->TableKey(), isEnemy);
     }
 }

@@ -27,7 +27,7 @@ void SweepRewardCell::ShowRecord(SweepRewardCellData& run) {
 }
 
 void TeamCell::ShowRecord(TeamCellData& team) {
-    ShowTeam(_slots, team.Tids, team.Levels);
+    ShowTeam(_slots, team.Tids, team.Levels, team.IsOwn);
     ExtensionMethod::ToTableArgs(*_teamTMP, {DataIndex() + 1});
     _lastObj->SetActive(DataIndex() == RecordCount() - 1);
 }

@@ -34,6 +34,7 @@ private:
 struct TeamCellData {
     std::vector<int> Levels;
     std::vector<std::string> Tids;
+    bool IsOwn = true;
 };
 
 // One of the teams that a player has fought a boss with.

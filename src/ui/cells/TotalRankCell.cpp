@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
+#include "net/RestApiManager.h"
 #include "screens/stage/popups/RankedPopups.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CellHelpers.h"
@@ -12,12 +13,19 @@
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
+namespace {
+
+bool IsOwn(const RankData& rank) { return rank.PublicKey == RestApiManager::Instance()->publicKey; }
+
+}  // namespace
+
 void TotalRankCell::Init() { Utils::SetResolutionUI(GetObject()); }
 
 void TotalRankCell::ShowRecord(TotalRankCellData& data) {
     const TotalConfig& player = data.Config;
     _profile->Show(player, RankerProfile::NoNation);
-    ShowTeam(_slotList, ItemAt(player.UsedTeam, player.Frame.empty() ? -1 : 0), ItemAt(player.Levels, 0));
+    ShowTeam(_slotList, ItemAt(player.UsedTeam, player.Frame.empty() ? -1 : 0), ItemAt(player.Levels, 0),
+             IsOwn(data.RankData));
     if (!_slotList.empty()) _slotList.back()->SetActive(data.Id == Consts::LEADERBOARDID::Trial);
     UpdateRank(data.RankData);
     UpdateTier(data.Id, player.HighestTid, data.RankData.Tier);
@@ -43,13 +51,14 @@ void TotalRankCell::UpdateTier(Consts::LEADERBOARDID id, const std::string& best
 
 void TotalRankCell::OnClickDetail() {
     if (const auto data = Record())
-        UIManager::Instance()->Show<UIPopupUsedTeam>({{UIOption::Data, data->Config}});
+        UIManager::Instance()->Show<UIPopupUsedTeam>(
+            {{UIOption::Data, data->Config}, {UIOption::Bool, IsOwn(data->RankData)}});
 }
 
 void InfinityRankCell::UpdateUI(const RankData& rank, const InfinityConfig& config) {
     _profile->Show(config, RankerProfile::NoNation);
     ExtensionMethod::ToTableArgs(*_clearTMP, {rank.Score});
-    ShowTeam(_slots, config.Team, config.Levels);
+    ShowTeam(_slots, config.Team, config.Levels, IsOwn(rank));
     UpdateRank(rank);
 }
 
@@ -61,7 +70,7 @@ void InfinityRankCell::UpdateRank(const RankData& rank) {
 void InfinityRankCell::UpdateMain(const InfinityConfig& config) { _profile->Show(config); }
 
 void InfinityRankCell::AllEmpty(const std::string& name) {
-    ShowTeam(_slots, {}, {});
+    ShowTeam(_slots, {}, {}, true);
     Utils::ShowRankBadge(_rankObjList, 0);
     _profile->ShowOwn(name);
     _clearTMP->SetText("-");

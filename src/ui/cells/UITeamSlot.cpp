@@ -23,7 +23,7 @@ void UITeamSlot::SetupTeam(const std::string& tid, int level, const TeamSlotMark
     _pcTid = tid;
     SetActive(true);
     const std::string& portrait = hero->char_icon_square_02;
-    ShowPortrait(_isHelper ? portrait : ExtensionMethod::ToCostumeKey(portrait, tid));
+    ShowPortrait(_isHelper || marks.isOthers ? portrait : ExtensionMethod::ToCostumeKey(portrait, tid));
     _usedObj->SetActive(marks.used && marks.content == Consts::CONTENTS_TYPE_ID::total);
     _targetClassObj->SetActive(marks.isPvpReady);
     if (marks.isPvpReady)
@@ -69,7 +69,10 @@ void UITeamSlot::SetupMonster(const std::string& tid, const std::string& stageAt
 void UITeamSlot::SetupBattle(int index, int level, const std::string& tierTid, const std::string& tid,
                              bool isEnemy, bool isReady, bool isSupport) {
     SetupTeam(tid, level,
-              {.content = Consts::CONTENTS_TYPE_ID::pvp, .isPvpReady = isReady, .isSupport = isSupport});
+              {.content = Consts::CONTENTS_TYPE_ID::pvp,
+               .isPvpReady = isReady,
+               .isSupport = isSupport,
+               .isOthers = isEnemy});
     HideInPvp(index, tierTid, isEnemy);
 }
 
@@ -116,9 +119,9 @@ void UITeamSlot::OnClickClearSlot() {
 }
 
 void ShowTeam(const std::vector<Ref<UITeamSlot>>& slots, const std::vector<std::string>& tids,
-              const std::vector<int>& levels) {
+              const std::vector<int>& levels, bool isOwn) {
     for (int place = 0; const auto& slot : slots) {
-        slot->SetupTeam(ItemAt(tids, place), ItemAt(levels, place));
+        slot->SetupTeam(ItemAt(tids, place), ItemAt(levels, place), {.isOthers = !isOwn});
         ++place;
     }
 }

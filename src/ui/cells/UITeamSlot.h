@@ -20,6 +20,7 @@ struct TeamSlotMarks {
     bool isHelper = false;
     bool isPvpReady = false;  // shows the class that the hero goes for
     bool isSupport = false;
+    bool isOthers = false;  // another player's, who doesn't wear the player's costumes
 };
 
 // The small portrait of one hero or monster of a team. Its layout takes any size.
@@ -85,4 +86,4 @@ private:
 
 // Fills a row of slots with heroes and their levels, and empties the rest.
 void ShowTeam(const std::vector<Ref<UITeamSlot>>& slots, const std::vector<std::string>& tids,
-              const std::vector<int>& levels);
+              const std::vector<int>& levels, bool isOwn);

@@ -69,7 +69,7 @@ void UIPvpReady::UpdateSlot(const PvPTeam& enemy) {
         if (!slot || !place || !hero) return;
         slot->SetActive(true);
         slot->SetupTeam(hero->Tid, hero->Level,
-                        {.content = Consts::CONTENTS_TYPE_ID::pvp, .isPvpReady = true});
+                        {.content = Consts::CONTENTS_TYPE_ID::pvp, .isPvpReady = true, .isOthers = true});
         slot->HideInPvp(entry, enemy.GetTier(), true);
         slot->SetParent(*place);
     };

@@ -45,9 +45,10 @@ void UIPopupUsedTeam::Init() {
 void UIPopupUsedTeam::Show(const UIOptions& options) {
     UIPopup::Show(options);
     const auto config = options.Get(UIOption::Data).Get<TotalConfig>();
+    const bool isOwn = options.Get(UIOption::Bool).Get<bool>();
     _cellDatas.clear();
     for (int place = 0; const auto& levels : config.Levels)
-        _cellDatas.push_back(std::make_shared<TeamCellData>(levels, ItemAt(config.UsedTeam, place++)));
+        _cellDatas.push_back(std::make_shared<TeamCellData>(levels, ItemAt(config.UsedTeam, place++), isOwn));
     for (const auto& cell : _scroll->GetCellToList<TeamCell>()) cell->SetDatas(_cellDatas);
     _scroll->ActivateCells(static_cast<int>(_cellDatas.size()));
 }

@@ -41,7 +41,7 @@ private:
 
 // The teams with which a ranked player has fought the boss raid.
 //
-// Options: Data (a TotalConfig).
+// Options: Data (a TotalConfig), Bool (of the player himself).
 class UIPopupUsedTeam final : public UIPopup {
 public:
     void Init() override;
