@@ -11,6 +11,14 @@
 #include "support/game/LobbyTest.h"
 
 PICTURE(UIPvP) {
+    // One that the defence held, one that can be avenged, and the two ends of a revenge.
+    Edit([](server::Player& player) {
+        const std::int64_t tomorrow = Clock::UtcNow().AddHours(9 + 20).Ticks();
+        for (int attack = 0; const auto& [held, revenge] : {std::pair{1, 0}, {0, 0}, {0, 1}, {0, 2}})
+            player.Private("arena")["attacks"].Set(
+                std::to_string(++attack),
+                server::JsonObject{{"by", "player_dalmuri"}, {"R", held}, {"S", revenge}, {"ET", tomorrow}});
+    });
     auto& arena = Show<UIPvP>();
     Settle();
     for (const int tab : {1, 2, 3, 0}) {
