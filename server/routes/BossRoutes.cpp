@@ -340,17 +340,14 @@ Reply ClaimTierPrize(Call& call) {
 // What the player has earned and not taken comes by mail. Then he begins anew.
 void EndSeason(Call& call, const BossContent& content, int season) {
     EndRaidOfClosedSeason(call, content);
-    if (!content.IsRaid()) {
-        const int rank = RankOf(call, content);
-        const BossPrize* reached = TierOf(content, rank);
-        NoteSeason(call, content.id == LEADERBOARDID::Trial ? "TR" : "C", season, rank,
-                   reached ? reached->tid : "");
-    }
+    const int rank = RankOf(call, content);
+    const BossPrize* reached = TierOf(content, rank);
+    NoteSeason(call, content.id, season, rank, reached ? reached->tid : "");
     Record claimed = call.player.Section("rewardinfo");
     const auto mail = [&](const BossPrize& prize) {
         if (!claimed.Lists(content.rewardFamily, prize.tid)) call.player.Mail("post_season", prize.reward);
     };
-    if (const BossPrize* tier = TierOf(content, RankOf(call, content))) mail(*tier);
+    if (reached) mail(*reached);
     for (const BossPrize& prize : content.scorePrizes)
         if (call.player.Section(content.section).Long("TS") >= prize.threshold) mail(prize);
 

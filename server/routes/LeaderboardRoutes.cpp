@@ -1,5 +1,7 @@
+#include "engine/base/Sort.h"
 #include "server/Routes.h"
 #include "server/Season.h"
+#include "server/routes/People.h"
 #include "server/routes/SharedRules.h"
 #include "tables/content/Content_Season_Table.h"
 #include "tables/content/Profile_Trophy_Table.h"
@@ -9,15 +11,19 @@ namespace {
 
 using Consts::LEADERBOARDID;
 
-constexpr std::pair<LEADERBOARDID, const char*> SeasonOfBoard[] = {
-    {LEADERBOARDID::PvP, "pvp_season"},
-    {LEADERBOARDID::Total, "total_season"},
-    {LEADERBOARDID::Challenge, "challenge_season"},
-    {LEADERBOARDID::Trial, "trial_season"}};
+struct RankedBoard {
+    LEADERBOARDID id;
+    const char* season;
+    const char* pastRanks;  // the key of the player's own
+};
+constexpr RankedBoard RankedBoards[] = {{LEADERBOARDID::PvP, "pvp_season", "P"},
+                                        {LEADERBOARDID::Total, "total_season", "T"},
+                                        {LEADERBOARDID::Challenge, "challenge_season", "C"},
+                                        {LEADERBOARDID::Trial, "trial_season", "TR"}};
 
 Reply TellSeasonWindows(Call& call) {
     JsonObject windows;
-    for (const auto& [id, tid] : SeasonOfBoard) {
+    for (const auto& [id, tid, pastRanks] : RankedBoards) {
         if (!call.tables.Content_Season_Table().TryGetData(tid)) continue;
         const Season season = Season::Present(call, tid);
         windows[NameOf(id)] = JsonObject{{"openTime", season.open.Ticks()},
@@ -31,7 +37,7 @@ Reply TellSeasonWindows(Call& call) {
 
 Reply TellSeasons(Call& call) {
     JsonObject seasons;
-    for (const auto& [id, tid] : SeasonOfBoard) {
+    for (const auto& [id, tid, pastRanks] : RankedBoards) {
         if (!call.tables.Content_Season_Table().TryGetData(tid)) continue;
         const int number = Season::Present(call, tid).number;
         JsonObject season{{"season", number}};
@@ -44,6 +50,45 @@ Reply TellSeasons(Call& call) {
     return call.Whole({}).With("seasoninfo", Typed(seasons));
 }
 
+// The made-up players as they did that day, the best of them first.
+std::vector<const Account_TableData*> PeopleByScore(const Call& call, LEADERBOARDID id, DateTime day) {
+    std::vector<const Account_TableData*> people;
+    for (const Account_TableData& row : call.tables.Account_Table().DataArray()) people.push_back(&row);
+    const auto scoreOf = [&](const Account_TableData* row) {
+        if (id == LEADERBOARDID::PvP) return ArenaScoreOf(*row, day);
+        const int form = WhimOf(row->tid, day, NameOf(id), 11);  // in percent
+        return row->boss_score * (95 + form) / 100;
+    };
+    StableSort(people, [&](const auto* a, const auto* b) { return scoreOf(a) > scoreOf(b); });
+    return people;
+}
+
+// The best three of each last season. Nobody asks for their scores.
+Reply TellLastBoards(Call& call) {
+    constexpr int placesShown = 3;
+    const Record account = call.player.Account();
+    JsonObject boards;
+    for (const auto& [id, tid, pastRanks] : RankedBoards) {
+        const auto* first = call.tables.Content_Season_Table().TryGetData(tid);
+        if (!first) continue;
+        const Season present = Season::Present(call, tid);
+        if (present.number == first->season_number) continue;
+        const std::string last = "season" + std::to_string(present.number - 1);
+        const int own = call.player.Data("leaderboard")[pastRanks][last].Int("R");
+        const auto people = PeopleByScore(call, id, present.open.AddDays(-1));
+        JsonArray& board = boards[NameOf(id)].emplace_array();
+        const auto add = [&board](const std::string& name, const std::string& nation) {
+            board.push_back(
+                JsonObject{{"rank", board.size() + 1}, {"score", 0}, {"name", name}, {"nation", nation}});
+        };
+        for (auto person = people.begin(); board.size() < placesShown && person != people.end(); ++person) {
+            if (static_cast<int>(board.size()) + 1 == own) add(account.Text("N"), account.Text("NT"));
+            if (board.size() < placesShown) add((*person)->name, (*person)->nation);
+        }
+    }
+    return Result(std::move(boards));
+}
+
 }  // namespace
 
 Json WithPresentLooks(const Player& player, Json entry) {
@@ -54,10 +99,11 @@ Json WithPresentLooks(const Player& player, Json entry) {
     return entry;
 }
 
-void NoteSeason(Call& call, std::string_view board, int season, int rank, const std::string& tier) {
+void NoteSeason(Call& call, LEADERBOARDID id, int season, int rank, const std::string& tier) {
+    const auto* board = std::ranges::find(RankedBoards, id, &RankedBoard::id);
     if (rank > 0)
-        call.player.Data("leaderboard")[board].Set("season" + std::to_string(season),
-                                                   JsonObject{{"R", rank}, {"T", tier}});
+        call.player.Data("leaderboard")[board->pastRanks].Set("season" + std::to_string(season),
+                                                              JsonObject{{"R", rank}, {"T", tier}});
 }
 
 void RequireOpenSeason(const Call& call, std::string_view seasonTid) {
@@ -72,8 +118,8 @@ void AddLeaderboardRoutes(Routes& routes) {
     routes.Add("leaderboard/update", [](Call& call) {
         return call.Whole({}).With("leaderboard", call.player.Data("leaderboard").Wire());
     });
-    // The rankings of past seasons are not kept.
-    routes.Acknowledge({"leaderboard/getprevrankboard", "leaderboard/refreshseason"});
+    routes.Add("leaderboard/getprevrankboard", TellLastBoards);
+    routes.Acknowledge({"leaderboard/refreshseason"});
 
     routes.Add("leaderboard/addscore", [](Call&) { return Reply({}); });
     routes.Acknowledge({"leaderboard/refresh", "leaderboard/deleteall", "leaderboard/deleteuser",

@@ -383,7 +383,7 @@ bool EndArenaSeason(Call& call) {
         const Contender own = OwnStanding(call);
         const PvP_Tier_TableData& tier = ArenaTier(call, own);
         call.player.Mail("post_season", tier.reward_season);
-        NoteSeason(call, "P", arena.Int("season"), own.rank, tier.tid);
+        NoteSeason(call, Consts::LEADERBOARDID::PvP, arena.Int("season"), own.rank, tier.tid);
         arena.Set("score", (own.score + FirstArenaScore) / 2);
     }
     arena.Set("season", season);

@@ -30,8 +30,8 @@ void UseHelper(Call& call, const std::string& lender, const std::string& slot);
 // The player's entry in a ranking, kept since his last fight, with his name, pictures, country and clan of
 // now.
 Json WithPresentLooks(const Player& player, Json entry);
-// Keeps how a season ended for the medals of the profile. The board is "P", "C" or "TR".
-void NoteSeason(Call& call, std::string_view board, int season, int rank, const std::string& tier);
+// Keeps how a season ended for the medals of the profile and the board of the best.
+void NoteSeason(Call& call, Consts::LEADERBOARDID id, int season, int rank, const std::string& tier);
 void RequireOpenSeason(const Call& call, std::string_view seasonTid);
 // Settles the player's standing in the raid, the challenge and the trial, if it is that of an earlier season.
 void EndPastBossSeasons(Call& call);

@@ -6,11 +6,13 @@
 #include "screens/contents/ContentTest.h"
 #include "screens/contents/ranked/RankingReply.h"
 #include "screens/contents/ranked/UIBossInfo.h"
+#include "state/account/AccountInfo.h"
 #include "state/progress/RewardInfo.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "support/TestLog.h"
 #include "ui/cells/TotalRankCell.h"
+#include "ui/cells/UIRankBoard.h"
 #include "ui/panels/StatText.h"
 
 #include <boost/json.hpp>
@@ -92,6 +94,23 @@ TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
     PressKey(KeyCode::Escape);
     Taps({"rewardDimmed"});
     ExpectToast("str_ui_toast_message_receive_deny_01");
+}
+
+TEST_F(RankedScreensTest, TheBestOfTheLastSeasonStandBesideTheWayIn) {
+    const int last = State().Leaderboards.GetSetting(LEADERBOARDID::Challenge)->Version - 1;
+    Edit([last](server::Player& player) {
+        player.Data("leaderboard")["C"].Set(fmt::format("season{}", last), server::JsonObject{{"R", 2}});
+    });
+    ASSERT_TRUE(GoToLobby());
+    ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 0, "UIChallenge"));
+    PressKey(KeyCode::Escape);
+    Rest();
+    std::vector<std::string> names;
+    for (const UIRank* place : Screen("UIContent").GetAllInChildren<UIRank>(false))
+        names.push_back(TextOf(place->GetObject(), "nameTMP"));
+    ASSERT_EQ(names.size(), 9u) << "three for each content";
+    EXPECT_EQ(std::ranges::count(names, ""), 0);
+    EXPECT_EQ(std::ranges::find(names, State().AccountInfo.Name) - names.begin(), 1);
 }
 
 TEST_F(RankedScreensTest, ARaidIsFought) {
