@@ -154,6 +154,16 @@ TEST_F(CellsTest, OnlyThePlayersOwnHeroesWearHisCostumes) {
     EXPECT_NE(portraitOf(Session().publicKey), portraitOf("somebody"));
 }
 
+TEST_F(CellsTest, ATrialsLineHasAFourthPlaceOnlyForAFourthHero) {
+    TotalRankCellData line{Consts::LEADERBOARDID::Trial, {.Frame = "i_edge_01"}};
+    const std::vector<std::string> heroes = {"CH_noa_01", "CH_canna_01", "CH_shion_01", "CH_vidovi_01"};
+    for (const std::ptrdiff_t size : {3, 4}) {
+        line.Config.UsedTeam = {{heroes.begin(), heroes.begin() + size}};
+        const auto& cell = records.Bind(Place<TotalRankCell>(), line);
+        EXPECT_EQ(std::ssize(cell.GetObject().GetAllInChildren<UITeamSlot>(false)), size);
+    }
+}
+
 TEST_F(CellsTest, ALetterCountsDownUntilItHasExpired) {
     PostCellData post{.PostTid = "post_reward",
                       .ExpiredTime = State().NowTime() + TimeSpan::FromSeconds(3.0)};

@@ -26,7 +26,10 @@ void TotalRankCell::ShowRecord(TotalRankCellData& data) {
     _profile->Show(player, RankerProfile::NoNation);
     ShowTeam(_slotList, ItemAt(player.UsedTeam, player.Frame.empty() ? -1 : 0), ItemAt(player.Levels, 0),
              IsOwn(data.RankData));
-    if (!_slotList.empty()) _slotList.back()->SetActive(data.Id == Consts::LEADERBOARDID::Trial);
+    // Only the trial knows a fourth hero, and not every team has one.
+    if (!_slotList.empty())
+        _slotList.back()->SetActive(data.Id == Consts::LEADERBOARDID::Trial &&
+                                    !_slotList.back()->PcTid().empty());
     UpdateRank(data.RankData);
     UpdateTier(data.Id, player.HighestTid, data.RankData.Tier);
 }
