@@ -16,6 +16,7 @@ void BeginBossSeasons() {
     RestApiManager& session = *RestApiManager::Instance();
     for (const auto id : {LEADERBOARDID::Total, LEADERBOARDID::Challenge, LEADERBOARDID::Trial})
         session.RequestTotalGetData(id);
+    session.RequestLeaderboardGetPrevRankBoard();
     session.RequestPostGetData();
     session.RequestRewardGetData([](JToken reply) {
         PlayerState().RewardInfo.UpdateRewardData(ResultOf(reply), true);
@@ -43,6 +44,7 @@ void ReadLeaderboardSettings(JToken reply) {
 }
 
 void ReadPreviousBoards(JToken reply) {
+    PlayerState().Leaderboards.ClearPrevRankBoards();
     for (const auto [name, board] : ServerMap(ResultOf(reply))) {
         const auto id = Parse<LEADERBOARDID>(name);
         if (!id) continue;

@@ -65,6 +65,7 @@ public:
 
     // Adds a line to the board of the last season.
     void SetPrevRankData(Id id, const RankData& rankData, const std::string& name, const std::string& nation);
+    void ClearPrevRankBoards() { _prevRankBoards.clear(); }
     const SharedList<RankBoard>* GetPrevRankBoards(Id id) const { return _prevRankBoards.Find(id); }
 
 private:

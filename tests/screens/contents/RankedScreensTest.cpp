@@ -111,6 +111,13 @@ TEST_F(RankedScreensTest, TheBestOfTheLastSeasonStandBesideTheWayIn) {
     ASSERT_EQ(names.size(), 9u) << "three for each content";
     EXPECT_EQ(std::ranges::count(names, ""), 0);
     EXPECT_EQ(std::ranges::find(names, State().AccountInfo.Name) - names.begin(), 1);
+
+    Skip(TimeSpan::FromDays(14));
+    ASSERT_TRUE(Await(Session().RequestLeaderboardGetData()));
+    Settle();
+    const auto* best = State().Leaderboards.GetPrevRankBoards(LEADERBOARDID::Challenge);
+    ASSERT_EQ(best->size(), 3u);
+    EXPECT_NE(best->at(1)->Name, State().AccountInfo.Name) << "he hasn't fought since";
 }
 
 TEST_F(RankedScreensTest, ARaidIsFought) {
