@@ -16,11 +16,11 @@
 using namespace shorthands;
 
 void UIBattleStatInfo::Show(const std::string& tid, int level, int top, const BattleStat& stat,
-                            bool isEnemy) {
+                            bool isOthers) {
     SetActive(true);
     const auto* row = Tables().Character_PC_Table().TryGetData(tid);
     _nameTMP->SetText(row ? ExtensionMethod::ToTableText(row->str) : "");
-    _uiTeamSlot->SetupTeam(tid, level, {.isOthers = isEnemy});
+    _uiTeamSlot->SetupTeam(tid, level, {.isOthers = isOthers});
     const auto show = [top](Slider& bar, ExTMPUI& label, float amount) {
         bar.SetMin(0);
         bar.SetMax(static_cast<float>(top));
@@ -78,7 +78,8 @@ void UIBattleStat::UpdateBattleStat(const std::vector<AIModule*>& units, const R
     for (const AIModule* unit : units) {
         if (unit->IsEgo || row == rows.end()) continue;
         UIBattleStatInfo& line = **row++;
-        line.Show(unit->TableKey(), unit->Level(), SaturatingCast<int>(top), statOf(unit), isEnemy);
+        line.Show(unit->TableKey(), unit->Level(), SaturatingCast<int>(top), statOf(unit),
+                  isEnemy || unit->IsLent);
         line.ShowPvpInfo(isPvp, statOf(unit).KillCount, unit->TableKey() == mvp->TableKey(), isEnemy);
     }
 }

@@ -16,7 +16,7 @@ struct BattleStat;
 class UIBattleStatInfo final : public Component {
 public:
     // A bar is full at `top`.
-    void Show(const std::string& tid, int level, int top, const BattleStat& stat, bool isEnemy);
+    void Show(const std::string& tid, int level, int top, const BattleStat& stat, bool isOthers);
     void ShowPvpInfo(bool isPvp, int killCount, bool isMvp, bool isEnemy);
     void Hide() { SetActive(false); }
 

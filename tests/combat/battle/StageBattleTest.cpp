@@ -1,10 +1,13 @@
+#include "combat/battle/hud/PlayerBoxUnSelect.h"
 #include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/render/Drawing.h"
+#include "engine/ui/Image.h"
 #include "engine/window/Window.h"
+#include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/heroes/SarnTeamData.h"
@@ -34,6 +37,18 @@ TEST_F(StageBattleTest, ALentHeroHasTheSkillsThatHerOwnerHasRaised) {
     State().SetSkillReinforce(skill, 5, true);
     ASSERT_TRUE(Open("r_stage_main_01_01"));
     EXPECT_EQ(Hero(1).GetSkillData(CharacterState::Skill2)->GetSkillInfo()->Reinforce(), 5);
+}
+
+TEST_F(StageBattleTest, ALentHeroDoesNotWearThePlayersCostume) {
+    const auto portraitOfShion = [](const std::string& lender) {
+        UseTeam({"CH_noa_01", "CH_shion_01"}, 10);
+        State().CharacterInfo.GetSarn("CH_shion_01")->CostumeTid = "costume_CH_shion_moonlight";
+        State().OrganizationInfo.GetTeam()->SarnInfos[1]->HelperTargetKey = lender;
+        EXPECT_TRUE(Open("r_stage_main_01_01"));
+        const Object& box = Hero(1).PlayerBoxUnSelect->GetObject();
+        return box.FindDescendant("characterIcon")->Get<Image>()->sprite;
+    };
+    EXPECT_NE(portraitOfShion(""), portraitOfShion("friend"));
 }
 
 TEST_F(StageBattleTest, TheFirstStageIsWonOnAutomaticPlay) {

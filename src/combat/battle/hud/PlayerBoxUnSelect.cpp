@@ -41,7 +41,7 @@ bool PlayerBoxUnSelect::ImportPlayer(AIModule& hero) {
     const Role role = JoinTeam(hero);
     if (role == Role::Summon) return false;
     BindPortrait(hero);
-    if (const CharacterTableExtension* row = hero.CharacterTableData())
+    if (const CharacterTableExtension* row = hero.IsLent ? nullptr : hero.CharacterTableData())
         ExtensionMethod::SetSprite(*_characterIcon,
                                    ExtensionMethod::ToCostumeKey(row->char_icon_square_02, row->tid));
     ShowSwapSkill(true);

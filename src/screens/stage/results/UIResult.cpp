@@ -98,8 +98,11 @@ bool UIResult::IsSweep() const { return _resultData->ResultType == ResultType::S
 void UIResult::ShowHero() {
     const auto* hero = Tables().Character_PC_Table().TryGetData(_resultData->SelectedSarn);
     if (!hero) return;
+    const auto place = std::ranges::find(_resultData->Team, hero->tid) - _resultData->Team.begin();
+    const bool isLent = ItemAt(_resultData->TeamUseType, place) == CHARACTER_USE_TYPE::Helper;
+    const std::string& portrait = hero->char_icon_square_01;
     ExtensionMethod::SetSprite(*_characterImg,
-                               ExtensionMethod::ToCostumeKey(hero->char_icon_square_01, hero->tid));
+                               isLent ? portrait : ExtensionMethod::ToCostumeKey(portrait, hero->tid));
     ExtensionMethod::ToTableText(*_victoryMessage, hero->str_victory);
     if (hero->victory_sound.empty()) return;
 
