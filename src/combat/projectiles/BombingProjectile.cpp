@@ -2,7 +2,10 @@
 
 #include "combat/units/AIModule.h"
 #include "combat/units/UnitHelpers.h"
+#include "engine/base/Clock.h"
 #include "tables/battle/Skill_Hit_Table.h"
+
+#include <algorithm>
 
 void BombingProjectile::UpdateSimulationSpeed(float timeScale) {
     if (timeScale != 0) ProjectileBase::UpdateSimulationSpeed(timeScale);
@@ -25,20 +28,25 @@ void BombingProjectile::TeleportNaveCheck() {
     transform.SetPosition(transform.Position() + SafeNormalize(way.ray) * way.magnitude);
 }
 
+Routine BombingProjectile::BombSeconds(float seconds) const {
+    for (float time = 0; time < seconds; time += Clock::DeltaTime() * std::max(UnitTimeScale(), 1.0f))
+        co_await NextFrame();
+}
+
 Routine BombingProjectile::Bombing() {
     Show(_missile, true);
-    co_await Seconds(0.2f);
+    co_await BombSeconds(0.2f);
     Show(_explosion, true);
     Hit();
     if (_reinforceIndex >= 2) {
-        co_await Seconds(0.1f);
+        co_await BombSeconds(0.1f);
         Show(_ground, true);
-        co_await Seconds(0.05f);
+        co_await BombSeconds(0.05f);
         for (int pulse = 0; pulse < _count; ++pulse) {
             if (pulse < std::ssize(_pulses)) Show(_pulses[pulse], true);
             Strike(RowAt(_hitIndex + (_reinforceIndex > 2 ? 3 : 2)), Here());
             PlayCustomSound();
-            co_await Seconds(_count == 3 ? 0.3f : 0.45f);
+            co_await BombSeconds(_count == 3 ? 0.3f : 0.45f);
         }
     }
     co_await Disable(2);

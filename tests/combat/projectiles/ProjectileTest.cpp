@@ -127,6 +127,18 @@ TEST_F(Projectile, ThatBombsPulsesAtTheHighestLevelOfItsPack) {
     EXPECT_EQ(hits[&hero], 4);
 }
 
+TEST_F(Projectile, KeepsUpWithAHeroWhoActsInStoppedTime) {
+    AIUnit &hero = Dummy("CH_noa_01"), &goblin = Dummy("MN_kkaebi_01", {0, 0, 4});
+    GiveStats(hero);
+    GiveStats(goblin, [](CharacterTableExtension& row) { row.hp = 1e7; });
+    battle->AddPlayer(hero);
+    battle->TimeScaleManual(0.05f, 1, 0.05f);
+    hero.AddInfinityPack(Consts::INFINITY_PACK_TYPE::Bombing, 0);
+    Fire(hero, "pack", nullptr);
+    Pass(0.4f);
+    EXPECT_LT(goblin.HitPointWeight(), 1);
+}
+
 TEST_F(Projectile, ThatMarksSendsOneArrowForEachBlowButNoneForItsOwn) {
     AIUnit& shooter = Shooter("salbul");
     AIUnit& hero = Target({0, 0, 4});
