@@ -55,6 +55,20 @@ TEST_P(ZuvuzeVolleyTest, AfterEnoughSingleBladesComesAVolley) {
 INSTANTIATE_TEST_SUITE_P(Breakthrough, ZuvuzeVolleyTest,
                          testing::Values(std::pair(0, 6), std::pair(1, 5), std::pair(3, 4), std::pair(6, 3)));
 
+TEST_F(ZuvuzeTest, HerVolleyIsAsWideWhicheverWaySheFaces) {
+    AIUnit& zuvuze = Hero("zuvuze");
+    AIUnit& target = CountedTarget();
+    for (const float angle : {0.0f, 90.0f}) {
+        const glm::quat facing = Euler({0, angle, 0});
+        zuvuze.SetRotation(facing);
+        target.SetPosition(facing * glm::vec3(1.7f, 0, 5));
+        hits = 0;
+        Strike(zuvuze, Skill2, 0, 1);
+        Pass(2);
+        EXPECT_EQ(hits, 3) << angle;
+    }
+}
+
 TEST_F(ZuvuzeTest, ABladeOfActiveAShortensTheSpecialsCooldownOnce) {
     AIUnit& zuvuze = Hero("zuvuze", 1);
     Target({0, 0, 2});

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float BladeFadeSeconds = 2;
-// In the world, whichever way the volley faces.
+// To the right, up and ahead, as the volley faces.
 constexpr glm::vec3 VolleyOffsets[] = {{1, 1.4f, 0},  {-1, 0.4f, 0}, {1, 0.4f, 0},
                                        {-1, 1.4f, 0}, {-1, 0.9f, 0}, {1, 0.9f, 0}};
 
@@ -149,7 +149,7 @@ void ZuvuzeMultiProjectile::Shoot(const std::string& key, const ProjectileLaunch
 Routine ZuvuzeMultiProjectile::Wait(ProjectileLaunch launch) {
     for (std::size_t i = 0; i < _projectiles.size() && _shooter; ++i) {
         ProjectileLaunch shot = launch;
-        if (i < std::size(VolleyOffsets)) shot.shootPosition += VolleyOffsets[i];
+        if (i < std::size(VolleyOffsets)) shot.shootPosition += GetTransform().Rotation() * VolleyOffsets[i];
         _projectiles[i]->Shoot(Key(), shot);
         co_await UnitSeconds(_waitTime);
     }
