@@ -10,6 +10,7 @@
 #include "tables/battle/EventController_Table.h"
 #include "tables/battle/Infinity_Road_Table.h"
 #include "tables/battle/SkillHitRows.h"
+#include "tables/battle/Skill_Hit_Table.h"
 #include "tables/battle/Skill_Info_Table.h"
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
 #include "tables/battle/Skill_Table.h"
@@ -585,6 +586,17 @@ TEST_F(ShippedTablesTest, SignsOverAHeadHaveAPictureForEachStack) {
             ++signs;
         }
     EXPECT_GT(signs, 0);
+}
+
+// One of a pool keeps the sound of whoever shot it first.
+TEST_F(ShippedTablesTest, WhoeverSharesAProjectileSharesItsSound) {
+    std::map<std::string, const Skill_Hit_TableData*> first;
+    for (const auto& hit : Tables().Skill_Hit_Table().DataArray()) {
+        if (hit.projectile_prefab.empty()) continue;
+        const auto* other = first.try_emplace(hit.projectile_prefab, &hit).first->second;
+        EXPECT_EQ(hit.attack_sound, other->attack_sound) << hit.tid << " and " << other->tid;
+    }
+    EXPECT_FALSE(first.empty());
 }
 
 // Otherwise time can never be stopped.
