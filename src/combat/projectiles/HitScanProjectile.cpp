@@ -26,8 +26,7 @@ std::optional<glm::vec3> HitScanProjectile::Ray(glm::vec3 origin, glm::vec3 way)
     std::optional<glm::vec3> last;
     for (const PhysicsHit& hit : Physics::BoxCastAll(origin, {2 * _hitRadius, 0.1f, 0}, LookRotation(way),
                                                      way, glm::length(way), Consts::Layer::LayerMaskUnit))
-        if (&hit.collider->GetObject() != &_shooter->GetObject() && Utils::GetAiModule(*hit.collider))
-            last = hit.collider->GetTransform().Position();
+        if (IsEnemy(Utils::GetAiModule(*hit.collider))) last = hit.collider->GetTransform().Position();
     return last;
 }
 

@@ -5,7 +5,7 @@
 #include <optional>
 
 // Strikes without flying. It looks along the line from its shooter to where it was shot, and strikes on that
-// line at the last unit there, or else where it is: once, or as often as its hit row says.
+// line at the last enemy there, or else where it is: once, or as often as its hit row says.
 class HitScanProjectile : public ProjectileBase {
 public:
     FIELDS(HitScanProjectile, _waitTime, _loopWaitTime, _subtractMode, _subtractValue)

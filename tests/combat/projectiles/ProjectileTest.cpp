@@ -100,6 +100,15 @@ TEST_F(Projectile, ThrownAtAPointComesDownThere) {
     }
 }
 
+TEST_F(Projectile, ThatStrikesFromAfarIsNotDrawnToAFriendBehindTheTarget) {
+    AIUnit& storm = Shooter("beongaebul");
+    AIUnit& hero = Target({0, 0, 3});
+    Dummy("MN_kkaebi_01", {0, 0, 6});
+    Fire(storm, "normal", &hero);
+    ASSERT_TRUE(AllComeBack());
+    EXPECT_EQ(hits[&hero], 1);
+}
+
 TEST_F(Projectile, ThatChainsStrikesEachEnemyOnceUpToItsCount) {
     AIUnit &storm = Shooter("beongaebul"), &wearer = Shooter("salbul");
     std::vector<const AIUnit*> row;
