@@ -127,13 +127,16 @@ TEST_F(Projectile, ThatChainsStrikesEachEnemyOnceUpToItsCount) {
 }
 
 TEST_F(Projectile, ThatBombsPulsesAtTheHighestLevelOfItsPack) {
-    AIUnit& wearer = Shooter("salbul");
-    const AIUnit& hero = Target({0, 0, 3});
+    AIUnit &wearer = Shooter("salbul"), &hero = Target({0, 0, 3});
     wearer.AddInfinityPack(Consts::INFINITY_PACK_TYPE::Bombing, 30);
-    Fire(wearer, "pack", nullptr);
-    EXPECT_LT(Out().front()->GetTransform().Position().z, 3.5f);
-    ASSERT_TRUE(AllComeBack());
-    EXPECT_EQ(hits[&hero], 4);
+    for (const float distance : {3.0f, 0.9f}) {
+        hero.SetPosition({0, 0, distance});
+        hits.clear();
+        Fire(wearer, "pack", nullptr);
+        EXPECT_LT(Out().front()->GetTransform().Position().z, distance);
+        ASSERT_TRUE(AllComeBack());
+        EXPECT_EQ(hits[&hero], 4) << distance;
+    }
 }
 
 TEST_F(Projectile, KeepsUpWithAHeroWhoActsInStoppedTime) {
