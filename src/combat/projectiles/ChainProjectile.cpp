@@ -53,18 +53,17 @@ std::vector<Collider*> ChainProjectile::CollidersAround(glm::vec3 position) cons
 }
 
 ProjectileBase::Found ChainProjectile::FindTarget(glm::vec3 checkPos) {
-    const std::vector<Collider*> candidates = CollidersAround(checkPos);
-    const int count = static_cast<int>(candidates.size());
-    const bool downward = Random::Value() > 0.5f;
-    const int first = Random::Value() > 0.5f ? Random::Range(count / 2, count) : 0;
-    const int stride = Random::Value() > 0.5f ? Random::Range(1, 4) : 1;
-    for (int tried = 0; tried < count; ++tried) {
-        const int place = first + (downward ? count - 1 - tried : tried);
-        AIModule* unit = nullptr;
-        const AIFindType findType = Utils::GetAiModule(*candidates[place * stride % count], unit);
-        if (IsEnemy(unit) && _attackPool.Add(*unit)) return {unit, findType};
-    }
-    return {};
+    std::vector<Collider*> candidates = CollidersAround(checkPos);
+    std::erase_if(candidates, [this](const Collider* candidate) {
+        const AIModule* unit = Utils::GetAiModule(*candidate);
+        return !IsEnemy(unit) || _attackPool.Contains(unit);
+    });
+    if (candidates.empty()) return {};
+    AIModule* unit = nullptr;
+    const AIFindType findType =
+        Utils::GetAiModule(*candidates[Random::Range(0, static_cast<int>(candidates.size()))], unit);
+    _attackPool.Add(*unit);
+    return {unit, findType};
 }
 
 void ChainProjectile::DisplayLink(int index, glm::vec3 from, glm::vec3 to) {

@@ -126,6 +126,14 @@ TEST_F(Projectile, ThatChainsStrikesEachEnemyOnceUpToItsCount) {
     for (const auto& [unit, count] : hits) EXPECT_EQ(count, 1);
 }
 
+TEST_F(Projectile, ThatIsLightningAlwaysFindsALoneEnemy) {
+    AIUnit &wearer = Shooter("salbul"), &hero = Target({0, 0, 3});
+    wearer.AddInfinityPack(Consts::INFINITY_PACK_TYPE::Chain, 0);
+    for (int shot = 0; shot < 20; ++shot) Fire(wearer, "pack", nullptr);
+    ASSERT_TRUE(AllComeBack());
+    EXPECT_EQ(hits[&hero], 20);
+}
+
 TEST_F(Projectile, ThatBombsPulsesAtTheHighestLevelOfItsPack) {
     AIUnit &wearer = Shooter("salbul"), &hero = Target({0, 0, 3});
     wearer.AddInfinityPack(Consts::INFINITY_PACK_TYPE::Bombing, 30);
