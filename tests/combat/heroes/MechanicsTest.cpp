@@ -3,6 +3,7 @@
 #include "combat/heroes/mechanics/NoCastUnit.h"
 #include "combat/heroes/mechanics/PreChargeUnit.h"
 #include "core/ResourceManager.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/object/Registration.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -179,6 +180,20 @@ TEST_F(MechanicsTest, TheBossesScriptedSkillsStrike) {
     tree.SkillSelectAndActive(Skill7, false);
     Pass(4);
     EXPECT_EQ(hits, 8);
+}
+
+TEST_F(MechanicsTest, WhatNeedsNoCastIsHeard) {
+    Target();
+    for (const auto& [name, slot] :
+         {std::pair("reruz", Skill3), std::pair("riza", Skill4), std::pair("verorov", Skill2),
+          std::pair("ruzudazuv", Skill2), std::pair("zivuve", Skill2), std::pair("zuvuze", Skill2)}) {
+        AIUnit& hero = Hero(name);
+        Pass(1);
+        hero.SkillButtonInputDown(slot);
+        EXPECT_TRUE(std::ranges::any_of(hero.GetObject().GetAll<AudioSource>(), &AudioSource::IsPlaying))
+            << name;
+        hero.GetObject().DestroyNow();
+    }
 }
 
 }  // namespace

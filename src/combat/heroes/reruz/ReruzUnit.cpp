@@ -76,6 +76,7 @@ void ReruzUnit::NoCastSkillActive(CharacterState, SkillData& skill) {
                  .skillInfo = skill.GetSkillInfo(),
                  .source = this,
                  .applyTarget = i == 0 ? tg_me : tg_friendwithme});
+    PlayFirstSound(skill);
     skill.CoolTimeOnly();
 }
 
