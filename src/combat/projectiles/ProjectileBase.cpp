@@ -10,6 +10,7 @@
 #include "core/audio/AudioManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleEffect.h"
+#include "engine/animation/TimelinePlayer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Guid.h"
@@ -55,6 +56,8 @@ void ProjectileBase::AdoptEffects(const Object& part) {
     for (ParticleEffect* particles : part.GetAllInChildren<ParticleEffect>())
         if (particles->GetInParent<ProjectileBase>() == this)
             _effects.push_back({particles, particles->speed});
+    for (TimelinePlayer* timeline : part.GetAllInChildren<TimelinePlayer>())
+        if (timeline->GetInParent<ProjectileBase>() == this) _timelines.emplace_back(timeline);
 }
 
 void ProjectileBase::BeginShot(const std::string& key, AIModule* shooter) {
@@ -138,6 +141,8 @@ void ProjectileBase::ShotInit() {
 void ProjectileBase::UpdateSimulationSpeed(float timeScale) {
     for (const Effect& effect : _effects)
         if (effect.particles) effect.particles->speed = effect.ownSpeed * timeScale;
+    for (const Ref<TimelinePlayer>& timeline : _timelines)
+        if (timeline) timeline->speed = timeScale;
     if (auto* animator = Get<Animator>()) animator->speed = timeScale;
 }
 

@@ -16,6 +16,7 @@ class ParticleEffect;
 class ProjectileBase;
 struct ProjectileLaunch;
 struct Skill_TableData;
+class TimelinePlayer;
 
 // One shot of a projectile, for an owner that may want to end it early. Once the projectile is back in its
 // pool, or out again for somebody else, it is out of this handle's reach.
@@ -59,7 +60,7 @@ public:
     virtual void CustomEvent2() {}
     virtual void AnimationEnd() {}
 
-    // Keeps its effects in step with the shooter's time.
+    // Keeps its effects and animations in step with the shooter's time.
     virtual void UpdateSimulationSpeed(float timeScale);
 
     const std::string& Key() const { return _key; }
@@ -188,6 +189,7 @@ protected:
         float ownSpeed = 1;
     };
     std::vector<Effect> _effects;
+    std::vector<Ref<TimelinePlayer>> _timelines;
 
     bool _useExplosionSoundPlay = true;  // the attack sound
     bool _useHitSoundPlay = true;

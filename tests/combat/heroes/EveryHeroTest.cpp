@@ -1,4 +1,5 @@
 #include "Examiner.h"
+#include "HeroTest.h"
 
 #include "combat/battle/hud/AutoButtonController.h"
 #include "combat/battle/hud/CombatPlayerDisplay.h"
@@ -166,8 +167,37 @@ TEST_P(EveryHeroTest, FightsItsMirrorInPvp) {
     Settle();
 }
 
-INSTANTIATE_TEST_SUITE_P(Heroes, EveryHeroTest, testing::ValuesIn(EveryHero()), [](const auto& info) {
+// While the time stands still for all others.
+class StoppedTimeTest : public HeroTest, public testing::WithParamInterface<HeroCase> {};
+
+TEST_P(StoppedTimeTest, EverySkillStrikes) {
+    if (!TableManager::Instance()->Character_PC_Table().TryGetData(GetParam().tid))
+        GTEST_SKIP() << "only a part of another hero";
+    battle->TestAwaken = GetParam().breakthrough;
+    AIUnit& hero = Played(GetParam().tid);
+    hero.IsSKillRotation = false;
+    CountedTarget({0, 0, 1.5f});
+    std::map<CharacterState, int> usual;
+    for (const float others : {1.0f, 0.05f}) {
+        battle->TimeScaleManual(others, 1, others);
+        for (const CharacterState slot : {Skill1, Skill2, Skill3, Skill4}) {
+            hero.SetPosition({0, 0, 0});
+            hero.SetRotation({1, 0, 0, 0});
+            MakeReady(hero, slot);
+            hits = 0;
+            Use(hero, slot, 0.05f);
+            Pass(4);
+            if (others == 1) usual[slot] = hits;
+            // Some strike by chance, or spend what earlier skills have gathered.
+            EXPECT_GE(hits, std::max(usual[slot] / 2, std::min(usual[slot], 1))) << NameOf(slot);
+        }
+    }
+}
+
+const auto NameOfHeroCase = [](const auto& info) {
     return info.param.tid + "_at_" + std::to_string(info.param.breakthrough);
-});
+};
+INSTANTIATE_TEST_SUITE_P(Heroes, EveryHeroTest, testing::ValuesIn(EveryHero()), NameOfHeroCase);
+INSTANTIATE_TEST_SUITE_P(Heroes, StoppedTimeTest, testing::ValuesIn(EveryHero()), NameOfHeroCase);
 
 }  // namespace

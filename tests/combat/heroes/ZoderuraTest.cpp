@@ -22,6 +22,23 @@ TEST_F(ZoderuraTest, HisChargeRamsEachEnemyOnItsWayOnce) {
     EXPECT_EQ(aside, 0);
 }
 
+TEST_F(ZoderuraTest, HisToadStampsAsOftenInStoppedTime) {
+    AIUnit& zoderura = Hero("zoderura");
+    CountedTarget();
+    int usual = 0;
+    for (const float others : {1.0f, 0.05f}) {
+        battle->TimeScaleManual(others, 1, others);
+        zoderura.SetPosition({0, 0, 0});
+        MakeReady(zoderura, Skill2);
+        hits = 0;
+        Use(zoderura, Skill2);
+        Pass(6);
+        if (others == 1) usual = hits;
+    }
+    EXPECT_GT(usual, 3);
+    EXPECT_EQ(hits, usual);
+}
+
 TEST_F(ZoderuraTest, OnlyAwakenedDoesAKillEndTheCooldown) {
     for (const int breakthrough : {5, 6}) {
         AIUnit& zoderura = Hero("zoderura", breakthrough);

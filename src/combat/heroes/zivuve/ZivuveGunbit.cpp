@@ -5,7 +5,6 @@
 #include "combat/heroes/zivuve/ZivuveUnit.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleEffect.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/base/Smooth.h"
@@ -303,6 +302,7 @@ void ZivuveGunbit::OnLateFrame() {
         DropProjectile();
         return Show(false);
     }
+    _animator->speed = zivuve->UnitTimeScale();
     // An idle formation doesn't hover over the place where she left the field.
     const bool isSeen = _gunbitState != GunbitState::None || zivuve->ActiveInHierarchy();
     for (const Gunbit& bit : _gunbits)
@@ -317,7 +317,7 @@ void ZivuveGunbit::FollowOwner() {
     Transform& place = GetTransform();
     const glm::vec3 target = zivuve->TargetPos().Position();
     const glm::vec3 way = (target - place.Position()) * glm::vec3(1, 0, 1);
-    place.SetPosition(SmoothDamp(place.Position(), target, _velocity, _speed, Clock::DeltaTime()));
+    place.SetPosition(SmoothDamp(place.Position(), target, _velocity, _speed, zivuve->UnitDeltaTime()));
     const glm::quat facing = glm::dot(way, way) > 5 ? LookRotation(way) : zivuve->Rotation();
     place.SetRotation(glm::slerp(place.Rotation(), facing, _rotationSpeed));
 }
