@@ -90,6 +90,19 @@ TEST_F(HeroTest, TheDancingMaskMakesAFaceWhileItAttacks) {
     EXPECT_EQ(face(mask), 0);
 }
 
+TEST_F(HeroTest, TheWishingTreesLeavesDrawHeroesBeforeItNotIntoIt) {
+    AIUnit& tree = Dummy("MN_seonangnamu_01");
+    GiveStats(tree);
+    for (const float distance : {1.0f, 4.0f}) {
+        AIUnit& noa = Dummy("CH_noa_01", {0, 0, distance});
+        GiveStats(noa);
+        tree.AnimationAttackActiveEvent(*tree.GetSkillData("MN_seonangnamu_01_skill_leaves_01"), 0, 0, {});
+        Pass(5);
+        EXPECT_NEAR(noa.Position().z, 2, 0.8f);
+        noa.SetActiveInBattle(false);
+    }
+}
+
 TEST_F(HeroTest, NoHeroGoesAfterAWardingPole) {
     const AIUnit& hero = Spawn("CH_noa_01");
     Spawn("MN_sotdae_01", {0, 0, 2});
