@@ -44,7 +44,8 @@ void ThrownProjectile::ShootEvent() {
 void ThrownProjectile::OnPhysicsStep() {
     if (!_isShoot) return;
     _localTime += UnitFixedDeltaTime();
-    _rigidbody->Add({0, _acceleration * UnitTimeScale(), 0}, Push::Acceleration);
+    // Gravity grows with the square of the time.
+    _rigidbody->Add({0, _acceleration * UnitTimeScale() * UnitTimeScale(), 0}, Push::Acceleration);
     FlightStep();
     if (_localTime >= _resultTime) FlightEnd();
 }

@@ -88,9 +88,10 @@ TEST_F(Projectile, CanNotBeEndedByTheOwnerOfAnEarlierShot) {
     EXPECT_FALSE(charm.IsOut());
 }
 
-TEST_F(Projectile, ThrownAtAPointComesDownThere) {
+TEST_F(Projectile, ThrownAtAPointComesDownThereHoweverFastItsShootersTimeGoes) {
     AIUnit& shooter = Shooter("hwayakbul");
-    for (const float distance : {2.0f, 8.0f}) {
+    for (const auto& [distance, timeScale] : {std::pair{2.0f, 1.0f}, {8.0f, 1.0f}, {8.0f, 0.25f}}) {
+        shooter.SetUnitTimeScale(timeScale);
         AIUnit& hero = Target({0, 0, distance});
         Fire(shooter, "pot", &hero);
         const auto& pot = *Out().front()->Get<ProjectileTrigger>();
