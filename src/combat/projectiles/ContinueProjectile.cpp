@@ -17,6 +17,7 @@ float ContinueProjectile::ShooterAttackSpeed() const {
 }
 
 void ContinueProjectile::UpdateSimulationSpeed(float timeScale) {
+    ProjectileBase::UpdateSimulationSpeed(timeScale);
     for (const Effect& effect : _effects) effect.particles->speed = _baseSpeed * timeScale;
 }
 

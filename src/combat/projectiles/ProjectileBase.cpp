@@ -141,7 +141,7 @@ void ProjectileBase::ShotInit() {
 void ProjectileBase::UpdateSimulationSpeed(float timeScale) {
     for (const Effect& effect : _effects)
         if (effect.particles) effect.particles->speed = effect.ownSpeed * timeScale;
-    for (const Ref<TimelinePlayer>& timeline : _timelines)
+    for (TimelinePlayer* timeline : _timelines)
         if (timeline) timeline->speed = timeScale;
     if (auto* animator = Get<Animator>()) animator->speed = timeScale;
 }
@@ -346,6 +346,7 @@ void ProjectileBase::ProvideCopies(std::vector<Ref<Object>>& copies, const Objec
     ProjectileBase::UpdateSimulationSpeed(1);
     for (; std::ssize(copies) > std::max(count, 0); copies.pop_back()) copies.back()->DestroyNow();
     std::erase_if(_effects, [](const Effect& effect) { return !effect.particles; });
+    std::erase(_timelines, nullptr);
     while (std::ssize(copies) < count) {
         copies.emplace_back(origin ? &origin->Clone(&GetObject()) : &Object::Create("Copy", &GetObject()));
         AdoptEffects(*copies.back());
