@@ -11,6 +11,8 @@
 #include "engine/base/Numbers.h"
 #include "ui/widgets/ExTMPUI.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr const char* PauseHold = "IngamePause";
@@ -34,11 +36,12 @@ void ColourTimer(const CombatCanvas* canvas, Colour colour) {
 
 }  // namespace
 
-// Physics steps shrink with the time, so that slow motion is as smooth as full speed.
+// Physics steps shrink with the time, so that slow motion is as smooth as full speed. They don't grow with
+// it: in longer ones, shots would pass through those whom they should strike.
 void CombatControllerBase::SetEngineTime(float scale) {
     Clock::SetTimeScale(scale);
     if (const GameManager* game = GameManager::Instance())
-        Clock::SetPhysicsStep(game->FixedDeltaTime() * scale);
+        Clock::SetPhysicsStep(game->FixedDeltaTime() * std::min(scale, 1.0f));
 }
 
 void CombatControllerBase::TimeScaleManual(float scale, float heroes, float monsters) {

@@ -65,6 +65,20 @@ TEST_F(HeroShotsTest, VedodudirsGateSlidesTheWaySheFaces) {
     EXPECT_EQ(hits[&aside], 0);
 }
 
+TEST_F(HeroShotsTest, AFeatherStrikesAlsoAtTheArenasTripleSpeed) {
+    AIUnit& riza = Hero("riza");
+    battle->TimeScaleManual(3, 3, 3);
+    // The contact falls on another moment between two physics steps each time.
+    AIUnit& target = Counted({0, 0, 3});
+    constexpr int shots = 20;
+    for (int shot = 0; shot < shots; ++shot) {
+        target.SetPosition({0, 0, 3 + 0.1f * static_cast<float>(shot)});
+        Strike(riza, Skill1, 0, 1);
+        Pass(1);
+    }
+    EXPECT_EQ(hits[&target], shots);
+}
+
 TEST_F(HeroShotsTest, ABoomerangStaysBetweenItsThrowerAndItsRange) {
     Strike(Hero("virezid"), Skill2);
     const ProjectileBase& blade = *world.FindComponent<ProjectileBase>();
