@@ -4,6 +4,7 @@
 #include "combat/units/AIModule.h"
 #include "core/scene/SceneHelpers.h"
 #include "engine/animation/ParticleEffect.h"
+#include "engine/navigation/PathFollower.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
@@ -57,6 +58,11 @@ void JangseunggwiActiveDDProjectile::PreShootEvent() {
     LoopSafeParticles(true);
     Transform& safe = _safeObj->GetTransform();
     safe.SetLocalPosition(MathUtil::SectorRingPos(2, 0.9f * _attackRadius));
+    if (const PathFollower* ground = _shooter->AiPath()) {
+        // Not behind a wall.
+        const glm::vec3 within = ground->ClampToMesh(safe.Position());
+        safe.SetPosition({within.x, safe.Position().y, within.z});
+    }
     Show(_safeObj, true);
     Material& material = _decalProjector->OwnMaterial();
     material.SetColour("_HolePosition", {-safe.Position().x, -safe.Position().z, 0, 0});

@@ -167,7 +167,14 @@ TEST_F(MechanicsTest, TheBossesScriptedSkillsStrike) {
     AIUnit& totem = Dummy("MN_jangseunggwi_01", {0, 0, 2});
     Pass(2);
     totem.SkillSelectAndActive(Skill7, false);
-    EXPECT_GT(Lost(hero), 0) << "at once";
+    const Object* refuge = world.Find("safeObj");
+    ASSERT_TRUE(refuge);
+    hero.SetPosition(2.0f * totem.Position() - refuge->GetTransform().Position());
+    Pass(1.5f);
+    EXPECT_EQ(Lost(hero), 0) << "there is no time to get away";
+    EXPECT_TRUE(WaitFor([&] { return Lost(hero) > 0; }, 2));
+    EXPECT_TRUE(totem.IsSkillActive());
+    EXPECT_TRUE(WaitFor([&] { return !totem.IsSkillActive(); }, 2)) << "it never moves again";
 
     // So that every branch finds her, wherever it comes up.
     auto& field = hero.GetObject().Add<BoxCollider>();

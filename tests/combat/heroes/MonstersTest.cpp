@@ -3,6 +3,7 @@
 #include "combat/heroes/monsters/SplitUnit.h"
 #include "core/ResourceManager.h"
 #include "engine/render/Renderer.h"
+#include "support/game/StageTest.h"
 
 namespace {
 
@@ -100,6 +101,22 @@ TEST_F(HeroTest, TheWishingTreesLeavesDrawHeroesBeforeItNotIntoIt) {
         Pass(5);
         EXPECT_NEAR(noa.Position().z, 2, 0.8f);
         noa.SetActiveInBattle(false);
+    }
+}
+
+using TotemStageTest = StageTest;
+
+TEST_F(TotemStageTest, TheRefugeFromItsCurseIsWhereHeroesCanGo) {
+    UseTeam({"CH_noa_01"}, 60);
+    ASSERT_TRUE(Open("r_stage_main_01_03"));
+    AIModule& totem = BringMonster("MN_jangseunggwi_01", {0, 0, 5});
+    Battle().ToForceAutoOff();
+    for (int curse = 0; curse < 8; ++curse) {
+        totem.AnimationAttackActiveEvent(*totem.GetSkillData(CharacterState::Skill7), 0, 0, {});
+        const Object* refuge = world.Find("safeObj");
+        ASSERT_TRUE(refuge);
+        EXPECT_LT(std::abs(refuge->GetTransform().Position().z), 5.5f);
+        Pass(5);
     }
 }
 
