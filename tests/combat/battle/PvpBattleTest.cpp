@@ -145,7 +145,7 @@ TEST_F(PvpBattleTest, TheStatisticsShareOneScaleAndHonourOnlyTheAttacker) {
     ASSERT_EQ(rows.size(), 3u);
     const Object& best = rows[1]->GetObject();
     EXPECT_EQ(TextOf(best, "Value"), "1234");
-    EXPECT_EQ(TextOf(best, "killCount"), "2 KILL");
+    EXPECT_EQ(TextOf(best, "killCount"), "처치 2");
     EXPECT_EQ(best.GetInChildren<Slider>()->Max(), 50000);
     EXPECT_TRUE(world.Find("mvpObj")->IsBelow(best));
     EXPECT_EQ(TextOf(*world.Find("pvpEnemyInfos"), "Caption"), "(not to be seen)");
