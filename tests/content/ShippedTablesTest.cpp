@@ -17,6 +17,8 @@
 #include "tables/battle/Stage_Buff_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
+#include "tables/content/Liberation_Quest_Table.h"
+#include "tables/content/Liberation_Table.h"
 #include "tables/heroes/Breakthrough_Skill_Table.h"
 #include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_Level_Table.h"
@@ -540,6 +542,14 @@ TEST_F(ShippedTablesTest, SuppliesGrowOnTheChallengeRoad) {
     const auto floors = Tables().Stage_Table().GetStages(Consts::CONTENTS_TYPE_ID::manjang);
     for (const auto& level : Tables().Supplies_Table().DataArray())
         EXPECT_THAT(floors, testing::Contains(level.supplies_lv_condition)) << level.tid;
+}
+
+// The map of every chapter has a way to its missions.
+TEST_F(ShippedTablesTest, EachChapterHasAnAreaToFree) {
+    const auto& areas = Tables().Liberation_Table();
+    for (const int chapter : Tables().Stage_Table().GetMainChapterList(Consts::CONTENTS_TYPE_ID::stage_main))
+        EXPECT_FALSE(Tables().Liberation_Quest_Table().GetDatas(areas.GetData(chapter).tid).empty())
+            << chapter;
 }
 
 // A dungeon's screen finds its title, and a boss's screen its levels, by the row's chapter.
