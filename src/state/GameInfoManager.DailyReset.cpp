@@ -9,6 +9,7 @@
 #include "state/Shorthands.h"
 #include "state/account/PostInfo.h"
 #include "state/events/EventInfo.h"
+#include "state/events/MiniGameInfo.h"
 #include "story/tutorial/TutorialManager.h"
 #include "tables/BaseTable.h"
 #include "ui/SceneManager.h"
@@ -70,9 +71,16 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
     session.RequestHelperRefreshCount();
     session.RequestPvpGetReward();
     session.AttendanceQuest();
-    session.EventCheck(Guard(this, [this](JToken) { EventInfo.IsAttendanceChecked = false; }));
     session.GetLikeAbilityData();
-    SetContentsTIcketsRedDot();
+    // A season or a minigame may have begun with the day.
+    session.RequestGetNowTime();
+    session.RequesetPvpGetRankData();
+    session.RequestLeaderboardGetAllSetting();
+    session.EventCheck(Guard(this, [this](JToken) {
+        EventInfo.IsAttendanceChecked = false;
+        SetContentsTIcketsRedDot();
+        MiniGameInfo.UpdateReddotData();
+    }));
 
     if (IsInGame() || IsDrawing) return;
     // Without a listener the player has been told before.

@@ -8,6 +8,7 @@
 #include "state/events/MiniGameInfo.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/items/StoreInfo.h"
+#include "state/progress/DungeonInfo.h"
 #include "state/progress/GuideInfo.h"
 #include "state/progress/RewardInfo.h"
 #include "state/progress/StageInfo.h"
@@ -110,6 +111,7 @@ void GameInfoManager::UpdateReddotInfo() {
     SetStoreReddotInfo();
     SetCashStoreReddotInfo();
     GuideInfo.UpdateReddotDatas();
+    DungeonInfo.UpdateStarRewardStates(Consts::CONTENTS_TYPE_ID::manjang);
     SetSeasonContetntTimer();
     UpdateStoreReddot();
     MiniGameInfo.UpdateReddotData();

@@ -1,3 +1,4 @@
+#include "core/QNPlayerPrefs.h"
 #include "engine/base/Clock.h"
 #include "net/Replies.h"
 #include "state/RedDotManager.h"
@@ -14,6 +15,7 @@
 #include "state/quests/QuestBase.h"
 #include "support/game/SignedInTest.h"
 #include "tables/TableManager.h"
+#include "tables/content/MinigameRows.h"
 #include "tables/screens/SarnTalk_Table.h"
 
 namespace {
@@ -123,6 +125,21 @@ TEST_F(RewardRequestsTest, AfterTheLastPassItsRestIsMailedOnceAndTheBadgeGoesOut
         EXPECT_FALSE(State().EventInfo.GetPassData("pass_character_01")->HasUnclaimedReward());
         EXPECT_FALSE(isLit());
         EXPECT_EQ(Waiting("post_season").size(), 1u);
+    }
+}
+
+// A day, a week with its season and minigame, and a new pass.
+TEST_F(RewardRequestsTest, ANewDayFindsWhoStayedSignedInAsASignInWould) {
+    Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
+    ASSERT_TRUE(Await(Session().GetAllPassReward("pass_character_01")));
+    for (const int days : {1, 5, 62}) {
+        const auto* minigame = MiniGameInfo::RunningMinigameSeason(true);
+        ASSERT_TRUE(minigame);
+        QNPlayerPrefs::SetString(MiniGameInfo::LastEnteredKey, minigame->minigame_group);
+        SignInAgain();
+        Skip(TimeSpan::FromDays(days));
+        State().InvokeResetTimeEvent(true);
+        ExpectSameAfterSignIn();
     }
 }
 

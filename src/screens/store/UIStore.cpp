@@ -10,7 +10,6 @@
 #include "screens/store/popups/UIPopupStoreRefresh.h"
 #include "screens/team/UIPvpTab.h"
 #include "state/Shorthands.h"
-#include "state/events/EventInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "tables/content/Content_Season_Table.h"
 #include "tables/items/Store_MainOption_Table.h"
@@ -225,7 +224,6 @@ RestRequest UIStore::CompletePurchase(const std::function<void()>& end) {
     session.RequestPostGetData();
     session.GetUserData();
     return session.RequestGetEventData().WhenEnded([](bool) {
-        Player().EventInfo.UpdatePassReddot();
         if (auto* store = UIManager::Instance()->GetUI<UIStore>()) store->Redraw();
     });
 }

@@ -70,6 +70,7 @@ std::vector<std::pair<std::string, int>> EventInfo::UpdateEvent(JToken eventInfo
         section.Map("gacha").Read("P", PickupPoint);
         for (const auto [tid, event] : section.Map("event")) Event[tid].UpdateEventData(event);
     });
+    UpdatePassReddot();
     return boards;
 }
 

@@ -3,6 +3,7 @@
 #include "core/Cases.h"
 #include "engine/base/Sort.h"
 #include "state/Shorthands.h"
+#include "state/progress/LiberationInfo.h"
 #include "tables/battle/Stage_Table.h"
 
 #include <algorithm>
@@ -27,6 +28,7 @@ void StageInfo::UpdateStage(JToken stageData) {
     });
     SortedClearStageList();
     Player().CheckChapterRewardStar();
+    Player().LiberationInfo.CheckLiberationReward();
     Player().InitItemStageNaviData();
 }
 

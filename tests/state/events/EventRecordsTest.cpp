@@ -19,7 +19,6 @@ TEST_F(EventRecordsTest, APassIsLitWhileARewardOfItsTracksWaits) {
     for (const int tab : {0, 1}) dots.Renew("reddot_pass_tab", tab);
     const auto litAfter = [&](const std::string& passes) {
         player.EventInfo.UpdateEvent(Wrapped(R"({"pass": )" + passes + "}"));
-        player.EventInfo.UpdatePassReddot();
         return Lit("reddot_pass_tab");
     };
     EXPECT_THAT(

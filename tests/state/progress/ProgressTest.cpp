@@ -125,7 +125,7 @@ TEST_F(ProgressTest, AnAreaIsLitWhileAQuestOrItsOwnRewardWaits) {
     player.StageInfo.UpdateStage(Wrapped(R"({"CS": {"s1": [1, 0, 0, 2]}})"));
     EXPECT_FALSE(isLitAfter(R"({"area": {"R": 0, "thrice": {"R": 0}}})"));
     player.StageInfo.UpdateStage(Wrapped(R"({"CS": {"s1": [1, 0, 0, 3]}})"));
-    EXPECT_TRUE(isLitAfter("{}"));
+    EXPECT_TRUE(IsLit("reddot_area_liberations")) << "a clear tells of no areas";
     EXPECT_TRUE(isLitAfter(R"({"area": {"thrice": {"R": 1}}})")) << "now the area's reward waits";
     EXPECT_FALSE(isLitAfter(R"({"area": {"R": 1, "thrice": {"V": 3}}})"));
     EXPECT_EQ(player.LiberationInfo.GetCompleteCount("area"), 1);

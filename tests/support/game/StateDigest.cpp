@@ -1,6 +1,7 @@
 #include "support/game/StateDigest.h"
 
 #include "state/GameInfoManager.h"
+#include "state/RedDotManager.h"
 #include "state/account/AbilityInfo.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/PostInfo.h"
@@ -38,6 +39,7 @@
 
 #include <fmt/ranges.h>
 
+#include <algorithm>
 #include <set>
 
 namespace {
@@ -160,12 +162,23 @@ void DigestRankings(Lines& lines, const GameInfoManager& state) {
         if (hero && !hero->PcTid.empty()) lines.Add("lent", slot, hero->PcTid, hero->ReceivedTime);
 }
 
+void DigestBadges(Lines& lines, const GameInfoManager& state) {
+    constexpr std::string_view litByScreens[] = {"reddot_clan_attendance", "reddot_event_visit",
+                                                 "reddot_character_guide_tab"};
+    state.TalkInfo.UpdateReddotData();  // these two the lobby lights
+    GameInfoManager::Instance()->SetActiveContentReddot();
+    for (const auto& [tid, nodes] : RedDotManager::Instance()->RedDotDic)
+        for (const auto& [key, node] : nodes)
+            if (node->Value > 0 && node->CheckChildValue() && !std::ranges::count(litByScreens, tid))
+                lines.Add("badge", tid, key);
+}
+
 }  // namespace
 
 std::string StateDigest(GameInfoManager& state) {
     Lines lines;
-    for (const auto digest :
-         {DigestAccount, DigestBelongings, DigestHeroes, DigestProgress, DigestEvents, DigestRankings})
+    for (const auto digest : {DigestAccount, DigestBelongings, DigestHeroes, DigestProgress, DigestEvents,
+                              DigestRankings, DigestBadges})
         digest(lines, state);
     return lines.Text();
 }

@@ -6,7 +6,6 @@
 #include "screens/store/daily/UIQuest.h"
 #include "state/Shorthands.h"
 #include "state/clan/ClanInfo.h"
-#include "state/events/EventInfo.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/helpers/RewardHelpers.h"
 #include "state/quests/QuestBase.h"
@@ -74,6 +73,5 @@ void QuestCell::OnClickRewardButton() {
                                  Player().ClanInfo.GetUserClanId(), {}, [](JToken) {
                                      if (auto* screen = UIManager::Instance()->GetUI<UIQuest>())
                                          screen->UpdateTab(screen->SelectedTab());
-                                     Player().EventInfo.UpdatePassReddot();
                                  });
 }

@@ -4,7 +4,6 @@
 #include "screens/store/daily/QuestCell.h"
 #include "state/Shorthands.h"
 #include "state/clan/ClanInfo.h"
-#include "state/events/EventInfo.h"
 #include "state/quests/QuestBase.h"
 #include "tables/content/Quest_Table.h"
 #include "ui/lists/RecycleScroll.h"
@@ -60,10 +59,7 @@ bool UIQuest::CheckQuestCellEnable(const std::string& questTid) {
 
 void UIQuest::OnClickRewardAll() {
     Session().RequestQuestReward(_rewardTidList, _selectedTab, Player().ClanInfo.GetUserClanId(), {},
-                                 Guard(this, [this](JToken) {
-                                     UpdateTab(_selectedTab);
-                                     Player().EventInfo.UpdatePassReddot();
-                                 }));
+                                 Guard(this, [this](JToken) { UpdateTab(_selectedTab); }));
 }
 
 void UIQuest::OnClickRewardAllDimd() { Toast("str_quest_claim_deny_01"); }

@@ -50,10 +50,7 @@ void SeasonPassCell::Claim(bool isPaid) {
     const PassData* progress = _shown.Reward ? Player().EventInfo.GetPassData(_shown.GroupId) : nullptr;
     if (!progress || !CanTake(*progress, _shown.Reward->pass_lv, isPaid)) return;
     Session().GetPassReward(_shown.GroupId, _shown.Reward->pass_lv, isPaid ? "normal" : "free",
-                            Guard(this, [this](JToken) {
-                                Player().EventInfo.UpdatePassReddot();
-                                Call(OnRewardReceive);
-                            }));
+                            Guard(this, [this](JToken) { Call(OnRewardReceive); }));
 }
 
 void SeasonPassTabCell::ShowRecord(SeasonPassTabCellData& data) {

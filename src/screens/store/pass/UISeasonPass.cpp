@@ -190,7 +190,6 @@ void UISeasonPass::OnClickReceiveAllButton() {
         Session().GetAllPassReward(Selected(), Guard(this, [this](JToken) {
                                        Redraw();
                                        FocusRewardScroll();
-                                       Player().EventInfo.UpdatePassReddot();
                                    }));
     }));
 }
@@ -199,7 +198,6 @@ void UISeasonPass::OnClickReceiveAllButton() {
 void UISeasonPass::TellItIsOver() {
     Session().EventCheck(Guard(this, [this](JToken) {
         Toast("str_ui_pass_over");
-        Player().EventInfo.UpdatePassReddot();
         OnClickTab(_passTabIndex);
     }));
 }
