@@ -179,6 +179,8 @@ void GameInfoManager::ShowEnterStageAlert(StageCondition condition, const std::s
 void GameInfoManager::LoadStageScene(const Stage_TableData& stage) {
     IsDaily = false;  // the battle belongs to the day on which it begins
     UIManager::Instance()->CloseAllUI();
+    if (OrganizationInfo.SelectedTeam)
+        for (const auto& hero : OrganizationInfo.SelectedTeam->Heroes()) hero->RestorePvpSkills();
     if (stage.contents_type_id == CONTENTS_TYPE_ID::pvp) {
         SceneManager::Instance()->ChangeSceneState(SceneState::PvPScene);
     } else {

@@ -226,7 +226,7 @@ void SarnInfo::UpdateSetEffects() {
     UpdateEquipSetEffectStat();
 }
 
-void SarnInfo::ChangeSetSkillLevels(bool isAdd) {
+void SarnInfo::ChangeSetSkillLevels(bool isAdd) const {
     for (std::size_t position = 0; position < _currentActiveEquipSetEffect.size(); ++position) {
         const Equipment_Set_TableData& set = *_currentActiveEquipSetEffect[position];
         if (set.equip_attribute != skillLevelSet) continue;
@@ -234,7 +234,6 @@ void SarnInfo::ChangeSetSkillLevels(bool isAdd) {
             const auto skill =
                 Player().GetSkillInfo(skillTid, _isForeign ? SkillContentType::pvp : SkillContentType::none);
             if (!skill) continue;
-            // The record may still have the levels of an earlier opponent's hero.
             skill->RemoveAddSkillLevel(SetEffectKey(set, position));
             if (isAdd) skill->IncreaseSkillLevel(SetEffectKey(set, position), set.set_effect_value);
         }

@@ -7,6 +7,7 @@
 #include "state/Shorthands.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "state/items/AllEquipInfo.h"
+#include "state/stats/SkillInfo.h"
 #include "tables/heroes/Character_Breakthrough_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 
@@ -75,15 +76,27 @@ void SarnInfo::ReadRebalanceOptions(const ServerMap& record) {
 }
 
 void SarnInfo::ReadSkillLevels(const ServerMap& record) {
-    std::vector<int> levels;
+    if (record.Read("SL", _skillLevels)) WriteSkillLevels();
+}
+
+void SarnInfo::WriteSkillLevels() const {
     const auto* row = Row();
-    if (!record.Read("SL", levels) || !row) return;
+    if (!row) return;
     // Heroes of the lowest grade have no third skill to raise.
     const std::string skills[] = {row->skill_passive, row->skill_01, row->skill_02,
                                   row->tier_grade > ToInt(Consts::TIER_GRADE::R) ? row->skill_03 : "",
                                   row->skill_special};
-    for (std::size_t i = 0; i < std::min(levels.size(), std::size(skills)); ++i)
-        Player().SetSkillReinforce(skills[i], levels[i], _isForeign);
+    for (std::size_t i = 0; i < std::min(_skillLevels.size(), std::size(skills)); ++i)
+        Player().SetSkillReinforce(skills[i], _skillLevels[i], _isForeign);
+}
+
+void SarnInfo::RestorePvpSkills() const {
+    if (!_isForeign) return;
+    for (const auto& skillTid : Tables().Character_PC_Table().GetSkillTidList(Tid))
+        if (const auto skill = Player().GetSkillInfo(skillTid, SkillContentType::pvp))
+            skill->AddSkillLevelList()->clear();
+    WriteSkillLevels();
+    ChangeSetSkillLevels(true);
 }
 
 void SarnInfo::SetupPvp(const std::string& tid, JToken character, const HeroOwnerState& owner,
@@ -108,6 +121,7 @@ void SarnInfo::SetupPvp(const std::string& tid, JToken character, const HeroOwne
     UpdateLikeAbility(likeAbility);
     if (owner.Abilities) ApplyAbilities(*owner.Abilities, GetAttribute());
     if (owner.Collection) UpdateCollectionStat(*owner.Collection);
+    RestorePvpSkills();
 }
 
 void SarnInfo::SetupStory(const std::string& tid, int level, int awaken, const std::string& equipTid,

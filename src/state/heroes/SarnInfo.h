@@ -83,6 +83,9 @@ public:
     void UpdateLikeAbility(int level);
     // Takes the "CT" of the members of the hero's record.
     void UpdateCostume(JToken token);
+    // The records of skills for PvP hold one hero of each name: the one who came last. This brings back what
+    // they had of this one, if it is another player's.
+    void RestorePvpSkills() const;
     // Whether the player can pay for the next breakthrough.
     bool IsBreakthroughAble() const;
     int GetTotalCombatPower() const { return GetCombatPower(); }
@@ -182,6 +185,7 @@ private:
     void ReadGrowth(const std::string& tid, const ServerMap& record, CHARACTER_USE_TYPE usetype);
     void ReadRebalanceOptions(const ServerMap& record);
     void ReadSkillLevels(const ServerMap& record);
+    void WriteSkillLevels() const;
     void ReadPresets(const ServerMap& record, const std::string& argument);
     void ApplyAbilities(const AbilityInfo& abilities, Consts::ATTRIBUTE style);
 
@@ -189,7 +193,7 @@ private:
     Shares SharesOfPiece(const EquipInfo& piece) const;
     static Shares SharesOfPack(const EquipInfo& pack);
     void UpdateSetEffects();
-    void ChangeSetSkillLevels(bool isAdd);
+    void ChangeSetSkillLevels(bool isAdd) const;
     void UpdateEquipSetEffectStat();
 
     std::array<Equipments, PresetCount> _equipmentDictArray;
@@ -198,5 +202,6 @@ private:
     OrderedMap<Consts::ITEM_TYPE, Shares> _equipmentShares;
     Shares _setShares;
     std::array<Shares, RebalanceSlots> _rebalanceShares;
-    bool _isForeign = false;  // another player's, whose skills are kept among those for PvP
+    std::vector<int> _skillLevels;  // as the server has last sent them
+    bool _isForeign = false;        // another player's, whose skills are kept among those for PvP
 };

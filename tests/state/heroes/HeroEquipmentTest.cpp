@@ -151,6 +151,18 @@ TEST_F(HeroEquipmentTest, AnotherPlayersHeroLeavesThePlayersSkillsAlone) {
     EXPECT_EQ(SkillOfAri("_normal")->TotalSkillReinforce(), 0);
 }
 
+// The records for PvP hold one hero of each name.
+TEST_F(HeroEquipmentTest, ABorrowedHeroKeepsItsSkillsWhateverOpponentIsLookedAt) {
+    SarnInfo borrowed, rival;
+    borrowed.SetupPvp(Ari, Members(R"({"L": 1, "SL": [1, 2], "EL0": ["wise1", "wise2", "wise3"]})"), {}, 1,
+                      CHARACTER_USE_TYPE::Helper);
+    rival.SetupPvp(Ari, Members(R"({"L": 1, "SL": [1, 1]})"), {}, 1, CHARACTER_USE_TYPE::None);
+    const auto skill = SkillOfAri("_normal", SkillContentType::pvp);
+    EXPECT_EQ(skill->TotalSkillReinforce(), 1);
+    borrowed.RestorePvpSkills();
+    EXPECT_EQ(skill->TotalSkillReinforce(), 3);
+}
+
 TEST_F(HeroEquipmentTest, RecommendsWholeSetsFirstAndNothingThatOthersWear) {
     tables.Give<Equipment_Recommend_Table>(
         {{"r", Ari, Consts::RECOMMEND_TYPE_ID::pve, {"swift", "wise", "stout"}}});
