@@ -41,6 +41,7 @@ void ShowResultScreen(std::shared_ptr<ResultData> result, JToken reply) {
     const JToken reward = Member(Member(reply, "result"), "reward");
     ReadSection("reward", reward, [&] { cells = Utils::ToRewardCellDatas(reward); });
     UIManager::Instance()->Show<UIResult>({{UIOption::Data, std::move(result)}, {UIOption::List, cells}});
+    Session().UpdateLevelUPPopup(Member(reply, "result"));
 }
 
 void ShowDefeatScreen(const Stage_TableData& stage, UIOptions options) {
@@ -150,7 +151,6 @@ void GameInfoManager::ResultStage(const ResultData& result, const Stage_TableDat
         UpdateTeamPreset(shown->StageTid, team);
         ShowResultScreen(shown, reply);
         StageInfo.OnClearStage.Raise(shown->StageTid);
-        Session().UpdateLevelUPPopup(Member(reply, "result"));
         CheckOpenUI(shown->StageTid);
     };
     LeaveIfRefused(Session().RequestStageClear({.resultType = result.ResultType,
@@ -189,7 +189,6 @@ void GameInfoManager::ResultEventStory(const ResultData& result, const Stage_Tab
     const auto cleared = [this, shown](JToken reply) {
         ShowResultScreen(shown, reply);
         StageInfo.OnClearStage.Raise(shown->StageTid);
-        Session().UpdateLevelUPPopup(Member(reply, "result"));
     };
     LeaveIfRefused(Session().RequestEventStoryClear({.resultType = result.ResultType,
                                                      .stars = FirstThreeStars(shown->Stars),
