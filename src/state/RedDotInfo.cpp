@@ -2,6 +2,12 @@
 
 #include "ui/widgets/UIRedDot.h"
 
+#include <utility>
+
+void RedDotInfo::Switch(bool isOn) {
+    if (std::exchange(_isOn, isOn) != isOn) ChangeValue(isOn ? 1 : -1);
+}
+
 void RedDotInfo::ChangeValue(int by) {
     Value += by;
     UpdateUIRedDot();

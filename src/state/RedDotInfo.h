@@ -20,6 +20,8 @@ public:
     std::vector<Ref<RedDotInfo>> Parents;
     std::vector<Ref<UIRedDot>> UIRedDots;
 
+    // Lights the node itself, whatever is lit below it. Twice counts once.
+    void Switch(bool isOn);
     // Both go on to all parents. A node above it that can be reached on two ways changes by two.
     void AddValue() { ChangeValue(1); }
     void MinusValue() { ChangeValue(-1); }
@@ -29,4 +31,6 @@ public:
 
 private:
     void ChangeValue(int by);
+
+    bool _isOn = false;
 };

@@ -132,7 +132,7 @@ void RedDotManager::UpdateRedDotDictionary(const std::string& tid, int index) {
 // Says whether there is such a node, with a parent.
 bool RedDotManager::Keep(const std::string& tid, int key) const {
     RedDotInfo* node = Find(tid, key);
-    if (node && node->Value > 0 && node->CheckChildValue()) node->MinusValue();
+    if (node) node->Switch(false);
     return node && !node->Parents.empty();
 }
 
@@ -158,9 +158,7 @@ void RedDotManager::SetActiveRedDot(const std::string& tid, int index, int paren
     if (FirstParentOf(*kind).empty()) parentIndex = 0;
     RedDotInfo* node =
         Find(tid, parentIndex == -1 ? KeyBelowParentKey(*kind, index) : KeyOf(*kind, index, parentIndex));
-    if (!node) return;
-    if (isActive && node->Value == 0) node->AddValue();
-    if (!isActive && node->Value > 0) node->MinusValue();
+    if (node) node->Switch(isActive);
 }
 
 void RedDotManager::SetActiveRedDot(const std::string& tid, int index, bool isActive) {

@@ -23,6 +23,18 @@ TEST_F(RedDotManagerTest, ALitNodeCountsOnceOnEveryWayUp) {
     EXPECT_EQ(std::tuple(CountOf("x"), CountOf("p"), CountOf("root")), std::tuple(0, 0, 0));
 }
 
+// A new minigame lights its button, and so do the rewards that wait in it.
+TEST_F(RedDotManagerTest, ANodesOwnLightAndThoseBelowItGoOutApart) {
+    dots.SetActiveRedDot("x", true);
+    dots.SetActiveRedDot("p", false);
+    EXPECT_EQ(CountOf("p"), 1);
+    dots.SetActiveRedDot("p", true);
+    dots.SetActiveRedDot("x", false);
+    EXPECT_EQ(CountOf("p"), 1);
+    dots.SetActiveRedDot("p", false);
+    EXPECT_EQ(std::pair(CountOf("p"), CountOf("root")), std::pair(0, 0));
+}
+
 TEST_F(RedDotManagerTest, RegisteredNodesHangBelowTheEntryOfTheirParentIndex) {
     dots.UpdateRedDotDictionary("tab", 0);
     dots.UpdateRedDotDictionary("cell", 4, 0);

@@ -2,7 +2,6 @@
 
 #include "engine/base/Sort.h"
 #include "net/RestApiManager.h"
-#include "state/RedDotManager.h"
 #include "state/Shorthands.h"
 #include "state/events/MiniGameInfo.h"
 #include "state/progress/RewardInfo.h"
@@ -48,7 +47,6 @@ void UIPopupMinigameMission::Redraw() {
     const bool canReceive =
         std::ranges::any_of(_dataList, [](const auto& mission) { return mission->IsClaimable(); });
     SetShown(_receiveAllDimmedObject, !canReceive);
-    if (!_dataList.empty()) RedDotManager::Instance()->SetActiveRedDot("reddot_minigame_mission", canReceive);
 }
 
 void UIPopupMinigameMission::OnClickReceiveAll() {

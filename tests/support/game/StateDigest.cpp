@@ -164,7 +164,7 @@ void DigestRankings(Lines& lines, const GameInfoManager& state) {
 
 void DigestBadges(Lines& lines, const GameInfoManager& state) {
     constexpr std::string_view litByScreens[] = {"reddot_clan_attendance", "reddot_event_visit",
-                                                 "reddot_character_guide_tab"};
+                                                 "reddot_character_guide", "reddot_character_guide_tab"};
     state.TalkInfo.UpdateReddotData();  // these two the lobby lights
     GameInfoManager::Instance()->SetActiveContentReddot();
     for (const auto& [tid, nodes] : RedDotManager::Instance()->RedDotDic)
