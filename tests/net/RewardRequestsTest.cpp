@@ -83,6 +83,18 @@ TEST_F(RewardRequestsTest, FeatsAndGuideQuestsGoOnStepByStep) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(RewardRequestsTest, LaterGuideQuestsCountFromTheirBeginning) {
+    Win({"con_gold_01_lv1", "con_gold_01_lv1", "con_gold_01_lv1"});
+    Edit([](server::Player& player) { player.Data("naviquest").Set("T", "navi_quest_21"); });
+    Win({"con_gold_01_lv1", "con_gold_01_lv1"});
+    RefusalOf(Session().RequestUserGetNaviQuestReward("navi_quest_21"));
+    Win({"con_gold_01_lv1"});
+    EXPECT_EQ(State().NaviQuestInfo.Count, 3);
+    ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_21")));
+    EXPECT_EQ(State().NaviQuestInfo.Tid, "navi_quest_22");
+    ExpectSameAfterSignIn();
+}
+
 // Whole levels of the pass, which only quests fill.
 void RaisePass(server::Player& player) {
     player.Section("eventinfo")["pass"]["pass_character_01"].Set("L", 3);
