@@ -72,15 +72,12 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
     session.RequestPvpGetReward();
     session.AttendanceQuest();
     session.GetLikeAbilityData();
-    // A season or a minigame may have begun with the day.
     session.RequestGetNowTime();
-    session.RequesetPvpGetRankData();
-    session.RequestLeaderboardGetAllSetting();
     session.EventCheck(Guard(this, [this](JToken) {
         EventInfo.IsAttendanceChecked = false;
-        SetContentsTIcketsRedDot();
-        MiniGameInfo.UpdateReddotData();
+        MiniGameInfo.UpdateReddotData();  // another game may have opened with the day
     }));
+    SetContentsTIcketsRedDot();
 
     if (IsInGame() || IsDrawing) return;
     // Without a listener the player has been told before.

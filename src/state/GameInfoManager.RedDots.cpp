@@ -1,6 +1,7 @@
 #include "state/GameInfoManager.h"
 #include "core/Cases.h"
 #include "core/TimerManager.h"
+#include "engine/base/Numbers.h"
 #include "state/RedDotManager.h"
 #include "state/Shorthands.h"
 #include "state/account/TalkInfo.h"
@@ -37,7 +38,7 @@ using Consts::LEADERBOARDID;
 namespace {
 
 constexpr int StoryDifficultyCount = 3;
-constexpr float SecondsAfterVerify = 10;
+constexpr int SecondsAfterVerify = 10;
 
 // The badges of one of the two store screens.
 struct StoreDots {
@@ -231,13 +232,21 @@ void GameInfoManager::SetActiveContentReddot() {
     }
 }
 
+// The badges of the ranked contents change whenever a season opens, closes or has been tallied.
 void GameInfoManager::SetSeasonContetntTimer() {
-    if (const LeaderboardSetting* season = Leaderboards.GetMinVerifyTime())
+    Session().RequestGetNowTime(Guard(this, [this] {
+        SetActiveContentReddot();
+        SetContentsTIcketsRedDot();
+        const auto next = Leaderboards.GetNextPhase();
+        if (!next) return;
+        // Both times are the server's: the device's clock may be wrong.
+        const int seconds = SaturatingCast((*next - NowTime()).TotalSeconds() + SecondsAfterVerify);
         TimerManager::Instance()->StartStopwatchEvent(
-            TimerKey::ContentVerifyTime, season->VerifyTime,
-            Guard(this,
-                  [this] { Session().RequestGetNowTime(Guard(this, [this] { SetActiveContentReddot(); })); }),
-            SecondsAfterVerify);
+            TimerKey::ContentVerifyTime, seconds, Guard(this, [this] {
+                Session().RequestLeaderboardGetAllSetting().WhenEnded(
+                    Guard(this, [this](bool) { SetSeasonContetntTimer(); }));
+            }));
+    }));
 }
 
 int GameInfoManager::SetContentReddotIndex(Consts::CONTENTS_TYPE_ID content) {

@@ -445,7 +445,7 @@ public:
     void UpdateStoreReddot();
     void SetContentsTIcketsRedDot();
     void SetEnableRewardContent();
-    // Counts anew what waits in the ranked contents; the timer does so when a season's ranks are final.
+    // Counts anew what waits in the ranked contents; the timer does so with each phase of a season.
     void SetActiveContentReddot();
     void SetSeasonContetntTimer();
     static int SetContentReddotIndex(Consts::CONTENTS_TYPE_ID content);

@@ -107,7 +107,7 @@ void NewcomerTest::PutsItAway() {
     diary.Today().minutes += (Clock::UnscaledTime() + std::exchange(_thought, 0)) / 60;
     const std::string before = WhatStays();
     Start();
-    ASSERT_TRUE(Sees("touch", 40));
+    ASSERT_TRUE(Sees("touch", 40) && WaitFor([] { return RestApiManager::Instance()->IsIdle(); }));
     EXPECT_EQ(before, WhatStays());
     diary.Write();
 }

@@ -1,4 +1,5 @@
 #include "core/QNPlayerPrefs.h"
+#include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "net/Replies.h"
 #include "state/RedDotManager.h"
@@ -140,16 +141,17 @@ TEST_F(RewardRequestsTest, AfterTheLastPassItsRestIsMailedOnceAndTheBadgeGoesOut
     }
 }
 
-// A day, a week with its season and minigame, and a new pass.
+// A day, a week with its minigame, and a new pass.
 TEST_F(RewardRequestsTest, ANewDayFindsWhoStayedSignedInAsASignInWould) {
     Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
     ASSERT_TRUE(Await(Session().GetAllPassReward("pass_character_01")));
-    for (const int days : {1, 5, 62}) {
+    for (const DateTime midnight : {DateTime(2026, 6, 4), DateTime(2026, 6, 8), DateTime(2026, 7, 1)}) {
+        Skip(midnight.AddHours(-1) - ExtensionMethod::ServerNow());
         const auto* minigame = MiniGameInfo::RunningMinigameSeason(true);
         ASSERT_TRUE(minigame);
         QNPlayerPrefs::SetString(MiniGameInfo::LastEnteredKey, minigame->minigame_group);
         SignInAgain();
-        Skip(TimeSpan::FromDays(days));
+        Skip(TimeSpan::FromMinutes(61));
         State().InvokeResetTimeEvent(true);
         ExpectSameAfterSignIn();
     }

@@ -10,17 +10,17 @@ namespace {
 
 using Consts::LEADERBOARDID;
 
-// What the player had in the boss contents is over. What was claimed can be claimed again, and what wasn't
-// has come by mail.
-void BeginBossSeasons() {
+// What the player had in the boss contents is over, and his score in the arena is lower. What was claimed can
+// be claimed again, and what wasn't has come by mail.
+void BeginSeasons() {
     RestApiManager& session = *RestApiManager::Instance();
     for (const auto id : {LEADERBOARDID::Total, LEADERBOARDID::Challenge, LEADERBOARDID::Trial})
         session.RequestTotalGetData(id);
     session.RequestLeaderboardGetPrevRankBoard();
+    session.RequesetPvpGetRankData();
     session.RequestPostGetData();
     session.RequestRewardGetData([](JToken reply) {
         PlayerState().RewardInfo.UpdateRewardData(ResultOf(reply), true);
-        PlayerState().SetActiveContentReddot();
         PlayerState().SetSeasonContetntTimer();
     });
 }
@@ -40,7 +40,7 @@ void ReadLeaderboardSettings(JToken reply) {
         PlayerState().Leaderboards.SetSetting({*id, timeOf("openTime"), timeOf("closeTime"),
                                                timeOf("verifyTime"), timeOf("nextOpenTime"), version});
     }
-    if (isNewSeason) BeginBossSeasons();
+    if (isNewSeason) BeginSeasons();
 }
 
 void ReadPreviousBoards(JToken reply) {

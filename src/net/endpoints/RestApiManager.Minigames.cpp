@@ -24,12 +24,10 @@ RestRequest RestApiManager::RequestMiniGameRefresh(Text miniGameTid, OnReply don
 }
 
 RestRequest RestApiManager::RequestMiniGameGetReward(const Tids& misstionTids, Text type, OnReply done) {
-    return Post(Needs::Nothing, "userminigame/getreward",
-                {{"misstionTids", ToJsonText(misstionTids)}, {"type", type}},
-                ReplyAction(ReadClaimedMissions)
-                    .Then(Rewards(Popup::Shown))
-                    .Then(UpdateMinigameBadges)
-                    .Then(done));
+    return Post(
+        Needs::Nothing, "userminigame/getreward",
+        {{"misstionTids", ToJsonText(misstionTids)}, {"type", type}},
+        ReplyAction(ReadClaimedMissions).Then(Rewards(Popup::Shown)).Then(UpdateMinigameBadges).Then(done));
 }
 
 RestRequest RestApiManager::RequestMiniGameResult(Text miniGameTid, int score, OnReply done) {

@@ -38,6 +38,15 @@ const LeaderboardSetting* Leaderboards::GetMinVerifyTime() const {
     return next;
 }
 
+std::optional<DateTime> Leaderboards::GetNextPhase() const {
+    std::optional<DateTime> next;
+    for (const auto& [id, season] : _versions)
+        for (const DateTime phase :
+             {season.OpenTime, season.CloseTime, season.VerifyTime, season.NextOpenTime})
+            if (phase > Player().NowTime() && (!next || phase < *next)) next = phase;
+    return next;
+}
+
 void Leaderboards::SetPrevRankData(JToken token) {
     static constexpr std::pair<const char*, Id> boards[] = {
         {"T", Id::Total}, {"C", Id::Challenge}, {"TR", Id::Trial}, {"P", Id::PvP}};

@@ -6,6 +6,7 @@
 #include "engine/base/Ordered.h"
 #include "state/ServerValues.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -53,6 +54,8 @@ public:
     DateTime GetResetTime(Id id) const;
     // The season whose tally is next to end.
     const LeaderboardSetting* GetMinVerifyTime() const;
+    // When a season next opens, closes or is tallied.
+    std::optional<DateTime> GetNextPhase() const;
 
     // The "leaderboard" of "datainfo", with its wrapping.
     void SetPrevRankData(JToken token);

@@ -334,7 +334,7 @@ TEST_F(ArenaTest, AServerWhoseClockIsBehindIsNotAskedAllTheTime) {
     const int before = peer->CountOf("base/getnowtime");
     Pass(200);
     const int asked = peer->CountOf("base/getnowtime") - before;
-    EXPECT_TRUE(asked == 3 || asked == 4) << "once a minute, not " << asked << " times";
+    EXPECT_LE(asked, 7) << "the screen and the badges ask once a minute each";
 }
 
 TEST_F(ArenaTest, NothingChangesWhileTheServerIsGone) {

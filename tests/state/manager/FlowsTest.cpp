@@ -361,6 +361,18 @@ TEST_F(FlowsTest, ANewDayBeginsWhenTheServerSaysSo) {
     EXPECT_GT(State().DailyResetTime, ExtensionMethod::ServerNow()) << "it was asked again";
 }
 
+// The season closes on a Sunday evening, is tallied, and the next one opens in the morning.
+TEST_F(FlowsTest, BadgesOfTheRankedContentsGoAlongWithTheSeasons) {
+    Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
+    for (const DateTime phase :
+         {DateTime(2026, 6, 7, 21), DateTime(2026, 6, 7, 21, 10), DateTime(2026, 6, 8, 5)}) {
+        Skip(phase - TimeSpan::FromMinutes(1) - ExtensionMethod::ServerNow());
+        SignInAgain();
+        PassAndSettle(75);
+        ExpectSameAfterSignIn();
+    }
+}
+
 TEST_F(FlowsTest, AMaintenanceStopsTheGameOnlyWhenItBegins) {
     Announce(61);
     PassAndSettle(61);
