@@ -26,8 +26,10 @@
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Character_Table.h"
 #include "tables/heroes/Collection_Mission_Table.h"
+#include "tables/heroes/Costume_Table.h"
 #include "tables/heroes/LikeAbility_Stat_Type_Table.h"
 #include "tables/items/Item_Table.h"
+#include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Option_Table.h"
@@ -542,6 +544,19 @@ TEST_F(ShippedTablesTest, SuppliesGrowOnTheChallengeRoad) {
     const auto floors = Tables().Stage_Table().GetStages(Consts::CONTENTS_TYPE_ID::manjang);
     for (const auto& level : Tables().Supplies_Table().DataArray())
         EXPECT_THAT(floors, testing::Contains(level.supplies_lv_condition)) << level.tid;
+}
+
+TEST_F(ShippedTablesTest, APassGivesTheCostumeThatItShows) {
+    for (const auto& pass : Tables().Pass_Table().DataArray()) {
+        const auto* costume = Tables().Costume_Table().TryGetData(pass.costume_tid);
+        if (!costume) continue;
+        std::vector<std::string> groups;
+        for (const auto* level : Tables().Pass_Reward_Table().GetDatasByGroupId(pass.pass_reward_group))
+            groups.push_back(level->paid_reward);
+        EXPECT_THAT(Tables().Reward_Table().GetRewardItems(groups),
+                    testing::Contains(costume->coustume_item_groupid))
+            << pass.tid;
+    }
 }
 
 // The map of every chapter has a way to its missions.
