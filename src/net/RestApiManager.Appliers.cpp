@@ -111,7 +111,7 @@ void RestApiManager::UpdateUserInventory(JToken section) {
     for (const char* category : {"stack", "split", "onlyone", "coin"})
         for (const auto [tid, amount] : categories.Map(category))
             PlayerState().AddItem(tid, ExtensionMethod::N_Int(amount));
-    if (categories["coin"]) PlayerState().CharacterInfo.UpdateCharacterRedDot();
+    PlayerState().CharacterInfo.UpdateCharacterRedDot();
 }
 
 void RestApiManager::UpdateUserEquipment(JToken section) {

@@ -53,6 +53,13 @@ TEST_F(StoreRequestsTest, ARecipeNeedsNoStore) {
     ExpectSameAfterSignIn();
 }
 
+// Five more are enough for a first breakthrough.
+TEST_F(StoreRequestsTest, BreakthroughStonesLightTheHeroesBadgeAtOnce) {
+    Give({{"i_char_breakthrough_01", 5}, {"i_rank_coin", 100}});
+    ASSERT_TRUE(Await(Buy("goods_con_02_02")));
+    ExpectSameAfterSignIn();
+}
+
 TEST_F(StoreRequestsTest, ARefreshCostsCashAndPutsTheGoodsOnSaleAgain) {
     ASSERT_TRUE(Await(Buy(Pellets, 3)));
     const auto cash = State().GetAmount("i_cash");
