@@ -4,12 +4,14 @@
 #include "engine/animation/Curve.h"
 #include "engine/content/AssetRef.h"
 
+#include <deque>
 #include <optional>
 
 class NumberCacheData;
 enum class DamageUIType : std::int32_t;
 
 // The numbers that rise from whoever is hurt or healed. They run in real time, so also through a time stop.
+// One that would cover another moves aside, or a line higher where many stand.
 class BRG_DamageUI final : public Component {
 public:
     // Turns the numbers to a camera with these angles.
@@ -35,7 +37,16 @@ private:
         glm::vec4 Uv;
     };
 
+    // A number as the camera sees it.
+    struct Standing {
+        glm::vec2 Middle;
+        glm::vec2 Size;
+        float Life = 0;
+    };
+
     void InitIfNeeded();
+    glm::vec3 MakeRoom(glm::vec3 position, glm::vec2 size);
+    float WayAside(glm::vec2 middle, glm::vec2 size, float direction) const;
 
     AssetRef<NumberCacheData> _numberCacheData{"NumberCacheData"};
     AssetRef<Material> _material{"fx/Numbers"};
@@ -50,4 +61,5 @@ private:
     glm::mat3 _rot{1};
     glm::quat _yaw{1, 0, 0, 0};
     std::optional<BRG_Container<DamageItem>> _brgContainer;
+    std::deque<Standing> _standing;
 };

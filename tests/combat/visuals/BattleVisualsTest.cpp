@@ -115,6 +115,33 @@ TEST_F(BattleVisuals, NumbersAndMarksMakeRoomWhenFullAndEndInRealTime) {
     EXPECT_EQ(numbers.GetCount(), 0);
 }
 
+// Twenty blows a second on one unit, and nine at once.
+TEST_F(BattleVisuals, ANumberMakesRoomForTheNextOne) {
+    auto& numbers = Object::Create("Numbers").Add<BRG_DamageUI>();
+    numbers.Init(glm::vec3(0));
+    const auto& quads = numbers.GetInChildren<QuadRenderer>()->quads;
+    const auto covered = [&] {
+        const auto isInFullSize = [](const QuadRenderer::Quad& digit) { return digit.shape[1].y > 0.6f; };
+        int count = 0;
+        for (const QuadRenderer::Quad& one : quads | std::views::filter(isInFullSize))
+            for (const QuadRenderer::Quad& other : quads | std::views::filter(isInFullSize)) {
+                const glm::vec3 distance = glm::abs(one.position - other.position);
+                count += &one != &other && distance.x < 0.3f && distance.y < 0.5f;
+            }
+        return count;
+    };
+    for (int blow = 0; blow < 40; ++blow) {
+        numbers.Display(123, {}, DamageUIType::Normal);
+        Frames(1);
+        ASSERT_EQ(covered(), 0) << "after blow " << blow;
+    }
+    Pass(1);
+    for (int blow = 0; blow < 9; ++blow) numbers.Display(12345, {}, DamageUIType::Normal);
+    Frames(1);
+    EXPECT_EQ(quads.size(), 45);
+    EXPECT_EQ(covered(), 0);
+}
+
 TEST_F(BattleVisuals, EffectsFollowTheirUnitAndGoBackByThemselves) {
     AIUnit& goblin = Dummy("MN_kkaebi_01");
     BuffObject &tick = *battle->TryGetOneTimeParticle("FX_burn"),
