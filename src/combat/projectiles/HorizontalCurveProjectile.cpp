@@ -11,7 +11,8 @@ Routine HorizontalCurveProjectile::HorizontalRangeCheck() {
     MainParticleActive(true);
     co_await FlyToRange([this](float distance) {
         if (distance < _realRange)
-            _rigidbody->SetVelocity(GetTransform().Forward() * _speed * _curve(distance / _realRange));
+            _rigidbody->SetVelocity(GetTransform().Forward() * _speed * UnitTimeScale() *
+                                    _curve(distance / _realRange));
     });
     StopBody();
     Hit();

@@ -115,6 +115,10 @@ void AIModule::LinkUi(PlayerBoxBase* box) { _playerBox = box; }
 void AIModule::AddVelocity(float forward) { AddVelocity(Rotation() * glm::vec3(0, 0, forward)); }
 void AIModule::AddVelocityGround(float forward) { AddVelocityGround(Rotation() * glm::vec3(0, 0, forward)); }
 
+void AIModule::Carry(glm::vec3 way) {
+    if (const float seconds = UnitFixedDeltaTime(); seconds > 0) AddVelocityGround(way / seconds);
+}
+
 void AIModule::AddVelocityAllDirection(glm::vec3 velocity) {
     AddVelocity(velocity * (Rotation() * glm::vec3(0, 0, 1)));
 }

@@ -233,6 +233,8 @@ public:
     // In the air, this takes the place of all other motion.
     virtual void AddVelocityGround(glm::vec3 /*velocity*/) {}
     void AddVelocityGround(float forward);
+    // Takes it along by this way within the next physics step, however fast its own time runs.
+    void Carry(glm::vec3 way);
     void AddVelocityAllDirection(glm::vec3 velocity);
     virtual void ControllerVelocityClear() {}
     virtual void InputVelocityClear() {}

@@ -4,7 +4,6 @@
 #include "combat/skills/SkillData.h"
 #include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
-#include "engine/base/Clock.h"
 #include "engine/object/Object.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "tables/battle/TeamRows.h"
@@ -42,7 +41,7 @@ bool StrikesFromNear(const SkillData& skill) {
 Routine StepUp(Ref<AIModule> unit, glm::vec3 way) {
     constexpr int steps = 6;
     for (int i = 0; i < steps && unit && unit->GetHitState() == HitState::None; ++i) {
-        unit->AddVelocityGround(way / (steps * Clock::PhysicsStep()));
+        unit->Carry(way / static_cast<float>(steps));
         co_await PhysicsStep();
     }
 }

@@ -52,7 +52,8 @@ protected:
 
 TEST_F(MechanicsTest, InStoppedTimeALungeAndADashGoAsFarAsUsual) {
     AIUnit& shion = Hero("shion");
-    for (const CharacterState slot : {Skill2, Dash}) {
+    for (const CharacterState slot : {Skill2, Dash, Skill1}) {
+        if (slot == Skill1) Target({0, 0, 4});  // a step out of her reach
         float ways[2] = {};
         for (const bool stopped : {false, true}) {
             const float others = stopped ? 0.05f : 1;

@@ -1,7 +1,6 @@
 #include "combat/heroes/mechanics/HeldCustomSkill.h"
 
 #include "combat/skills/SkillData.h"
-#include "engine/base/Clock.h"
 #include "tables/battle/SkillRows.h"
 
 void HeldCustomSkill::CustomSkillStart(glm::vec3 targetPos) {
@@ -56,7 +55,7 @@ void ChargeCustomSkill::OnReleased() {
 Routine ChargeCustomSkill::TimeCheck() {
     for (_localTime = 0; _localTime < _maxTime;) {
         co_await NextFrame();
-        _localTime = std::min(_localTime + Clock::DeltaTime(), _maxTime);
+        _localTime = std::min(_localTime + _aiModule->UnitDeltaTime(), _maxTime);
         OnCharged(Prograss());
     }
     if (_autoFinish) ExitCustomEvent();

@@ -3,7 +3,6 @@
 #include "combat/heroes/rozozo/RozozoUnit.h"
 #include "combat/units/ScopedCounts.h"
 #include "combat/units/UnitHelpers.h"
-#include "engine/base/Clock.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Skill_Hit_Table.h"
 
@@ -33,7 +32,7 @@ void CH_rozozoNormalCharge::CustomSkillStart(glm::vec3 targetPos) {
 }
 
 Routine CH_rozozoNormalCharge::ChargeAttackCo(Ref<RozozoUnit> hero) {
-    for (float time = 0; time <= ChargeTurm; time += Clock::DeltaTime()) co_await NextFrame();
+    for (float time = 0; time <= ChargeTurm; time += hero->UnitDeltaTime()) co_await NextFrame();
     hero->SetBool("Custom", true);
     hero->IsHoldAttack = _isHolding = true;
     hero->UseAIChargeAttack();
@@ -43,7 +42,7 @@ Routine CH_rozozoNormalCharge::ChargeAttackCo(Ref<RozozoUnit> hero) {
 
     const bool isAutomatic = hero->IsAutomatic();
     float sinceHit = DamageTurm;
-    for (float time = 0; time < DuringTime; time += Clock::DeltaTime()) {
+    for (float time = 0; time < DuringTime; time += hero->UnitDeltaTime()) {
         if (hero->GetCharacterState() != CharacterState::Skill1 || !hero->CheckMainCharacterDistance()) break;
         if (isAutomatic && (!hero->MainTarget() || hero->CheckNeedHealOrDespell())) break;
         if (sinceHit >= DamageTurm && hero->IsHoldAttackParticleOn) {
@@ -51,7 +50,7 @@ Routine CH_rozozoNormalCharge::ChargeAttackCo(Ref<RozozoUnit> hero) {
             sinceHit = 0;
         }
         if (isAutomatic && !IsTargetInStreamRange(*hero)) break;
-        sinceHit += Clock::DeltaTime();
+        sinceHit += hero->UnitDeltaTime();
         co_await NextFrame();
     }
     HoldingAttackEnd();

@@ -2,12 +2,6 @@
 
 #include "combat/units/AIModule.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Clock.h"
-
-void AiBaseStateMachine::Carry(AIModule& unit, glm::vec3 way) {
-    const float seconds = Clock::PhysicsStep() * unit.UnitTimeScale();
-    if (seconds > 0) unit.AddVelocityGround(way / seconds);
-}
 
 void AiBaseStateMachine::OnStateEntered(Animator& animator, const AnimatorStateInfo& state, int) {
     if (!_aiModule) _aiModule = animator.Get<AIModule>();

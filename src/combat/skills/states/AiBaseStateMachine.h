@@ -18,9 +18,6 @@ public:
     void OnStateCut(Animator& animator) final;
 
 protected:
-    // Takes the unit along by this way within the next physics step, however fast its own time runs.
-    static void Carry(AIModule& unit, glm::vec3 way);
-
     virtual void Enter(AIModule&, const AnimatorStateInfo&) {}
     virtual void Update(AIModule&, const AnimatorStateInfo&) {}
     virtual void Move(AIModule&, const AnimatorStateInfo&) {}

@@ -41,7 +41,7 @@ bool MoveStateMachine::MayMove(const AIModule& unit) const { return unit.GetHitS
 
 void MoveStateMachine::Move(AIModule& unit, const AnimatorStateInfo& state) {
     const float share = _animationCurve(std::min(state.normalizedTime, 1.0f));
-    if (MayMove(unit)) Carry(unit, (share - _lerp) * _dir);
+    if (MayMove(unit)) unit.Carry((share - _lerp) * _dir);
     _lerp = share;
     unit.SkillAnimationMoveEvent({.useRotate = _useRotate}, state.normalizedTime);
 }

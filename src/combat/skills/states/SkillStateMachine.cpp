@@ -87,7 +87,7 @@ void SkillStateMachine::Move(AIModule& unit, const AnimatorStateInfo& state) {
     if (_moveLength > 0 && !PvpBattle::IsRunning()) {
         const glm::vec3 way = WayAt(std::min(time, 1.0f));
         const glm::vec3 change = Euler({0, unit.EulerAngles().y, 0}) * (way - std::exchange(_lerp, way));
-        if (MayMove(unit)) Carry(unit, change * _moveLength);
+        if (MayMove(unit)) unit.Carry(change * _moveLength);
     }
     unit.SkillAnimationMoveEvent(StepAt(time), time);
 }
