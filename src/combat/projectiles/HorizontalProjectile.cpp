@@ -1,9 +1,7 @@
 #include "combat/projectiles/HorizontalProjectile.h"
 
-#include "combat/battle/CombatControllerBase.h"
 #include "combat/units/AIModule.h"
 #include "combat/visuals/EffectTint.h"
-#include "core/GameManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/Body.h"
@@ -49,21 +47,8 @@ void HorizontalProjectile::ShootEvent() {
     _flight.Restart(*this, HorizontalRangeCheck());
 }
 
-glm::quat HorizontalProjectile::AimRotation() const {
-    AIModule& shooter = *_shooter;
-    if (!_noCastObj || !shooter.Focurs()) return shooter.Rotation();
-    if (shooter.IsAutomatic() && shooter.IsMainTargetLive() && shooter.MainTarget())
-        return LookRotation(shooter.MainTarget()->Position() - shooter.Position());
-    if (const AIModule* near =
-            GameManager::Instance()->UseAutoTarget() ? shooter.FindAIInBasicDistance() : nullptr)
-        return LookRotation(near->HitTargetObject().Position() - shooter.Position());
-    const CombatControllerBase* battle = GameManager::CurrentBattle();
-    return battle && battle->IsMoveInput() ? shooter.AimRotation(shooter.LastPivotRotate)
-                                           : shooter.Rotation();
-}
-
 void HorizontalProjectile::AddForce() {
-    GetTransform().SetRotation(AimRotation());
+    GetTransform().SetRotation(_noCastObj && _shooter->Focurs() ? _shooter->FreeAim() : _shooter->Rotation());
     Launch(GetTransform().Forward() * _speed);
 }
 

@@ -62,8 +62,6 @@ protected:
     bool _useAfterAlpha = false;  // with it, it flies on while it fades
 
 private:
-    glm::quat AimRotation() const;
-
     bool _noCastObj = false;  // for the played hero it takes aim by itself
     bool _useSubParticle = false;
     std::vector<Ref<Object>> _subParticles;  // in place of the main particle

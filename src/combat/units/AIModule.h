@@ -201,6 +201,8 @@ public:
     glm::quat InputRotation() const;
     // The facing that a direction of the player's input stands for.
     glm::quat AimRotation(glm::vec3 pivotRotate) const;
+    // Where a shot goes that doesn't turn the unit.
+    virtual glm::quat FreeAim() const { return Rotation(); }
 
     // The parts of its object. What it doesn't have is none.
     virtual CharacterMotor* Motor() const { return nullptr; }

@@ -124,6 +124,10 @@ bool AIUnit::AITargetRotation(bool use) {
     return true;
 }
 
+bool AIUnit::AimsByPointer() const {
+    return Battle() && Battle()->ControlleCoupler().SelectControllerState() == ControllerType::KeyboardMouse;
+}
+
 bool AIUnit::HasAim() const { return IsSKillRotation && LastPivotRotate != glm::vec3(0); }
 
 Consts::SKILL_ACTION_TYPE AIUnit::ActionTypeOf(const Skill_TableData& row, int prograss) const {
@@ -170,9 +174,7 @@ void AIUnit::AimForStep(const SkillStep& step, const Skill_TableData& row, bool 
     }
     const Consts::SKILL_ACTION_TYPE actionType = ActionTypeOf(row, step.prograss);
     if (actionType == time_stop) return;  // the player has aimed it already
-    const bool aimsByPointer =
-        Battle() && Battle()->ControlleCoupler().SelectControllerState() == ControllerType::KeyboardMouse;
-    if (actionType == auto_aim && !aimsByPointer && SetAutoTarget(CurrentActiveSkill())) return;
+    if (actionType == auto_aim && !AimsByPointer() && SetAutoTarget(CurrentActiveSkill())) return;
 
     const RotationSubData* turn = step.rotationSubData;
     const bool blends = turn && turn->UseRotateStartLerp;

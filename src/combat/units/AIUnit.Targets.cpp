@@ -294,6 +294,18 @@ AIModule* AIUnit::FindAIInBasicDistance() const {
     return nearest ? Utils::GetAiModule(*nearest) : nullptr;
 }
 
+// The computer aims at its target. A player's pointer comes before the help with aiming, and that before a
+// stick.
+glm::quat AIUnit::FreeAim() const {
+    const auto towards = [this](const AIModule& unit) {
+        return LookRotation((unit.Position() - Position()) * glm::vec3(1, 0, 1));
+    };
+    if (IsAutomatic() && IsMainTargetLive() && MainTarget()) return towards(*MainTarget());
+    if (!Focurs()) return Rotation();
+    if (const AIModule* near = AimsByPointer() ? nullptr : FindAIInBasicDistance()) return towards(*near);
+    return HasAim() ? AimRotation(LastPivotRotate) : Rotation();
+}
+
 bool AIUnit::SetAutoTarget(CharacterState slot) {
     RemoveAutoTarget();
     const SkillData* skill = GetSkillData(slot);

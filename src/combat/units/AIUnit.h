@@ -138,6 +138,7 @@ public:
     void RemoveForceTarget(int key) override;
     void SetUnitTargetMode(UnitTargetMode mode) override;
     AIModule* FindAIInBasicDistance() const override;
+    glm::quat FreeAim() const override;
     // Turns the played hero to the enemy in range of the slot that is most in front of it, if there is one.
     virtual bool SetAutoTarget(CharacterState slot);
     void RemoveAutoTarget();
@@ -427,6 +428,7 @@ private:
     void AimAt(std::optional<glm::vec3> point);
 
     void UpdateRunRamp(bool hasInput);
+    bool AimsByPointer() const;
     bool HasAim() const;
     Consts::SKILL_ACTION_TYPE ActionTypeOf(const Skill_TableData& row, int prograss) const;
     void AimForStep(const SkillStep& step, const Skill_TableData& row, bool wasPlaying);

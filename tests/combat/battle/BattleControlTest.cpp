@@ -76,6 +76,27 @@ TEST_F(BattleControlTest, ControlsThatAreChosenInAPauseActAtOnce) {
     EXPECT_EQ(Battle().ControlleCoupler().SelectControllerState(), ControllerType::KeyboardMouse);
 }
 
+TEST_F(BattleControlTest, ThePointerAimsSkillsThatDontTurnTheHero) {
+    UseTeam({"CH_zuvuze_01"}, 20);
+    Begin();
+    GameManager::Instance()->SetControllerType(ControllerType::KeyboardMouse);
+    GameManager::Instance()->SetUseAutoTarget(true);
+    const std::array goblins{&BringMonster("MN_kkaebi_01", {3, 0, 0}, 60),
+                             &BringMonster("MN_kkaebi_01", {-3, 0, 0}, 60)};
+    for (AIModule* goblin : goblins) goblin->BuffValue(1, 1, 1);
+    Hero(0).SetRotation(Euler({0, 90, 0}));
+    for (AIModule* aimed : {goblins[1], goblins[0]}) {
+        for (AIModule* goblin : goblins) goblin->SetMapHp();
+        InputEvents::Mouse(Battle().MainCamera()->WorldToScreen(aimed->Position()));
+        Frames(2);
+        Hero(0).SetDPByRate(100);
+        Hero(0).SkillButtonInputDown(CharacterState::Skill2);
+        Pass(1);
+        for (const AIModule* goblin : goblins)
+            EXPECT_EQ(goblin->CurrentHitPoint() < goblin->MaxHitPoint(), goblin == aimed);
+    }
+}
+
 TEST_F(BattleControlTest, SkillKeysWorkOnlyWhileNobodyBlocksThem) {
     Begin();
     const auto attacks = [] {

@@ -59,7 +59,7 @@ void DaduvorActiveA::ToNormal() {
 void DaduvorActiveA::ToFocus() {
     PlaySounds(_focusClip);
     _state = State::Focus;
-    const glm::vec3 aim = _master->Aim(_master->Focurs()) * glm::vec3(0, 0, 1);
+    const glm::vec3 aim = _master->FreeAim() * glm::vec3(0, 0, 1);
     SetFree(*_focusObject, _master->Position() + SafeNormalize({aim.x, 0, aim.z}) * CoreDistance);
     ShowCoreChange(true);
     ReplayFocusRecall();

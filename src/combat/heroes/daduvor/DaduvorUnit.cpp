@@ -5,7 +5,6 @@
 #include "combat/heroes/kit/DamageBonus.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "combat/skills/BaseCustomBuff.h"
-#include "core/GameManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/render/Renderer.h"
 #include "state/stats/SkillInfo.h"
@@ -105,17 +104,8 @@ void DaduvorUnit::ActiveAFocusDamage(glm::vec3 position) {
     StrikeFrom(CharacterState::Skill2, 1, {position});
 }
 
-glm::quat DaduvorUnit::Aim(bool byPlayer) const {
-    if (IsAutomatic() && IsMainTargetLive() && MainTarget())
-        return LookRotation(MainTarget()->Position() - Position());
-    if (!byPlayer) return Rotation();
-    if (const AIModule* near = GameManager::Instance()->UseAutoTarget() ? FindAIInBasicDistance() : nullptr)
-        return LookRotation(near->Position() - Position());
-    return Battle() && Battle()->IsMoveInput() ? AimRotation(LastPivotRotate) : Rotation();
-}
-
 glm::quat DaduvorUnit::Rot(CharacterState slot) const {
-    return slot == CharacterState::Skill4 ? Aim(true) : Rotation();
+    return slot == CharacterState::Skill4 ? FreeAim() : Rotation();
 }
 
 void DaduvorUnit::CustomUnitEvent(const std::string& arg) {

@@ -12,9 +12,6 @@ public:
     // For her orbs: the ring has touched an enemy, and the core strikes.
     void ActiveANormalDamage(AIModule& unit, AIFindType findType, glm::vec3 position);
     void ActiveAFocusDamage(glm::vec3 position);
-    // Towards the computer's target; with `byPlayer` else towards the enemy that the player's aim helps
-    // with, or where he steers. Otherwise the way that she faces.
-    glm::quat Aim(bool byPlayer) const;
 
     void SkillRandomSelect() override;
     void CustomUnitEvent(const std::string& arg) override;

@@ -1,9 +1,7 @@
 #include "combat/heroes/zuvuze/ZuvuzeProjectile.h"
 
-#include "combat/battle/CombatControllerBase.h"
 #include "combat/heroes/zuvuze/ZuvuzeUnit.h"
 #include "combat/units/UnitHelpers.h"
-#include "core/GameManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/SphereCollider.h"
 
@@ -13,12 +11,6 @@ constexpr float BladeFadeSeconds = 2;
 // To the right, up and ahead, as the volley faces.
 constexpr glm::vec3 VolleyOffsets[] = {{1, 1.4f, 0},  {-1, 0.4f, 0}, {1, 0.4f, 0},
                                        {-1, 1.4f, 0}, {-1, 0.9f, 0}, {1, 0.9f, 0}};
-
-glm::quat SteeredRotation(const AIModule& hero) {
-    const CombatControllerBase* battle = GameManager::CurrentBattle();
-    return hero.Focurs() && battle && battle->IsMoveInput() ? hero.AimRotation(hero.LastPivotRotate)
-                                                            : hero.Rotation();
-}
 
 }  // namespace
 
@@ -51,7 +43,7 @@ void ZuvuzeProjectile::OnCreated() {
 void ZuvuzeProjectile::ShootEvent() {
     _zuvuzeUnit = dynamic_cast<ZuvuzeUnit*>(_shooter.Get());
     _zuvuzeNormalLink->Init(_progressIndex, _hitIndex, _zuvuzeUnit);
-    if (_rotationOption) GetTransform().SetRotation(SteeredRotation(*_shooter));
+    if (_rotationOption) GetTransform().SetRotation(_shooter->FreeAim());
     if (_useShootPos && _zuvuzeUnit) TakeShootPos();
     SubShootEvent();
     PlayCustomSound();
@@ -140,7 +132,7 @@ void ZuvuzeNormalProjectile::DisableEvent() {
 void ZuvuzeMultiProjectile::Shoot(const std::string& key, const ProjectileLaunch& launch) {
     BeginShot(key, launch.shooter);
     if (!_shooter) return Dispose();
-    GetTransform().SetRotation(SteeredRotation(*_shooter));
+    GetTransform().SetRotation(_shooter->FreeAim());
     SetActive(true);
     for (ZuvuzeProjectile* blade : _projectiles) blade->SetActive(false);
     StartRoutine(Wait(launch));
