@@ -142,6 +142,23 @@ TEST_F(HeroTest, VidovisFireTurnsWhereThePlayerSteers) {
     EXPECT_NEAR(vidovi.EulerAngles().y, 90, 1);
 }
 
+TEST_F(HeroTest, TheComputerHoldsASkillFromWhereItReachesTheTarget) {
+    for (const char* name : {"vidovi", "zovur"}) {
+        AIUnit& hero = Hero(name);
+        const AIUnit& target = Target({0, 0, 4});
+        hero.SetPosition({0, 0, 0});
+        hero.SetAiState(AiState::Automatic);
+        hero.SkillButtonInputDown(Skill2, false, true);
+        ASSERT_TRUE(WaitFor([&] { return hero.CurrentActiveSkill() == Skill2; }, 1));
+        Pass(1.5f);
+        const glm::vec3 place = hero.Position();
+        Pass(1);
+        EXPECT_LT(glm::distance(hero.Position(), place), 0.1f) << name << " walks round the target";
+        EXPECT_GT(Lost(target), 0) << name;
+        hero.GetObject().DestroyNow();
+    }
+}
+
 TEST_F(HeroTest, AStunPutsVidovisFireOut) {
     AIUnit& vidovi = Hero("vidovi");
     AIUnit& target = Target();

@@ -159,10 +159,16 @@ void HeroUnit::TurnTowardsTarget() {
 }
 
 void HeroUnit::WalkOn() {
-    _aiPath->drivesPosition = true;
     const bool fights = Focurs() || (Battle() && Battle()->IsCombat());
     if (fights && !IsMainTargetLive()) MainTargetFind();
     const AIModule* target = fights && IsMainTargetLive() ? MainTarget() : nullptr;
+    const SkillData* skill = GetActiveSkillData();
+    // Any nearer, the path would lead round and round the target.
+    if (target && skill && Utils::GroundDistance(Position(), target->Position()) < skill->AttackRange()) {
+        AiPathUpdate(false, false);
+        return Face(target->Position());
+    }
+    _aiPath->drivesPosition = true;
     if (!target && !_followObject) return SetMoveTarget();
     AiPathUpdate(true, false);
     AiMove(target ? target->Position() : _followObject->GetTransform().Position());
