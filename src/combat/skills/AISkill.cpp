@@ -3,8 +3,10 @@
 #include "combat/skills/AnimationKeyEventReciver.h"
 #include "combat/skills/SkillData.h"
 #include "engine/base/Log.h"
+#include "state/GameInfoManager.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
+#include "tables/battle/Stage_Table.h"
 #include "tables/battle/TeamRows.h"
 
 AISkill::AISkill() {
@@ -20,7 +22,11 @@ void AISkill::Init() {
         return Log::ErrorOnce("{} casts nothing: there is no character \"{}\"", Name(), _tableKey);
     _animationKeyEventReciver = Get<AnimationKeyEventReciver>();
     if (_animationKeyEventReciver) _animationKeyEventReciver->Init();
+    const Stage_TableData* stage =
+        GameInfoManager::IsInstance() ? GameInfoManager::Instance()->GetCurrentStageData() : nullptr;
+    if (stage && stage->apply_level >= 1) SetLevel(stage->apply_level);
     StatSubInit();
+    if (stage) Stats().StageStatInit(*stage);
     IsInit = true;
 }
 

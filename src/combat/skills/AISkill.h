@@ -4,7 +4,8 @@
 #include "combat/units/AISkillUser.h"
 
 // Something of a stage that casts skills without being a fighter: a trap, or a boss's gimmick. It is handed
-// the skill with each cast and keeps none; its row only lends it stats. Without a row it casts nothing.
+// the skill with each cast and keeps none; its row only lends it stats, at the stage's level. Without a row
+// it casts nothing.
 class AISkill : public AISkillUser {
 public:
     AISkill();

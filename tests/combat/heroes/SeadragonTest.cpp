@@ -2,6 +2,7 @@
 
 #include "combat/battle/hud/PlayerBoxBoss.h"
 #include "combat/projectiles/PreviewContinueProjectile.h"
+#include "combat/skills/AISkill.h"
 #include "combat/skills/SkillData.h"
 #include "core/QNPlayerPrefs.h"
 #include "state/ranking/BossInfo.h"
@@ -62,6 +63,7 @@ TEST_F(SeadragonTest, ItDivesAtSixTenthsAndComesUpAtTheReefOnceTheTeamIsThere) {
     Pass(2.5f);
     EXPECT_GT(boss->Position().y, 9999);
     EXPECT_TRUE(IsSpouting());
+    EXPECT_EQ(World::Current().FindComponent<AISkill>()->Level(), boss->Level());
     ASSERT_TRUE(WaitFor([&] { return boss->Phase() == 1; }, 15)) << Situation();
     EXPECT_GT(Hero(0).Position().x, 24);
     EXPECT_LT(glm::distance(boss->Position(), {35, 0, 1}), 0.5f);
