@@ -1,6 +1,8 @@
 #include "HeroTest.h"
 
 #include "combat/battle/hud/AutoButtonController.h"
+#include "combat/battle/hud/SkillButton.h"
+#include "combat/battle/hud/SkillButtonController.h"
 #include "combat/battle/hud/gauges/SimpleStackCustomUI.h"
 #include "combat/figures/Figure.h"
 #include "combat/heroes/virezid/VirezidUnit.h"
@@ -169,16 +171,31 @@ protected:
         return gauge ? std::ranges::count_if(gauge->_activeArray, &Object::ActiveInHierarchy) : -1;
     }
 
+    // The pips at the button of her special, and how many are lit.
+    static std::pair<int, int> Shards() {
+        std::pair<int, int> shards;
+        for (const Object* pip :
+             Battle().SkillButtonController()->GetSkillButton(Skill4)->_originStack->Parent()->Children()) {
+            shards.first += pip->ActiveSelf() && pip->Name().starts_with("originStack");
+            shards.second +=
+                pip->ActiveSelf() && !pip->Children().empty() && pip->Children()[0]->ActiveSelf();
+        }
+        return shards;
+    }
+
     VirezidUnit* first = nullptr;
 };
 
 TEST_F(VirezidStageTest, ACopyIsSwappedOutAndInAndWinsOnAutomaticPlay) {
     AIModule& copy = first->This();
+    EXPECT_EQ(Shards(), std::pair(6, 1));
     ASSERT_TRUE(Battle().SelectCharacterSwap(1, true));
     ASSERT_TRUE(WaitFor([&] { return !copy.Active(); }, 5));
+    EXPECT_EQ(Shards(), std::pair(0, 0)) << "the other hero has none";
     EXPECT_EQ(first->EgosLeft(), 2);
     ASSERT_TRUE(Battle().SelectCharacterSwap(0, true));
     EXPECT_EQ(Battle().SelectModule(), &copy);
+    EXPECT_EQ(Shards(), std::pair(6, 1));
     Battle().AutoButtonController()->AutoButtonClick();
     EXPECT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
 }

@@ -122,6 +122,14 @@ void SkillButton::ShowPips(int stacks) {
         if (!pip->Children().empty()) pip->Children().front()->SetActive(i++ < stacks);
 }
 
+void SkillButton::ShowGathered(int count, int most) {
+    if (std::ssize(_stacks) != most) {
+        StackClear();
+        LayOutPips(most);
+    }
+    ShowPips(count);
+}
+
 void SkillButton::StackUpdate(int stacks) {
     ShowPips(stacks);
     if (stacks <= 0 && !IsSelectModule()) SetActive(false);

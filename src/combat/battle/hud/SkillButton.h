@@ -68,6 +68,8 @@ public:
     // What the skill costs now, and what its row says.
     void ChangeNeedDp(float needDp, float originNeedDp);
     void MpDimSwitch(bool isShort);
+    // Pips for what the hero himself gathers for this skill.
+    void ShowGathered(int count, int most);
     void CustomDimmedImage(bool isActive);
     void SkillOnView(bool isOn);
     void OnSkillComboTimeStartEvent();

@@ -130,7 +130,7 @@ void VirezidUnit::ShowEgosLeft() {
 
 void VirezidUnit::OnSelectEvent() {
     ChangeDisableSoon = false;
-    DimSpecialButton();
+    ShowShards();
     auto* gauge = CustomUI<SimpleStackCustomUI>();
     if (!gauge) return;
     gauge->Show();
@@ -161,7 +161,7 @@ void VirezidUnit::UpdateHp(float addValue) {
 void VirezidUnit::DpChange(float value) {
     if (&This() != this) return This().DpChange(value);
     HeroUnit::DpChange(value);
-    DimSpecialButton();
+    ShowShards();
 }
 
 Buff* VirezidUnit::AddBuff(const BuffRequest& request) {

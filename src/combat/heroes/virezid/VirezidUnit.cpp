@@ -56,11 +56,14 @@ int VirezidUnit::SpecialCountOf(CharacterState slot) const {
 void VirezidUnit::AddSkillCount(int count) {
     _egoData->SpecialCount =
         std::min(SpecialCount() + count, _specialSkillLocalCount * _specialSkillMaxCount);
-    DimSpecialButton();
+    ShowShards();
 }
 
-void VirezidUnit::DimSpecialButton() const {
-    if (SkillButton* button = OwnSkillButton(CharacterState::Skill4)) button->MpDimSwitch(!CanPaySpecial());
+void VirezidUnit::ShowShards() const {
+    SkillButton* button = OwnSkillButton(CharacterState::Skill4);
+    if (!button) return;
+    button->MpDimSwitch(!CanPaySpecial());
+    button->ShowGathered(SpecialCount(), _specialSkillLocalCount * _specialSkillMaxCount);
 }
 
 std::string VirezidUnit::StepAnimation(SkillData& skill, const Skill_TableData& row) {

@@ -80,7 +80,7 @@ private:
     void PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) override;
     void SkillDpChange(CharacterState slot, float costDp, int prograss) override;
     int SpecialCountOf(CharacterState slot) const;
-    void DimSpecialButton() const;
+    void ShowShards() const;
     std::string StepAnimation(SkillData& skill, const Skill_TableData& row) override;
     float GetLocalMultiply(SkillData& skill, AIModule& target) override;
 
