@@ -78,6 +78,11 @@ PICTURE(UICharacterSkill) {
     ASSERT_TRUE(Tap("Numbers"));
     Pass(0.2f);
     Take("numbers");
+    ASSERT_TRUE(Tap("Passive"));
+    Pass(0.2f);
+    Take("passive");
+    ASSERT_TRUE(Tap("ActiveA"));
+    Pass(0.2f);
     ASSERT_TRUE(Tap("ShowCustomeSkillSettingPopup"));
 }
 

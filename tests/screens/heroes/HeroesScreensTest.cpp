@@ -111,6 +111,15 @@ TEST_F(HeroesScreensTest, EveryNormalAttackTellsOfItsEnergy) {
     }
 }
 
+TEST_F(HeroesScreensTest, ASkillWithoutNumbersShowsItsWordsOnly) {
+    Open(Page::Skill);
+    Taps({"ActiveA", "Numbers", "Passive"});
+    EXPECT_TRUE(world.Find("skillDescText"));
+    EXPECT_FALSE(world.Find("tabButton/Numbers"));
+    Taps({"ActiveA"});
+    EXPECT_TRUE(world.Find("skillDetailLayer")) << "the numbers are no longer chosen";
+}
+
 TEST_F(HeroesScreensTest, AnAimThatWasSavedHoldsInBattleAfterARestart) {
     using Aim = Consts::SKILL_ACTION_TYPE;
     const auto aim = [&] { return Hero().CustomeSkillKey[CharacterState::Skill2][0].SkillActionType; };

@@ -70,12 +70,21 @@ void UISkillInfo::Close() {
 
 void UISkillInfo::UpdateTabUI(int index) {
     TabIndex = index;
-    for (const auto& button : _tabButton) button->SetOnOffImage(index);
-    _skillDescLayer->SetActive(index == 0);
-    _skillDetailLayer->SetActive(index != 0);
+    const bool hasNumbers = HasNumbers(), showsNumbers = hasNumbers && index != 0;
+    for (const auto& button : _tabButton) {
+        button->SetOnOffImage(showsNumbers ? index : 0);
+        button->SetActive(hasNumbers || button->Index == 0);
+    }
+    _skillDescLayer->SetActive(!showsNumbers);
+    _skillDetailLayer->SetActive(showsNumbers);
     _costLayer->SetActive(false);
-    index == 0 ? ShowDescription() : UpdateSkillDetailStat();
+    showsNumbers ? UpdateSkillDetailStat() : ShowDescription();
     UpdateUI();
+}
+
+bool UISkillInfo::HasNumbers() const {
+    const auto& lines = Tables().Skill_Info_Table().GetSkillInfoData(_skillTid);
+    return !lines.empty() && !lines.front()->str_skill_desc_value_01.empty();
 }
 
 void UISkillInfo::ShowDescription() {
@@ -98,10 +107,10 @@ void UISkillInfo::ShowDescription() {
 
 void UISkillInfo::UpdateSkillDetailStat() {
     const auto& lines = Tables().Skill_Info_Table().GetSkillInfoData(_skillTid);
-    if (lines.empty() || !_skillInfo) return;
-    const std::size_t count = lines.front()->str_skill_desc_value_01.empty() ? 0 : lines.size();
-    ShowCopies(_skillDetailStatSlotList, *_skillDetailStatSlotPrefab, count);
-    for (std::size_t i = 0; i < count; ++i) _skillDetailStatSlotList[i]->ActiveUI(*lines[i], *_skillInfo);
+    if (!HasNumbers() || !_skillInfo) return;
+    ShowCopies(_skillDetailStatSlotList, *_skillDetailStatSlotPrefab, lines.size());
+    for (std::size_t i = 0; i < lines.size(); ++i)
+        _skillDetailStatSlotList[i]->ActiveUI(*lines[i], *_skillInfo);
 }
 
 void UISkillInfo::UpdateUI() {

@@ -68,6 +68,7 @@ private:
     OrderedMap<std::string, int> Materials() const;
     int GoldCost() const;
 
+    bool HasNumbers() const;  // most passive skills have none, and only their words show
     void ShowDescription();
     void UpdateSkillDetailStat();
     void UpdateMaterialUI();
