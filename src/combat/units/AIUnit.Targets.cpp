@@ -172,6 +172,8 @@ bool AIUnit::IsMainTargetLive() const {
 
 void AIUnit::SetMainTarget(AIModule* other, bool moveStop) {
     if (!IsAutomatic() || GetControllState() == ControllState::Follow || IsMainTargetLive()) return;
+    // One that strikes from out of reach would be waited for, and not looked for once it is back.
+    if (other && other->IsIgnoreMainTarget) return;
     if (moveStop) MoveStop();
     StoreMainTarget(other);
     if (moveStop && (Focurs() || _unitTargetMode == UnitTargetMode::Normal)) StartFollowMainTarget(true);

@@ -64,6 +64,23 @@ TEST_F(TargetTest, AMonsterGoesAfterAHeroWhoComesBackFromTheBench) {
     EXPECT_TRUE(WaitFor([&] { return goblin.IsSkillPlay(); }, 5));
 }
 
+// She notices him in the middle of a skill, which his blow then cuts off.
+TEST_F(TargetTest, AnEnemyWhoStrikesFromOutOfReachIsAttackedOnceHeIsBack) {
+    AIUnit& hero = Spawn("CH_canna_01");
+    hero.SkillButtonInputDown(CharacterState::Skill1, true, true);
+    Frames(2);
+    AIUnit& diver = Dummy("MN_kkaebi_01", {0, 0, 1});
+    diver.SetRotation(Euler({0, 180, 0}));
+    diver.IsIgnoreMainTarget = true;
+    Frames(2);
+    EXPECT_TRUE(hero.IsSkillPlay());
+    EXPECT_EQ(diver.CheckOnHit({.skill = diver.GetSkillData(CharacterState::Skill1)}).size(), 1);
+    EXPECT_FALSE(hero.IsSkillPlay());
+    Pass(2);
+    diver.IsIgnoreMainTarget = false;
+    EXPECT_TRUE(WaitFor([&] { return hero.IsSkillPlay(); }, 3));
+}
+
 TEST_F(TargetTest, ASectorStrikesOnRaisedGroundAsOnTheFloor) {
     Object& terrace = Object::Create("Terrace");
     terrace.SetLayer(Consts::Layer::Ground);
