@@ -88,17 +88,22 @@ void RestQueue::GiveUp(std::int64_t state, const std::string& message) {
                                 }));
         return;
     }
-    // Another fault may pass, and a battle that was won is lost with the request.
-    if (canvas && state != 404)
-        return canvas->QuitServerPopup(message, Guard(this, [this, failed] { StartAgain(failed); }));
+    if (state != 404) return AskWhetherToTryAgain(message);
     if (canvas) canvas->DisplayQuit();
     failed->request.End(false);
+}
+
+// Most faults pass.
+void RestQueue::AskWhetherToTryAgain(const std::string& message) {
+    if (ServerCanvas* canvas = ServerCanvas::Current())
+        _question = canvas->QuitServerPopup(
+            message, Guard(this, [this, failed = _currentRest] { StartAgain(failed); }));
 }
 
 void RestQueue::StartAgain(const Data& data) {
     if (data != _currentRest) return;
     _renewalRest = nullptr;
-    data->restCount = 0;
+    data->restCount = data->networkRetryCount = 0;
     Active(data);
 }
 
@@ -122,8 +127,7 @@ void RestQueue::ReportNoNetwork(const Data& data) {
                          Guard(this, [this, data] { _pause.Restart(_host, RestAfterPause(data)); }));
         return;
     }
-    AlertOfTransport("str_ui_server_error_dec_02", Device::Quit);
-    _currentRest->request.End(false);
+    AskWhetherToTryAgain(ExtensionMethod::ToTableText("str_ui_server_error_dec_02"));
 }
 
 Routine RestQueue::RestAfterPause(Data data) {
@@ -144,12 +148,13 @@ Routine RestQueue::WaitRequest() {
     co_await RealSeconds(SlowReplySeconds);
     AlertOfTransport("str_ui_server_error_dec_01");
     co_await RealSeconds(SlowReplySeconds);
-    AlertOfTransport("str_ui_server_error_dec_02", Device::Quit);
+    AskWhetherToTryAgain(ExtensionMethod::ToTableText("str_ui_server_error_dec_02"));
 }
 
 void RestQueue::OnReply(const Data& data, const HttpReply& reply) {
     if (!IsRunning(data)) return;
     _timeCheck.Stop();
+    if (ServerCanvas* canvas = ServerCanvas::Current()) canvas->TakeBack(_question);
     if (UIManager::IsInstance()) UIManager::Instance()->CloseUIBlock();
 
     const auto json =

@@ -35,8 +35,8 @@ struct RestData {
 
 // Puts requests on the wire, one at a time and in their order. One that fails is tried three times, with a
 // new session if that is what it lacked. Then the player is told: after a refusal (401) the queue goes on,
-// in a maintenance (404) he can only quit, and after anything else he quits or has it tried again. So the
-// queue either moves or has a pop-up on the screen.
+// in a maintenance (404) he can only quit, and after anything else, also without a network or a reply, he
+// quits or has it tried again. So the queue either moves or has a pop-up on the screen.
 class RestQueue : public Referable {
 public:
     // What the queue needs of the session that it serves.
@@ -65,6 +65,7 @@ private:
     void NextAction();
     void Active(const Data& data, std::int64_t state = -1, const std::string& message = {});
     void GiveUp(std::int64_t state, const std::string& message);
+    void AskWhetherToTryAgain(const std::string& message);
     void StartAgain(const Data& data);
     void Rest(const Data& data);
     void ReportNoNetwork(const Data& data);
@@ -84,6 +85,7 @@ private:
     std::deque<Data> _restQ;
     Data _currentRest;  // on the wire, or waiting for another attempt
     Data _renewalRest;  // beside it
+    int _question = 0;  // the alert that asks whether to try again
     RoutineSlot _timeCheck;
     RoutineSlot _pause;
     std::int64_t _rateSecond = 0;

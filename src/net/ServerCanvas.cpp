@@ -37,9 +37,14 @@ void ServerCanvas::OnFrame() {
         own->SetMatch(model->Match());
 }
 
-void ServerCanvas::ShowAlert(const Alert& alert) {
+int ServerCanvas::ShowAlert(const Alert& alert) {
     _needsAnswer = alert.onClickOK || alert.onClickCancel;
     alert.ShowOn(*_uiPopupAlert);
+    return ++_alerts;
+}
+
+void ServerCanvas::TakeBack(int alert) {
+    if (alert == _alerts && OpenAlert()) OpenAlert()->Close(true);
 }
 
 void ServerCanvas::ShowServerAlert(Alert alert) {
@@ -53,15 +58,15 @@ void ServerCanvas::ShowServerPopup(const std::string& message, std::function<voi
                .onClickOK = std::move(callback)});
 }
 
-void ServerCanvas::QuitServerPopup(const std::string& message, std::function<void()> retry) {
+int ServerCanvas::QuitServerPopup(const std::string& message, std::function<void()> retry) {
     using enum Consts::PopupButtonType;
-    ShowAlert({.buttonType = retry ? OK_CANCEL : OK,
-               .title = ExtensionMethod::ToTableText("str_ui_server_error_title"),
-               .message = message,
-               .ok = ExtensionMethod::ToTableText("str_ui_server_quit"),
-               .cancel = ExtensionMethod::ToTableText("str_ui_server_retry"),
-               .onClickOK = Device::Quit,
-               .onClickCancel = std::move(retry)});
+    return ShowAlert({.buttonType = retry ? OK_CANCEL : OK,
+                      .title = ExtensionMethod::ToTableText("str_ui_server_error_title"),
+                      .message = message,
+                      .ok = ExtensionMethod::ToTableText("str_ui_server_quit"),
+                      .cancel = ExtensionMethod::ToTableText("str_ui_server_retry"),
+                      .onClickOK = Device::Quit,
+                      .onClickCancel = std::move(retry)});
 }
 
 void ServerCanvas::DisplayQuit() {

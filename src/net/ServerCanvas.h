@@ -22,12 +22,15 @@ public:
     void InitServerCanvas();
     void OnFrame() override;
 
-    void ShowAlert(const Alert& alert);
+    // Gives the alert's number.
+    int ShowAlert(const Alert& alert);
+    // Closes the alert with this number, unless the player has answered it or another has taken its place.
+    void TakeBack(int alert);
     // With the usual title, whatever it is given.
     void ShowServerAlert(Alert alert);
     void ShowServerPopup(const std::string& message, std::function<void()> callback);
     // The player quits, or tries again where that is given.
-    void QuitServerPopup(const std::string& message, std::function<void()> retry = {});
+    int QuitServerPopup(const std::string& message, std::function<void()> retry = {});
     // A maintenance: the game's time stops, and the only way on is to quit.
     void DisplayQuit();
     void ShowMaintenenacePopup(const std::string& message, const std::string& title,
@@ -48,4 +51,5 @@ private:
     Ref<UIPopupAlert> _uiPopupAlert;
     Ref<UITextMover> _uiTextMover;
     bool _needsAnswer = false;
+    int _alerts = 0;
 };

@@ -205,6 +205,18 @@ TEST_F(RestQueueTest, AsksThreeTimesForTheNetworkAndThenQuits) {
     EXPECT_TRUE(hasQuit);
 }
 
+TEST_F(RestQueueTest, GoesOnAfterTheFourthAlertOnceTheNetworkIsBack) {
+    Http::SetReachable(false);
+    const RestRequest request = Session().RequestTalkGetData();
+    for (int alert = 0; alert < 3; ++alert) {
+        PressOk();
+        Pass(1.1f);
+    }
+    Http::SetReachable(true);
+    ASSERT_TRUE(Tap("OnClickCancel"));
+    EXPECT_TRUE(Await(request));
+}
+
 TEST_F(RestQueueTest, WarnsOfASlowReplyAndStillTakesIt) {
     HoldReplies();
     const RestRequest slow = Session().RequestTalkGetData();
@@ -216,9 +228,13 @@ TEST_F(RestQueueTest, WarnsOfASlowReplyAndStillTakesIt) {
     PressOk();
     EXPECT_FALSE(hasQuit);
 
-    Session().RequestTalkGetData();
+    const RestRequest slower = Session().RequestTalkGetData();
     Frames(42, 1);
     EXPECT_EQ(ServerMessage(), ToTableText("str_ui_server_error_dec_02"));
+    held();
+    Frames(1);
+    EXPECT_TRUE(slower.Answered());
+    EXPECT_EQ(ServerMessage(), std::nullopt);
 }
 
 TEST_F(RestQueueTest, StopsAFloodOfRequestsButNotALogIn) {
