@@ -25,6 +25,16 @@ DateTime DeviceUtc() {
         duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
 }
 
+// A result that the game keeps until it is taken comes again with the next sign-in, when `_given` may have
+// gone with the last game. The client has nothing else on its way then, so the last order is enough to know.
+bool IsRepeatedAfterRestart(Call& call) {
+    const std::string id = call.request.headers.Get("requestid");
+    Record orders = call.player.Private("orders");
+    if (!id.empty() && orders.Text("last") == id) return true;
+    orders.Set("last", id);
+    return false;
+}
+
 }  // namespace
 
 GameServer::GameServer(Options options)
@@ -81,6 +91,7 @@ Reply GameServer::Dispatch(const Request& request) {
     const std::string publicKey = request.headers.Get("publickey");
     return *Once(publicKey, request, [&] {
         Call call(request, *_accounts.Document(publicKey), setting, _accounts);
+        if (IsRepeatedAfterRestart(call)) return Result("ok");
         EndPastBossSeasons(call);
         Reply reply = (*route)(call);
         _accounts.Save(publicKey, call.player.Document());

@@ -5,6 +5,8 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/storage/SaveFile.h"
 #include "net/Replies.h"
+#include "net/RestQueue.h"
+#include "net/UnsentResults.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "state/RedDotManager.h"
 #include "state/account/AccountInfo.h"
@@ -56,6 +58,7 @@ void RestApiManager::LoginSetup(std::int64_t code, OnCode success) {
     if (code != 200) return;
 
     _isSigningIn = true;
+    for (RestData& result : UnsentResults::Left(publicKey)) Enqueue(std::move(result));
     _initCount = 1;  // so that the load can't end while its requests are still being made
     using enum Consts::LEADERBOARDID;
     for (const RestRequest& step : {GetUserEquipment(),

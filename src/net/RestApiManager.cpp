@@ -7,6 +7,7 @@
 #include "engine/base/Guid.h"
 #include "net/Replies.h"
 #include "net/RestQueue.h"
+#include "net/UnsentResults.h"
 #include "state/clan/ClanInfo.h"
 
 namespace {
@@ -57,6 +58,7 @@ RestRequest RestApiManager::Enqueue(RestData data) {
         return {};
     }
     data.isRateCounted = !_isSigningIn;
+    UnsentResults::Keep(publicKey, data);
     return _queue->Add(std::move(data));
 }
 

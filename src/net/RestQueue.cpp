@@ -1,5 +1,6 @@
 #include "net/RestQueue.h"
 
+#include "core/Call.h"
 #include "core/ManagerLoader.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Clock.h"
@@ -82,6 +83,7 @@ void RestQueue::GiveUp(std::int64_t state, const std::string& message) {
     ServerCanvas* canvas = ServerCanvas::Current();
     const Data failed = _currentRest;
     if (canvas && state == 401) {
+        Call(failed->decided);
         canvas->ShowServerPopup(message, Guard(this, [this, failed] {
                                     failed->request.End(false);
                                     if (failed == _currentRest) NextAction();
@@ -175,6 +177,7 @@ void RestQueue::OnReply(const Data& data, const HttpReply& reply) {
 }
 
 void RestQueue::Succeed(const Data& data, std::int64_t code, JToken reply) {
+    Call(data->decided);
     const bool applied = RunAction(*data, data->success, code, reply);
     if (data == _renewalRest) {
         if (!applied) return RenewalFaild(nullptr);

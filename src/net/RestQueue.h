@@ -28,6 +28,7 @@ struct RestData {
 
     // Every attempt carries it, so that the server can tell a repetition from a second order.
     std::string id = NewGuid();
+    std::function<void()> decided;  // runs when the server has taken or refused it
     RestRequest request = RestRequest::Pending();
     int restCount = 0;          // attempts so far
     int networkRetryCount = 0;  // alerts in a row that there is no network

@@ -5,6 +5,7 @@
 #include "engine/content/Files.h"
 #include "net/ServerCanvas.h"
 #include "state/account/AccountInfo.h"
+#include "state/events/MiniGameInfo.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/ranking/RankerConfigs.h"
@@ -121,6 +122,36 @@ TEST_F(SessionTest, ASecondDeviceOustsTheFirst) {
     Session().RequestTalkGetData();
     Settle();
     EXPECT_EQ(ServerMessage(), ExtensionMethod::ToTableText("str_ui_duplication_login_01"));
+}
+
+TEST_F(SessionTest, ResultsCountOnceAlsoWhenThePlayerQuitsBeforeTheServerAnswers) {
+    SignIn();
+    constexpr const char* stage = "stage_main_01_01";
+    const auto wins = [&] {
+        int count = 0;
+        peer->Server().Edit(Session().publicKey,
+                            [&](const server::Player& player) { count = player.ClearCount(stage); });
+        return count;
+    };
+    const auto highScore = [] { return State().MiniGameInfo.GetMiniGameData("flappybird")->HighScore; };
+    for (const bool isReplyLost : {false, true}) {
+        SCOPED_TRACE(isReplyLost);
+        const int before = wins();
+        peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+            if (isReplyLost) peer->Ask(request);
+            answer({});
+        };
+        Session().RequestStageClear({ResultType::Victory, {1, 1, 1}, 1, stage});
+        Session().RequestMiniGameResult("minigame_flappybird", 9 + before);
+        Settle();
+        ServerCanvas::SetUp();
+        RestartServer();
+        for (int signIns = 0; signIns < 2; ++signIns) {
+            SignInAgain();
+            EXPECT_EQ(wins(), before + 1);
+            EXPECT_EQ(highScore(), 9 + before);
+        }
+    }
 }
 
 TEST_F(SessionTest, WhatWasAnsweredOutlivesTheServer) {
