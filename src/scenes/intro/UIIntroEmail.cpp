@@ -52,7 +52,7 @@ void UIIntroEmailScreen::SignIn(const std::string& address, const std::string& p
 
 void UIIntroCodeScreen::OnFrame() {
     const int passed = _sentAt ? static_cast<int>(Clock::UnscaledTime() - *_sentAt) : 0;
-    const int untilResend = _sentAt ? static_cast<int>(_reSendLimit) - passed : 0;
+    const int untilResend = _sentAt && _sentTo == Address() ? static_cast<int>(_reSendLimit) - passed : 0;
     _reSendNumber->interactable = _sending.Ended() && untilResend <= 0;
     _reSendTime->SetText(untilResend > 0 ? fmt::format("{}s", untilResend)
                                          : IntroText("str_ui_email_check_number_send_01"));
@@ -63,8 +63,11 @@ void UIIntroCodeScreen::OnFrame() {
 void UIIntroCodeScreen::ForgetCode() { _sentAt.reset(); }
 
 RestApiManager::ReplyHandler UIIntroCodeScreen::OnCodeSent() {
-    return Guard(this, [this](std::int64_t state, JToken) {
-        if (state == 200) _sentAt = Clock::UnscaledTime();
+    return Guard(this, [this, address = Address()](std::int64_t state, JToken) {
+        if (state == 200) {
+            _sentAt = Clock::UnscaledTime();
+            _sentTo = address;
+        }
         Say(state == 200              ? "str_ui_email_check_number_success_01"
             : state == AddressIsTaken ? "str_ui_email_already_01"
                                       : "str_ui_email_check_number_error_02");
@@ -123,6 +126,8 @@ void UIIntroNumberCheck::OnDisabled() {
     if (_email) _email->SetText({});
     EmptyInputs({_number});
 }
+
+std::string UIIntroFindPassWard::Address() const { return _email->GetText(); }
 
 void UIIntroFindPassWard::ReSend() {
     if (AcceptsAddress(_email->GetText()))

@@ -35,7 +35,8 @@ private:
     Ref<UILogin> _publicLoginPopup;
 };
 
-// A screen that has the server send a code, which may be typed for ten minutes and sent again after three.
+// A screen that has the server send a code, which may be typed for ten minutes and sent again after three, or
+// at once to another address.
 class UIIntroCodeScreen : public UIIntroEmailScreen {
 public:
     void OnEnabled() override { OnFrame(); }
@@ -44,6 +45,7 @@ public:
     FIELDS(UIIntroCodeScreen, _time, _reSendTime, _number, _reSendLimit, _reSendNumber, _check)
 
 protected:
+    virtual std::string Address() const = 0;
     void ForgetCode();
     // For the request that asks for a code.
     RestApiManager::ReplyHandler OnCodeSent();
@@ -61,6 +63,7 @@ private:
     Ref<Button> _reSendNumber;
     Ref<Button> _check;
     RestRequest _sending;
+    std::string _sentTo;
     std::optional<double> _sentAt;  // in real seconds, so that the waits go on while the screen is hidden
 };
 
@@ -95,6 +98,8 @@ public:
     OPERATIONS(UIIntroNumberCheck, ReSend, Check)
 
 private:
+    std::string Address() const override { return _id; }
+
     Ref<Text> _email;
     std::string _id;
     std::string _pw;
@@ -126,6 +131,8 @@ public:
     OPERATIONS(UIIntroFindPassWard, ReSend, Check)
 
 private:
+    std::string Address() const override;
+
     Ref<InputField> _email;
     Ref<InputField> _pw1;
     Ref<InputField> _pw2;

@@ -135,7 +135,12 @@ TEST_F(IntroTest, AnEmailAccountIsMadeFoundAgainAndGivenANewPassword) {
     ASSERT_TRUE(Taps("Email") && Taps("ToFindChange"));
     Type("email", "noa@valley.example");
     ASSERT_TRUE(Taps("ReSend"));
-    Pass(1);
+    for (const auto& [address, mayAsk] :
+         {std::pair{"moa@valley.example", true}, {"noa@valley.example", false}}) {
+        Type("email", address);
+        Pass(1);
+        EXPECT_EQ(world->Find("ReSend")->Get<Button>()->interactable, mayAsk) << address;
+    }
     ASSERT_TRUE(Taps("OnClickClose"));
     Pass(180);
     ASSERT_TRUE(Taps("Email") && Taps("ToFindChange"));
