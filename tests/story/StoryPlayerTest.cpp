@@ -153,12 +153,18 @@ TEST_F(StoryPlayerTest, WhoTapsThroughAStoryChoosesNoAnswerThatHeHasNotSeen) {
     Story().ForceStop();
     ASSERT_TRUE(Ends());
 
-    PlayFromTheStart({Says("one"), question, Says("after yes")});
-    for (int tap = 0; tap < 8; ++tap) TouchFor(answer);
-    EXPECT_TRUE(World::Current().Find("optionButton0"));
-    Pass(0.5f);
-    TouchFor(answer);
-    Read("after yes");
+    for (const float rhythm : {0.0f, 0.5f}) {
+        PlayFromTheStart({Says("one"), question, Says("after yes")});
+        for (int tap = 0; tap < 8; ++tap) {
+            TouchFor(answer);
+            Pass(rhythm);
+        }
+        EXPECT_TRUE(World::Current().Find("optionButton0"));
+        Pass(1);
+        TouchFor(answer);
+        Read("after yes");
+        ASSERT_TRUE(WaitFor([] { return !Story().ActiveInHierarchy(); }));
+    }
 }
 
 TEST_F(StoryPlayerTest, OneStoryPlaysAtATimeAndEndsOnce) {

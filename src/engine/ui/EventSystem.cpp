@@ -277,10 +277,9 @@ void EventSystem::Hover(PointerEvent& pointer, Object* hit) {
 // The second touch of a double tap lands on whatever the first one has just opened or laid bare. Nobody has
 // seen that yet, so he can't mean it.
 bool EventSystem::IsMeantForLastClick(const PointerEvent& press) const {
-    constexpr double seconds = 0.35;
     constexpr float pixels = 40;  // for a screen 1080 high
     const Object* target = HandlerAbove(press.hit, PointerEventKind::Click);
-    return Clock::UnscaledTime() - _lastClick.time < seconds &&
+    return Clock::UnscaledTime() - _lastClick.time < _lastClick.pauseSeconds &&
            glm::distance(press.position, _lastClick.position) <= pixels * Screen::Height() / 1080 &&
            (!target || target != _lastClick.target);
 }

@@ -79,8 +79,12 @@ public:
     bool Tap(Object& object);
 
     // The widget that was clicked last says something else from now on, like the "OK" of the next question. A
-    // second tap doesn't mean that either.
-    void ForgetClicked() { _lastClick.target = nullptr; }
+    // second tap doesn't mean that either. Where somebody taps on and on, such as through a story, he needs a
+    // longer pause to look up.
+    void ForgetClicked(double pauseSeconds = DoubleTapSeconds) {
+        _lastClick.target = nullptr;
+        _lastClick.pauseSeconds = pauseSeconds;
+    }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -92,10 +96,13 @@ private:
     void Release(PointerEvent& pointer);
     bool IsMeantForLastClick(const PointerEvent& press) const;
 
+    static constexpr double DoubleTapSeconds = 0.35;
+
     struct LastClick {
         double time = -1;
         glm::vec2 position{0};
         Ref<Object> target;
+        double pauseSeconds = DoubleTapSeconds;
     };
 
     std::list<PointerEvent> _pointers;

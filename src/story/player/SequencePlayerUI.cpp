@@ -4,6 +4,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "state/account/AccountName.h"
 #include "story/player/StoryNameInput.h"
 #include "story/player/TypedLine.h"
@@ -18,6 +19,9 @@
 using enum Consts::SEQUENCE_TYPE;
 
 namespace {
+
+// Whoever taps through a story in his own rhythm hasn't read the answers that his finger lies on.
+constexpr double PauseBeforeAnswers = 0.8;
 
 // From the picture into a colour or out of it, and how much of the opacity changes in a second.
 struct DissolveLook {
@@ -197,6 +201,7 @@ void SequencePlayerUI::CompleteText() {
 }
 
 void SequencePlayerUI::ShowOptions() {
+    if (EventSystem* events = EventSystem::Current()) events->ForgetClicked(PauseBeforeAnswers);
     const std::string* options[] = {&_row->option_id_1, &_row->option_id_2, &_row->option_id_3};
     _optionField->SetActive(true);
     for (std::size_t i = 0; i < _optionButton.size(); ++i) {
