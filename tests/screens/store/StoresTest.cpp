@@ -144,6 +144,11 @@ TEST_F(StoresTest, ACostumeIsLookedAtBoughtAndWorn) {
         Taps({"confirmBtn"});
         TapsGoods<StoreItemCharacter>(goods.tid);
         EXPECT_TRUE(InSight("UISkinInfoPopup"));
+        Taps({"OnClickInfo"});
+        EXPECT_TRUE(InSight("UISkinPreview") && !world.Find("confirmBtn"));
+        PressKey(KeyCode::Escape);
+        Rest();
+        EXPECT_TRUE(InSight("UISkinInfoPopup"));
         Taps({"OnClickPurchase"});
     };
     buysFromThePage();
@@ -157,7 +162,7 @@ TEST_F(StoresTest, ACostumeIsLookedAtBoughtAndWorn) {
     EXPECT_EQ(State().GetAmount("i_cash"), 0);
     PressKey(KeyCode::Escape);
     Rest();
-    ASSERT_TRUE(InSight("UISkinPage"));
+    ASSERT_TRUE(InSight("UISkinPage") && InSight("UISkinPageBG"));
     EXPECT_EQ(TextOf(*world.Find("confirmBtn"), "Caption"),
               ExtensionMethod::ToTableText("str_ui_costume_button_05"));
     Taps({"confirmBtn"});
@@ -236,7 +241,7 @@ TEST_F(StoresTest, BothRewardsOfAPassLevelCanBeTaken) {
     EXPECT_TRUE(CloseRewards());
     EXPECT_FALSE(State().EventInfo.GetPassData("pass_character_01")->HasUnclaimedReward());
     Taps({"OnClickSeeMoreButton"});
-    EXPECT_TRUE(InSight("UISkinPage"));
+    EXPECT_TRUE(InSight("UISkinPreview"));
     ExpectSameAfterSignIn();
 }
 

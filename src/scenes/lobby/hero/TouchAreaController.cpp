@@ -41,7 +41,7 @@ void TouchAreaController::SetTouchAreaObject(TouchAreaObject* hero) { _touchArea
 void TouchAreaController::OnFrame() {
     if (!IsTouchActive || !(Input::MouseDown(0) || Input::KeyDown(KeyCode::JoystickButton0))) return;
     const UIManager& screens = *UIManager::Instance();
-    if (screens.IsInSight("UISkinPage")) return;
+    if (screens.IsInSight("UISkinPageBG")) return;
 
     const glm::vec2 point = InputManager::Instance()->MousePosition();
     if (TouchArea* area = AreaAt(point); area && !IsUnderScreens(point)) React(*area);

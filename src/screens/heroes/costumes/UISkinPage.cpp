@@ -60,16 +60,26 @@ void UISkinPage::Init() {
     for (const auto& cell : _cells) cell->SetCellDatas(_cellDatas);
 }
 
+void UISkinPage::ShowPreview(const Costume_TableData& costume) {
+    UIManager::Instance()->Show(
+        "UISkinPreview",
+        {{UIOption::Tid, costume.costume_character}, {UIOption::Data, &costume}, {UIOption::Bool, true}});
+}
+
 void UISkinPage::Show(const UIOptions& options) {
     _characterTid = options.Get(UIOption::Tid).Get<std::string>();
     _showData = options.Get(UIOption::Data).Get<const Costume_TableData*>();
     _isHideBtn = options.Get(UIOption::Bool).Get<bool>();
-    UIManager::Instance()->Show<UISkinPageBG>({{UIOption::Tid, _characterTid}});
     LobbyController* lobby = LobbyController::Instance();
     _hasLobbyHero = lobby && !lobby->IsTempCharacterMode();
     if (_hasLobbyHero) lobby->StartTempCharacterMode();
+    StandBeforeHero();
     SetCostumeLists();
-    if (lobby) lobby->SwithCamera(true);
+}
+
+void UISkinPage::StandBeforeHero() {
+    UIManager::Instance()->Show<UISkinPageBG>({{UIOption::Tid, _characterTid}});
+    if (LobbyController* lobby = LobbyController::Instance()) lobby->SwithCamera(true);
 }
 
 void UISkinPage::Close(bool needCached) {
@@ -84,6 +94,7 @@ void UISkinPage::Close(bool needCached) {
 
 void UISkinPage::Refresh() {
     UIBase::Refresh();
+    StandBeforeHero();
     for (int index = 0; index < std::ssize(_cellDatas); ++index)
         if (const auto* costume = _cellDatas[index]->CostumeData; costume == _selectData)
             return UpdateSkinInfo(*costume, index, IsWearing(*costume));

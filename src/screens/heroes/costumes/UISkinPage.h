@@ -24,9 +24,11 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Close(bool needCached = true) override;
-    // He may have bought the costume in the store that the page led to.
+    // He may have bought the costume in the store that the page led to, and looked at others there.
     void Refresh() override;
 
+    // Shows a costume that is for sale, only to look at.
+    static void ShowPreview(const Costume_TableData& costume);
     // Whether the player has a costume.
     static bool IsWearing(const Costume_TableData& costume);
     void UpdateSkinInfo(const Costume_TableData& costume, int index, bool isHeld);
@@ -38,6 +40,7 @@ public:
     OPERATIONS(UISkinPage, OnClickConfirm, OnClickShowDetail)
 
 private:
+    void StandBeforeHero();
     void SetCostumeLists();
     void UpdateSkinState();
     void Wear();

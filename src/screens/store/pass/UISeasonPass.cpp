@@ -216,9 +216,7 @@ void UISeasonPass::OnClickSarnPassDescPopup() {
 void UISeasonPass::OnClickSeeMoreButton() {
     const auto* pass = Tables().Pass_Table().GetPassData(Selected());
     const auto* costume = pass ? Tables().Costume_Table().TryGetData(pass->costume_tid) : nullptr;
-    if (costume)
-        UIManager::Instance()->Show<UISkinPage>(
-            {{UIOption::Tid, costume->costume_character}, {UIOption::Data, costume}, {UIOption::Bool, true}});
+    if (costume) UISkinPage::ShowPreview(*costume);
 }
 
 void UISeasonPass::OnClickLevelup() {

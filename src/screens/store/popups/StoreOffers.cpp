@@ -91,7 +91,4 @@ void UISkinInfoPopup::UpdateUI() {
                                                                         : "str_ui_costume_button_03"));
 }
 
-void UISkinInfoPopup::OnClickInfo() {
-    UIManager::Instance()->Show<UISkinPage>(
-        {{UIOption::Tid, _costume->costume_character}, {UIOption::Data, _costume}, {UIOption::Bool, true}});
-}
+void UISkinInfoPopup::OnClickInfo() { UISkinPage::ShowPreview(*_costume); }
