@@ -405,16 +405,17 @@ TEST_F(StageEventTest, EndlessWavesReplaceTheDeadAndDropTheKindsThatLeave) {
     Hero(0).PerfectDefenseEnable();
     Pass(1);
     EXPECT_GE(Battle().Monsters().size(), 20u) << "each place has its replacement";
-    for (int kills = 0; Script().InfinifyIndex() < 4 || Script().Tasks()[1].count < 10; ++kills) {
-        ASSERT_LT(kills, 60);
+    for (int kills = 0, onTheFifthFloor = 0; onTheFifthFloor < 24; ++kills) {
+        ASSERT_LT(kills, 80);
         ASSERT_EQ(LiveMonsters().size(), 10u) << Situation();
+        if (Script().InfinifyIndex() == 4) ++onTheFifthFloor;
         auto monsters = LiveMonsters();
         std::erase_if(monsters, [](const AIModule* one) { return one->IsBoss(); });
         Kill(**std::ranges::min_element(monsters, {}, [](AIModule* one) { return one->GetObject().Id(); }));
         Pass(0.6f);
     }
     Pass(5);
-    EXPECT_GE(std::ranges::count(LiveMonsters(), "MN_haetae_01", &AIModule::TableKey), 1);
+    EXPECT_EQ(std::ranges::count(LiveMonsters(), "MN_haetae_01", &AIModule::TableKey), 1);
     for (const AIModule* monster : world.FindComponents<AIModule>(true))
         if (monster->IsInit && !monster->isActive()) EXPECT_NE(monster->TableKey(), "MN_dongjasam_01");
 }

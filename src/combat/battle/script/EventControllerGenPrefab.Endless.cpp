@@ -124,7 +124,16 @@ std::string EventControllerGenPrefab::GetRegenData() {
         ExtensionMethod::Shuffle(_waves.bag);
         _waves.nextDraw = 0;
     }
-    return kind;
+    const bool isOneEnough = kind == Road().GetMonsterData(_waves.floorTid).CertainlyTid;
+    return isOneEnough && IsOut(kind) && _waves.bag.size() > 1 ? GetRegenData() : kind;
+}
+
+bool EventControllerGenPrefab::IsOut(const std::string& kind) const {
+    return std::ranges::count(_waves.extraKinds, kind) > 0 ||
+           std::ranges::any_of(_areaObject, [&](const auto& entry) {
+               const AIModule* monster = entry.second;
+               return monster && monster->TableKey() == kind && monster->isActive() && !monster->IsDead();
+           });
 }
 
 void EventControllerGenPrefab::Regen(AIModule& monster) {

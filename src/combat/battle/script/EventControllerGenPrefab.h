@@ -116,6 +116,7 @@ private:
     void PrepareForRegen(AIModule& monster);
     void StartRegen();
     std::string GetRegenData();
+    bool IsOut(const std::string& kind) const;
     void Regen(AIModule& monster);
     bool DequeueRegen(const std::string& kind);
     void ActiveRegen(const std::string& wanted);
