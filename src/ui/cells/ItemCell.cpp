@@ -44,6 +44,7 @@ void ItemCell::ShowRecord(ItemCellData& record) {
     _uid.clear();
     SetActiveSelected(record.Selected);
     SetIsFirstReward(!record.IsFirst);
+    SetActiveAcquired(record.Completed);
     SetActiveLock(false);
     UpdateDimmedImage(record.Dimmed);
     SetActiveSellingText(record.SellingValue > 0);

@@ -62,7 +62,7 @@ struct ItemCellData {
     bool IsNewItem = false;
     bool Equipped = true;
     bool IsOrign = false;
-    bool Completed = false;
+    bool Completed = false;  // the player has had this reward
 
     // Takes the id if it is that of an item or a piece of equipment.
     void SetupTid(const std::string& tid);

@@ -112,6 +112,7 @@ TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
     Taps({"OnClickStage", "OnClickOpenInfinity"});
     ASSERT_TRUE(Reaches("UIInfinity"));
     EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 28");
+    EXPECT_TRUE(Seen("firstClearObj") && !Seen("acquiredObj"));
     Taps({"uiCombatButton"});
     ASSERT_TRUE(WinsAndReturns("con_road_029", Monsters::Weakened));
 
@@ -119,6 +120,7 @@ TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
     EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 30");
     EXPECT_GE(State().GetAmount("i_cash"), cash + 30 + 100) << "for the first clears";
     EXPECT_EQ(TextOf(Screen("UIInfinity"), "stageNoTMP"), "30") << "the last floor is offered again";
+    EXPECT_TRUE(Seen("firstClearObj") && Seen("acquiredObj"));
     Taps({"OnClickGoRank"});
     ASSERT_TRUE(Reaches("UIInfinityRank"));
     EXPECT_EQ(TextOf(*Seen("myRankCell"), "nameTMP"), State().AccountInfo.Name);

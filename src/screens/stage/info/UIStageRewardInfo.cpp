@@ -48,6 +48,9 @@ SharedList<ItemCellData> UIStageRewardInfo::FirstRewards(const Stage_TableData& 
 
     SharedList<ItemCellData> rewards = LeastRewardsOf(stage.first_reward_clear);
     if (_onlyOneFirstReward && !rewards.empty()) rewards.resize(1);
-    for (const auto& reward : rewards) reward->IsFirst = true;
+    for (const auto& reward : rewards) {
+        reward->IsFirst = true;
+        reward->Completed = StageRules::IsCleared(stage);
+    }
     return rewards;
 }
