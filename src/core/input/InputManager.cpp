@@ -36,6 +36,12 @@ CombatControllerBase* RunningBattle() {
     return game->CombatController() ? game->CombatController() : game->CombatControllerPvp();
 }
 
+bool CanPauseBattle() {
+    const CombatControllerBase* battle = IsBattle(SceneManager::Current()) ? RunningBattle() : nullptr;
+    return battle && battle->CanPause() && !GameManager::Instance()->IsStoryActive() &&
+           !UIManager::Instance()->GetUIByName("UIPause");
+}
+
 bool IsTyping() {
     const auto* events = EventSystem::Current();
     const auto* field = events && events->Selected() ? events->Selected()->Get<InputField>() : nullptr;
@@ -56,8 +62,12 @@ void InputManager::SettingDirect() { EventSystem(); }
 void InputManager::OnFrame() {
     WatchCursor();
     if (!EnableInput()) return;
-    // What lies behind the server's question has to be there when it has been answered.
-    if (const ServerCanvas* server = ServerCanvas::Current(); server && server->IsWaitingForAnswer()) return;
+    if (const ServerCanvas* server = ServerCanvas::Current(); server && server->OpenAlert()) {
+        // Nobody can fight behind what the server has to say.
+        if (CanPauseBattle()) PauseBattle();
+        // What lies behind its question has to be there when it has been answered.
+        if (server->IsWaitingForAnswer()) return;
+    }
     CheckXBoxTopMenuPress();
     if (Input::KeyDown(KeyCode::Escape) || (_isXBoxPadConnect && Input::KeyDown(MenuButton))) {
         const auto typed = ParseKeyCode(std::string_view(Input::TypedText()).substr(0, 1));
@@ -86,7 +96,8 @@ void InputManager::InputKey(KeyCode key) {
 
 void InputManager::RefreshUIStack() {
     UIManager& screens = *UIManager::Instance();
-    if (screens.IsDefault() && IsBattle(SceneManager::Current())) return PauseBattle();
+    if (screens.IsDefault() && IsBattle(SceneManager::Current()))
+        return CanPauseBattle() ? PauseBattle() : screens.GoBack();
     if (!screens.IsDefault() || screens.GetUIByName("UIMenu")) {
         screens.GoBack();
         AudioManager::Instance()->PlayButtonSound(Consts::ButtonTouchSound::sfx_ui_back_01);
@@ -107,13 +118,8 @@ void InputManager::RefreshUIStack() {
 }
 
 void InputManager::PauseBattle() {
-    UIManager& screens = *UIManager::Instance();
-    CombatControllerBase* battle = RunningBattle();
-    if (!battle || !battle->CanPause() || GameManager::Instance()->IsStoryActive() ||
-        screens.GetUIByName("UIPause"))
-        return screens.GoBack();
-    battle->Pause(true);
-    screens.Show<UIPause>({{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});
+    RunningBattle()->Pause(true);
+    UIManager::Instance()->Show<UIPause>({{UIOption::Tid, GameInfoManager::Instance()->EnterStageTid}});
 }
 
 void InputManager::ShowInventory() { Toggle("UIInventory"); }

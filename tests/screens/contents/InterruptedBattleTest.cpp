@@ -43,8 +43,9 @@ TEST_F(InterruptedBattleTest, EveryNewDayIsToldAtTheEndOfItsBattle) {
                 late.push_back([this, request, answer] { answer(peer->Ask(request)); });
             };
         PassMidnight();
-        Taps({"OnClickContinue"});
         const auto isTold = [] {
+            if (ServerMessage()) ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+            Tap("OnClickContinue");
             WeakenMonsters();
             return InSight("UIPopupAlert");
         };
@@ -52,7 +53,6 @@ TEST_F(InterruptedBattleTest, EveryNewDayIsToldAtTheEndOfItsBattle) {
         peer->GoBetween = {};
         for (const auto& answer : late) answer();
         Rest();
-        if (isServerLate) ServerCanvas::Current()->OpenAlert()->OnClickOk();
         Taps({"OnClickOk"});
         ASSERT_TRUE(Reaches("UILobby") && SkipGreetings());
         Rest();
@@ -112,6 +112,21 @@ TEST_F(InterruptedBattleTest, AVictoryIsKeptUntilTheServerIsBack) {
     ServerCanvas::Current()->OpenAlert()->OnClickCancel();
     EXPECT_TRUE(WinsAndReturns(GoldDungeon));
     EXPECT_TRUE(IsCleared());
+}
+
+TEST_F(InterruptedBattleTest, NobodyFightsBehindWhatTheServerSays) {
+    ASSERT_NO_FATAL_FAILURE(EnterDungeonAndPause());
+    Taps({"OnClickContinue"});
+    ASSERT_FALSE(GameManager::CurrentBattle()->IsPause());
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+    Session().RequestTalkGetData();
+    ASSERT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+    Frames(2);
+    EXPECT_TRUE(GameManager::CurrentBattle()->IsPause());
+    peer->GoBetween = {};
+    Taps({"OnClickCancel", "OnClickContinue"});
+    EXPECT_FALSE(GameManager::CurrentBattle()->IsPause());
+    EXPECT_TRUE(WinsAndReturns(GoldDungeon, Monsters::Weakened));
 }
 
 TEST_F(InterruptedBattleTest, ALostSessionInAPauseLeadsBackToTheTitle) {
