@@ -239,6 +239,10 @@ TEST_F(ProfileTest, AnAddressIsLinkedWithItsCode) {
     EXPECT_FALSE(IsOpen("emailLinkPopup"));
     Taps({"Email"});
     EXPECT_FALSE(canSend());
+    write("email", "quest@valley.example");
+    Frames(1);
+    EXPECT_TRUE(canSend());
+    write("email", address);
     write("number", "wrong");
     for (const char* field : {"pw1", "pw2"}) write(field, "secret12");
     Taps({"Check"});

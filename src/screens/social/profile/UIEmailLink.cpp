@@ -36,7 +36,8 @@ std::optional<int> UIEmailLink::AgeOfCode() const {
 
 void UIEmailLink::OnFrame() {
     const std::optional<int> age = AgeOfCode();
-    const int untilResend = age ? static_cast<int>(_reSendLimit) - *age : 0;
+    const int untilResend =
+        age && _sentTo == _email->GetText() ? static_cast<int>(_reSendLimit) - *age : 0;
     _reSendNumber->interactable = _request.Ended() && untilResend <= 0;
     _reSendTime->SetText(untilResend > 0 ? Format("{0}s", untilResend)
                                          : ExtensionMethod::ToTableText("str_ui_account_link_11"));
@@ -54,8 +55,11 @@ void UIEmailLink::OnDisabled() {
 void UIEmailLink::ReSend() {
     const std::string address = _email->GetText();
     if (!Utils::IsValidEmail(address)) return Toast("str_ui_account_link_06");
-    _request = Session().LinkAccount(address, Guard(this, [this](std::int64_t code, JToken) {
-                                         if (code == Done) _sentAt = Clock::UnscaledTime();
+    _request = Session().LinkAccount(address, Guard(this, [this, address](std::int64_t code, JToken) {
+                                         if (code == Done) {
+                                             _sentAt = Clock::UnscaledTime();
+                                             _sentTo = address;
+                                         }
                                          Toast(CaseOf<const char*>(code,
                                                                    {{Done, "str_ui_account_link_10"},
                                                                     {AddressTaken, "str_ui_account_link_08"},

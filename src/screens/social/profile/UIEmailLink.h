@@ -13,7 +13,7 @@ class ExTMPUI;
 class InputField;
 
 // Links the account to an e-mail address, to which the server sends a code. The code can be typed for ten
-// minutes and sent again after three; both go on while the panel is closed.
+// minutes and sent again after three, or at once to another address; both go on while the panel is closed.
 class UIEmailLink final : public Component {
 public:
     void Show(std::function<void()> onLinked);
@@ -46,6 +46,7 @@ private:
     Ref<Button> _check;
 
     std::optional<double> _sentAt;
+    std::string _sentTo;
     RestRequest _request;
     std::function<void()> _onLinked;
 };
