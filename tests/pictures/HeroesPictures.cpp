@@ -64,6 +64,11 @@ PICTURE(UISkinPage) {
     Show<UISkinPage>({{UIOption::Tid, "CH_noa_01"}});
     Pass(1);
     Take("own");
+    UISkinPage::ShowPreview(*TableManager::Instance()->Costume_Table()["costume_CH_canna_spring"]);
+    Pass(1);
+    Take("preview");
+    UIManager::Instance()->GoBack();
+    Pass(1);
 }
 
 PICTURE(UICharacterSkill) {
