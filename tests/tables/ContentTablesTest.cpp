@@ -35,7 +35,7 @@ TEST(ContentTablesTest, RankingPlacesBelongToTiers) {
     }
     EXPECT_EQ(table.GetTierRank("tier9"), nullptr);
 
-    for (const auto& [rank, tier] : {std::pair(0, -1), {5000, 0}, {700, 1}, {500, 1}, {499, 2}, {5, 4}})
+    for (const auto& [rank, tier] : {std::pair(0, -1), {5000, 0}, {700, 1}, {501, 1}, {500, 2}, {10, 4}})
         EXPECT_EQ(table.GetIndex(rank), tier) << rank;
     EXPECT_EQ(table.GetTid(0), "tier1");
     EXPECT_EQ(table.GetTid(7), "");

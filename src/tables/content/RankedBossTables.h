@@ -66,13 +66,12 @@ class RankingTierTable : public BaseTable<Row> {
 public:
     const TierRank* GetTierRank(std::string_view tid) const { return _rankPointData.Find(tid); }
 
-    // The position of the tier of a ranking place; -1 for place 0, which means no rank. The last place of a
-    // tier counts as the tier below here, while GetTierRank counts it in.
+    // The position of the tier of a ranking place; -1 for place 0, which means no rank.
     int GetIndex(int rank) const {
         if (rank == 0) return -1;
         const auto& tiers = this->DataArray();
         const auto next = std::ranges::find_if(
-            tiers, [&](const Row& tier) { return tier.ranking_point != 0 && tier.ranking_point <= rank; });
+            tiers, [&](const Row& tier) { return tier.ranking_point != 0 && tier.ranking_point < rank; });
         return std::max(static_cast<int>(next - tiers.begin()) - 1, 0);
     }
 
