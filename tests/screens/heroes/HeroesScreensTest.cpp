@@ -32,6 +32,8 @@ namespace {
 
 using shorthands::RedDots;
 using shorthands::Tables;
+using testing::HasSubstr;
+using testing::Not;
 
 class HeroesScreensTest : public HeroScreenTest {
 protected:
@@ -99,6 +101,23 @@ TEST_F(HeroesScreensTest, EachSlotTellsOfItsOwnSkillAndTheBlowsCanBeRaised) {
     Taps({"Normal", "OnClickSubmit", "About"});
     EXPECT_EQ(TextOf(*world.Find("skillInfo"), "currentSkillLevel"), "Lv.2");
     EXPECT_EQ(State().GetSkillInfo(row.skill_01)->Reinforce(), 1);
+}
+
+// Equipment raises blows and active skills. The swap skill goes along with one of them; passives get nothing.
+TEST_F(HeroesScreensTest, ExtraLevelsAreShownForTheSkillsThatHaveThemInBattle) {
+    constexpr const char* sinsi = "CH_sinsi_01";
+    Edit([](server::Player& player) { player.AddHero(sinsi); });
+    Open(Page::Skill, sinsi);
+    const auto& row = *Hero(sinsi).Row();
+    for (const std::string& tid : {row.skill_passive, row.skill_swap_reinforce})
+        State().GetSkillInfo(tid)->IncreaseSkillLevel("set", 3);
+    Taps({"Swap", "Numbers"});
+    const Object& panel = *world.Find("skillInfo");
+    EXPECT_EQ(TextOf(panel, "currentSkillLevel"), "Lv.1<color=#4affd7>+3</color>");
+    EXPECT_THAT(TextOf(panel, "valueText"), HasSubstr("+"));
+    Taps({"Passive"});
+    EXPECT_EQ(TextOf(panel, "currentSkillLevel"), "Lv.1");
+    EXPECT_THAT(TextOf(panel, "valueText"), Not(HasSubstr("+")));
 }
 
 // Of some heroes only the hits say how much energy they bring.

@@ -40,13 +40,17 @@ float EnergyOfBlow(const Skill_TableData& step) {
     return static_cast<float>(step.charge_dp) + most;
 }
 
+// The levels that equipment adds in battle. Passives get none, a swap skill those of the skill that it
+// follows.
+int ExtraLevels(const SkillInfo& skill) { return skill.TotalSkillReinforce() - skill.Reinforce(); }
+
 }  // namespace
 
 void SkillDetailStatSlot::ActiveUI(const Skill_Info_TableData& line, const SkillInfo& skill) {
     SetActive(true);
     _typeText->SetText(ToTableText(line.str_skill_desc_value_01));
     _valueText->SetText(
-        Tables().Skill_Info_Table().GetSkillInfoString(line, skill.Reinforce(), skill.AddSkillLevel()));
+        Tables().Skill_Info_Table().GetSkillInfoString(line, skill.Reinforce(), ExtraLevels(skill)));
 }
 
 void UISkillInfo::OnCreated() {
@@ -123,7 +127,7 @@ void UISkillInfo::UpdateUI() {
     _skillTypeText->SetText(ExtensionMethod::ToSkillTypeTableString(_skillTid));
 
     const bool isPassive = _skillType == SKILL_CATEGORY::Passive;
-    const int extra = isPassive ? 0 : _skillInfo->AddSkillLevel();
+    const int extra = ExtraLevels(*_skillInfo);
     _currentSkillLevel->SetText(Format(extra != 0 ? "Lv.{0}<color=#4affd7>+{1}</color>" : "Lv.{0}",
                                        isPassive ? 1 : _skillInfo->Reinforce() + 1, extra));
 
