@@ -6,6 +6,8 @@
 #include "screens/equipment/UIEquipmentTierFilter.h"
 #include "screens/items/ChoiceItemCell.h"
 #include "screens/items/UIPopupUseBox.h"
+#include "screens/items/details/UIItemPopupNavigation.h"
+#include "screens/store/StoreCells.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -300,6 +302,19 @@ TEST_F(InventoryTest, AnItemLeadsToThePlaceThatGivesIt) {
     TapsIn("itemInfo", "OnClickNavButton");
     TapsIn("itemInfo", "shortcutButtonObject");
     EXPECT_TRUE(InSight("UIStageInfoPopup") && InSight("UIInventory"));
+}
+
+TEST_F(InventoryTest, AFreePackageIsFoundWhereItsThingsAreAskedFor) {
+    Give({{"i_exp_pellet_02", 1}});
+    Taps({"OnClickInventory", "Consumables"});
+    TapsTile("i_exp_pellet_02");
+    TapsIn("itemInfo", "OnClickNavButton");
+    for (auto* way : Place("itemInfo")->GetAllInChildren<ItemPopupNavigationCell>(false))
+        if (way->Record()->NavigationValue == "store_package_01")
+            Press(way->GetObject(), "shortcutButtonObject");
+    Rest();
+    ASSERT_TRUE(InSight("UIStore"));
+    EXPECT_TRUE(Place("UIStore")->GetInChildren<StoreItemCellPackage>(false));
 }
 
 TEST_F(InventoryTest, EveryTileTellsOfItsItem) {

@@ -15,7 +15,6 @@
 #include "tables/content/Content_Table.h"
 #include "tables/content/Event_Story_Table.h"
 #include "tables/items/Store_Option_Table.h"
-#include "tables/items/Store_Table.h"
 #include "ui/UIManager.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -95,10 +94,7 @@ void GoToStage(const std::string& stageTid) {
 }
 
 void GoToStore(const std::string& storeTid) {
-    const std::string kind = Tables().Store_Table().GetStoreType(storeTid);
-    if (storeTid.empty()) return;
-    if (kind == "cash") return GoTo("UILobby");
-    GoTo("UIStore", {{UIOption::Index, kind}, {UIOption::Tid, storeTid}});
+    if (!storeTid.empty()) GoTo("UIStore", {{UIOption::Tid, storeTid}});
 }
 
 void ShowStage(const std::string& stageTid) {
