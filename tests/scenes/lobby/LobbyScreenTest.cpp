@@ -291,6 +291,19 @@ TEST_F(LobbyTest, TheIndexOfHelpAlwaysOpensOnItsFirstSubject) {
     EXPECT_EQ(TextOf(index, "helpTextTmp"), first);
 }
 
+TEST_F(LobbyTest, StagesAndClansHaveTheirHelp) {
+    for (const auto& [screen, subject] :
+         {std::pair("UIStageInfo", "str_help_system_stage"), {"UIClan", "str_help_system_clan"}}) {
+        LobbyScreens().Show(screen, {{UIOption::Tid, std::string("stage_main_01_01")}});
+        Settle();
+        Pass(0.5f);
+        ASSERT_TRUE(Tap("OnClickHelperMenu") && Appears("UIHelper")) << screen;
+        EXPECT_EQ(TextOf(LobbyScreens().GetUIByName("UIHelper")->GetObject(), "Title"),
+                  ExtensionMethod::ToTableText(subject));
+        LobbyScreens().CloseAllUI();
+    }
+}
+
 TEST_F(LobbyTest, AnActionPointComesWhenItsCountdownEnds) {
     Edit([](server::Player& player) { player.Pay("i_action_point", player.Amount("i_action_point")); });
     Skip(TimeSpan::FromSeconds(static_cast<std::int64_t>(SecondsToActionPoint()) - 30));
