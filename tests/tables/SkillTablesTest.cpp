@@ -158,7 +158,7 @@ TEST_F(SkillTableTest, InfoLinesSumUpRowsAndPreviewTheNextLevel) {
     using Type = Consts::SKILL_INFO_VALUE_TYPE;
     tables.Give<Skill_Hit_Table>(
         {{.tid = "h1", .skill_multiplier = 10000}, {.tid = "h2", .skill_multiplier = 2345}});
-    tables.Give<Skill_Table>({{.tid = "s1", .cost_dp = 12}, {.tid = "s2", .cost_dp = 3}});
+    tables.Give<Skill_Table>({{.tid = "s1", .cost_dp = 12, .cooltime = 2500}, {.tid = "s2", .cost_dp = 3}});
     tables.Give<Skill_Reinforce_Table>({{.tid = "b0", .group_id = "base", .multiplier_multiply = 1},
                                         {.tid = "b1", .group_id = "base", .multiplier_multiply = 1.5f}});
     const Skill_Info_TableData damage{.skill_info_value_type = {Type::damage, Type::cost},
@@ -167,10 +167,15 @@ TEST_F(SkillTableTest, InfoLinesSumUpRowsAndPreviewTheNextLevel) {
                                       .skill_value_02 = {"s1", "s2"}};
     const Skill_Info_TableData times{.skill_info_value_type = {Type::damage_mul},
                                      .skill_value_01 = {"h1", "3", "h2", "2"}};
+    const Skill_Info_TableData cooldown{.skill_info_value_type = {Type::cooltime}, .skill_value_01 = {"s1"}};
     const auto& infos = tables.Skill_Info_Table();
-    EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 0), "123.4%/15");
-    EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 1), "123.4<color=#4affd7>+61.7</color>%/15");
-    EXPECT_EQ(infos.GetSkillInfoString(times, 0, 0), "100% * 3 + 23.4% * 2");
+    EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 0), "123.4% / 15");
+    EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 1), "123.4<color=#4affd7>+61.7</color>% / 15");
+    EXPECT_EQ(infos.GetSkillInfoString(times, 0, 0), "100%\u00A0×\u00A03 + 23.4%\u00A0×\u00A02");
+
+    Object::Create("Language").Add<LocalizeManager>().InitializeDirect();
+    tables.Give<StringTableCombiner>({{.tid = "str_ui_skill_second", .ko = "{0} s"}});
+    EXPECT_EQ(infos.GetSkillInfoString(cooldown, 0, 0), "2.5 s");
 }
 
 TEST_F(SkillTableTest, ReinforcingTakesTheItemsOfTheHerosKind) {

@@ -37,14 +37,14 @@ std::string Damage(float multiplier, Factors factors) {
     return Number(base) + "<color=#4affd7>+" + Number(upgraded - base) + "</color>";
 }
 
-// The ids come in pairs: a hit and what its damage is multiplied with.
+// The ids come in pairs: a hit and what its damage is multiplied with. A long text breaks only between them.
 std::string DamageTimes(const Skill_Hit_Table& hits, const Tids& tids, Factors factors) {
     std::string text;
     for (std::size_t i = 0; i + 1 < tids.size(); i += 2) {
         const auto* hit = hits.TryGetData(tids[i]);
         if (!hit) continue;
         if (!text.empty()) text += " + ";
-        text += Damage(static_cast<float>(hit->skill_multiplier), factors) + "% * " + tids[i + 1];
+        text += Damage(static_cast<float>(hit->skill_multiplier), factors) + "%\u00A0×\u00A0" + tids[i + 1];
     }
     return text;
 }
@@ -57,7 +57,9 @@ std::string ValueText(const Skill_Info_TableData& row, Type type, const Tids& ti
     const auto damage = [&] {
         return Damage(hits([](const auto& hit) { return hit.skill_multiplier; }), factors);
     };
-    const auto seconds = [](float value) { return ToTableArgs("str_ui_skill_second", {Number(value)}); };
+    const auto seconds = [](float milliseconds) {
+        return ToTableArgs("str_ui_skill_second", {ToText(std::trunc(milliseconds / 100) / 10)});
+    };
 
     switch (type) {
         case Type::damage: return damage() + "%";
@@ -66,13 +68,12 @@ std::string ValueText(const Skill_Info_TableData& row, Type type, const Tids& ti
         case Type::damage_def: return ToTableArgs("str_desc_skill_value_damege_def_01", {damage()}) + "%";
         case Type::damage_hp: return ToTableArgs("str_desc_skill_value_damege_hp_01", {damage()}) + "%";
         case Type::cost: return Number(skills([](const auto& skill) { return skill.cost_dp; }));
-        case Type::cooltime: return seconds(skills([](const auto& skill) { return skill.cooltime / 1000; }));
+        case Type::cooltime: return seconds(skills([](const auto& skill) { return skill.cooltime; }));
         case Type::charge_sp: return Number(skills([](const auto& skill) { return skill.charge_sp; }));
         case Type::charge_dp: return Number(hits([](const auto& hit) { return hit.charge_dp; }));
         case Type::charge_party_dp: return Number(hits([](const auto& hit) { return hit.charge_party_dp; }));
-        case Type::buff_time: return seconds(buffs([](const auto& buff) { return buff.buff_time / 1000; }));
-        case Type::buff_interval:
-            return seconds(buffs([](const auto& buff) { return buff.interval / 1000; }));
+        case Type::buff_time: return seconds(buffs([](const auto& buff) { return buff.buff_time; }));
+        case Type::buff_interval: return seconds(buffs([](const auto& buff) { return buff.interval; }));
         case Type::buff_multiplier:
             return Number(buffs([](const auto& buff) { return buff.buff_multiplier / 100; })) + "%";
         case Type::buff_shield:
@@ -85,7 +86,7 @@ std::string ValueText(const Skill_Info_TableData& row, Type type, const Tids& ti
     return {};
 }
 
-std::string Sign(std::string_view sign) { return sign == "0" ? "+" : sign == "1" ? "/" : ""; }
+std::string Sign(std::string_view sign) { return sign == "0" ? " + " : sign == "1" ? " / " : ""; }
 
 }  // namespace
 
