@@ -13,6 +13,7 @@
 #include "tables/battle/Skill_Hit_Table.h"
 #include "tables/battle/Skill_Info_Table.h"
 #include "tables/battle/Skill_Reinforce_Cost_Table.h"
+#include "tables/battle/Skill_Reinforce_Table.h"
 #include "tables/battle/Skill_Table.h"
 #include "tables/battle/Stage_Buff_Table.h"
 #include "tables/battle/Stage_Table.h"
@@ -686,6 +687,15 @@ TEST_F(ShippedTablesTest, HeroesCanFightAndGrow) {
             }
         }
     }
+}
+
+TEST_F(ShippedTablesTest, TheHighestSkillGrowsWithTwoSetsOfExtraLevels) {
+    const int levels = 2 * Tables().Equipment_Set_Table()["equip_set_gemini_01"]->set_effect_value;
+    const int highest = Tables().Skill_Reinforce_Cost_Table().GetMaxLevel() + levels;
+    const auto strength = [](int level) {
+        return Tables().Skill_Reinforce_Table().GetReinforceDamageMulValue(level);
+    };
+    EXPECT_GT(strength(highest), strength(highest - 1));
 }
 
 }  // namespace
