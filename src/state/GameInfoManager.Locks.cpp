@@ -124,11 +124,11 @@ bool GameInfoManager::MarkOpened(const std::vector<std::string>& contentTids) {
 }
 
 void GameInfoManager::InitializeOpenPopupData() {
-    if (auto saved = SaveFile::Load<OrderedMap<std::string, bool>>(ShownNoticesKey())) {
+    if (auto saved = SaveFile::Load<OrderedMap<std::string, bool>>(ShownNoticesKey()))
         _contentOpenStateDic = std::move(*saved);
-        return;
-    }
-    for (const auto& notice : Tables().Lock_Table().GetDatas()) _contentOpenStateDic.Add(notice.Tid, false);
+    // On a new device, and for a notice that is new itself, what is open already is no news.
+    for (const auto& notice : Tables().Lock_Table().GetDatas())
+        _contentOpenStateDic.Add(notice.Tid, CheckOpend(notice.Tid));
     SaveFile::Save(ShownNoticesKey(), _contentOpenStateDic);
 }
 

@@ -242,6 +242,17 @@ TEST_F(FlowsTest, WhatAStageOpensIsAnnouncedOneNoticeAfterTheOther) {
     EXPECT_FALSE(State().OpenContentUnlock);
 }
 
+TEST_F(FlowsTest, ANewDeviceDoesNotAnnounceWhatHasLongBeenOpen) {
+    Win({"stage_main_01_01", "stage_main_01_02"});
+    SaveFile::Delete(Session().publicKey + "_ContentOpenStateKey");
+    SignInAgain();
+    State().CheckOpenUI("stage_main_01_02");
+    EXPECT_FALSE(State().OpenContentUnlock);
+    Win({"stage_main_01_03"});
+    State().CheckOpenUI("stage_main_01_03");
+    EXPECT_TRUE(State().OpenContentUnlock);
+}
+
 TEST_F(FlowsTest, ALevelOfSuppliesIsAnnouncedOnlyWhenItRises) {
     const TableManager& tables = *TableManager::Instance();
     const std::string second = tables.Supplies_Table().GetData(2).supplies_lv_condition,
