@@ -14,6 +14,8 @@
 #include "state/items/AllEquipInfo.h"
 #include "support/game/TapsTest.h"
 #include "tables/battle/Stage_Table.h"
+#include "tables/items/Reward_Table.h"
+#include "tables/items/Store_Table.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/screens/UIRewardList.h"
@@ -315,6 +317,22 @@ TEST_F(InventoryTest, AFreePackageIsFoundWhereItsThingsAreAskedFor) {
     Rest();
     ASSERT_TRUE(InSight("UIStore"));
     EXPECT_TRUE(Place("UIStore")->GetInChildren<StoreItemCellPackage>(false));
+}
+
+TEST_F(InventoryTest, AWayToAStoreSaysWhetherItHasTheThingNow) {
+    const std::string store = "store_char_01";
+    const auto onSale = State().CheckExpiredTime(store);
+    int missing = 0;
+    for (const auto* goods : shorthands::Tables().Store_Table().GetItemListByTid(store)) {
+        const std::string piece =
+            shorthands::Tables().Reward_Table().GetDatas(goods->product).front()->item_tid;
+        const Object& ways =
+            UIManager::Instance()->Show<UIItemPopupNavigation>({{UIOption::Tid, piece}})->GetObject();
+        const bool isThere = std::ranges::count(onSale, goods) > 0;
+        missing += !isThere;
+        EXPECT_EQ(TextOf(ways, "valueTmp"), isThere ? "Pieces" : "Pieces (not right now)") << piece;
+    }
+    EXPECT_GT(missing, 0);
 }
 
 TEST_F(InventoryTest, EveryTileTellsOfItsItem) {

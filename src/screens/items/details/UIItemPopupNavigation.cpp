@@ -14,6 +14,7 @@
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
 #include "tables/content/Event_Story_Table.h"
+#include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Option_Table.h"
 #include "ui/UIManager.h"
 #include "ui/lists/RecycleScroll.h"
@@ -68,6 +69,14 @@ std::string NameOfStage(const Stage_TableData& stage) {
     const std::string name = Format("{0} {1} - {2}", difficulty, stage.theme_id, number);
     if (stage.contents_type_id != Consts::CONTENTS_TYPE_ID::stage_sub) return name;
     return name + " " + ExtensionMethod::ToTableArgs("str_stage_sub_number_default", {stage.extra_id});
+}
+
+// Some stores offer only a few of their goods at a time.
+bool IsOnSale(const std::string& itemTid, const std::string& storeTid) {
+    return std::ranges::any_of(Player().CheckExpiredTime(storeTid), [&](const Store_TableData* goods) {
+        const auto items = Tables().Reward_Table().GetRewardItems({goods->product});
+        return std::ranges::count(items, itemTid) > 0 && !Player().GetSoldOutItem(goods->tid);
+    });
 }
 
 // Until when an event runs; one that the player doesn't have is over.
@@ -199,8 +208,11 @@ std::optional<ItemPopupNavigationCellData> UIItemPopupNavigation::MakeWay(
         return way;
     }
     if (place.Type == store) {
-        if (const auto* tab = Tables().Store_Option_Table().TryGetData(value))
-            way.ItemDetailId = tab->store_str_tid;
+        const auto* tab = Tables().Store_Option_Table().TryGetData(value);
+        if (tab) way.ItemDetailId = tab->store_str_tid;
+        if (tab && !IsOnSale(itemTid, value))
+            way.ItemDetailId = ExtensionMethod::ToTableArgs(
+                "str_ui_item_source_not_now", {ExtensionMethod::ToTableText(tab->store_str_tid)});
         return way;
     }
     way.ItemDetailId = _navigationStrDic.Get(IsCraft(place.Type) ? type : value);
