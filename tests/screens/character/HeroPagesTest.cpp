@@ -52,6 +52,14 @@ TEST_F(HeroPagesTest, PiecesPayForABreakthroughThatOpensATuningOption) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(HeroPagesTest, AfterTheLastBreakthroughNoOtherIsOffered) {
+    for (const int level : {9, 10}) {
+        Edit([&](server::Player& player) { player.Hero(Noa).Set("B", level); });
+        Open(Page::Limit);
+        EXPECT_EQ(world.Find("OnClickQuickSelectButton") != nullptr, level == 9);
+    }
+}
+
 TEST_F(HeroPagesTest, WhatTheServerRefusesCostsNothingAndCanBeTriedAgain) {
     Edit([](server::Player& player) {
         player.Hero(Noa).Set("L", 20);

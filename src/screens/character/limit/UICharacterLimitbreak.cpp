@@ -47,6 +47,7 @@ void UICharacterLimitbreak::Close() {
 void UICharacterLimitbreak::UpdateUI() {
     if (!_charInfo) return;
     for (const auto& slot : _slotList) slot->UpdateUI(*_charInfo);
+    if (_quickSelect) _quickSelect->SetActive(!_charInfo->GetIsMaxLimit());
     if (_limitObject) _limitObject->UpdateUI(_charInfo->Breakthrough());
 }
 

@@ -47,12 +47,13 @@ public:
     UICharacterLimitObject* LimitObject();
 
     FIELDS(UICharacterLimitbreak, _slotList, _detailInfoPopup)
-    OPTIONAL_FIELDS(UICharacterLimitbreak, _scrollRect)
+    OPTIONAL_FIELDS(UICharacterLimitbreak, _scrollRect, _quickSelect)
     OPERATIONS(UICharacterLimitbreak, OnClickQuickSelectButton)
 
 private:
     std::vector<Ref<UICharacterLimitSlot>> _slotList;
     Ref<UICharacterLimitbreakDetailPopup> _detailInfoPopup;
     Ref<ScrollView> _scrollRect;
+    Ref<Object> _quickSelect;
     Ref<UICharacterLimitObject> _limitObject;
 };
