@@ -326,6 +326,7 @@ TEST_F(StoresTest, EverythingOnOfferCanBeBoughtForItsPrice) {
 // The next great reward stands beside the list, and can be taken there, too.
 TEST_F(StoresTest, TheRewardBesideTheListOfAPassCanBeTaken) {
     OpenPassAtLevel(30);
+    EXPECT_EQ(Says("UISeasonPass", "passExpTmp"), "MAX");
     const PassData& pass = *State().EventInfo.GetPassData("pass_character_01");
     TapsIn("highlightRewardCell", "OnClickFreeCell");
     EXPECT_TRUE(CloseRewards());

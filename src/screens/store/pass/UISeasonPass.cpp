@@ -17,6 +17,7 @@
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
+#include "ui/helpers/Gauge.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/TimeLeft.h"
 #include "ui/helpers/WidgetHelpers.h"
@@ -115,13 +116,14 @@ const Pass_Reward_TableData* UISeasonPass::PresentLevel(const PassData& progress
 
 void UISeasonPass::UpdateExpUI(const PassData& progress) {
     const auto* level = PresentLevel(progress);
-    const int needed = level ? level->pass_exp : 0;
+    const bool isLast = progress.Level >= std::ssize(_passDataList);
+    const int needed = level && !isLast ? level->pass_exp : 0;
     const int cycle = level ? level->pass_cumulative_exp : 0;
     const int shown = cycle > 0 ? progress.CumulativeExp % cycle : progress.CumulativeExp;
     ToTableArgs(*_passLevelTmp, {progress.Level});
     ToTableArgs(*_passExpTmp, {shown, needed});
-    _passExpSlider->SetMax(static_cast<float>(std::max(needed, 1)));
-    _passExpSlider->SetValue(static_cast<float>(shown));
+    if (isLast) _passExpTmp->SetText("MAX");
+    ShowProgress(*_passExpSlider, shown, needed);
 }
 
 void UISeasonPass::UpdateInfoUI(const Pass_TableData& pass) {
