@@ -294,6 +294,7 @@ TEST_F(ArenaTest, ASeasonEndsAndTheNextOneOpensWhileThePlayerIsThere) {
     Clock::FreezeUtc(DateTime(2026, 6, 7, 11, 59));
     Edit([](server::Record arena) { arena.Set("score", 3000); });
     Open();
+    EXPECT_EQ(Says("UIPvP", "tierScoreTMP"), "3000") << "there is no next tier";
     const int season = State().Leaderboards.GetSetting(Consts::LEADERBOARDID::PvP)->Version;
     EXPECT_TRUE(sees("pvpListObj"));
     EXPECT_TRUE(WaitFor([&] { return sees("seasonEndObj"); }, 90));

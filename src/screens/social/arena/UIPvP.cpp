@@ -93,7 +93,7 @@ void UIPvP::UpdateSeasonInfo() {
     _scoreSlider->SetMin(static_cast<float>(start < goal ? start : 0));  // full in the highest tier
     _scoreSlider->SetMax(static_cast<float>(goal));
     _scoreSlider->SetValue(static_cast<float>(score));
-    _tierScoreTMP->SetText(fmt::format("{}/{}", score, goal));
+    _tierScoreTMP->SetText(tier < std::ssize(tiers) ? fmt::format("{}/{}", score, goal) : ToText(score));
 }
 
 void UIPvP::UpdatePvPList() {
