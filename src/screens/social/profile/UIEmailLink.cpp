@@ -36,8 +36,7 @@ std::optional<int> UIEmailLink::AgeOfCode() const {
 
 void UIEmailLink::OnFrame() {
     const std::optional<int> age = AgeOfCode();
-    const int untilResend =
-        age && _sentTo == _email->GetText() ? static_cast<int>(_reSendLimit) - *age : 0;
+    const int untilResend = age && _sentTo == _email->GetText() ? static_cast<int>(_reSendLimit) - *age : 0;
     _reSendNumber->interactable = _request.Ended() && untilResend <= 0;
     _reSendTime->SetText(untilResend > 0 ? Format("{0}s", untilResend)
                                          : ExtensionMethod::ToTableText("str_ui_account_link_11"));
