@@ -154,6 +154,24 @@ TEST_F(SessionTest, ResultsCountOnceAlsoWhenThePlayerQuitsBeforeTheServerAnswers
     }
 }
 
+TEST_F(SessionTest, AResultThatTheServerNeverTakesKeepsNobodyOutForEver) {
+    SignIn();
+    peer->GoBetween = [this](const server::Request& request, const TestServer::Answer& answer) {
+        const bool isResult = request.path == "userdata/stageclear";
+        answer(isResult ? HttpReply{500, R"({"message": "Broken"})"} : peer->Ask(request));
+    };
+    Session().RequestStageClear({ResultType::Victory, {1, 1, 1}, 1, "stage_main_01_01"});
+    int starts = 0;
+    do {
+        Settle();
+        ServerCanvas::SetUp();
+        ForgetPlayer();
+        Session().Login(LoginType::GUEST, {});
+        Settle();
+    } while (!Session().isInit && ++starts < 10);
+    EXPECT_EQ(starts, 3);
+}
+
 TEST_F(SessionTest, WhatWasAnsweredOutlivesTheServer) {
     SignIn();
     ASSERT_TRUE(Await(Session().SetAbout("still here")));
