@@ -4,6 +4,7 @@
 #include "server/Routes.h"
 #include "server/routes/SharedRules.h"
 
+#include <algorithm>
 #include <chrono>
 
 namespace server {
@@ -26,12 +27,16 @@ DateTime DeviceUtc() {
 }
 
 // A result that the game keeps until it is taken comes again with the next sign-in, when `_given` may have
-// gone with the last game. The client has nothing else on its way then, so the last order is enough to know.
+// gone with the last game. So the account remembers its last orders.
 bool IsRepeatedAfterRestart(Call& call) {
     const std::string id = call.request.headers.Get("requestid");
-    Record orders = call.player.Private("orders");
-    if (!id.empty() && orders.Text("last") == id) return true;
-    orders.Set("last", id);
+    if (id.empty()) return false;
+    Record record = call.player.Private("orders");
+    Texts orders = record.TextList("done");
+    if (std::ranges::count(orders, id) > 0) return true;
+    orders.push_back(id);
+    if (orders.size() > MostRepliesKept) orders.erase(orders.begin());
+    record.Set("done", orders);
     return false;
 }
 
