@@ -64,7 +64,7 @@ void InputManager::OnFrame() {
     if (!EnableInput()) return;
     if (const ServerCanvas* server = ServerCanvas::Current(); server && server->OpenAlert()) {
         // Nobody can fight behind what the server has to say.
-        if (CanPauseBattle()) PauseBattle();
+        if (!_isTutorialing && CanPauseBattle()) PauseBattle();
         // What lies behind its question has to be there when it has been answered.
         if (server->IsWaitingForAnswer()) return;
     }
