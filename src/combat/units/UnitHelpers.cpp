@@ -2,6 +2,7 @@
 
 #include "combat/projectiles/AiHitLink.h"
 #include "combat/units/AIModule.h"
+#include "engine/object/ComponentClass.h"
 #include "engine/object/Object.h"
 #include "engine/physics/Collider.h"
 
@@ -11,8 +12,16 @@
 
 namespace {
 
+// Every collider near a fight is asked for its unit all the time, and a dynamic cast takes ten times as long.
+AIModule* UnitOf(const Object& object) {
+    static const ComponentClass& unitClass = *ComponentClass::Find(typeid(AIModule));
+    for (Component* component : object.Components())
+        if (component->Class().DerivesFrom(unitClass)) return static_cast<AIModule*>(component);
+    return nullptr;
+}
+
 AIFindType FindUnit(const Object& object, AIModule*& unit) {
-    unit = object.Get<AIModule>();
+    unit = UnitOf(object);
     if (unit) return AIFindType::AiModule;
     const auto* part = object.Get<AiHitLink>();
     if (!part) return AIFindType::None;

@@ -107,8 +107,10 @@ glm::vec3 Transform::InverseTransformDirection(glm::vec3 world) const {
 
 glm::quat Euler(glm::vec3 degrees) {
     const glm::vec3 angles = glm::radians(degrees);
-    return glm::angleAxis(angles.y, glm::vec3(0, 1, 0)) * glm::angleAxis(angles.x, glm::vec3(1, 0, 0)) *
-           glm::angleAxis(angles.z, glm::vec3(0, 0, 1));
+    const glm::vec3 sin = glm::sin(angles * 0.5f), cos = glm::cos(angles * 0.5f);
+    // The product of the turns around y, x and z, without all that is multiplied with 0.
+    const float w = cos.y * cos.x, x = cos.y * sin.x, y = sin.y * cos.x, z = -(sin.y * sin.x);
+    return {w * cos.z - z * sin.z, x * cos.z + y * sin.z, y * cos.z - x * sin.z, w * sin.z + z * cos.z};
 }
 
 glm::vec3 ToEuler(glm::quat rotation) {
