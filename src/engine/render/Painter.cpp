@@ -33,6 +33,11 @@ constexpr int MostLights = 8;
 constexpr int ShadowSize = 1024;
 constexpr float ShadowRadius = 18;  // how far around the middle of the view things cast shadows
 
+using Time = std::chrono::steady_clock;
+float SecondsSince(Time::time_point begun) {
+    return std::chrono::duration<float>(Time::now() - begun).count();
+}
+
 enum Unit { PictureUnit, ShadowUnit, DepthUnit, GrabUnit };
 
 class Program {
@@ -270,6 +275,7 @@ struct Painter::Gl {
     Counts counts;  // of this frame
     bool waitsForPictures = offscreen;
     float patience = 0;                // seconds that it may still wait for pictures
+    float takingOver = 0;              // seconds that this frame has spent on handing over new pictures
     std::vector<const Picture*> late;  // pictures that this frame goes without
 
     // The view at hand.
@@ -335,6 +341,7 @@ struct Painter::Gl {
             white.Bind(PictureUnit);
         } else {
             Texture& shown = pictures.Get(picture, [&](Texture& texture, bool first) {
+                const auto begun = Time::now();
                 texture.Bind(PictureUnit);
                 glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture->width, picture->height, 0, GL_RGBA,
                              GL_UNSIGNED_BYTE, picture->Pixels().data());
@@ -345,6 +352,7 @@ struct Painter::Gl {
                     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
                 texture.bytes = std::size_t(4) * picture->width * picture->height;
                 picture->ForgetPixels();
+                if (first) takingOver += SecondsSince(begun);
             });
             shown.shownLast = frames;
             shown.isInWorld |= sampler == repeating;
@@ -401,13 +409,14 @@ struct Painter::Gl {
     // A widget's new picture may come a few frames late rather than hold up the game. A frame shows all of it
     // or nothing, so that no face stands there before its body.
     bool IsComing(const std::shared_ptr<const Picture>& picture, float seconds) {
+        // Handing over a page full of portraits at once takes 50 ms. The first of a frame always comes.
+        constexpr float longestTakingOver = 0.008f;
         if (waitsForPictures || !picture || pictures.Has(picture)) return false;
         if (std::ranges::count(late, picture.get()) > 0) return true;
-        const auto begun = std::chrono::steady_clock::now();
+        const auto begun = Time::now();
         const bool isThere = picture->Prepare(seconds);
-        const std::chrono::duration<float> waited = std::chrono::steady_clock::now() - begun;
-        patience = std::max(patience - waited.count(), 0.0f);
-        return !isThere;
+        patience = std::max(patience - SecondsSince(begun), 0.0f);
+        return !isThere || takingOver > longestTakingOver;
     }
     // Clipping rectangles count in screen pixels; the target has `scale` times as many.
     void DrawBatches(const std::shared_ptr<const DrawList>& list, glm::vec2 scale) {
@@ -705,6 +714,7 @@ void Painter::Begin(glm::ivec2 screen, float scale) {
     _gl->worldDrawn = false;
     _gl->counts = {};
     _gl->patience = 0.004f;
+    _gl->takingOver = 0;
     _gl->late.clear();
     if (++_gl->frames % 120 == 0) {
         _gl->pictures.DropGone();
