@@ -10,15 +10,25 @@
 
 namespace {
 
+// Hides the world as long as it is on, since without a graphics card drawing it takes most of the time.
+WorldCover& CoverWorld() {
+    Object& holder = Object::Create("Cover");
+    World::Current().MakePersistent(holder);
+    return holder.Add<WorldCover>();
+}
+
 // Every screen opens for the first time, and the slowest ones are named with their longest frame: at most 16
 // ms. With the argument 1 they are drawn, too, as on a display; without a graphics card that counts its work,
-// so the picture is small.
+// so the picture is small and lacks the world. The first large background takes 80 ms there, as the driver
+// then compiles a program.
 void VeteranScreens(benchmark::State& state) {
     Veteran player;
     std::string problem;
     const auto window = state.range(0) ? Window::OpenOffscreen(480, 270, problem) : nullptr;
     if (window) window->GetPainter().LetPicturesComeLate();
     if (!problem.empty()) return state.SkipWithError(problem.c_str());
+    CoverWorld();
+    Frames(60);  // the lobby's own pictures
     for (auto _ : state) {
         std::vector<std::pair<double, std::string>> times;
         player.OpenAll([&](const std::string& name, const std::function<void()>& open) {
@@ -38,6 +48,14 @@ double Megabytes() {
     return static_cast<double>(resident) * 4096 / 1e6;
 }
 
+// Has each frame drawn before the next one begins, as a display does. Otherwise a driver without a graphics
+// card falls behind, and keeps up to 64 frames in memory.
+class Display final : public FrameSystem {
+    void OnPhase(FramePhase phase) override {
+        if (phase == FramePhase::FrameEnd && Window::Current()) std::ignore = Window::Current()->Read();
+    }
+};
+
 // Every screen is opened once, and ten battles follow, all of it drawn. At most 500 MB, and in the lobby
 // afterwards at most a fifth more than at the start. It takes some minutes without a graphics card, so the
 // world is drawn only when it counts.
@@ -46,14 +64,12 @@ void VeteranMemory(benchmark::State& state) {
     std::string problem;
     const auto window = Window::OpenOffscreen(480, 270, problem);
     if (!window) return state.SkipWithError(problem.c_str());
-    Object& holder = Object::Create("Cover");
-    World::Current().MakePersistent(holder);
-    auto& cover = holder.Add<WorldCover>();
+    World::Current().System<Display>();
+    WorldCover& cover = CoverWorld();
     const auto drawn = [&] {
         cover.SetEnabled(false);
         Frames(3);
         cover.SetEnabled(true);
-        std::ignore = window->Read();  // until then the driver holds what it has been told to give back
         return Megabytes();
     };
     for (auto _ : state) {
