@@ -56,8 +56,8 @@ class Display final : public FrameSystem {
     }
 };
 
-// Every screen is opened once, and ten battles follow, all of it drawn. At most 500 MB, and in the lobby
-// afterwards at most a fifth more than at the start. It takes some minutes without a graphics card, so the
+// Every screen is opened once, and ten battles follow, all of it drawn. At most 550 MB, and in the lobby
+// afterwards at most a quarter more than at the start. It takes some minutes without a graphics card, so the
 // world is drawn only when it counts.
 void VeteranMemory(benchmark::State& state) {
     Veteran player;
