@@ -104,7 +104,7 @@ void StoreItemCellPackage::ShowRecord(StoreItemCellData& data) {
 }
 
 void StoreItemCellPackage::ShowMark(const std::string& mark) {
-    _mark->SetActive(mark != "none");
+    _markPlate->SetActive(mark != "none");
     ToTableText(*_mark, mark);
     SetColor(*_mark, mark == "new" ? "#007bff" : "#dc3545");
 }

@@ -52,7 +52,7 @@ class StoreItemCellPackage final : public RecordCell<StoreItemCellData> {
 public:
     void OnClickPackageItem();
 
-    FIELDS(StoreItemCellPackage, _itemImg, _title, _uiStoreCost, _mark, _timerText, _dimd,
+    FIELDS(StoreItemCellPackage, _itemImg, _title, _uiStoreCost, _mark, _markPlate, _timerText, _dimd,
            _ablePurchaseObject, _ableBuyIndex)
     OPERATIONS(StoreItemCellPackage, OnClickPackageItem)
 
@@ -65,6 +65,7 @@ private:
     Ref<ExTMPUI> _title;
     Ref<UIStoreCost> _uiStoreCost;
     Ref<ExTMPUI> _mark;
+    Ref<Object> _markPlate;
     Ref<ExTMPUI> _timerText;
     Ref<Object> _dimd;  // sold out
     Ref<Object> _ablePurchaseObject;
