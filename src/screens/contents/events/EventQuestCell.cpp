@@ -57,6 +57,7 @@ void EventQuestCell::SetQuestStateUI(const QuestData& progress) {
     _goalValueTMP->SetText(ToText(_data->completed_value));
     _acceptableFrame->SetActive(progress.IsClaimable());
     _acccptableIcon->SetActive(progress.IsClaimable());
+    _progressTMP->SetActive(progress.IsOpen());
     _acquiredDimed->SetActive(!progress.IsOpen() && !progress.IsClaimable());
 }
 

@@ -30,7 +30,7 @@ public:
     void OnClickReceiveButton();
 
     FIELDS(EventQuestCell, _questTitleTMP, _questSubTitleTMP, _targetSlider, _currentValueTMP, _goalValueTMP,
-           _acceptableFrame, _acccptableIcon, _acquiredDimed, _rewards, _scrollRect, _layout)
+           _acceptableFrame, _acccptableIcon, _progressTMP, _acquiredDimed, _rewards, _scrollRect, _layout)
     OPERATIONS(EventQuestCell, OnClickReceiveButton)
 
 private:
@@ -46,6 +46,7 @@ private:
     Ref<ExTMPUI> _goalValueTMP;
     Ref<Object> _acceptableFrame;
     Ref<Object> _acccptableIcon;
+    Ref<Object> _progressTMP;
     Ref<Object> _acquiredDimed;
     Ref<RewardRow> _rewards;
     Ref<ScrollView> _scrollRect;  // of the rewards
