@@ -3,17 +3,21 @@
 #include "pictures/Pictures.h"
 #include "support/game/LobbyTest.h"
 
+// Each game has its week.
 PICTURE(UIMiniGame) {
-    for (const std::string group : {"shaft", "snake", "flappybird"}) {
+    for (const std::string group : {"flappybird", "shaft", "snake"}) {
+        ASSERT_TRUE(GoToLobby());
         UIManager::Instance()->Show("UIMiniGame_" + group);
         Settle();
-        if (group != "flappybird") Take(group);
+        if (group == "snake") break;
+        Take(group);
+        Skip(TimeSpan::FromDays(7));
+        SignInAgain();
     }
 }
 
 PICTURE(UIPopupMinigameMission) { Show<UIPopupMinigameMission>({{UIOption::Tid, "flappybird"}}); }
 
-// Each game has its week.
 PICTURE(MinigamePlayer) {
     for (const std::string group : {"flappybird", "shaft", "snake"}) {
         ASSERT_TRUE(GoToLobby());
