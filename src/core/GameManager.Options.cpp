@@ -74,9 +74,19 @@ void GameManager::SetScreenMode(bool fullScreen) {
     _screenMode = fullScreen;
     Save(Consts::SettingKey::ScreenMode, fullScreen ? 0 : 1);
     ActiveScreenMode();
+    if (!QNPlayerPrefs::HasKey(Consts::SettingKey::ResolutionPC)) ChooseResolution();
 }
 
 void GameManager::ActiveScreenMode() { Screen::SetFullScreen(_screenMode); }
+
+// For a player who has never chosen: a full screen is as fine as the display, and a window as large as before.
+void GameManager::ChooseResolution() {
+    if (_screenMode && !_windowSize) _windowSize = Screen::Size();
+    const glm::ivec2 size = _screenMode ? Screen::DisplaySize() : _windowSize.value_or(Screen::Size());
+    if (!_screenMode) _windowSize.reset();
+    Screen::SetSize(size.x, size.y);
+    _resolutionPC = PCResolution().DefaultResolutionIdx();
+}
 
 void GameManager::SetFrame(int level) {
     _frame = level;
@@ -157,8 +167,7 @@ void GameManager::LoadWindowOptions() {
     if (screenMode == 0 || screenMode == 1) SetScreenMode(screenMode == 0);
     if (QNPlayerPrefs::HasKey(Consts::SettingKey::ResolutionPC))
         return SetResolutionPC(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC));
-    if (const glm::ivec2 display = Screen::DisplaySize(); _screenMode) Screen::SetSize(display.x, display.y);
-    _resolutionPC = PCResolution().DefaultResolutionIdx();
+    ChooseResolution();
     Screen::SetRenderScale(WindowRenderScale);
 }
 

@@ -6,8 +6,11 @@
 #include "core/events/StateChanger.h"
 #include "engine/base/Ordered.h"
 
+#include <glm/vec2.hpp>
+
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -127,6 +130,7 @@ private:
     void CheckLowSpec();
     void LoadOptions();
     void LoadWindowOptions();
+    void ChooseResolution();
     void LoadVolumes();
     void RegisterScreenMode();
     bool FindStoryPlayer();
@@ -140,6 +144,7 @@ private:
     int _resolutionMobile = 1;
     int _resolutionPC = 0;
     bool _screenMode = true;
+    std::optional<glm::ivec2> _windowSize;  // before it filled the screen
     int _frame = 0;
     bool _useShadow = false;
     bool _useVibration = false;

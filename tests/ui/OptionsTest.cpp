@@ -74,6 +74,28 @@ TEST_F(OptionsTest, OnlyOneListIsOpenAndAChoiceClosesIt) {
     EXPECT_EQ(GameManager::Instance()->ResolutionPC(), 1);
 }
 
+TEST_F(OptionsTest, AFullScreenIsAsFineAsTheDisplayUntilASizeIsChosen) {
+    Screen::SetSize(1600, 900);
+    Screen::SetDisplaySize({2560, 1440});
+    Choose("ScreenMode", 0);
+    Frames(2);
+    EXPECT_EQ(Screen::Size(), glm::vec2(2560, 1440));
+    EXPECT_TRUE(Screen::FullScreen() && IsLit("Resolution", 3));
+    Choose("ScreenMode", 1);
+    EXPECT_EQ(Screen::Size(), glm::vec2(1600, 900));
+
+    Choose("Resolution", 0);
+    Choose("ScreenMode", 0);
+    EXPECT_EQ(Screen::Size(), glm::vec2(1280, 720));
+}
+
+TEST_F(OptionsTest, ALogOutKeepsTheLanguageOfTheVoices) {
+    QNPlayerPrefs::SetString("_selectedLanguage", "ko", true);
+    Choose("Speech", 1);
+    QNPlayerPrefs::DeleteAll();
+    EXPECT_EQ(State().GetSavedSoundLan(), "jp");
+}
+
 TEST_F(OptionsTest, VolumesActAndAreSavedWhenItCloses) {
     using enum Consts::UISETTING_VOLUME_TYPE;
     ASSERT_TRUE(Tap("SoundTab"));
