@@ -11,9 +11,15 @@
 
 namespace {
 
-const std::string& FontKeyOf(SystemLanguage language) {
-    static const std::string japanese = "JP_MainFont", other = "NotoSansKR-Medium";
-    return language == SystemLanguage::Japanese ? japanese : other;
+// The three write many Chinese characters in shapes of their own.
+std::string FontKeyOf(SystemLanguage language) {
+    switch (language) {
+        case SystemLanguage::Japanese: return "JP_MainFont";
+        case SystemLanguage::Chinese:
+        case SystemLanguage::ChineseSimplified:
+        case SystemLanguage::ChineseTraditional: return "NotoSansSC-Medium";
+        default: return "NotoSansKR-Medium";
+    }
 }
 
 SystemLanguage SavedLanguage() {
@@ -60,15 +66,14 @@ void LocalizeManager::ChangeLanguage(SystemLanguage nextLanguage, bool direct) {
     _currnetLanguage = nextLanguage;
     ResourceManager* resources = ResourceManager::Instance();
     if (!resources) return;
-    if (direct) {
-        _lastFont = resources->LoadAsset<Font>(FontKeyOf(nextLanguage));
-        return;
-    }
-    resources->LoadAssetAsync<Font>(FontKeyOf(nextLanguage),
-                                    Guard(this, [this](std::shared_ptr<const Font> font) {
-                                        _lastFont = std::move(font);
-                                        ChangeLanguageEvent.Raise(_lastFont, true);
-                                    }));
+    const auto take = [this](std::shared_ptr<const Font> font) {
+        _lastFont = std::move(font);
+        ChangeLanguageEvent.Raise(_lastFont, true);
+    };
+    if (direct)
+        take(resources->LoadAsset<Font>(FontKeyOf(nextLanguage)));
+    else
+        resources->LoadAssetAsync<Font>(FontKeyOf(nextLanguage), Guard(this, take));
 }
 
 const std::string& LocalizeManager::Column(const String_TableData& row) const {

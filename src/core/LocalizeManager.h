@@ -36,7 +36,7 @@ public:
 
     // Takes the language that the player chose, before any manager runs.
     void FirstLoad();
-    // With `direct` the font is there at once and nobody is told.
+    // With `direct` the font is there at once.
     void ChangeLanguage(SystemLanguage nextLanguage, bool direct = false);
     // Raised with the new font, and whether the language has changed.
     Event<std::shared_ptr<const Font>, bool> ChangeLanguageEvent;

@@ -59,6 +59,9 @@ TEST_F(TextWidgetTest, TextsFollowTheLanguageWithItsFont) {
     Speak(SystemLanguage::Korean);
     EXPECT_EQ(keeps.font->Key(), "JP_MainFont") << "it was given one of its own";
     EXPECT_EQ(text.font->Key(), "NotoSansKR-Medium");
+    // As the intro does, while toasts wait for their next use.
+    LocalizeManager::Instance()->ChangeLanguage(SystemLanguage::ChineseSimplified, true);
+    EXPECT_EQ(text.font->Key(), "NotoSansSC-Medium");
 }
 
 TEST_F(TextWidgetTest, ALabelGrowsOrIsSqueezed) {
