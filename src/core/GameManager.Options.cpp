@@ -16,6 +16,7 @@
 #include "engine/object/World.h"
 #include "engine/window/Screen.h"
 
+#include <algorithm>
 #include <array>
 
 namespace {
@@ -62,9 +63,10 @@ void GameManager::SetResolutionMobile(int level) {
 }
 
 void GameManager::SetResolutionPC(int index) {
-    _resolutionPC = index;
     Save(Consts::SettingKey::ResolutionPC, index);
-    const glm::ivec2 size = PCResolution().GetData(index);
+    // The display may be a smaller one than when the size was chosen.
+    _resolutionPC = std::min(index, PCResolution().Count() - 1);
+    const glm::ivec2 size = PCResolution().GetData(_resolutionPC);
     Screen::SetSize(size.x, size.y);
     Screen::SetFullScreen(_screenMode);
     Screen::SetRenderScale(WindowRenderScale);

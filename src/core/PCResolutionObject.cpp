@@ -18,5 +18,12 @@ int PCResolutionObject::DefaultResolutionIdx() const {
 }
 
 glm::ivec2 PCResolutionObject::GetData(int index) const {
-    return index >= 0 && index < Count() ? _sizes[index] : glm::ivec2(1920, 1080);
+    return index >= 0 && index < std::ssize(_sizes) ? _sizes[index] : glm::ivec2(1920, 1080);
+}
+
+int PCResolutionObject::Count() const {
+    const auto fits = [room = Screen::DisplaySize()](glm::ivec2 size) {
+        return size.x <= room.x && size.y <= room.y;
+    };
+    return std::max(1, static_cast<int>(std::ranges::count_if(_sizes, fits)));
 }

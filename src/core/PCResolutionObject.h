@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// The window sizes that the PC variant offers.
+// The window sizes that the PC variant offers, from the smallest to the largest.
 class PCResolutionObject final : public Asset {
 public:
     void Read(AssetFile& file) override;
@@ -15,7 +15,8 @@ public:
     int DefaultResolutionIdx() const;
     // 1920 x 1080 for an index outside the list.
     glm::ivec2 GetData(int index) const;
-    int Count() const { return static_cast<int>(_sizes.size()); }
+    // The sizes that the display has room for, and the smallest in any case.
+    int Count() const;
 
 private:
     std::vector<glm::ivec2> _sizes;

@@ -74,13 +74,19 @@ TEST_F(OptionsTest, OnlyOneListIsOpenAndAChoiceClosesIt) {
     EXPECT_EQ(GameManager::Instance()->ResolutionPC(), 1);
 }
 
+TEST_F(OptionsTest, NoWindowIsLargerThanTheDisplay) {
+    EXPECT_EQ(Line("Resolution").GetAllInChildren<UISettingButton>().size(), 3u) << "up to 1920x1080";
+    GameManager::Instance()->SetResolutionPC(4);
+    EXPECT_EQ(Screen::Size(), glm::vec2(1920, 1080)) << "it was chosen for another display";
+    EXPECT_EQ(GameManager::Instance()->ResolutionPC(), 2);
+}
+
 TEST_F(OptionsTest, AFullScreenIsAsFineAsTheDisplayUntilASizeIsChosen) {
     Screen::SetSize(1600, 900);
     Screen::SetDisplaySize({2560, 1440});
     Choose("ScreenMode", 0);
-    Frames(2);
     EXPECT_EQ(Screen::Size(), glm::vec2(2560, 1440));
-    EXPECT_TRUE(Screen::FullScreen() && IsLit("Resolution", 3));
+    EXPECT_TRUE(Screen::FullScreen() && GameManager::Instance()->ResolutionPC() == 3);
     Choose("ScreenMode", 1);
     EXPECT_EQ(Screen::Size(), glm::vec2(1600, 900));
 
