@@ -160,6 +160,9 @@ struct Window::Platform {
             SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
         } else {
             SDL_SetWindowSize(window, size.x, size.y);
+            // A larger one would reach beyond the display from where it was.
+            const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetWindowDisplayIndex(window));
+            SDL_SetWindowPosition(window, middle, middle);
         }
         // The desktop has the last word.
         SDL_GetWindowSize(window, &size.x, &size.y);
