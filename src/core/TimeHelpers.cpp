@@ -1,10 +1,14 @@
 #include "core/TimeHelpers.h"
 
+#include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 
-DateTime ExtensionMethod::ServerNow() { return ToAddHours(Clock::UtcNow(), 9); }
+DateTime ExtensionMethod::ServerNow() {
+    const TimerManager* timers = TimerManager::Instance();
+    return ToAddHours(Clock::UtcNow(), 9) + (timers ? timers->DeviceLag() : TimeSpan());
+}
 DateTime ExtensionMethod::ToAddHours(DateTime dateTime, int hours) { return dateTime.AddHours(hours); }
 TimeSpan ExtensionMethod::GetRemainTime(DateTime time) { return time - ServerNow(); }
 TimeSpan ExtensionMethod::GetLastLoginTime(DateTime time) { return ServerNow() - time; }

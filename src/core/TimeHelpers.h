@@ -5,8 +5,8 @@
 #include <cstdint>
 #include <string>
 
-// The server reckons its day in UTC+9. Its "now" is the device's UTC time plus nine hours, and every
-// countdown measures against it.
+// The server reckons its day in UTC+9. Its "now" is the device's UTC time plus nine hours, set right by what
+// the server last told, and every countdown measures against it.
 namespace ExtensionMethod {
 
 DateTime ServerNow();

@@ -2,6 +2,15 @@
 
 #include "core/TimeHelpers.h"
 
+void TimerManager::SetServerNow(DateTime now, double askedAt) {
+    const TimeSpan lag = now - (ExtensionMethod::ServerNow() - _deviceLag);
+    // The answer is as old as it was under way, for hours where the phone has slept meanwhile.
+    constexpr double tolerance = 10;
+    const double age = Clock::UnscaledTime() - askedAt;
+    const bool isRight = lag.TotalSeconds() > -age - tolerance && lag.TotalSeconds() < tolerance;
+    _deviceLag = isRight ? TimeSpan() : lag;
+}
+
 bool TimerManager::IsEndTimer(const std::string& key) const {
     const TimerInfo* timer = _timerEvents.Find(key);
     return !timer || timer->dateTime < ExtensionMethod::ServerNow();

@@ -23,6 +23,11 @@ inline const std::string ContentVerifyTime = "contentverifytime";
 // clock; the waits run in real time, so neither battle speed nor a pause moves them.
 class TimerManager : public Singleton<TimerManager> {
 public:
+    // The server has told the time, asked at this `Clock::UnscaledTime()`. The device's clock may be wrong by
+    // hours: what it lacks is added to it from now on.
+    void SetServerNow(DateTime now, double askedAt);
+    TimeSpan DeviceLag() const { return _deviceLag; }
+
     // A key that nobody started, or whose callback has run, has ended.
     bool IsEndTimer(const std::string& key) const;
     // The end of a timer, or the unset time.
@@ -51,4 +56,5 @@ private:
 
     OrderedMap<std::string, TimerInfo> _timerEvents;
     int _starts = 0;
+    TimeSpan _deviceLag;
 };

@@ -50,6 +50,16 @@ TEST_F(TimerManagerTest, APassedTimeEndsWithTheNextFrame) {
     EXPECT_EQ(log, "end ");
 }
 
+TEST_F(TimerManagerTest, AnAnswerThatWasLongUnderWaySaysNothingAboutTheDevicesClock) {
+    const DateTime told = ExtensionMethod::ServerNow();
+    const double askedAt = Clock::UnscaledTime();
+    Pass(3600);
+    timers.SetServerNow(told, askedAt);
+    EXPECT_EQ(timers.DeviceLag(), TimeSpan());
+    timers.SetServerNow(told, Clock::UnscaledTime());
+    EXPECT_EQ(timers.DeviceLag(), TimeSpan::FromHours(-1));
+}
+
 TEST_F(TimerManagerTest, WithoutACallbackTheEndTimeStays) {
     timers.StartStopwatchEvent("a", 1, nullptr);
     const DateTime end = timers.GetTime("a");

@@ -1,3 +1,4 @@
+#include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "state/account/PostInfo.h"
 #include "state/clan/ClanData.h"
@@ -91,6 +92,23 @@ TEST_F(WrongClockTest, AClockThatWasOnceAheadLocksNothingAndPaysNothingTwice) {
     EXPECT_TRUE(attend());
     EXPECT_GT(mails("post_day"), letters);
     EXPECT_GT(mails("post_attendance"), stamps);
+}
+
+// A computer that takes its local time for UTC, say.
+TEST_F(WrongClockTest, EveryCountdownGoesByTheServersClock) {
+    const TimeSpan ahead = TimeSpan::FromHours(9);
+    const auto deviceSays = [](DateTime utc) { Clock::FreezeUtc(utc); };
+    peer->GoBetween = [=, this](const server::Request& request, const TestServer::Answer& answer) {
+        const DateTime device = Clock::UtcNow();
+        deviceSays(device - ahead);
+        const HttpReply reply = peer->Ask(request);
+        deviceSays(device);
+        answer(reply);
+    };
+    deviceSays(Clock::UtcNow() + ahead);
+    SignInAgain();
+    const DateTime server = (Clock::UtcNow() - ahead).AddHours(9);
+    EXPECT_LT(std::abs((ExtensionMethod::ServerNow() - server).TotalSeconds()), 5);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "net/RestApiManager.h"
 #include "core/Call.h"
 #include "core/TimeHelpers.h"
+#include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Guid.h"
 #include "net/Replies.h"
@@ -39,10 +40,11 @@ RestRequest RestApiManager::RequestAccountLogOut(Text clanId, Done done) {
 }
 
 RestRequest RestApiManager::RequestBaseGetTime(Done done) {
-    const ReplyAction read = [](JToken reply) {
+    const ReplyAction read = [askedAt = Clock::UnscaledTime()](JToken reply) {
         const auto timeOf = [&](const char* name) { return TimeIn(At(reply, {"result", name})); };
         GameInfoManager& state = PlayerState();
         state.NowResetTime = timeOf("now");
+        TimerManager::Instance()->SetServerNow(state.NowResetTime, askedAt);
         state.DailyResetTime = timeOf("resetDaily");
         state.WeeklyResetTime = timeOf("resetWeekly");
         state.MonthlyResetTime = timeOf("resetMonth");

@@ -1,5 +1,6 @@
 #include "net/RestApiManager.h"
 #include "core/Call.h"
+#include "core/TimerManager.h"
 #include "net/Replies.h"
 #include "state/clan/ClanInfo.h"
 #include "state/items/StoreInfo.h"
@@ -29,7 +30,11 @@ StoreInfo OfferOf(const std::string& storeTid, JToken token) {
 }
 
 ReplyAction SetClock() {
-    return [](JToken reply) { PlayerState().SetNowTime(TimeIn(At(reply, {"result", "now"}))); };
+    return [askedAt = Clock::UnscaledTime()](JToken reply) {
+        const DateTime now = TimeIn(At(reply, {"result", "now"}));
+        PlayerState().SetNowTime(now);
+        TimerManager::Instance()->SetServerNow(now, askedAt);
+    };
 }
 
 }  // namespace
