@@ -1,6 +1,9 @@
 #include "engine/device/Device.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
+#include "engine/window/Screen.h"
 #include "scenes/lobby/UILobby.h"
 #include "scenes/lobby/UILobbyBanner.h"
 #include "scenes/lobby/UIMenu.h"
@@ -92,6 +95,24 @@ TEST_F(GreetingTest, DoesNotWaitForeverForTheTime) {
     };
     ASSERT_TRUE(GoToLobby(true));
     EXPECT_TRUE(Appears("UIAttendance"));
+}
+
+TEST_F(LobbyTest, NoButtonLiesUnderThePhonesCamera) {
+    constexpr float camera = 130;
+    Screen::SetSize(2400, 1080);
+    Device::SetSafeArea({camera, 0, 2400 - 2 * camera, 1080});
+    for (const std::string screen : {"UILobby", "UIMenu", "UICharacter", "UIStore", "UIMainStage"}) {
+        LobbyScreens().Show(screen);
+        Pass(1);
+        for (const auto* button : world.FindComponents<Selectable>()) {
+            const glm::vec2 middle = MiddleOf(button->GetObject());
+            const float half = RectTransform::Of(button->GetObject()).WorldCorners()[2].x - middle.x;
+            const Object* hit = EventSystem::TopHit(middle);
+            if (!hit || !hit->IsBelow(button->GetObject()) || half > 500) continue;
+            EXPECT_GE(middle.x - half, camera - 1) << button->Name() << " of " << screen;
+            EXPECT_LE(middle.x + half, 2400 - camera + 1) << button->Name() << " of " << screen;
+        }
+    }
 }
 
 TEST_F(LobbyTest, EveryButtonAndMenuEntryLeavesTheWayHomeOpen) {
