@@ -136,7 +136,8 @@ const PCResolutionObject& GameManager::PCResolution() {
     return *_pcResolution;
 }
 
-float GameManager::FrameSize() const { return _frame == 0 ? 30 : 60; }
+// Also at 30 frames: with fewer steps, fast shots fly through their targets between two of them.
+float GameManager::FrameSize() const { return 60; }
 float GameManager::FixedDeltaTime() const { return 1 / FrameSize(); }
 
 void GameManager::LoadOptions() {

@@ -1,6 +1,7 @@
 #include "HeroTest.h"
 
 #include "combat/heroes/riza/RizaUnit.h"
+#include "core/GameManager.h"
 #include "engine/render/Renderer.h"
 #include "state/stats/SkillInfo.h"
 
@@ -46,6 +47,15 @@ TEST_F(HeroTest, RizasDanceChangesHerSkillsUntilSheCastsOne) {
     riza.Death();
     Pass(0.5f);
     EXPECT_EQ(alpha(), 0) << "nobody dances on the ground";
+}
+
+TEST_F(HeroTest, RizasShotsMeetTheirTargetAlsoAt30FramesASecond) {
+    GameManager::Instance()->SetFrame(0);
+    AIUnit& riza = Hero("riza");
+    CountedTarget({0, 0, 2.6f});
+    Use(riza, Skill1);
+    Pass(1);
+    EXPECT_GT(hits, 0);
 }
 
 TEST_F(HeroTest, RizasSwallowsComeBackOnlyInHerDance) {
