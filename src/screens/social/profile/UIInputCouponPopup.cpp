@@ -1,6 +1,7 @@
 #include "screens/social/profile/UIInputCouponPopup.h"
 
 #include "core/Cases.h"
+#include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/InputField.h"
 #include "net/RestApiManager.h"
@@ -31,7 +32,7 @@ void UIInputCouponPopup::OnClickUseCoupon() {
     const auto* coupon = coupons.TryGetData(coupons.GetTid(code));
     if (!coupon) return ShowAlert(UnknownCoupon);
     const auto endInUtc = DateTime::ParseExact(coupon->coupon_time, "MM/dd/yyyy HH:mm");
-    if (endInUtc && *endInUtc < Clock::UtcNow()) return ShowAlert(ExpiredCoupon);
+    if (endInUtc && endInUtc->AddHours(9) < ExtensionMethod::ServerNow()) return ShowAlert(ExpiredCoupon);
 
     _request = Session().RequestUseCoupon(coupon->tid, code, &UIInputCouponPopup::ShowAlert, [] {
         UIManager::Instance()->ShowAlert(
