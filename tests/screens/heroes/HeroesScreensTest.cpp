@@ -131,10 +131,12 @@ TEST_F(HeroesScreensTest, EveryNormalAttackTellsOfItsEnergy) {
 }
 
 TEST_F(HeroesScreensTest, ASkillWithoutNumbersShowsItsWordsOnly) {
-    Open(Page::Skill);
+    constexpr const char* dedoze = "CH_dedoze_01";
+    Edit([](server::Player& player) { player.AddHero(dedoze); });
+    Open(Page::Skill, dedoze);
     Taps({"ActiveA", "Numbers", "Passive"});
     EXPECT_TRUE(world.Find("skillDescText"));
-    EXPECT_FALSE(world.Find("tabButton/Numbers"));
+    EXPECT_FALSE(world.Find("skillInfo")->FindDescendant("Numbers")->ActiveSelf());
     Taps({"ActiveA"});
     EXPECT_TRUE(world.Find("skillDetailLayer")) << "the numbers are no longer chosen";
 }
