@@ -81,7 +81,8 @@ void GameManager::SetScreenMode(bool fullScreen) {
 
 void GameManager::ActiveScreenMode() { Screen::SetFullScreen(_screenMode); }
 
-// For a player who has never chosen: a full screen is as fine as the display, and a window as large as before.
+// For a player who has never chosen: a full screen is as fine as the display, and a window as large as
+// before.
 void GameManager::ChooseResolution() {
     if (_screenMode && !_windowSize) _windowSize = Screen::Size();
     const glm::ivec2 size = _screenMode ? Screen::DisplaySize() : _windowSize.value_or(Screen::Size());

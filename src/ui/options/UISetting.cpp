@@ -69,8 +69,8 @@ void UpdateDeviceOption(Option option, int value) {
             return game.SetControllerType(value == 1 ? ControllerType::KeyboardMouse
                                                      : ControllerType::Keyboard);
         case Option::sound_language:
-            return QNPlayerPrefs::SetString(
-                VoiceLanguageKey, NameOf(static_cast<Consts::SOUND_LANGUAGE_TYPE>(value)), true);
+            return QNPlayerPrefs::SetString(VoiceLanguageKey,
+                                            NameOf(static_cast<Consts::SOUND_LANGUAGE_TYPE>(value)), true);
         default: return;
     }
 }

@@ -1,7 +1,6 @@
 #include "HeroTest.h"
 
 #include "combat/heroes/riza/RizaUnit.h"
-#include "core/GameManager.h"
 #include "engine/render/Renderer.h"
 #include "state/stats/SkillInfo.h"
 
@@ -47,21 +46,6 @@ TEST_F(HeroTest, RizasDanceChangesHerSkillsUntilSheCastsOne) {
     riza.Death();
     Pass(0.5f);
     EXPECT_EQ(alpha(), 0) << "nobody dances on the ground";
-}
-
-TEST_F(HeroTest, RizasShotsMeetTheirTargetAtAnyFrameRateAndAnySpeedOfTheArena) {
-    GameManager::Instance()->SetFrame(0);
-    AIUnit& riza = Hero("riza");
-    for (const float speed : {1.0f, 2.0f, 3.0f})
-        for (const float distance : {2.6f, 2.8f, 3.0f}) {
-            battle->TimeScaleManual(speed, speed, speed);
-            AIUnit& target = CountedTarget({0, 0, distance});
-            hits = 0;
-            Use(riza, Skill1);
-            Pass(1);
-            EXPECT_GT(hits, 0) << "at " << distance << " m and speed " << speed;
-            target.GetObject().DestroyNow();
-        }
 }
 
 TEST_F(HeroTest, RizasSwallowsComeBackOnlyInHerDance) {

@@ -1,6 +1,7 @@
 #include "../heroes/HeroTest.h"
 
 #include "combat/projectiles/ProjectileBase.h"
+#include "core/GameManager.h"
 
 #include <map>
 
@@ -65,7 +66,8 @@ TEST_F(HeroShotsTest, VedodudirsGateSlidesTheWaySheFaces) {
     EXPECT_EQ(hits[&aside], 0);
 }
 
-TEST_F(HeroShotsTest, AFeatherStrikesAlsoAtTheArenasTripleSpeed) {
+TEST_F(HeroShotsTest, AFeatherStrikesAlsoAtTheArenasTripleSpeedAndFewFramesASecond) {
+    GameManager::Instance()->SetFrame(0);
     AIUnit& riza = Hero("riza");
     battle->TimeScaleManual(3, 3, 3);
     // The contact falls on another moment between two physics steps each time.
