@@ -5,6 +5,7 @@
 #include "engine/base/Clock.h"
 #include "engine/content/Assets.h"
 #include "state/GameInfoManager.h"
+#include "ui/SceneManager.h"
 
 void AudioManager::InitializeDirect() {
     RegisterInstance();
@@ -253,6 +254,10 @@ void AudioManager::PlayBGM(SceneState scene) {
 
 void AudioManager::PlayBGM(const std::string& bgmName, float volume, float crossFade) {
     _bgmData.PlayBGM(bgmName, volume, crossFade);
+}
+
+void AudioManager::ReturnToLobbyBGM() {
+    if (SceneManager::Current() == SceneState::LobbyScene) PlayBGM(SceneState::LobbyScene);
 }
 
 void AudioManager::SetSequenceSource(AudioSource& source1, AudioSource& source2) {

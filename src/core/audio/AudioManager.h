@@ -94,6 +94,9 @@ public:
     // Music: that of a scene, or any other by its name, which fades over from what plays.
     void PlayBGM(SceneState scene);
     void PlayBGM(const std::string& bgmName, float volume = 1, float crossFade = 0.2f);
+    // For a screen that had music of its own. One that goes because the player leaves the lobby leaves
+    // silence.
+    void ReturnToLobbyBGM();
     void SetCurrentBGMVolume(float volume) { _bgmData.SetCurrentVolume(volume); }
     void StopBGM() { _bgmData.Stop(); }
     void PauseBGM() { _bgmData.Pause(); }

@@ -55,7 +55,7 @@ void MinigameFlappyBird::StartGame() {
 void MinigameFlappyBird::Stop() {
     _isTutorial = false;
     _controller->Stop();
-    if (AudioManager::IsInstance()) AudioManager::Instance()->PlayBGM(SceneState::LobbyScene);
+    if (AudioManager::IsInstance()) AudioManager::Instance()->ReturnToLobbyBGM();
 }
 
 void MinigameFlappyBird::Pause() {

@@ -75,7 +75,7 @@ void UIMiniGame::Display() {
 
 void UIMiniGame::Hide() {
     UIBase::Hide();
-    if (!_bgmKey.empty()) AudioManager::Instance()->PlayBGM(SceneState::LobbyScene);
+    if (!_bgmKey.empty()) AudioManager::Instance()->ReturnToLobbyBGM();
 }
 
 void UIMiniGame::OnClickPlayInfoButton() {

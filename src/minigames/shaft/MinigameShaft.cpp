@@ -72,7 +72,7 @@ Routine MinigameShaft::StartAnimation() {
 void MinigameShaft::Stop() {
     _startAnimationRoutine.Stop();
     if (_startAnimator) _startAnimator->GetObject().SetActive(false);
-    if (AudioManager::IsInstance()) AudioManager::Instance()->PlayBGM(SceneState::LobbyScene);
+    if (AudioManager::IsInstance()) AudioManager::Instance()->ReturnToLobbyBGM();
     if (!_gameManager) return;
     _gameManager->Stop();
     _gameManager->GetObject().SetActive(false);

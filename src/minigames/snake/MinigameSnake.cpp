@@ -103,5 +103,5 @@ void MinigameSnake::Stop() {
         _gameManager->Clear();
         _gameManager->GetObject().SetActive(false);
     }
-    if (AudioManager::IsInstance()) AudioManager::Instance()->PlayBGM(SceneState::LobbyScene);
+    if (AudioManager::IsInstance()) AudioManager::Instance()->ReturnToLobbyBGM();
 }

@@ -51,7 +51,7 @@ void UIEventMain::Refresh() {
 
 void UIEventMain::Close(bool needCached) {
     UIBase::Close(needCached);
-    AudioManager::Instance()->PlayBGM(SceneState::LobbyScene);
+    AudioManager::Instance()->ReturnToLobbyBGM();
 }
 
 void UIEventMain::UpdateUI() {

@@ -45,7 +45,7 @@ namespace {
 
 // A sweep's result has closed the lobby's screen without leaving its scene.
 void ReopenLobbyAfterSweep() {
-    AudioManager::Instance()->PlayBGM(SceneState::LobbyScene);
+    AudioManager::Instance()->ReturnToLobbyBGM();
     UIManager::Instance()->CloseAllUI();
     UIManager::Instance()->Show<UILobby>({{UIOption::Bool, true}});
     CustomLobbyManager::Instance()->RefreshLobby();
