@@ -50,6 +50,16 @@ bool IsTyping() {
 
 bool IsShown(const UIBase* screen) { return screen && screen->ActiveInHierarchy(); }
 
+// In the lobby, unless a tutorial or a pop-up wants something of the player. The side menu wants nothing.
+bool MayOpenScreens() {
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    if (SceneManager::Current() != SceneState::LobbyScene || (tutorial && tutorial->isTutorialing))
+        return false;
+    const UIManager& screens = *UIManager::Instance();
+    const auto popup = screens.PeekUiStack();
+    return !popup || !popup->IsInSight() || popup->Screen() == screens.GetUIByName("UIMenu");
+}
+
 }  // namespace
 
 // The intro gives the keys free when its own screens are through.
@@ -73,8 +83,7 @@ void InputManager::OnFrame() {
         const auto typed = ParseKeyCode(std::string_view(Input::TypedText()).substr(0, 1));
         InputKey(typed.value_or(KeyCode::Escape));
     }
-    if (Input::KeyDown(KeyCode::I) && SceneManager::Current() == SceneState::LobbyScene && !IsTyping())
-        InputKey(KeyCode::I);
+    if (Input::KeyDown(KeyCode::I) && MayOpenScreens() && !IsTyping()) InputKey(KeyCode::I);
     for (const auto& [key, event] : OrderedMap(_keyEventDic))
         if (event.owner && event.run && Input::KeyDown(key)) event.run();
 }
@@ -128,19 +137,15 @@ void InputManager::ShowDungeon() { Toggle("UIDungeon"); }
 
 void InputManager::Toggle(const std::string& screen) {
     UIManager& screens = *UIManager::Instance();
-    if (UIBase* open = screens.GetUIByName(screen))
+    // One that lies below another screen comes up.
+    if (UIBase* open = screens.GetUIByName(screen); IsShown(open))
         open->Close();
     else
         screens.Show(screen);
 }
 
 void InputManager::CheckXBoxTopMenuPress() {
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    if (!_isXBoxPadConnect || !Input::KeyDown(ViewButton) ||
-        SceneManager::Current() != SceneState::LobbyScene || (tutorial && tutorial->isTutorialing))
-        return;
-    const UIManager& screens = *UIManager::Instance();
-    if (!screens.IsOpenPopup() || IsShown(screens.GetUIByName("UIMenu"))) ShowMenu();
+    if (_isXBoxPadConnect && Input::KeyDown(ViewButton) && MayOpenScreens()) ShowMenu();
 }
 
 std::pair<KeyCode, KeyCode> InputManager::GetInteractionKey() const {

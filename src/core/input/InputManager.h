@@ -7,6 +7,7 @@
 
 #include <glm/vec2.hpp>
 
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <utility>
@@ -24,8 +25,8 @@ public:
     // Who needs the player's attention takes the keys away and gives them back afterwards. They also count
     // only in the lobby and in battles.
     bool EnableInput() const;
-    void SetEnableInput(bool enable) { _enableCount += enable ? 1 : -1; }
-    // Input is free again, however often it was taken.
+    void SetEnableInput(bool enable) { _enableCount = std::min(_enableCount + (enable ? 1 : -1), 0); }
+    // Input is free again, however often it was taken. Who gives it back afterwards changes nothing.
     void InitEnableCount() { _enableCount = 0; }
 
     // Enemies are near: the menus stay closed.

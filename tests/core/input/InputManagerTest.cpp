@@ -58,6 +58,9 @@ TEST_F(InputManagerTest, TheBackKeyAsksBeforeTheGameEnds) {
     for (const bool enable : {false, false, true}) input->SetEnableInput(enable);
     EXPECT_EQ(Opened(KeyCode::Escape), "");
     input->InitEnableCount();
+    for (const bool enable : {true, false}) input->SetEnableInput(enable);
+    EXPECT_EQ(Opened(KeyCode::Escape), "") << "what comes too late gives the next one nothing";
+    input->InitEnableCount();
     scenes->sceneState = SceneState::MapScene;
     EXPECT_EQ(Opened(KeyCode::Escape), "");
 }

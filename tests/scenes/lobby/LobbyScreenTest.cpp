@@ -1,3 +1,4 @@
+#include "core/audio/AudioManager.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/EventSystem.h"
@@ -9,10 +10,13 @@
 #include "scenes/lobby/UIMenu.h"
 #include "scenes/lobby/boards/UIAttendance.h"
 #include "scenes/lobby/help/UIHelper.h"
+#include "screens/contents/events/UIEventMain.h"
 #include "state/account/AccountInfo.h"
 #include "state/events/EventInfo.h"
+#include "story/tutorial/TutorialManager.h"
 #include "support/Play.h"
 #include "support/game/LobbyTest.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/helpers/TimeLeft.h"
 #include "ui/lists/UIPaging.h"
@@ -169,6 +173,33 @@ TEST_F(LobbyTest, TheNoticeOfANewDayLiesOverTheMenuAndOverHelp) {
         EXPECT_FALSE(LobbyScreens().IsInSight(screen));
         ASSERT_TRUE(SkipGreetings());
     }
+}
+
+TEST_F(LobbyTest, TheKeyOfTheBagWaitsForAnAnswer) {
+    const auto bagAfterKey = [] {
+        PressKey(KeyCode::I);
+        Pass(0.5f);
+        return LobbyScreens().IsInSight("UIInventory");
+    };
+    LobbyScreens().ShowAlert({.message = "Really?"});
+    EXPECT_FALSE(bagAfterKey());
+    ASSERT_TRUE(Tap("OnClickOk"));
+    TutorialManager::Instance()->isTutorialing = true;
+    EXPECT_FALSE(bagAfterKey());
+    TutorialManager::Instance()->isTutorialing = false;
+    LobbyScreens().Show<UIMenu>();
+    EXPECT_TRUE(bagAfterKey());
+    LobbyScreens().Show("UIStore");
+    EXPECT_TRUE(bagAfterKey()) << "it lay below the store";
+    EXPECT_FALSE(bagAfterKey());
+}
+
+TEST_F(LobbyTest, TheLobbysMusicStaysBehindWhenThePlayerLogsOutOverAnEvent) {
+    LobbyScreens().Show<UIEventMain>({{UIOption::Tid, "event_moon_story"}});
+    SceneManager::Instance()->ChangeSceneState(SceneState::IntroScene);
+    ASSERT_TRUE(WaitFor([&] { return world.ActiveScene().Name() == "IntroScene"; }));
+    for (const auto* source : AudioManager::Instance()->GetObject().GetAllInChildren<AudioSource>())
+        EXPECT_FALSE(source->IsPlaying()) << source->clip.Key();
 }
 
 TEST_F(LobbyTest, TheMenuOpensNothingThatIsStillLocked) {
