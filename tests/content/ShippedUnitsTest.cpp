@@ -1,3 +1,4 @@
+#include "state/helpers/SkillHelpers.h"
 #include "support/game/Arena.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Skill_Hit_Table.h"
@@ -46,6 +47,13 @@ TEST_F(ShippedUnitsTest, EveryBlackHoleFindsItsTime) {
     for (const auto& hit : Tables().Skill_Hit_Table().DataArray())
         if (hit.projectile_prefab == "PR_black_hole")
             EXPECT_THAT(hit.custome_float_arg, testing::Not(testing::IsEmpty())) << hit.tid;
+}
+
+TEST_F(ShippedUnitsTest, EverySkillOnAHerosPageSaysOfWhichKindItIs) {
+    for (const auto& hero : Tables().Character_PC_Table().DataArray())
+        for (const auto category : ValuesOf<Consts::SKILL_CATEGORY>())
+            if (const std::string& skill = hero.GetSkill(category); !skill.empty())
+                EXPECT_NE(ExtensionMethod::ToSkillTypeTableString(skill), "") << skill;
 }
 
 }  // namespace

@@ -56,9 +56,9 @@ std::string ExtensionMethod::ToTableString(Consts::SKILL_CATEGORY category) {
 
 std::string ExtensionMethod::ToSkillTypeTableString(std::string_view skillTid) {
     static constexpr std::string_view kinds[][2] = {
-        {"_normal", "normal"},    {"_activeA_", "activeA"}, {"_activeB_", "activeB"},
-        {"_special_", "special"}, {"_dash_", "action"},     {"_block_", "action"},
-        {"_passive_", "passive"}, {"_activeE_", "action"},  {"_activeF", "swap"},
+        {"_normal", "normal"}, {"_activeA_", "activeA"}, {"_activeB_", "activeB"}, {"_special_", "special"},
+        {"_dash_", "action"},  {"_block_", "action"},    {"_passive_", "passive"}, {"_activeE_", "action"},
+        {"_activeF", "swap"},  {"_swap_", "swap"},       {"_link", "swap"},
     };
     for (const auto& [part, word] : kinds)
         if (skillTid.find(part) != std::string_view::npos) return KindText(word);
