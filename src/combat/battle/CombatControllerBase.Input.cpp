@@ -190,7 +190,7 @@ void CombatControllerBase::InputData() {
     }
     if (_selectModule->BuffPassMove()) return _input.coupler.SkillInput1();
     for (const auto& [slot, group] : KeysOfSlots)
-        if (const KeyCodeGroup* keys = SkillKeys(slot); keys && keys->KeyDown())
+        if (const KeyCodeGroup* keys = SkillKeys(slot); keys && keys->KeyDownOnField())
             KeepPress(*_selectModule, slot);
 }
 

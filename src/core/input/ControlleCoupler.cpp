@@ -50,11 +50,11 @@ void ControlleCoupler::SkillInput1() {
           &data->_skill7, &data->_skill8, &data->_skill9, &data->_skill10, &data->_skill11, &data->_skill100,
           &data->_skill101, &data->_theWorld, &data->_dash, &data->_auto}) {
         const KeyCode key = group->MainKey();
-        const bool wasHeld = _heldSkillKeys.Remove(key);
-        if (group->KeyDown()) SkillEventForceActive(key);
+        const bool wasHeld = _heldSkillKeys.Remove(key), isPressed = group->KeyDownOnField();
+        if (isPressed) SkillEventForceActive(key);
         if (group->KeyUp() || (wasHeld && !group->KeyPress()))
             SkillEventForceUnActive(key);
-        else if (wasHeld || group->KeyDown())
+        else if (wasHeld || isPressed)
             _heldSkillKeys.Add(key);
     }
 }
@@ -69,7 +69,7 @@ void ControlleCoupler::SkillInput2() {
 }
 
 void ControlleCoupler::SkillInput(const KeyCodeGroup& group) {
-    if (group.KeyDown()) SkillEventForceActive(group.MainKey());
+    if (group.KeyDownOnField()) SkillEventForceActive(group.MainKey());
     if (group.KeyUp()) SkillEventForceUnActive(group.MainKey());
 }
 

@@ -2,11 +2,19 @@
 
 #include "engine/content/FieldFormat.h"
 #include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
 
 #include <algorithm>
 #include <array>
 
 bool KeyCodeGroup::KeyDown() const { return Input::KeyDown(KeyCode1) || Input::KeyDown(KeyCode2); }
+bool KeyCodeGroup::KeyDownOnField() const {
+    const auto isDown = [](KeyCode key) {
+        const bool isMouse = key == KeyCode::Mouse0 || key == KeyCode::Mouse1 || key == KeyCode::Mouse2;
+        return Input::KeyDown(key) && !(isMouse && EventSystem::TopHit(Input::MousePosition()));
+    };
+    return isDown(KeyCode1) || isDown(KeyCode2);
+}
 bool KeyCodeGroup::KeyPress() const { return Input::KeyHeld(KeyCode1) || Input::KeyHeld(KeyCode2); }
 bool KeyCodeGroup::KeyUp() const { return Input::KeyUp(KeyCode1) || Input::KeyUp(KeyCode2); }
 

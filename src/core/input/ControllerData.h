@@ -20,9 +20,10 @@ struct KeyCodeGroup {
 
     // The one under which the group is known.
     KeyCode MainKey() const { return KeyCode1 != KeyCode::None ? KeyCode1 : KeyCode2; }
-    bool KeyDown() const;   // went down in this frame
-    bool KeyPress() const;  // is held
-    bool KeyUp() const;     // went up in this frame
+    bool KeyDown() const;         // went down in this frame
+    bool KeyDownOnField() const;  // the same, but a click on a widget is meant for that alone
+    bool KeyPress() const;        // is held
+    bool KeyUp() const;           // went up in this frame
 };
 
 // Written as a list: ["W", "UpArrow"].

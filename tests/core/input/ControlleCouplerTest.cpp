@@ -7,6 +7,8 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/window/Screen.h"
 
 #include <gtest/gtest.h>
 
@@ -93,6 +95,19 @@ TEST_F(ControlleCouplerTest, KeysRunWhatTheBattleBoundToThem) {
     EXPECT_EQ(log, "dash ");
     EXPECT_EQ(keys.GetKeyGroup("linkskill2"), &keys._linkSkill2);
     EXPECT_EQ(keys.GetKeyGroup("skill12"), nullptr);
+}
+
+TEST_F(ControlleCouplerTest, AClickOnAWidgetIsNoBlow) {
+    Use(ControllerType::KeyboardMouse);
+    Object::Create("button", world.Find("canvas")).Add<Image>();
+    for (const auto& [place, blow] :
+         {std::pair(Screen::Size() / 2.0f, ""), std::pair(glm::vec2(5), "attack ")}) {
+        InputEvents::Mouse(place);
+        InputEvents::Key(KeyCode::Mouse0, true);
+        EXPECT_EQ(Frame(), std::string("stop ") + blow);
+        InputEvents::Key(KeyCode::Mouse0, false);
+        Frame();
+    }
 }
 
 TEST_F(ControlleCouplerTest, AnAddedGroupNeverHidesAnother) {
