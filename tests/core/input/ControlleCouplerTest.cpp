@@ -149,6 +149,21 @@ TEST_F(ControlleCouplerTest, TheRightStickPicksOneHeroWhileTheTriggerIsHeld) {
     }
 }
 
+TEST_F(ControlleCouplerTest, BesideAPadTheKeyboardAndTheStickOnTheScreenGoOnWorking) {
+    Use(ControllerType::XBoxPad);
+    InputEvents::Key(KeyCode::W, true);
+    InputEvents::Key(KeyCode::J, true);
+    EXPECT_EQ(Frame(), "move attack ");
+    EXPECT_EQ(direction, glm::vec2(0, 1));
+    for (const KeyCode key : {KeyCode::W, KeyCode::J}) InputEvents::Key(key, false);
+    Frame();
+    PointerEvent thumb;
+    thumb.position = glm::vec2(joystick->GetTransform().Position()) + glm::vec2(5000, 0);
+    joystick->OnPointerDown(thumb);
+    Frame();
+    EXPECT_EQ(direction, glm::vec2(1, 0));
+}
+
 TEST_F(ControlleCouplerTest, EveryControllerCanDoEverything) {
     for (const ControllerType type : ValuesOf<ControllerType>()) {
         coupler.InitControllerType(type);

@@ -56,9 +56,9 @@ void CombatCanvas::ShowKeys() {
     if (_pauseKey)
         _pauseKey->Show(scheme == ControllerType::XBoxPad ? KeyCode::JoystickButton7 : KeyCode::Escape);
     const bool walksByMouse = scheme == ControllerType::Mouse || scheme == ControllerType::MouseNav;
-    const KeyCode ways[] = {keys->_moveUp.MainKey(), keys->_moveLeft.MainKey(),
-                            walksByMouse ? KeyCode::Mouse1 : keys->_moveDown.MainKey(),
-                            keys->_moveRight.MainKey()};
+    const KeyCode ways[] = {keys->_moveUp.KeyCode1, keys->_moveLeft.KeyCode1,
+                            walksByMouse ? KeyCode::Mouse1 : keys->_moveDown.KeyCode1,
+                            keys->_moveRight.KeyCode1};
     for (std::size_t i = 0; i < std::min(_moveKeys.size(), std::size(ways)); ++i) _moveKeys[i]->Show(ways[i]);
 }
 
