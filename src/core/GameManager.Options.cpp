@@ -186,10 +186,9 @@ void GameManager::LoadVolumes() {
         audio->SetBgmVolume(music->Value);
         audio->SetBgmMute(music->IsMute);
     }
-    if (const auto effects = UISettingAudioListData::Saved(effect); effects && audio)
-        audio->SetEffectLoudness(effects->Loudness());
-    if (const auto voices = UISettingAudioListData::Saved(voice); voices && audio)
-        audio->SetVoiceLoudness(voices->Loudness());
+    if (!audio) return;
+    audio->SetEffectLoudness(UISettingAudioListData::SavedLoudness(effect));
+    audio->SetVoiceLoudness(UISettingAudioListData::SavedLoudness(voice));
 }
 
 void GameManager::RegisterScreenMode() {

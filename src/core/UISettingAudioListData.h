@@ -15,6 +15,9 @@ struct UISettingAudioListData {
     static std::optional<UISettingAudioListData> Saved(Consts::UISETTING_VOLUME_TYPE type);
     void Save() const;
     float Loudness() const { return IsMute ? 0 : Value; }
+    static float SavedLoudness(Consts::UISETTING_VOLUME_TYPE type) {
+        return Saved(type).value_or(UISettingAudioListData()).Loudness();
+    }
 
     FIELDS(UISettingAudioListData, ToggleType, IsMute, Value)
 };

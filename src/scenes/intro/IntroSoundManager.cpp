@@ -11,14 +11,12 @@ void IntroSoundManager::OnCreated() {
     if (const auto all = UISettingAudioListData::Saved(master)) Audio::SetVolume(all->Value);
 
     auto& music = GetObject().Add<AudioSource>();
-    if (const auto saved = UISettingAudioListData::Saved(bgm)) {
-        music.volume = saved->Value;
-        music.mute = saved->IsMute;
-    }
+    music.volume = UISettingAudioListData::SavedLoudness(bgm);
     music.loop = true;
     music.clip = Assets::Current().LoadBuiltIn<AudioClip>("Sounds/bgm_IntroScene");
     music.Play();
     _effectSource = &GetObject().Add<AudioSource>();
+    _effectSource->volume = UISettingAudioListData::SavedLoudness(effect);
 }
 
 void IntroSoundManager::Play(const std::string& key) {

@@ -1,5 +1,6 @@
 #include "scenes/intro/UICardMatch.h"
 
+#include "core/UISettingAudioListData.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Sprite.h"
@@ -47,6 +48,7 @@ void UICard::PlayOpenSound() {
 }
 
 void UICardMatch::Show() {
+    _audioSource->volume = UISettingAudioListData::SavedLoudness(Consts::UISETTING_VOLUME_TYPE::effect);
     _bg->SetActive(true);
     SetActive(true);
     _indexList = {0, 0, 1, 1, 2, 2, 3, 3};

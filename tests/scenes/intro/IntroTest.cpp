@@ -3,11 +3,14 @@
 #include "core/LocalizeManager.h"
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
+#include "core/UISettingAudioListData.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/input/Input.h"
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "net/RestApiManager.h"
+#include "scenes/intro/IntroSoundManager.h"
 #include "support/game/WholeGameTest.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -229,6 +232,18 @@ TEST_F(IntroTest, TheBackKeyAsksBeforeTheGameEnds) {
     InputEvents::Key(KeyCode::Mouse0, false);
     Pass(0.5f);
     EXPECT_FALSE(question.ActiveInHierarchy());
+}
+
+TEST_F(IntroTest, ItsSoundsAreAsLoudAsThePlayerWantsThem) {
+    using enum Consts::UISETTING_VOLUME_TYPE;
+    for (const auto& saved :
+         {UISettingAudioListData{bgm, false, 0.5f}, UISettingAudioListData{effect, true, 1}})
+        saved.Save();
+    Start();
+    ASSERT_TRUE(WaitFor([&] { return IntroSoundManager::Instance() != nullptr; }));
+    const auto sources = IntroSoundManager::Instance()->GetObject().GetAll<AudioSource>();
+    EXPECT_EQ(sources.at(0)->volume, 0.5f) << "the music";
+    EXPECT_EQ(sources.at(1)->volume, 0) << "the clicks";
 }
 
 TEST_F(IntroTest, ALinkWaitsForTheEndOfABattle) {
