@@ -1,5 +1,6 @@
 #include "combat/battle/script/EventController.h"
 #include "combat/units/AIModule.h"
+#include "core/audio/AudioManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Image.h"
@@ -173,6 +174,8 @@ TEST_F(MainRoadTest, ALostEventStageBeginsAgainAndALostBattleLeadsBack) {
     ASSERT_TRUE(Tap("restartObj"));
     ASSERT_TRUE(BattleBegins(first));
     EXPECT_EQ(GameManager::CurrentBattle()->AutoControllMode(), AutoControllState::AllAuto);
+    const AudioPoolData* music = AudioManager::Instance()->GetAudioPoolData("bgm_result_failed");
+    EXPECT_TRUE(!music || music->HasEnded()) << "the defeat's music has gone with it";
     ASSERT_TRUE(lose());
     ASSERT_TRUE(Tap("OnClickOk"));
     EXPECT_TRUE(Opens("UIEventStage"));

@@ -36,11 +36,7 @@ void UIPvpResult::Show(const UIOptions& options) {
 }
 
 void UIPvpResult::UpdateUI() {
-    AudioManager& audio = *AudioManager::Instance();
-    if (_result.IsVictory)
-        audio.PlayBGM("bgm_result", 1, 0.2f);
-    else
-        audio.PoolPlayAudio("bgm_result_failed");
+    AudioManager::Instance()->PlayBGM(_result.IsVictory ? "bgm_result" : "bgm_result_failed");
     _victoryObj->SetActive(_result.IsVictory);
     _defeatObj->SetActive(!_result.IsVictory);
     _coinValueTMP->SetText(ToText(_result.Coin));

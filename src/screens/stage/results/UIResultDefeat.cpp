@@ -15,7 +15,7 @@ using namespace shorthands;
 
 void UIResultDefeat::Show(const UIOptions& options) {
     AudioManager::Instance()->StopBGM();
-    AudioManager::Instance()->PoolPlayAudio("bgm_result_failed");
+    AudioManager::Instance()->PlayBGM("bgm_result_failed");
 
     const auto message = options.Get(UIOption::Message).Get<std::string>();
     _notiTMP->SetActive(!message.empty());
