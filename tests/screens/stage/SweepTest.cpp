@@ -1,3 +1,4 @@
+#include "core/audio/AudioManager.h"
 #include "screens/stage/results/UISweepResult.h"
 #include "state/ranking/BossInfo.h"
 #include "support/TestLog.h"
@@ -81,6 +82,23 @@ TEST_F(SweepTest, EscapeLeavesItsResult) {
     Rest();
     EXPECT_FALSE(InSight("UIResult"));
     EXPECT_FALSE(InSight("UIMenu"));
+}
+
+TEST_F(SweepTest, ANewDayEndsItsResultTogetherWithItsMusic) {
+    Win({"con_gold_01_lv1"});
+    ASSERT_TRUE(GoToLobby());
+    AskToSweep("con_gold_01_lv1");
+    Rest();
+    TapsIn("UIPopupSweep(Clone)", "OnClickOk");
+    Skip(TimeSpan::FromDays(1));
+    State().InvokeResetTimeEvent(true);
+    Rest();
+    TapsIn("UIPopupAlert(Clone)", "OnClickOk");
+    EXPECT_FALSE(InSight("UIResult"));
+    std::string music;
+    for (const auto* source : AudioManager::Instance()->GetObject().GetAllInChildren<AudioSource>())
+        if (source->clip) music += source->clip.Key();
+    EXPECT_EQ(music, "bgm_lobby");
 }
 
 TEST_F(SweepTest, TheCountFollowsWhatThePlayerCanPay) {

@@ -45,7 +45,6 @@ namespace {
 
 // A sweep's result has closed the lobby's screen without leaving its scene.
 void ReopenLobbyAfterSweep() {
-    AudioManager::Instance()->ReturnToLobbyBGM();
     UIManager::Instance()->CloseAllUI();
     UIManager::Instance()->Show<UILobby>({{UIOption::Bool, true}});
     CustomLobbyManager::Instance()->RefreshLobby();
@@ -257,6 +256,7 @@ void UIResult::Close(bool needCached) {
     StageEntry::RestoreAutoMode();
     UIManager::Instance()->Close<UIResultBg>();
     UIBase::Close(needCached);
+    if (_resultData && IsSweep()) AudioManager::Instance()->ReturnToLobbyBGM();
 }
 
 void UIResult::OnDisabled() {
