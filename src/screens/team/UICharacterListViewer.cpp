@@ -13,6 +13,7 @@
 #include "tables/heroes/Character_Breakthrough_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/UIManager.h"
+#include "ui/helpers/Gauge.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/SortHelpers.h"
 #include "ui/lists/RecycleScroll.h"
@@ -52,9 +53,9 @@ void UICharacterListViewerCell::ShowRecord(CharacterCellData& record) {
     const int held = Player().GetAmount(row->str_item_piece_tid);
     const int needed = hero ? PieceCost(hero->Breakthrough() + 1) : NeedCont();
     _pieceCountText->SetText(
-        Format(ExtensionMethod::ToTableText("str_ui_collection_monster_cost"), held, needed));
-    _coinValueSlider->SetMax(static_cast<float>(needed));
-    _coinValueSlider->SetValue(static_cast<float>(held));
+        needed > 0 ? Format(ExtensionMethod::ToTableText("str_ui_collection_monster_cost"), held, needed)
+                   : "MAX");
+    ShowProgress(*_coinValueSlider, held, needed);
 }
 
 void UICharacterListViewerCell::OnClickCell() {

@@ -58,6 +58,11 @@ TEST_F(HeroPagesTest, AfterTheLastBreakthroughNoOtherIsOffered) {
         Open(Page::Limit);
         EXPECT_EQ(world.Find("OnClickQuickSelectButton") != nullptr, level == 9);
     }
+    Edit([](server::Player& player) { player.Hero(Noa).Set("L", 2); });  // she stands first in the list
+    UIManager::Instance()->Show("UICharacterListViewer");
+    Rest();
+    Taps({"includeHaveCharacterButton"});
+    EXPECT_EQ(Says("scroll", "pieceCountText"), "MAX");
 }
 
 TEST_F(HeroPagesTest, WhatTheServerRefusesCostsNothingAndCanBeTriedAgain) {
