@@ -289,6 +289,11 @@ TEST_F(InventoryTest, AnItemLeadsToThePlaceThatGivesIt) {
     TapsIn("itemInfo", "lockBtn");
     ExpectToast(State().StageLockMessage("lock_resource"));
     Taps({"OnClickHome"});
+    UIManager::Instance()->Show("UIPopupItemInfo", {{UIOption::Tid, "i_cook_rice_01"}});
+    Taps({"OnClickNavigationButton"});
+    TapsIn("UIPopupItemInfo", "lockBtn");
+    ExpectToast(State().StageLockMessage("lock_chapter_hard_01"));  // for the first stage on hard
+    PressKey(KeyCode::Escape);
 
     Win({"stage_main_01_01", "stage_main_01_02"});
     ASSERT_TRUE(GoToLobby());

@@ -134,7 +134,7 @@ void ItemPopupNavigationCellLock::ContentStateUpdate(const ItemPopupNavigationCe
 void ItemPopupNavigationCellLock::OnClickLockObject() {
     if (_isDateLock) return Toast("str_ui_event_enter_error_02");
     if (!_stage) return UIContentLcok::OnClickLockObject();
-    Toast(NameOfStage(*_stage) + " " + ExtensionMethod::ToTableText("str_content_total_difficulty_guide_02"));
+    Toast(Player().StageLockMessage(_stage->lock_tid));
 }
 
 void ItemPopupNavigationCell::ShowRecord(ItemPopupNavigationCellData& way) {
