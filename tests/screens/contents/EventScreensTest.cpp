@@ -73,13 +73,13 @@ TEST_F(CollectingEventTest, ItsFindsBuyPiecesOfTheHeroWhoMissesThem) {
 TEST_F(EventScreensTest, ABattleIsPlayedAndOpensTheNextOne) {
     Taps({"OnClickStory"});
     TapsCell<EventStageCell>(1, "lockBtn");
-    ExpectToComeFirst("story-1");
+    ExpectToComeFirst("[The missing cakes]");
     TapsBelow(*Seen("levelButtons"), "Hard");
     TapsCell<EventStageCell>(0, "lockBtn");
-    ExpectToComeFirst("normal-5");
+    ExpectToComeFirst("[Full moon]");
     TapsBelow(*Seen("levelButtons"), "Normal");
     TapsCell<EventStageCell>(1, "lockBtn");
-    ExpectToComeFirst("normal-1");
+    ExpectToComeFirst("[Under the moon]");
 
     TapsCell<EventStageCell>(0, "OnClickStageNode");
     Taps({"uiCombatButton"});

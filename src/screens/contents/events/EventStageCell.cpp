@@ -110,12 +110,14 @@ void EventStageNode::PlayEpisode() {
 }
 
 void EventStageNode::OnClickStageNodeDimd() {
-    const bool isStory = UIEventStage::GetStageType(*_data) == ToInt(StageType::story);
-    const Stage_TableData* below = _data->stage_id == 1 ? LastOfDifficultyBelow(*_data) : nullptr;
-    const std::string group =
-        isStory ? NameOf(_data->level_type) : NameOf((below ? below : _data)->level_difficulty);
-    ShowClearFirstAlert(Format("{0}-{1}", group, below ? below->stage_id : _data->stage_id - 1),
-                        ExtensionMethod::ToTableText("str_ui_info_popup_title"));
+    const Stage_TableData* before = _data->stage_id == 1
+                                        ? LastOfDifficultyBelow(*_data)
+                                        : Tables().Stage_Table().GetPrevStageData(
+                                              _data->theme_id, _data->stage_id, _data->contents_type_id,
+                                              _data->level_difficulty, _data->level_type);
+    if (before)
+        ShowClearFirstAlert("[" + GameInfoManager::GetStageName(before->tid) + "]",
+                            ExtensionMethod::ToTableText("str_ui_info_popup_title"));
 }
 
 void EventStageCell::ShowRecord(EventStageCellData& data) {
