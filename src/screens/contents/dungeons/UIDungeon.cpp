@@ -33,8 +33,9 @@ void UIDungeon::Init() {
 }
 
 void UIDungeon::Show(const UIOptions& options) {
-    if (const Value* stage = options.Find(UIOption::Data))
-        _currentStageData = stage->Get<const Stage_TableData*>();
+    const Value* stage = options.Find(UIOption::Data);
+    _currentStageData =
+        stage ? stage->Get<const Stage_TableData*>() : Player().DungeonInfo.GetNextStage(ChallengeRoad);
     _uiStageInfoSide->DeActive();
     SetCells();
     if (_currentStageData) OnFocusCurrentRoad(*_currentStageData);
