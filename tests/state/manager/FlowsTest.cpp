@@ -8,6 +8,7 @@
 #include "screens/stage/popups/ProgressPopups.h"
 #include "state/RedDotManager.h"
 #include "state/account/AccountInfo.h"
+#include "state/account/MaintenanceInfo.h"
 #include "state/battle/ResultData.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
@@ -397,8 +398,9 @@ TEST_F(FlowsTest, AMaintenanceStopsTheGameOnlyWhenItBegins) {
     EXPECT_EQ(ServerMessage(), std::nullopt) << "it is over, and the next one is still to be noticed";
 
     Announce(3);
-    EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }, 200));
+    ASSERT_TRUE(WaitFor([] { return ServerMessage().has_value(); }, 200));
     EXPECT_EQ(Clock::TimeScale(), 0);
+    EXPECT_THAT(*ServerMessage(), testing::HasSubstr(State().MaintenanceInfo.EndTime.ToString("HH:mm")));
 }
 
 }  // namespace
