@@ -33,6 +33,10 @@ std::optional<std::string> FailureMember(ExtensionMethod::JToken reply, std::str
     return member->is_string() ? std::string(member->get_string()) : WriteJson(*member);
 }
 
+void BlockInput(const RestData& data) {
+    if (data.useBlock && UIManager::IsInstance()) UIManager::Instance()->ShowUIBlock();
+}
+
 // An error in an action ends that action alone.
 bool RunAction(const RestData& data, const ReplyAction& action, std::int64_t code,
                ExtensionMethod::JToken reply) {
@@ -50,6 +54,8 @@ RestRequest RestQueue::Add(RestData data) {
     // Until the intro has set the canvas up, nobody could be told of a failure.
     if (!ServerCanvas::Current()) return {};
     const RestRequest request = data.request;
+    // It may have to wait for its turn, and a second tap would order twice.
+    if (_currentRest) BlockInput(data);
     _restQ.push_back(std::make_shared<RestData>(std::move(data)));
     if (!_currentRest) NextAction();
     return request;
@@ -112,7 +118,7 @@ void RestQueue::StartAgain(const Data& data) {
 void RestQueue::Rest(const Data& data) {
     if (!Http::IsReachable()) return ReportNoNetwork(data);
     data->networkRetryCount = 0;
-    if (data->useBlock && UIManager::IsInstance()) UIManager::Instance()->ShowUIBlock();
+    BlockInput(*data);
     _timeCheck.Restart(_host, WaitRequest());
     if (data->isRateCounted) CheckRequestState();
     RestData::Fields headers = data->withSession ? _session.headers() : RestData::Fields();

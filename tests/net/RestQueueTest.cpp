@@ -70,6 +70,13 @@ TEST_F(RestQueueTest, SendsOneAtATimeAndBlocksTheInputUntilTheLastReply) {
 
     Session().ActionPointAdd();
     EXPECT_FALSE(IsBlocked());
+    Session().RequestTalkGetData();
+    EXPECT_TRUE(IsBlocked()) << "before its turn has come";
+    held();
+    Frames(1);
+    held();
+    Frames(1);
+    EXPECT_FALSE(IsBlocked());
 }
 
 TEST_F(RestQueueTest, EndsTheGameAfterThreeFailuresOfAnyKindButARefusal) {
