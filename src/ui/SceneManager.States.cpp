@@ -87,7 +87,7 @@ Routine SceneManager::RefillActionPoints() {
     constexpr float margin = 1;
     while (true) {
         RestApiManager::Instance()->ActionPointAdd();
-        co_await Seconds(SecondsToActionPoint() + margin);
+        co_await RealSeconds(SecondsToActionPoint() + margin);
     }
 }
 

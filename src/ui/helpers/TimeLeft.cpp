@@ -23,7 +23,7 @@ Routine WhileTimeIsLeft(DateTime end, std::function<void()> redraw) {
         const double left = ExtensionMethod::GetRemainTime(end).TotalSeconds();
         if (left <= 0) co_return;
         redraw();
-        co_await Seconds(static_cast<float>(left < 60 ? 1 : std::fmod(left, left < 3600 ? 60 : 3600)));
+        co_await RealSeconds(static_cast<float>(left < 60 ? 1 : std::fmod(left, left < 3600 ? 60 : 3600)));
     }
 }
 

@@ -368,6 +368,24 @@ TEST_F(LobbyTest, AnActionPointComesWhenItsCountdownEnds) {
     EXPECT_EQ(State().GetAmount("i_action_point"), points + 1);
 }
 
+TEST_F(LobbyTest, AfterASleepOfThePhoneAllTimesAreUpToDate) {
+    Edit([](server::Player& player) { player.Pay("i_action_point", player.Amount("i_action_point")); });
+    ASSERT_TRUE(GoToLobby());
+    const int points = State().GetAmount("i_action_point");
+    State().EventInfo.Event["event_moon_story"].RewardEnd =
+        (State().NowTime() + TimeSpan::FromMinutes(170)).Ticks();
+    LobbyScreens().Show("UIEventPopup");
+    ASSERT_TRUE(Appears("UIEventPopup"));
+    const auto banners = [] {
+        return LobbyScreens().GetUIByName("UIEventPopup")->GetObject().GetAllInChildren<ScrollCell>(false);
+    };
+    const std::size_t before = banners().size();
+    world.Frame(3 * 60 * 60, 0.25f);
+    Pass(3);
+    EXPECT_EQ(banners().size(), before - 1);
+    EXPECT_GE(State().GetAmount("i_action_point"), points + 30);
+}
+
 // The side menu leads from the store to other screens, which then lie over it.
 TEST_F(LobbyTest, MoreCashIsOfferedWhereTheStoreLiesBelow) {
     LobbyScreens().Show("UIStore");
