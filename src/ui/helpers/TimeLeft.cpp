@@ -6,6 +6,7 @@
 #include "state/account/AccountInfo.h"
 #include "tables/TableManager.h"
 #include "tables/screens/Define_Table.h"
+#include "ui/widgets/ExTMPUI.h"
 
 #include <cmath>
 
@@ -25,6 +26,15 @@ Routine WhileTimeIsLeft(DateTime end, std::function<void()> redraw) {
         redraw();
         co_await RealSeconds(static_cast<float>(left < 60 ? 1 : std::fmod(left, left < 3600 ? 60 : 3600)));
     }
+}
+
+Routine CountDownSeason(Ref<ExTMPUI> label, DateTime end, std::function<void()> ask) {
+    // The server was asked a moment ago: its clock is behind the device's.
+    const bool isLate = ExtensionMethod::GetRemainTime(end).Ticks() <= 0;
+    const std::string before = ExtensionMethod::ToTableText("str_ui_time_count_mod_02");
+    co_await WhileTimeIsLeft(end, [=] { label->SetText(TimeLeftText(before, end)); });
+    co_await RealSeconds(isLate ? 60 : 1);
+    ask();
 }
 
 float SecondsToActionPoint() {

@@ -1,6 +1,5 @@
 #include "screens/contents/ranked/UIRankContent.h"
 
-#include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/RectTransform.h"
@@ -80,15 +79,8 @@ void UIRankContent::AskForSeason() {
     }));
 }
 
-void UIRankContent::UpdateExpiredTime(DateTime end) { _countdown.Restart(*this, CountDownSeason(end)); }
-
-Routine UIRankContent::CountDownSeason(DateTime end) {
-    // The server was asked a moment ago: its clock is behind the device's.
-    const bool isLate = ExtensionMethod::GetRemainTime(end).Ticks() <= 0;
-    const std::string before = ExtensionMethod::ToTableText("str_ui_time_count_mod_02");
-    co_await WhileTimeIsLeft(end, [=, this] { _expiredTimeTMP->SetText(TimeLeftText(before, end)); });
-    co_await RealSeconds(isLate ? 60 : 1);
-    AskForSeason();
+void UIRankContent::UpdateExpiredTime(DateTime end) {
+    _countdown.Restart(*this, CountDownSeason(_expiredTimeTMP, end, [this] { AskForSeason(); }));
 }
 
 void UIRankContent::ShowUIPopupTotalResult() {

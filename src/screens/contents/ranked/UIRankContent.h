@@ -46,7 +46,6 @@ private:
     void ShowSeasonOpen(bool isOpen);
     void AskForSeason();
     void UpdateExpiredTime(DateTime end);
-    Routine CountDownSeason(DateTime end);
     void ShowUIPopupTotalResult();
     void SetupBossList();
     void UpdateRank();

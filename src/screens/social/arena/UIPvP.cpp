@@ -61,7 +61,7 @@ void UIPvP::Show(const UIOptions&) {
     RestApiManager& session = *RestApiManager::Instance();
     if (!Player().PvpInfo.BattleData) session.RequestGetPvpList(0, Guard(this, [this] { RefreshList(); }));
     session.RequestGetDefenceList(Guard(this, [this] { OnAttacksKnown(); }));
-    _seasonCountdown.Restart(*this, CountDownSeason());
+    ShowSeasonEnd();
     OnClickTab(Battle);
     RefreshList();
 }
@@ -123,17 +123,12 @@ Routine UIPvP::CountDownRefresh() {
     ExtensionMethod::ToTableText(*_refreshTimeTMP, text);
 }
 
-Routine UIPvP::CountDownSeason() {
-    const bool isOpen = IsOpen();
-    const DateTime end = !Season() ? DateTime() : isOpen ? Season()->CloseTime : Season()->NextOpenTime;
-    // The server was asked a moment ago: its clock is behind the device's.
-    const bool isLate = ExtensionMethod::GetRemainTime(end).Ticks() <= 0;
-    _resetTimeObject->SetActive(isOpen && !isLate);
-    if (!Season()) co_return;
-    const std::string before = ExtensionMethod::ToTableText("str_ui_time_count_mod_02");
-    co_await WhileTimeIsLeft(end, [this, before, end] { _resetTimeTMP->SetText(TimeLeftText(before, end)); });
-    co_await RealSeconds(isLate ? 60 : 1);
-    AskForSeason();
+void UIPvP::ShowSeasonEnd() {
+    const LeaderboardSetting* season = Season();
+    const DateTime end = !season ? DateTime() : IsOpen() ? season->CloseTime : season->NextOpenTime;
+    _resetTimeObject->SetActive(IsOpen() && ExtensionMethod::GetRemainTime(end).Ticks() > 0);
+    if (season)
+        _seasonCountdown.Restart(*this, CountDownSeason(_resetTimeTMP, end, [this] { AskForSeason(); }));
 }
 
 // Whether a season is open is a matter of the server's clock, and of its dates once the next one has begun.
@@ -153,7 +148,7 @@ void UIPvP::AskForSeason() {
 void UIPvP::RedrawSeason() {
     UpdateObj();
     RefreshList();
-    _seasonCountdown.Restart(*this, CountDownSeason());
+    ShowSeasonEnd();
 }
 
 void UIPvP::OnClickTab(int index) {

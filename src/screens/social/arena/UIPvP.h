@@ -57,7 +57,7 @@ private:
     void UpdateRankList();
     void SetupReward();
     Routine CountDownRefresh();
-    Routine CountDownSeason();
+    void ShowSeasonEnd();
     void AskForSeason();
     void RedrawSeason();
 
