@@ -362,14 +362,15 @@ TEST_F(ClanScreensTest, AMasterChangesWhatHisClanIsCalledAndSays) {
     };
     Taps({"editClanButton", "OnClickSubmitEdit"});
     ExpectToast("str_ui_profile_info_change_check_01");
-    write("OnClickEditClanName", "nameEditPopup", "Beacons");
+    const std::string& master = State().AccountInfo.Name;  // after whom a clan may be called, too
+    write("OnClickEditClanName", "nameEditPopup", master.c_str());
     write("OnClickEditClanNotice", "noticeEditPopup", "We meet at dusk.");
     EXPECT_EQ(Own().Name, "Lanterns") << "nothing is sent before he saves";
     Taps({"OnClickSetIsApproval", "OnClickSubmitEdit"});
     ExpectToast("str_info_change_default");
     EXPECT_EQ(std::tuple(Own().Name, Own().Notice, Own().JoinType),
-              std::tuple("Beacons", "We meet at dusk.", ToInt(ApproveClanType::Immediately)));
-    EXPECT_EQ(Says("UIClanInfo", "nameTMP"), "Beacons");
+              std::tuple(master, "We meet at dusk.", ToInt(ApproveClanType::Immediately)));
+    EXPECT_EQ(Says("UIClanInfo", "nameTMP"), master);
 
     Taps({"editClanButton", "OnClickEditClanName"});
     ExpectToast(ToTableArgs("str_clan_info_edit_deny_msg_01", {167}));

@@ -56,7 +56,7 @@ void UIUserProfileNicknamePopup::Open(const std::string& title, const std::strin
 void UIUserProfileNicknamePopup::OnClickSubmit() {
     const std::string name = _inputField->GetText();
     if (!_request.Ended()) return;
-    if (name == Player().AccountInfo.Name) return Close();
+    if (!_onClanNameChosen && name == Player().AccountInfo.Name) return Close();
     if (const std::string problem = ProblemOf(name); !problem.empty()) return Refuse(problem);
     if (_onClanNameChosen) {
         Close();
