@@ -2,7 +2,7 @@
 
 #include "combat/skills/CustomSkill.h"
 
-// Jangseunggwi's shove, which strikes the moment that it begins.
+// Jangseunggwi's curse on the ground, which appears the moment that the skill begins.
 class CH_jangseunggwiActiveDD final : public CustomSkill {
 public:
     void CustomSkillStart(glm::vec3 targetPos) override;
