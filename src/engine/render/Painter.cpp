@@ -274,8 +274,10 @@ struct Painter::Gl {
     int frames = 0;
     Counts counts;  // of this frame
     bool waitsForPictures = offscreen;
-    float patience = 0;                // seconds that it may still wait for pictures
-    float takingOver = 0;              // seconds that this frame has spent on handing over new pictures
+    float patience = 0;    // seconds that it may still wait for pictures
+    float takingOver = 0;  // seconds that this frame has spent on handing over new pictures
+    Time::time_point begun = Time::now();
+    float slowness = 1;                // 1 at up to 30 frames a second, 2 at 15
     std::vector<const Picture*> late;  // pictures that this frame goes without
 
     // The view at hand.
@@ -410,7 +412,7 @@ struct Painter::Gl {
     // or nothing, so that no face stands there before its body.
     bool IsComing(const std::shared_ptr<const Picture>& picture, float seconds) {
         // Handing over a page full of portraits at once takes 50 ms. The first of a frame always comes.
-        constexpr float longestTakingOver = 0.008f;
+        const float longestTakingOver = 0.008f * slowness;
         if (waitsForPictures || !picture || pictures.Has(picture)) return false;
         if (std::ranges::count(late, picture.get()) > 0) return true;
         const auto begun = Time::now();
@@ -713,7 +715,9 @@ void Painter::Begin(glm::ivec2 screen, float scale) {
     _gl->ResizeWorld(glm::max(glm::ivec2(glm::vec2(screen) * scale), 1));
     _gl->worldDrawn = false;
     _gl->counts = {};
-    _gl->patience = 0.004f;
+    // Where frames are slow, each takes more pictures, or a battle would begin with empty buttons.
+    _gl->slowness = std::clamp(30 * SecondsSince(std::exchange(_gl->begun, Time::now())), 1.0f, 10.0f);
+    _gl->patience = 0.004f * _gl->slowness;
     _gl->takingOver = 0;
     _gl->late.clear();
     if (++_gl->frames % 120 == 0) {
