@@ -7,6 +7,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/base/Json.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
@@ -37,6 +38,16 @@ constexpr int AccountRefused = 300;
 
 bool AreManagersUp() { return ManagerLoader::Instance() && ManagerLoader::Instance()->IsLoadEnd; }
 
+// Presses the cross of the window on top, if it has one.
+void CloseWindow(const Object& screens) {
+    const ServerCanvas* server = ServerCanvas::Current();
+    if (server && server->OpenAlert()) return;
+    const std::vector<Button*> buttons = screens.GetAllInChildren<Button>(false);
+    const auto isCross = [](const Button* button) { return button->GetObject().Name() == "OnClickClose"; };
+    const auto cross = std::find_if(buttons.rbegin(), buttons.rend(), isCross);
+    if (cross != buttons.rend()) (*cross)->Click();
+}
+
 void PlayPrologueStory(const char* name) {
     GameManager::Instance()->CacheStoryName = name;
     SceneManager::Instance()->ChangeSceneState(SceneState::PrologueSequence);
@@ -58,7 +69,8 @@ void IntroSceneManager::OnCreated() {
 
 // The game's own keys begin with the lobby.
 void IntroSceneManager::OnFrame() {
-    if (!Input::KeyDown(KeyCode::Escape) || !_uiTouchtoStart->ActiveInHierarchy()) return;
+    if (!Input::KeyDown(KeyCode::Escape)) return;
+    if (!_uiTouchtoStart->ActiveInHierarchy()) return CloseWindow(GetObject());
     UIManager& screens = *UIManager::Instance();
     if (screens.IsDefault())
         screens.Show<UIPopupGameClose>();

@@ -215,6 +215,33 @@ TEST_F(IntroTest, ALogInThatComesToNothingIsOfferedAgain) {
     EXPECT_TRUE(Sees("uiSelectCountry"));
 }
 
+TEST_F(IntroTest, TheBackKeyClosesTheWindowsOfTheLogIn) {
+    const auto closes = [&](std::string_view button, std::string_view window) {
+        ASSERT_TRUE(Taps(button) && Sees(window)) << window;
+        const Object* open = world->Find(window);
+        InputEvents::Key(KeyCode::Escape, true);
+        InputEvents::Key(KeyCode::Escape, false);
+        Pass(0.5f);
+        EXPECT_FALSE(open->ActiveInHierarchy()) << window;
+        const UIManager* screens = UIManager::Instance();
+        EXPECT_FALSE(screens && screens->GetUI<UIPopupGameClose>());
+    };
+    const auto closesAll = [&] {
+        ASSERT_TRUE(Sees("uiProvision"));
+        closes("Read", "Page0");
+        AgreeToTerms();
+        closes("Guest", "guestLoginPopup");
+        closes("Email", "emailLogin");
+        PlayAsGuest();
+    };
+    ChooseLanguage();
+    closesAll();
+    ChooseCountry();
+    EnterLobby();
+    LogOut();
+    closesAll();
+}
+
 TEST_F(IntroTest, TheBackKeyAsksBeforeTheGameEnds) {
     ReachTitle("Japanese");
     const auto pressBack = [&] {
