@@ -97,6 +97,17 @@ TEST_F(SceneManagerTest, TheNewestChangeWins) {
     }
 }
 
+TEST_F(SceneManagerTest, KeysDoNothingBehindTheLoadingScreen) {
+    scenes->ChangeSceneState(SceneState::LobbyScene);
+    for (int press = 0; press < 100 && IsLoading(); ++press) {
+        PressKey(KeyCode::Escape);
+        ASSERT_FALSE(IsLoading() && screens->IsInSight("UIMenu")) << press;
+    }
+    EXPECT_FALSE(IsLoading());
+    PressKey(KeyCode::Escape);
+    EXPECT_TRUE(screens->IsInSight("UIMenu"));
+}
+
 TEST_F(SceneManagerTest, WhenASceneCantBeLoadedThePlayerDecides) {
     broken = "LobbyScene";
     const InputManager& input = *InputManager::Instance();

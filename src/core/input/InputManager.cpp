@@ -20,6 +20,7 @@
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/UIPopupGameClose.h"
+#include "ui/screens/UILoading.h"
 
 #include <algorithm>
 
@@ -60,6 +61,12 @@ bool MayOpenScreens() {
     return !popup || !popup->IsInSight() || popup->Screen() == screens.GetUIByName("UIMenu");
 }
 
+// The new scene is there some time before the loading screen has gone.
+bool IsLoading() {
+    UIManager* screens = UIManager::Instance();
+    return screens && IsShown(screens->UILoading());
+}
+
 }  // namespace
 
 // The intro gives the keys free when its own screens are through.
@@ -71,7 +78,7 @@ void InputManager::SettingDirect() { EventSystem(); }
 
 void InputManager::OnFrame() {
     WatchCursor();
-    if (!EnableInput()) return;
+    if (!EnableInput() || IsLoading()) return;
     if (const ServerCanvas* server = ServerCanvas::Current(); server && server->OpenAlert()) {
         // Nobody can fight behind what the server has to say.
         if (!_isTutorialing && CanPauseBattle()) PauseBattle();
