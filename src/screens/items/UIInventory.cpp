@@ -14,6 +14,7 @@
 #include "tables/items/Item_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/helpers/Shown.h"
 #include "ui/helpers/SortHelpers.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/lists/UITabMenu.h"
@@ -209,7 +210,7 @@ void UIInventory::ShowGrowth(bool isTuning) {
         const auto page = isTuning ? EquipMenuType::Rebalance : EquipMenuType::Reinforce;
         UIManager::Instance()->Show("UIEquip", {{UIOption::Tid, _itemUid}, {UIOption::EnumType, page}});
     };
-    UIManager::Instance()->FadeController()->StartFadeRoutine(1, 0.3f, 0, 0, Guard(this, show));
+    UIManager::Instance()->FadeController()->StartFadeRoutine(1, 0.3f, 0, 0, WhileInSight(this, show));
 }
 
 // A piece that came out of its stack has an entry of its own from now on.

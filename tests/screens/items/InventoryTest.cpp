@@ -101,6 +101,15 @@ TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
     EXPECT_EQ(Tiles().size(), 1u);
 }
 
+TEST_F(InventoryTest, WhoGoesBackWhileItDarkensStaysInTheLobby) {
+    Taps({"OnClickInventory"});
+    TapsTile("infinity_attack_01");
+    EXPECT_TRUE(Tap("OnClickEquipReinforce"));
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_FALSE(InSight("UIEquip"));
+}
+
 TEST_F(InventoryTest, BoxesAreOpenedTwentyAtATimeAndShowOneList) {
     const auto opens = [this](std::initializer_list<std::string_view> taps) {
         Taps({"Consumables"});
