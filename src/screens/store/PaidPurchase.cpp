@@ -27,7 +27,8 @@ void PaidProduct::TellSaleIsOver(const std::function<void()>& closePopup) {
                                       .message = ToTableText("str_store_sale_end_01"),
                                       .isUseDimdClose = true,
                                       .onClickOK = leave,
-                                      .onClickClosed = leave});
+                                      .onClickClosed = leave,
+                                      .onClickExit = leave});
 }
 
 bool PaidProduct::CanPay() {

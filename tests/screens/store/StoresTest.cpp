@@ -392,14 +392,17 @@ TEST_F(StoresTest, APassIsBoughtAndAnEndedSaleSaysSo) {
     EXPECT_FALSE(InSight("UIBlock_Store"));
     UIManager::Instance()->CloseAllPopup();
 
-    int closed = 0;
-    PaidProduct{"goods_package_01", "01/01/2020 00:00", true}.Buy({}, [&] { ++closed; });
-    EXPECT_EQ(UIManager::Instance()->GetUI<UIPopupAlert>()->Message,
-              ExtensionMethod::ToTableText("str_store_sale_end_01"));
-    UIManager::Instance()->GetUI<UIPopupAlert>()->OnClickOk();
-    Rest();
-    EXPECT_TRUE(InSight("UIStore"));
-    EXPECT_EQ(closed, 1);
+    for (const auto answer : {&UIPopupAlert::OnClickOk, &UIPopupAlert::GoBack}) {
+        UIManager::Instance()->GoHome();
+        int closed = 0;
+        PaidProduct{"goods_package_01", "01/01/2020 00:00", true}.Buy({}, [&] { ++closed; });
+        auto* alert = UIManager::Instance()->GetUI<UIPopupAlert>();
+        EXPECT_EQ(alert->Message, ExtensionMethod::ToTableText("str_store_sale_end_01"));
+        (alert->*answer)();
+        Rest();
+        EXPECT_TRUE(InSight("UIStore"));
+        EXPECT_EQ(closed, 1);
+    }
 }
 
 TEST_F(StoresTest, WhatTheServerRefusesChangesNothing) {
