@@ -19,6 +19,7 @@
 #include "tables/screens/SarnTalk_Room_Table.h"
 #include "tables/screens/SarnTalk_Table.h"
 #include "ui/SceneManager.h"
+#include "ui/lists/UITab.h"
 
 namespace {
 
@@ -79,6 +80,12 @@ protected:
     static bool HasDot() {
         const auto* dot = RedDotManager::Instance()->Find("reddot_menu_talk", TalkDotKey());
         return dot && dot->Value > 0;
+    }
+    static std::vector<bool> LitTabs() {
+        std::vector<bool> lit;
+        for (const auto& tab : Place("uiTabMenu")->GetAllInChildren<UITab>())
+            lit.push_back(tab->GetObject().FindDescendant("reddot")->ActiveSelf());
+        return lit;
     }
     static int TalkDotKey() {
         const auto* kind = TableManager::Instance()->RedDot_Table()["reddot_menu_talk"];
@@ -341,11 +348,18 @@ TEST_F(MessengerTest, AQuestionLightsTheLobbyUntilItIsAnswered) {
     EXPECT_TRUE(HasDot());
 
     Open();
+    EXPECT_THAT(LitTabs(), testing::ElementsAre(false, true, false));
+    UIManager::Instance()->GetUI<UISarnTalk>()->OnClickTab(1);
+    const auto rooms = Shown<SarnTalkRoomGroupCell>();
+    EXPECT_EQ(std::ranges::count_if(
+                  rooms, [](auto* room) { return room->GetObject().FindDescendant("reddot")->ActiveSelf(); }),
+              1);
     OpenRoom("room_noa");
     Pass(1);
     ASSERT_TRUE(Tap("userChoice1Button"));
     Pass(1);
     UIManager::Instance()->GetUI<UISarnTalk>()->OnClickTab(2);
+    EXPECT_THAT(LitTabs(), testing::Each(false));
     PressKey(KeyCode::Escape);
     Rest();
     EXPECT_FALSE(HasDot());
