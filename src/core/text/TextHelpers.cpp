@@ -32,17 +32,6 @@ std::string GetString(const Id& id, const FormatArguments& args) {
     return texts ? texts->GetString(id, args) : std::string();
 }
 
-void ShowTableText(ExTMPUI& text, std::string value) {
-    text.SetText(std::move(value));
-    text.Updated = true;
-    text.AutoSizeUpdate();
-}
-
-void ShowOwnText(ExTMPUI& text, std::string value) {
-    text.SetText(std::move(value));
-    text.AutoSizeUpdate();
-}
-
 bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
@@ -71,41 +60,38 @@ std::string ExtensionMethod::ToTableArgs(const std::string& textTid, const Forma
     return GetString(textTid, args);
 }
 
-void ExtensionMethod::ToTableText(ExTMPUI& text, const std::string& tid) {
-    ShowTableText(text, GetString(tid));
-}
-void ExtensionMethod::ToTableText(ExTMPUI& text, int id) { ShowTableText(text, GetString(id)); }
+void ExtensionMethod::ToTableText(ExTMPUI& text, const std::string& tid) { text.SetText(GetString(tid)); }
+void ExtensionMethod::ToTableText(ExTMPUI& text, int id) { text.SetText(GetString(id)); }
 void ExtensionMethod::ToTableText(ExTMPUI& text, const std::string& tid, const FormatArguments& args) {
-    ShowTableText(text, GetString(tid, args));
+    text.SetText(GetString(tid, args));
 }
 void ExtensionMethod::ToTableText(ExTMPUI& text, int id, const FormatArguments& args) {
-    ShowTableText(text, GetString(id, args));
+    text.SetText(GetString(id, args));
 }
 void ExtensionMethod::ToTableText(Text& text, const std::string& tid) { text.SetText(GetString(tid)); }
 void ExtensionMethod::ToTableText(Text& text, int id) { text.SetText(GetString(id)); }
 void ExtensionMethod::ToTableArgs(ExTMPUI& text, const FormatArguments& args) {
-    ShowTableText(text, GetString(text._id, args));
+    text.SetText(GetString(text._id, args));
 }
 
 void ExtensionMethod::AppendText(ExTMPUI& text, const FormatArgument& value) {
-    ShowOwnText(text, GetString(text._id) + ToText(value));
+    text.SetText(GetString(text._id) + ToText(value));
 }
 
 void ExtensionMethod::ToSumText(ExTMPUI& text, std::initializer_list<std::string_view> texts) {
     std::string sum;
     for (const std::string_view part : texts) sum += part;
-    ShowOwnText(text, std::move(sum));
+    text.SetText(std::move(sum));
 }
 
 void ExtensionMethod::ToSkillDesc(ExTMPUI& text, const Skill_TableData& skill) {
     text.SetText(TableManager::Instance()->StringTableCombiner().GetSkillDesc(skill));
-    text.Updated = true;
 }
 
 void ExtensionMethod::ToName(ExTMPUI& text, const std::string& strTid, std::string_view pcTid) {
     const auto* unit = TableManager::Instance()->CharacterTableCombiner().GetData(pcTid);
     if (!unit) return;
-    ShowOwnText(text, boost::replace_all_copy(GetString(strTid), "[@name]", GetString(unit->str)));
+    text.SetText(boost::replace_all_copy(GetString(strTid), "[@name]", GetString(unit->str)));
 }
 
 std::string ExtensionMethod::ToLevelText(int level) { return ToTableArgs("str_ui_char_level_001", {level}); }

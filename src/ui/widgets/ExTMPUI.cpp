@@ -103,6 +103,7 @@ void ExTMPUI::LookUpAnew() {
 
 void ExTMPUI::SetText(std::string value) {
     Text::SetText(ShowsRuby() ? ReplaceRubyTags(value) : std::move(value));
+    Updated = true;
     AutoSizeUpdate();
     if (!_setTextScroll) return;
     auto* scroll = Get<UITMPAddScroll>();

@@ -18,7 +18,7 @@ ENUM(RubyShowType, Base, Ruby)
 class ExTMPUI : public Text {
 public:
     std::string _id;       // text id, or a position in the text table: "123"
-    bool Updated = false;  // the text came from the table and needs no look there before the language changes
+    bool Updated = false;  // it has its words, and needs no look into the table before the language changes
 
     bool _useStringFormat = false;  // shows the text `_stringFormat` with `_arg` in its places instead
     std::string _stringFormat;

@@ -64,6 +64,16 @@ TEST_F(TextWidgetTest, TextsFollowTheLanguageWithItsFont) {
     EXPECT_EQ(text.font->Key(), "NotoSansSC-Medium");
 }
 
+TEST_F(TextWidgetTest, WordsGivenToAHiddenTextAreThereWhenItShows) {
+    Speak(SystemLanguage::English);
+    auto& text = Make<ExTMPUI>();
+    text.SetActive(false);
+    text.SetCaption("str_hello");
+    text.SetText("Nobody is here.");
+    text.SetActive(true);
+    EXPECT_EQ(text.GetText(), "Nobody is here.");
+}
+
 TEST_F(TextWidgetTest, ALabelGrowsOrIsSqueezed) {
     auto& text = Make<ExTMPUI>();
     text._autoSizeSetting = text._fixedScale = true;
