@@ -182,6 +182,15 @@ TEST_F(PadTest, TheCursorComesAndGoesWithThePad) {
     EXPECT_FALSE(IsCursorShown());
 }
 
+TEST_F(PadTest, TheCursorComesBackIntoAWindowThatHasShrunk) {
+    Screen::SetSize(2560, 1080);
+    Push(PadAxis::LeftX, 1, 2);
+    Screen::SetSize(1920, 1080);
+    Push(PadAxis::LeftX, -1, 0.2f);
+    EXPECT_LT(input->MousePosition().x, 1920);
+    EXPECT_GT(input->MousePosition().x, 1500);
+}
+
 TEST_F(PadTest, TheCursorClicksAndDrags) {
     int clicks = 0;
     auto& button = AddWidget<Button>();
