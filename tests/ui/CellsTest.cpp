@@ -90,6 +90,12 @@ TEST_F(CellsTest, ARecycledTileKeepsNothingOfThePieceThatItShowed) {
     EXPECT_EQ(TextOf(tile.GetObject(), "rewardAmountTMP"), "x300");
     for (const char* mark : {"reinforceTMP", "tierBgObj", "lockObj", "onIcon"})
         EXPECT_FALSE(Shows(tile, mark)) << mark;
+
+    tile.UpdateData(piece.Tid, piece.ItemType, ValueKind::Awake, 1, 12);
+    tile.UpdateEquippedPortrait("CH_noa_01", true);
+    tile.SetEmptySlot(piece.ItemType, 0);
+    for (const char* mark : {"itemImage", "equippedPortraitBg", "tierBgObj"})
+        EXPECT_FALSE(Shows(tile, mark)) << mark;
 }
 
 TEST_F(CellsTest, ATapSelectsATileAndReportsItsItem) {

@@ -139,8 +139,10 @@ void ItemCell::UpdateData(const std::string& tid, ItemType type, int count, Clic
 }
 
 void ItemCell::SetEmptySlot(ItemType, int grade) {
-    ShowGrade(grade);
+    ShowLook({.grade = grade});
     ShowLabels({});
+    UpdateEquippedPortrait("", false);
+    UpdateOtherPresetEquipedItem();
     SetBelongingIcon(false);
     SetActiveLock(false);
     SetActiveReinforce(false);
