@@ -342,6 +342,20 @@ TEST_F(HeroesScreensTest, ACostumeIsWornInTheLobbyInListsAndInBattle) {
         yellow);
 }
 
+// As from the season pass of a hero who hasn't come yet.
+TEST_F(HeroesScreensTest, ACostumeWaitsForItsHero) {
+    Give({{"i_costume_canna_spring", 1}});
+    ASSERT_TRUE(GoToLobby());
+    Open(Page::Info, "CH_canna_01");
+    Taps({"OnClickSkinButton"});
+    for (SkinListCell* cell : world.FindComponents<SkinListCell>())
+        if (cell->DataIndex() == 1) cell->OnClickSkinCell();
+    EXPECT_TRUE(Tap("confirmBtn"));
+    Frames(2);
+    ExpectToast("str_ui_costume_errer_03");
+    EXPECT_TRUE(InSight("UISkinPage"));
+}
+
 TEST_F(HeroesScreensTest, TheBookListsEveryHero) {
     UIManager::Instance()->Show<UIBook>();
     Rest();

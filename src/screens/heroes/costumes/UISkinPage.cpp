@@ -169,8 +169,8 @@ void UISkinPage::Wear() {
 }
 
 void UISkinPage::GoToStore() const {
-    // One's own clothes come with the hero.
-    if (IsOwnClothes(*_selectData)) return Toast("str_ui_costume_errer_03");
+    // One's own clothes come with the hero, and what the player has already waits for him.
+    if (IsOwnClothes(*_selectData) || _selectIsHold) return Toast("str_ui_costume_errer_03");
     if (const int level = AffectionFor(*_selectData))
         return Toast(ExtensionMethod::ToTableArgs("str_ui_costume_errer_04", {level}));
     UIManager& screens = *UIManager::Instance();
