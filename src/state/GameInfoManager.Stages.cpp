@@ -156,7 +156,8 @@ std::string GameInfoManager::GetLevelDiffString(LEVEL_DIFFICULTY level) {
 
 std::string GameInfoManager::GetStageLabel(const Stage_TableData& stage) {
     std::string label = fmt::format("{}-{}", stage.theme_id, stage.stage_id);
-    if (stage.contents_type_id == CONTENTS_TYPE_ID::stage_sub) label += fmt::format(" sub{}", stage.extra_id);
+    if (stage.contents_type_id == CONTENTS_TYPE_ID::stage_sub)
+        label += " " + ExtensionMethod::ToTableArgs("str_stage_sub_number_default", {stage.extra_id});
     if (stage.level_difficulty == LEVEL_DIFFICULTY::normal) return label;
     return ExtensionMethod::ToTableText(ExtensionMethod::ToStringTid(stage.level_difficulty)) + " " + label;
 }
