@@ -98,6 +98,17 @@ TEST_F(CellsTest, ARecycledTileKeepsNothingOfThePieceThatItShowed) {
         EXPECT_FALSE(Shows(tile, mark)) << mark;
 }
 
+TEST_F(CellsTest, AStackShowsTheStatThatItsListIsSortedByBesideItsCount) {
+    Give({{"equip_01_aries_t0", 12}});
+    ItemCellData stack("equip_01_aries_t0", ValueKind::Amount);
+    stack.SetHaveCount(12);
+    stack.SortType = Consts::INVENTORY_FILTER_SORT_OPTION::Attack;
+    const auto& tile = records.Bind(Place<ItemCell>(), stack);
+    EXPECT_EQ(TextOf(tile.GetObject(), "customValueTMP"), "40");
+    EXPECT_EQ(TextOf(tile.GetObject(), "reinforceTMP"), "x12");
+    EXPECT_FALSE(Shows(tile, "rewardAmountTMP")) << "it stands in the same place as the stat";
+}
+
 TEST_F(CellsTest, ATapSelectsATileAndReportsItsItem) {
     Give({{"i_exp_pellet_01", 5}});
     std::vector<std::string> taps;

@@ -219,7 +219,10 @@ void ItemCell::AddPieceLabels(Labels& labels, const EquipInfo& piece, int reinfo
 
 void ItemCell::ShowLabels(const Labels& labels) {
     ShowTextOrHide(*_customValueTMP, labels.value);
-    ShowTextOrHide(*_rewardAmountTMP, labels.amount);
+    // In a list that is sorted by a stat, the count of a stack goes where others have their reinforcement.
+    const bool hasBoth = !labels.value.empty() && !labels.amount.empty();
+    ShowTextOrHide(*_rewardAmountTMP, hasBoth ? "" : labels.amount);
+    if (hasBoth) ShowTextOrHide(*_reinforceTMP, "x" + labels.amount);
     const auto* piece = Tables().Equipment_Table().TryGetData(_tid);
     const int steps = piece && labels.awakenings ? piece->sub_option_count : 0;
     ShowFirst(_awakenImages, steps);
