@@ -15,6 +15,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Assets.h"
+#include "engine/device/Device.h"
 #include "engine/render/Volume.h"
 #include "support/TestLog.h"
 #include "support/game/StageTest.h"
@@ -93,6 +94,15 @@ TEST_F(StageEventTest, NoKeyReachesTheStageBehindThePauseMenu) {
         Battle().Pause(isPaused);
         PressKey(KeyCode::F);
         EXPECT_EQ(Placed("Far").IsInteractionCompleted(), !isPaused);
+    }
+}
+
+TEST_F(StageEventTest, ThePromptNamesItsKeyOnlyWhereThereIsOne) {
+    ASSERT_TRUE(Open("test_events"));
+    for (const auto platform : {DevicePlatform::Android, DevicePlatform::Desktop}) {
+        Device::SetPlatform(platform);
+        const auto* prompt = UIManager::Instance()->Show<UIInteraction>();
+        EXPECT_EQ(TextOf(prompt->GetObject(), "keyTMP") == "F", platform == DevicePlatform::Desktop);
     }
 }
 

@@ -4,17 +4,13 @@
 #include "core/ScreenHelpers.h"
 #include "engine/ui/Text.h"
 
-namespace {
-
 // A phone's buttons on the screen press the keys of a keyboard that it doesn't have.
-bool PlayerHasKeys() {
+bool KeyHint::PlayerHasKeys() {
     const GameManager& game = *GameManager::Instance();
     const ControllerType controller = game.Controller.Value();
     if (controller == ControllerType::XBoxPad) return true;
     return controller != ControllerType::Mobile && game.CurrentPlatform() == Consts::BuildPlatform::Windows;
 }
-
-}  // namespace
 
 void KeyHint::Show(KeyCode key) {
     if (key == KeyCode::None || !PlayerHasKeys()) return SetActive(false);

@@ -14,6 +14,8 @@ public:
     Ref<Text> _key;
     FIELDS(KeyHint, _key)
 
+    // Whether there is a keyboard or a pad beside the screen.
+    static bool PlayerHasKeys();
     // Hidden where there is no key, and where the player has only the screen.
     void Show(KeyCode key);
     // `size` is the number of letters that it has room for.

@@ -2,6 +2,7 @@
 
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/hud/AutoButtonController.h"
+#include "combat/battle/hud/KeyHint.h"
 #include "combat/units/AIModule.h"
 #include "core/Call.h"
 #include "core/GameManager.h"
@@ -30,7 +31,7 @@ void UIInteraction::Show(const UIOptions& options) {
         _completedCallback = callback->Get<std::function<void()>>();
     if (const Value* tid = options.Find(UIOption::Tid))
         _targetNameTMP->SetText(ExtensionMethod::ToTableText(tid->Get<std::string>()));
-    _keyRect->SetActive(true);
+    _keyRect->SetActive(KeyHint::PlayerHasKeys());
     _keyCode = InputManager::Instance()->GetInteractionKey();
     _keyTMP->SetText(ExtensionMethod::GetConvertKeyCode(_keyCode.first).label);
 }
