@@ -1,7 +1,10 @@
 #include "engine/base/Utf8.h"
 
+#include <iconv.h>
+
 #include <algorithm>
 #include <cstdint>
+#include <unordered_map>
 #include <utility>
 
 using namespace std::string_view_literals;
@@ -19,6 +22,30 @@ constexpr std::string_view PlainLetters =
     "aaaaaaccccccccddddeeeeeeeeeegggggggghhhhiiiiiiiiiiiijjkkkllllllllllnnnnnnnnnoooooooo"
     "rrrrrrssssssssttttttuuuuuuuuuuuuwwyyyzzzzzzs"sv;
 
+// Hiragana, from U+3041 on, as large ones without voice marks.
+constexpr std::u32string_view PlainKana =
+    U"ああいいううええおおかかききくくけけここささししすすせせそそたたちちつつつててととなにぬねの"
+    U"はははひひひふふふへへへほほほまみむめもややゆゆよよらりるれろわわゐゑをんうかけ";
+
+// The common Chinese characters by their reading, which is how GB 2312 numbers them.
+std::unordered_map<char32_t, int> ListReadings() {
+    std::unordered_map<char32_t, int> readings;
+    const iconv_t converter = iconv_open("UTF-32LE", "GB2312");
+    if (converter == iconv_t(-1)) return readings;
+    for (int row = 0xB0; row <= 0xD7; ++row) {
+        for (int column = 0xA1; column <= 0xFE; ++column) {
+            char code[] = {static_cast<char>(row), static_cast<char>(column)};
+            char32_t character = 0;
+            char *from = code, *to = reinterpret_cast<char*>(&character);
+            std::size_t left = sizeof(code), room = sizeof(character);
+            if (iconv(converter, &from, &left, &to, &room) == 0) readings[character] = row << 8 | column;
+            iconv(converter, nullptr, nullptr, nullptr, nullptr);
+        }
+    }
+    iconv_close(converter);
+    return readings;
+}
+
 // Where a character stands among others: its kind, then its place, without regard to case and accents.
 std::pair<int, char32_t> Place(char32_t character) {
     if (character >= '0' && character <= '9') return {1, character};
@@ -29,8 +56,11 @@ std::pair<int, char32_t> Place(char32_t character) {
     if (character < 0xC0 || (character >= 0x2000 && character < 0x2070) ||
         (character >= 0x3000 && character < 0x3040))
         return {0, character};
-    if (character >= 0x30A1 && character <= 0x30F6) return {3, character - 0x60};
-    return {3, character};
+    if (character >= 0x30A1 && character <= 0x30F6) character -= 0x60;
+    if (character >= 0x3041 && character <= 0x3096) return {3, PlainKana[character - 0x3041]};
+    static const auto readings = ListReadings();
+    const auto reading = readings.find(character);
+    return reading == readings.end() ? std::pair(5, character) : std::pair(4, char32_t(reading->second));
 }
 
 // Among letters of one place small ones stand first, then capitals, then those with accents.

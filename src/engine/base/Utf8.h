@@ -29,6 +29,6 @@ std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
 
 // Orders names as people expect them: signs, digits, Latin letters without regard to case and accents, then
-// the other scripts, with hiragana and katakana as one. Only equal texts give 0. Ids are compared by their
-// bytes instead.
+// kana, with hiragana and katakana as one, common Chinese characters by their reading, and the other scripts.
+// Only equal texts give 0. Ids are compared by their bytes instead.
 int CompareNames(std::string_view a, std::string_view b);
