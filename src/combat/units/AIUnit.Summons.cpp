@@ -12,6 +12,7 @@
 
 void AIUnit::InitForStage(int level) {
     SetLevel(level);
+    if (IsInit) LevelUpdate();
     Init();
     const Stage_TableData* stage =
         GameInfoManager::IsInstance() ? GameInfoManager::Instance()->GetCurrentStageData() : nullptr;

@@ -14,7 +14,7 @@
 class RuntimeStat::CorrectionData : public std::enable_shared_from_this<CorrectionData> {
 public:
     enum class Status { Ready, Start, End, Super };
-    // Thresholds are damage, fixed by the maximum hp at the time. Durations are seconds.
+    // Thresholds are damage, fixed by the hp that the level alone gives. Durations are seconds.
     struct Settings {
         float Weight = 0;  // 0: the unit has no correction
         float HitRecovery = 0;
@@ -29,6 +29,7 @@ public:
     CorrectionData(const Settings& settings, AIModule* aiModule);
 
     const Settings& GetSettings() const { return _settings; }
+    void SetSettings(const Settings& settings) { _settings = settings; }
     bool Correction() const { return _settings.Weight != 0; }
     Status GetStatus() const { return _status; }
     // From the first threshold to the second, 0 to 1.

@@ -186,6 +186,8 @@ void RuntimeStat::UpdateStat(Kind stat, const std::string& key, float value, boo
 void RuntimeStat::ChangeLevel(int level) {
     _local_Current_Level.Assign(level);
     RecomputeAll();
+    _correctionData->SetSettings(
+        CorrectionData::SettingsOf(CharacterTableData(), RuleOf(Kind::hp)->BaseOf(*this)));
 }
 
 void RuntimeStat::PvpStatInit(const CharacterTableExtension& row, AIModule* aiModule) {
@@ -215,11 +217,14 @@ void RuntimeStat::StageStatInit(const Stage_TableData& stage) {
         {Addtive_Mark_Rate, stage.s_mark_rate},
         {Addtive_Dodge_Rate, stage.s_dodge_rate},
     };
-    for (const auto& [channel, factor] : factors) StageAddMultiply(channel, stage.tid, factor);
+    for (const auto& [channel, factor] : factors) StageAddMultiply(channel, "stage", factor);
 }
 
 void RuntimeStat::StageAddMultiply(AddtiveValue& channel, const std::string& key, float value) {
-    if (value > 0) channel.AddMultiply(key, value - 1);
+    if (value > 0)
+        channel.AddMultiply(key, value - 1);
+    else
+        channel.RemoveMultiply(key);
 }
 
 void RuntimeStat::UpdateCorrection(const CharacterTableExtension& row, AIModule* aiModule) {

@@ -173,9 +173,9 @@ public:
     void ChangeLevel(int level);
     // Derives everything from another row; level and contributions stay.
     void PvpStatInit(const CharacterTableExtension& row, AIModule* aiModule);
-    // Makes a monster as strong as its stage wants it.
+    // Makes a monster as strong as its stage wants it, no matter how strong it was in another.
     void StageStatInit(const Stage_TableData& stageData);
-    // A factor of 0 or less leaves the stat alone.
+    // A factor of 0 or less leaves the stat as it is without the key.
     static void StageAddMultiply(AddtiveValue& channel, const std::string& key, float value);
 
     // The correction makes a unit harder to juggle the more damage it takes in one exchange. New data has no

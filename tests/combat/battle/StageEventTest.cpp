@@ -17,8 +17,11 @@
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/render/Volume.h"
+#include "state/stats/CorrectionData.h"
+#include "state/stats/RuntimeStat.h"
 #include "support/TestLog.h"
 #include "support/game/StageTest.h"
+#include "tables/battle/StageRows.h"
 #include "tables/heroes/CharacterRows.h"
 #include "ui/UIManager.h"
 
@@ -428,6 +431,37 @@ TEST_F(StageEventTest, EndlessWavesReplaceTheDeadAndDropTheKindsThatLeave) {
     EXPECT_EQ(std::ranges::count(LiveMonsters(), "MN_haetae_01", &AIModule::TableKey), 1);
     for (const AIModule* monster : world.FindComponents<AIModule>(true))
         if (monster->IsInit && !monster->isActive()) EXPECT_NE(monster->TableKey(), "MN_dongjasam_01");
+}
+
+// Monsters are made floors before they come out, and so are the flames that the king fires of floor 20 leave.
+TEST_F(StageEventTest, WhoeverComesOutOnTheRoadIsAsStrongAsItsFloorAsks) {
+    State().EnterStageTid = "con_road_016";
+    State().EnteredLobby = false;
+    ASSERT_TRUE(Open("r_road_01"));
+    Hero(0).PerfectDefenseEnable();
+    Pass(1);
+    int flames = 0;
+    for (int kills = 0;; ++kills) {
+        ASSERT_LT(kills, 80);
+        const auto before = LiveMonsters();
+        Kill(*before.at(static_cast<std::size_t>(kills) % before.size()));
+        Pass(0.6f);
+        if (Script().InfinifyIndex() == 20) break;
+        const Stage_TableData& floor = *State().GetCurrentStageData();
+        for (const AIModule* monster : LiveMonsters()) {
+            if (std::ranges::count(before, monster)) continue;
+            if (monster->IsSummon) ++flames;
+            RuntimeStat asked(floor.apply_level, *monster->CharacterTableData(), nullptr);
+            asked.StageStatInit(floor);
+            EXPECT_EQ(monster->Level(), floor.apply_level) << floor.tid << " " << monster->TableKey();
+            EXPECT_FLOAT_EQ(monster->MaxHitPoint(), asked.Max_Hp())
+                << floor.tid << " " << monster->TableKey();
+            EXPECT_FLOAT_EQ(monster->CurrentHitPoint(), asked.Max_Hp());
+            EXPECT_FLOAT_EQ(monster->Stats().Correction().GetSettings().SuperArmourHp,
+                            asked.Correction().GetSettings().SuperArmourHp);
+        }
+    }
+    EXPECT_GT(flames, 0);
 }
 
 }  // namespace

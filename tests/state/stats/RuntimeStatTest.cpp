@@ -131,7 +131,8 @@ TEST_F(RuntimeStatTest, GrowsWithTheLevelAndACopyGoesItsOwnWay) {
 }
 
 TEST_F(RuntimeStatTest, AStageStrengthensItsMonstersAndGivesThemItsAttribute) {
-    tables.Give<Stage_Table>({{.tid = "cave", .stage_attribute = "blue", .s_hp = 1.5f}});
+    tables.Give<Stage_Table>(
+        {{.tid = "cave", .stage_attribute = "blue", .s_hp = 1.5f}, {.tid = "tower", .s_attack = 1.2f}});
     player.EnterStageTid = "cave";
     row.character_style = Consts::ATTRIBUTE::red;
     row.character_style_value = 0.2f;
@@ -146,6 +147,9 @@ TEST_F(RuntimeStatTest, AStageStrengthensItsMonstersAndGivesThemItsAttribute) {
     EXPECT_EQ(monster.Current_Attribute_Defence_Red(), 0.8f);
     EXPECT_EQ(monster.Current_Attribute_Defence_Green(), 0);
     EXPECT_EQ(RuntimeStat(monster, nullptr).Currnet_ATTRIBUTE(), Consts::ATTRIBUTE::red);
+    monster.StageStatInit(*tables.Stage_Table()["tower"]);
+    EXPECT_EQ(monster.Max_Hp(), 1000) << "it has left the cave";
+    EXPECT_FLOAT_EQ(monster.Current_Attack(), 120);
     row.char_type = Consts::CHAR_TYPE::pc;
     EXPECT_EQ(RuntimeStat(1, row).Currnet_ATTRIBUTE(), Consts::ATTRIBUTE::red);
 }

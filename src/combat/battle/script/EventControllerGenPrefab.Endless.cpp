@@ -148,6 +148,8 @@ bool EventControllerGenPrefab::DequeueRegen(const std::string& kind) {
     for (auto& waiting = _waves.waiting[kind]; !waiting.empty();) {
         AIModule* monster = TakeFront(waiting);
         if (!monster) continue;
+        // It may have been made on a lower floor.
+        InitForStage(*monster, GameInfoManager::Instance()->GetCurrentStageData());
         ActiveGenMonster(monster);
         return true;
     }

@@ -77,8 +77,8 @@ AIModule* EventControllerGenPrefab::FindUnused(const std::string& tableKey) cons
 
 void EventControllerGenPrefab::Create(int index, const EventControllerGenData& entry,
                                       const Stage_TableData* stage, bool forced) {
-    const auto* row = MonsterRowOf(entry);
-    if (!row) return Log::Error("The spawner \"{}\" names no monster with \"{}\"", Name(), entry.TableKey);
+    if (!MonsterRowOf(entry))
+        return Log::Error("The spawner \"{}\" names no monster with \"{}\"", Name(), entry.TableKey);
     auto* area = Get<GenArea>();
     ManualPointData place{area ? area->GetValue() : glm::vec3(0), GetTransform().EulerAngles(), false};
     if (entry.UseManualPoint) place = entry.GetManualPoint(index, GetTransform().Position());
@@ -92,12 +92,8 @@ void EventControllerGenPrefab::Create(int index, const EventControllerGenData& e
     // Before the lobby, that is in the prologue, a template may make its monster immortal.
     if (GameInfoManager::Instance()->EnteredLobby) monster->NeverDie = false;
     SetMovement(*monster, entry, place.Static);
-    monster->SetLevel(stage && stage->apply_level >= 1 ? stage->apply_level : row->level);
-    if (monster->IsInit) monster->LevelUpdate();
-    monster->Init();
+    InitForStage(*monster, stage);
     monster->PerfectDefenseEnable();
-    if (stage) monster->Stats().StageStatInit(*stage);
-    monster->SetMapHp();
     monster->OnEndCreateGenData();
     monster->SetActiveInBattle(false);
     monster->SetPosition(place.Point);
@@ -109,6 +105,15 @@ void EventControllerGenPrefab::Create(int index, const EventControllerGenData& e
     if (forced) _newObjects.Add(id, monster);
     if (_useRegen) PrepareForRegen(*monster);
     if (isNew) ++_unitCount;
+}
+
+void EventControllerGenPrefab::InitForStage(AIModule& monster, const Stage_TableData* stage) {
+    const bool hasLevel = stage && stage->apply_level >= 1;
+    monster.SetLevel(hasLevel ? stage->apply_level : monster.CharacterTableData()->level);
+    if (monster.IsInit) monster.LevelUpdate();
+    monster.Init();
+    if (stage) monster.Stats().StageStatInit(*stage);
+    monster.SetMapHp();
 }
 
 void EventControllerGenPrefab::SetMovement(AIModule& monster, const EventControllerGenData& entry,

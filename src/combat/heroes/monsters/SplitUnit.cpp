@@ -54,6 +54,8 @@ AIUnit* SplitUnit::CreateSplit(const std::string& tid) const {
 void SplitUnit::Split() {
     if (!Battle()) return;
     for (std::size_t i = 0; i < _splitPrefabs.size(); ++i) {
+        // On the endless road, this one may have waited since a lower floor.
+        if (_splitPrefabs[i]) _splitPrefabs[i]->InitForStage(Level());
         const float delay = _totalDelaySeconds > 0 ? _totalDelaySeconds : _splitDelaySeconds[i];
         Battle()->StartRoutine(DelaySplit(_splitPrefabs[i], delay, _splitTr[i]));
     }
