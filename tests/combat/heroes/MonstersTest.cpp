@@ -39,7 +39,10 @@ TEST_F(HeroTest, TheFireHenCannotBeHurtAndEndsInHerOwnBlast) {
     Frames(2);
     EXPECT_EQ(Strike(noa, Skill1), 1);
     EXPECT_EQ(Lost(hen), 0);
+    int deaths = 0;
+    hen.OnDeathEvent.Add([&](AIModule&) { ++deaths; });
     EXPECT_TRUE(WaitFor([&] { return hen.IsDead(); }, 15));
+    EXPECT_EQ(deaths, 1) << "on the endless road, another monster has to follow her";
     EXPECT_GT(Lost(noa), 0);
 }
 

@@ -7,7 +7,7 @@
 // Nothing hurts it. It dies at the first event of its animations, whatever that is named.
 class BuldakFUnit final : public AIUnit {
 public:
-    void CustomUnitEvent(const std::string&) override { SetCharacterState(CharacterState::Death); }
+    void CustomUnitEvent(const std::string&) override { Death(); }
 
 private:
     float HitFromOtherActive(const Hit& hit) override;
