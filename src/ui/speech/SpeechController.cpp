@@ -158,11 +158,14 @@ void SpeechController::StopRoutine() {
         _balloonStack.push_back(balloon);
     }
     _displayBalloonDict.clear();
+    for (UISpeechBox* box : Boxes()) box->Close();
 }
 
 void SpeechController::CloseSpeech(const std::string& speechId) {
     if (const RoutineHandle* speech = _speeches.Find(speechId)) speech->Stop();
     _speeches.Remove(speechId);
+    for (UISpeechBox* box : Boxes())
+        if (box->SpeechId() == speechId) box->Close();
     const Ref<UISpeech> balloon = _displayBalloonDict.Get(speechId);
     if (!balloon) return;
     balloon->Close();

@@ -2,6 +2,7 @@
 #include "combat/battle/script/EventControllerGenPrefab.h"
 #include "combat/skills/SkillData.h"
 #include "combat/visuals/EventControllerNavigationArrow.h"
+#include "combat/visuals/UISpeech.h"
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/audio/AudioSource.h"
@@ -242,6 +243,27 @@ TEST_F(StageScriptTest, NobodySwapsBehindAStoryAndTheMusicComesBackSlowly) {
     EXPECT_LT(music(), loudness / 3);
     Pass(1);
     EXPECT_FLOAT_EQ(music(), loudness);
+}
+
+TEST_F(StageScriptTest, NobodySpeaksAfterHisDeathOrTheEndOfTheStage) {
+    QNPlayerPrefs::SetInt("Auto", ToInt(AutoControllState::AllAuto));
+    ASSERT_TRUE(Enter("stage_main_01_03"));
+    const auto speaks = [&] { return world.FindComponent<UISpeechBox>() != nullptr; };
+    const auto killsAll = [] {
+        const auto monsters = LiveMonsters();
+        for (AIModule* monster : monsters) Kill(*monster);
+        return !monsters.empty();
+    };
+    ASSERT_TRUE(WaitFor([&] { return speaks() || (killsAll(), false); }, 60)) << "the boss greets the heroes";
+    ASSERT_TRUE(WaitFor(killsAll));
+    Frames(2);
+    EXPECT_FALSE(speaks());
+
+    UIManager::Instance()->ShowSpeech("speech_main_01_03_01");
+    Pass(0.2f);
+    EXPECT_TRUE(speaks());
+    ASSERT_TRUE(WaitFor([] { return Battle().IsEndStage; }, 3.2f));
+    EXPECT_FALSE(speaks());
 }
 
 }  // namespace

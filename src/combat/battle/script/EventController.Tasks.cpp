@@ -242,18 +242,14 @@ void EventController::StartTutorial(int index, const std::string& tutorialId) {
 }
 
 void EventController::StartSpeech(const std::string& speechId) {
-    if (IsEnd) return;
-    CloseSpeech();
-    UIManager::Instance()->ShowSpeech(speechId);
+    if (!IsEnd) UIManager::Instance()->ShowSpeech(speechId);
 }
 
 void EventController::CloseSpeech(const std::string& speechId) {
     if (SpeechController* speech = _combatController->SpeechController()) speech->CloseSpeech(speechId);
 }
 
-void EventController::CloseSpeech() {
-    if (SpeechController* speech = _combatController->SpeechController()) speech->StopRoutine();
-}
+void EventController::CloseSpeech() { UIManager::Instance()->CloseSpeech(); }
 
 void EventController::ShowToast(const std::string& textId, int seconds) {
     if (UICombatToast* toast = ToastOf(*_combatController)) toast->Init(textId, static_cast<float>(seconds));

@@ -146,7 +146,9 @@ void EventControllerNode::DeathEvent(AIModule* unit, bool isMonster) {
         GameManager::CurrentBattle()->CloseBossBox(*unit);
     // A task's number is that of the monsters that the stage sends, not of those that they bring forth.
     if (!unit->IsSummon) _eventController->UpdateCount(unit->TableKey());
+    // Whether it speaks in a balloon or in a box
     _eventController->CloseSpeech(std::to_string(unit->GetObject().Id()));
+    _eventController->CloseSpeech(unit->TableKey());
 }
 
 void EventControllerNode::CustomEventActive() {
