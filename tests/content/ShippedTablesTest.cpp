@@ -273,6 +273,19 @@ TEST_F(ShippedTablesTest, RankedBossesFavourTheAttributeThatBeatsThem) {
         }
 }
 
+// The filter of the heroes offers them all, and their explanation says that stages favour some.
+TEST_F(ShippedTablesTest, EveryStyleHasHeroesAndSomeStagesFavourOne) {
+    std::set<Consts::CHAR_SUBTYPE> styles;
+    for (const auto& hero : Tables().Character_PC_Table().DataArray())
+        styles.insert(hero.char_subtype.begin(), hero.char_subtype.end());
+    EXPECT_EQ(styles.size(), 12u);
+    EXPECT_TRUE(std::ranges::any_of(Tables().Stage_Table().DataArray(), [&](const auto& stage) {
+        const auto bonuses = Tables().Stage_Buff_Table().GetGroupData(stage.stage_buff);
+        return std::ranges::any_of(bonuses,
+                                   [&](const auto* bonus) { return styles.contains(bonus->char_subtype); });
+    }));
+}
+
 // Of two rows with one key, the game finds only one.
 TEST_F(ShippedTablesTest, KeysAreUnique) {
     for (const auto& [column, found] : texts) {
