@@ -15,7 +15,6 @@
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
-#include "ui/screens/UILoading.h"
 
 using namespace shorthands;
 
@@ -100,12 +99,9 @@ void GameInfoManager::DailyInitialization(bool /*isDaily*/) {
     IsDaily = false;
     OnDailyInitializationEvent.Remove(this, &GameInfoManager::DailyInitialization);
 
+    // The title leads to the lobby anyway, and a new player to the prologue first.
     UIManager* screens = UIManager::Instance();
-    if (!screens) return;
-    if (SceneManager::Current() == SceneState::IntroScene) {
-        const UILoading* loading = screens->UILoading();
-        if (!loading || loading->ActiveSelf()) return;
-    }
+    if (!screens || SceneManager::Current() == SceneState::IntroScene) return;
     using ExtensionMethod::ToTableText;
     screens->ShowAlert({.title = ToTableText("str_ui_info_popup_title"),
                         .message = ToTableText("str_ui_reset_time_01"),

@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "net/RestApiManager.h"
 #include "scenes/intro/IntroSoundManager.h"
+#include "state/GameInfoManager.h"
 #include "support/game/WholeGameTest.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -285,6 +286,29 @@ TEST_F(IntroTest, ALinkWaitsForTheEndOfABattle) {
     EXPECT_TRUE(WaitFor([&] { return world->ActiveScene().Name() == "IntroScene"; }));
     EXPECT_FALSE(RestApiManager::Instance()->isLogin) << "nothing is left of the player's session";
     EnterLobby();
+}
+
+class NewcomerIntroTest : public IntroTest {
+protected:
+    NewcomerIntroTest() { isNewcomer = true; }
+};
+
+TEST_F(NewcomerIntroTest, ANewDayOnTheTitleLeadsNobodyPastThePrologue) {
+    ReachTitle();
+    const auto begins = [] {
+        return Taps("GameStart") &&
+               WaitFor([] { return SceneManager::Current() == SceneState::PrologueSequence; });
+    };
+    ASSERT_TRUE(begins());
+    Pass(5);
+    LogOut();
+    AgreeToTerms();
+    PlayAsGuest();
+    ChooseCountry();
+    ASSERT_TRUE(Sees("touch"));
+    GameInfoManager::Instance()->InvokeResetTimeEvent(true);
+    Pass(1);
+    EXPECT_TRUE(begins());
 }
 
 }  // namespace
