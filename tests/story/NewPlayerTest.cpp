@@ -10,7 +10,7 @@
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
-#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/progress/StageInfo.h"
 #include "story/player/SequenceManager.h"
@@ -21,6 +21,8 @@
 #include "support/TestLog.h"
 #include "support/game/LobbyTest.h"
 #include "support/game/WholeGameTest.h"
+#include "tables/TableManager.h"
+#include "tables/heroes/Character_PC_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 
@@ -28,6 +30,7 @@
 
 #include <deque>
 #include <random>
+#include <ranges>
 
 namespace {
 
@@ -155,10 +158,11 @@ protected:
             60));
     }
     static int Pellets() { return GameInfoManager::Instance()->GetAmount("i_exp_pellet_01"); }
-    static int HighestLevel() {
+    static int HighestLevelInTeam() {
+        const auto team =
+            GameInfoManager::Instance()->OrganizationInfo.GetLastTeam(Consts::CONTENTS_TYPE_ID::stage_main);
         int highest = 0;
-        GameInfoManager::Instance()->CharacterInfo.For(
-            [&](const SarnInfo& hero) { highest = std::max(highest, hero.Level); });
+        for (const auto& hero : team->Heroes()) highest = std::max(highest, hero->Level);
         return highest;
     }
 };
@@ -215,13 +219,13 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     WinAndGoHome();
     EXPECT_TRUE(GameInfoManager::Instance()->StageInfo.IsMaxStar("stage_main_01_01"));
     EXPECT_GE(Pellets(), 20);
-    for (const char* widget : {"OnClickCharacter", "UICharacterListViewerCell(Clone)_0", "submitButton",
-                               "OnClickAutoSelect", "OnClickReinforce"})
+    for (const char* widget :
+         {"OnClickCharacter", "Roster_CH_noa_01", "submitButton", "OnClickAutoSelect", "OnClickReinforce"})
         ASSERT_TRUE(DoesAsTold(widget)) << widget;
     ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UIRewardList"); }));
     EXPECT_FALSE(UIManager::Instance()->IsInSight("UITutorial"));
     ASSERT_TRUE(WaitFor([] { return Pellets() < 20; }));
-    const int pellets = Pellets(), level = HighestLevel();
+    const int pellets = Pellets(), level = HighestLevelInTeam();
     EXPECT_GE(level, 8);
 
     // With all that behind him, he is given what waits for him today.
@@ -238,7 +242,7 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     Pass(5);
     EXPECT_FALSE(TutorialManager::Instance()->isTutorialing);
     EXPECT_EQ(Pellets(), pellets);
-    EXPECT_EQ(HighestLevel(), level);
+    EXPECT_EQ(HighestLevelInTeam(), level);
 }
 
 TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
@@ -283,6 +287,16 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
         ASSERT_TRUE(WaitFor(isOver, 30));
     }
 
+    // He has found so many heroes by now that Noa is far down the list.
+    server->Server().Edit(RestApiManager::Instance()->publicKey, [](server::Player& player) {
+        for (const auto& row :
+             TableManager::Instance()->Character_PC_Table().DataArray() | std::views::take(30))
+            if (row.party_page_print && !player.Owns(row.tid)) player.AddHero(row.tid);
+        for (const std::string& tid : player.Section("characterinfo").Keys())
+            if (tid != "CH_noa_01") player.Hero(tid).Set("L", 10);
+    });
+    Restart();
+
     // After the tutorial that is skipped comes the next, once there is a victory.
     ASSERT_TRUE(InLobby());
     EXPECT_FALSE(UIManager::Instance()->IsInSight("UIPopupAlert"));
@@ -304,7 +318,11 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
     Pass(2);
     EXPECT_FALSE(TutorialManager::Instance()->isTutorialing);
     UIManager::Instance()->GoHome();
-    EXPECT_TRUE(PointsAt("OnClickCharacter"));
+    ASSERT_TRUE(DoesAsTold("OnClickCharacter"));
+    ASSERT_TRUE(PointsAt("Roster_CH_noa_01"));
+    EXPECT_GE(RectTransform::Of(*World::Current().Find("Roster_CH_noa_01")).WorldCorners()[0].y, 0);
+    ASSERT_TRUE(DoesAsTold("Roster_CH_noa_01"));
+    EXPECT_TRUE(PointsAt("submitButton"));
 }
 
 TEST_F(NewPlayerTest, ANewDayThatBeginsInATutorialIsToldAfterIt) {

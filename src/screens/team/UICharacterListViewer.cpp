@@ -41,6 +41,7 @@ int UICharacterListViewerCell::PieceCost(int breakthrough) {
 void UICharacterListViewerCell::ShowRecord(CharacterCellData& record) {
     const auto* row = Tables().Character_PC_Table().TryGetData(record.Tid);
     if (!row) return;
+    GetObject().SetName("Roster_" + record.Tid);  // tutorials point at it
     const auto hero = Player().CharacterInfo.GetSarn(record.Tid);
     _card->ShowRow(*row, true);
     _card->ShowGrowth(hero.get());

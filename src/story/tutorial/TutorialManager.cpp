@@ -17,6 +17,7 @@
 #include "tables/screens/Tutorial_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/screens/UILoading.h"
 
 using namespace shorthands;
@@ -53,6 +54,13 @@ Object* FindTarget(const Tutorial_TableData& row) {
     Object* found = World::Current().Find(row.act_value);
     if (!found || row.act_target.empty()) return found;
     return found->FindDescendant(row.act_target.substr(row.act_target.rfind('/') + 1));
+}
+
+// A cell may lie so far down its list that the player couldn't see it.
+void ScrollTo(const Object& widget, const UITutorial& overlay) {
+    const auto* cell = widget.GetInParent<ScrollCell>();
+    if (!cell || !cell->Scroll() || std::abs(overlay.PlaceOf(cell).y) < overlay.Rect().Height() / 2) return;
+    cell->Scroll()->FocusLine(cell->Scroll()->SetScrollLineToItem(cell->DataIndex()));
 }
 
 }  // namespace
@@ -177,6 +185,7 @@ Routine TutorialManager::PointAt(const Tutorial_TableData& row, UITutorial& over
     Object* widget = FindTarget(row);
     for (; !widget && Clock::UnscaledTime() < latest; widget = FindTarget(row)) co_await NextFrame();
     if (!widget) co_return Next();
+    ScrollTo(*widget, overlay);
     _target = &TutorialTarget::Lift(*widget, row.act_type, Guard(this, [this] { Next(); }));
     if (!row.arrow_direction.empty())
         overlay.ShowArrow(row.arrow_direction, Place(row.arrow_spacing), *widget);
