@@ -320,7 +320,12 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
     UIManager::Instance()->GoHome();
     ASSERT_TRUE(DoesAsTold("OnClickCharacter"));
     ASSERT_TRUE(PointsAt("Roster_CH_noa_01"));
-    EXPECT_GE(RectTransform::Of(*World::Current().Find("Roster_CH_noa_01")).WorldCorners()[0].y, 0);
+    const auto& card = RectTransform::Of(*World::Current().Find("Roster_CH_noa_01"));
+    const glm::vec2 place = card.WorldCorners()[0];
+    EXPECT_GE(place.y, 0);
+    Drag(place + 50.0f, place - 300.0f);
+    Pass(1);
+    EXPECT_EQ(glm::vec2(card.WorldCorners()[0]), place);
     ASSERT_TRUE(DoesAsTold("Roster_CH_noa_01"));
     EXPECT_TRUE(PointsAt("submitButton"));
 }

@@ -7,6 +7,7 @@
 #include <functional>
 
 class Canvas;
+class ScrollView;
 
 // On the widget that a tutorial points at: lifts it over the dimmed screen, so that nothing else can be
 // touched, and tells when the player has used it. The widget itself works as always.
@@ -21,9 +22,11 @@ public:
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     void OnPointerClick(PointerEvent& event) override;
+    void OnDisabled() override;
 
 private:
     Consts::ACT_TYPE _act{};
     std::function<void()> _used;
     Ref<Canvas> _lift;
+    Ref<ScrollView> _heldList;  // which a drag would otherwise move, and the widget out of sight with it
 };
