@@ -81,6 +81,7 @@ void SceneManager::ChangeSceneStateForce(SceneState state, bool force, bool load
     SceneData* data = GetSceneData(state);
     if (!data || (state == sceneState && !force)) return;
     StopChange();
+    UIManager::Instance()->Close<UIPopupAlert>();
     if (state == SceneState::IntroScene) IsGoContent = false;
     if (SceneData* left = GetSceneData(sceneState)) left->OnSceneUnLoad.Raise(state);
     SetSceneState(state);

@@ -29,7 +29,19 @@ void Alert::ShowOn(UIPopupAlert& popup) const {
     popup.Show(options);
 }
 
+// The same question again, such as the notice of one more new day, takes the place of the first.
+bool UIPopupAlert::IsCoveredBy(const UIOptions& next) const {
+    const auto isSame = [&](UIOption key, const std::string& text) {
+        return next.Get(key).Get<std::string>() == text;
+    };
+    return IsShow && !_isAnswered && !UIName().empty() &&
+           !(isSame(UIOption::Title, Title) && isSame(UIOption::Message, Message));
+}
+
 void UIPopupAlert::Show(const UIOptions& options) {
+    if (IsCoveredBy(options)) _covered.push_back(_shown);
+    _shown = options;
+    _isAnswered = false;
     UIPopup::Show(options);
     ++_shows;
     if (EventSystem* events = EventSystem::Current()) events->ForgetClicked();
@@ -70,13 +82,19 @@ void UIPopupAlert::StandInFrontOfTopMenu() {
 void UIPopupAlert::Close(bool needCached) {
     UIPopup::Close(needCached);
     IsShow = false;
+    _covered.clear();
 }
 
 // The answer may lead to the next question, which this same pop-up asks.
 void UIPopupAlert::Answer(const std::function<void()>& action) {
     const int shows = _shows;
+    _isAnswered = true;
     if (const auto run = action) run();
-    if (shows == _shows) Close(true);
+    if (shows != _shows) return;
+    if (_covered.empty()) return Close(true);
+    const UIOptions earlier = std::move(_covered.back());
+    _covered.pop_back();
+    UIManager::Instance()->Show<UIPopupAlert>(earlier);
 }
 
 void UIPopupAlert::OnClickOk() { Answer(_onClickOk); }

@@ -5,6 +5,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 class AlertInfo;
 class ScrollAnimationStopper;
@@ -36,6 +37,8 @@ struct Alert {
 };
 
 // The pop-up that asks and informs the player; `UIManager::ShowAlert` opens it. It has a panel for each size.
+// A question that another one covers comes back when that is answered, unless the answer leads to another
+// scene or home. Outside the screens the newest one alone counts.
 //
 // Options: Title, Message, OkButtonText, CancelButtonText (texts); EnumType (PopupButtonType); EnumType2
 // (AlerType); Bool (no close button); Bool2 (a tap beside it closes it); OnClickOk, OnClickCancel,
@@ -65,6 +68,7 @@ public:
 
 private:
     void Answer(const std::function<void()>& action);
+    bool IsCoveredBy(const UIOptions& next) const;
     void StandInFrontOfTopMenu();
 
     Ref<AlertInfo> _small;
@@ -73,4 +77,7 @@ private:
     std::function<void()> _onClickExit;
     std::function<void()> _onClickClosed;
     int _shows = 0;
+    bool _isAnswered = false;
+    UIOptions _shown;
+    std::vector<UIOptions> _covered;  // the latest last
 };

@@ -92,6 +92,48 @@ TEST_F(ScreensTest, AnAnswerCanLeadToTheNextQuestion) {
     EXPECT_FALSE(alert.IsShow);
 }
 
+// A late reply may ask something while the notice of a new day is open.
+TEST_F(ScreensTest, ACoveredQuestionComesBackUnlessTheAnswerLeadsAway) {
+    scenes->sceneState = SceneState::CombatScene;
+    const auto ask = [this](const std::string& message, const UIManager::Action& onOk = {}) {
+        screens->ShowAlert({.message = message, .onClickOK = [this, message, onOk] {
+                                answers.push_back(message);
+                                if (onOk) onOk();
+                            }});
+    };
+    const auto question = [this] {
+        const auto* alert = screens->GetUIInSight<UIPopupAlert>();
+        return alert ? alert->Message : "";
+    };
+    const auto answer = [this] { Press(screens->GetUI<UIPopupAlert>()->GetObject(), "OnClickOk"); };
+    ask("New day");
+    ask("New day");
+    ask("Buy?", [&] { ask("Really?"); });
+    ask("Late");
+    while (!question().empty() && answers.size() < 9) answer();
+    EXPECT_THAT(answers, ElementsAre("Late", "Buy?", "Really?", "New day"));
+
+    ask("New day");
+    ask("Late");
+    screens->GoBack();
+    EXPECT_EQ(question(), "New day");
+    screens->GoBack();
+    EXPECT_EQ(question(), "");
+
+    scenes->sceneState = SceneState::LobbyScene;
+    for (const UIManager::Action& leave : {UIManager::Action([this] { screens->GoHome(); }),
+                                           {[this] { screens->CloseAllUI(); }},
+                                           {[this] { scenes->ChangeSceneState(SceneState::IntroScene); }}}) {
+        ask("New day");
+        ask("Late", leave);
+        answer();
+        EXPECT_EQ(question(), "");
+        ask("Next");
+        answer();
+        EXPECT_EQ(question(), "");
+    }
+}
+
 TEST_F(ScreensTest, APanelOfItsOwnLetsTheActionDecide) {
     Object* object =
         Assets::Current().Instantiate("parts/AlertPanel", &screens->GetCanvas("UI")->GetObject());
