@@ -165,8 +165,9 @@ void RestQueue::OnReply(const Data& data, const HttpReply& reply) {
     if (ServerCanvas* canvas = ServerCanvas::Current()) canvas->TakeBack(_question);
     if (UIManager::IsInstance()) UIManager::Instance()->CloseUIBlock();
 
-    const auto json =
-        reply.status < 1 ? boost::json::value{{"result", "Server Down"}} : ParseJson(reply.body);
+    const auto json = reply.status < 1
+                          ? boost::json::value{{"result", ExtensionMethod::ToTableText("str_ui_server_down")}}
+                          : ParseJson(reply.body);
     const JToken object = json && json->is_object() ? &*json : nullptr;
     if (reply.Succeeded() && object) return Succeed(data, reply.status, object);
 

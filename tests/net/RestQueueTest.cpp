@@ -85,7 +85,7 @@ TEST_F(RestQueueTest, EndsTheGameAfterThreeFailuresOfAnyKindButARefusal) {
         std::string message;
         int attempts = 3;
     } cases[] = {{{500, R"({"message": "Broken", "code": 17})"}, "Broken : 17"},
-                 {{0, ""}, "Server Down"},
+                 {{0, ""}, ToTableText("str_ui_server_down")},
                  {{200, ""}, ""},
                  {{200, "<html>a proxy's page</html>"}, ""},
                  {{200, "[1, 2]"}, ""},

@@ -155,7 +155,8 @@ void IntroRestApiManager::OnReply(const HttpReply& reply) {
     if (_saysSlow) _uiPopupAlert->Close(true);
     if (UIManager* screens = UIManager::Instance()) screens->CloseUIBlock();
 
-    const auto body = ParseJson(reply.status < 1 ? R"({"result" : "Server Down"})" : reply.body);
+    const auto body = reply.status < 1 ? boost::json::value{{"result", IntroText("str_ui_server_down")}}
+                                       : ParseJson(reply.body);
     const JToken object = body && body->is_object() ? &*body : nullptr;
     if (reply.Succeeded() && object) {
         RunSafely("a reply to the intro", [&] { Call(_restQ.front().success, reply.status, object); });
@@ -194,7 +195,7 @@ void IntroRestApiManager::ShowText(const std::string& tid, std::function<void()>
 
 void IntroRestApiManager::DisplayQuit() {
     Clock::SetTimeScale(0);
-    ShowAlert({.title = "ServerError",
+    ShowAlert({.title = IntroText("str_ui_server_error_title"),
                .message = IntroText("str_ui_intro_server_closed"),
                .ok = IntroText("str_ui_intro_quit"),
                .onClickOK = Device::Quit});
@@ -202,7 +203,7 @@ void IntroRestApiManager::DisplayQuit() {
 
 void IntroRestApiManager::QuitServerPopup(const std::string& message, std::function<void()> retry) {
     ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
-               .title = "ServerError",
+               .title = IntroText("str_ui_server_error_title"),
                .message = message,
                .ok = IntroText("str_ui_intro_quit"),
                .cancel = IntroText("str_ui_intro_retry"),

@@ -188,9 +188,12 @@ TEST_F(IntroTest, WhatKeepsThePlayerOutIsSaidAndLetsHimLeave) {
 
 TEST_F(IntroTest, WhatKeepsAChinesePlayerOutIsSaidInChinese) {
     QNPlayerPrefs::SetInt("SystemLanguage", ToInt(SystemLanguage::ChineseSimplified), true);
-    Start();
-    Answer("geturl", {});
-    EXPECT_EQ(LastWords(), "出现问题，请稍后重试。");
+    for (const auto& [path, words] :
+         {std::pair{"geturl", "出现问题，请稍后重试。"}, {"getserverversion", "无法连接服务器。"}}) {
+        Start();
+        Answer(path, {});
+        EXPECT_EQ(LastWords(), words);
+    }
 }
 
 TEST_F(IntroTest, AFailedVersionCheckCanBeTriedAgainAndOnlyAHostNameIsFollowed) {
