@@ -57,6 +57,7 @@ public:
 
     FIELDS(RecyclableDropDown, _dataList, _onValueChanged, _recycleScroll, _captionTmp)
     OPERATIONS(RecyclableDropDown, OnClickDropDown)
+    OPTIONAL_OPERATIONS(RecyclableDropDown, Hide)
 
 private:
     void UpdateUI();

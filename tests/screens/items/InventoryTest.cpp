@@ -398,6 +398,30 @@ TEST_F(InventoryTest, AHeroChangesWithItsPreset) {
     ExpectSameAfterSignIn();
 }
 
+// In the bag, among the heroes and in the messenger.
+TEST_F(InventoryTest, TheBackKeyClosesAnOpenListBeforeItsScreen) {
+    const struct {
+        const char *screen, *button, *bar, *list;
+    } cases[] = {{"UIInventory", "SortBy", "filterButtons", "sortButtonLayer"},
+                 {"UICharacterListViewer", "SortBy", "sortUI", "sortButtonListLayer"},
+                 {"UISarnTalk", "dropDown", "dropDown", "recycleScroll"}};
+    for (const auto& [screen, button, bar, list] : cases) {
+        SCOPED_TRACE(screen);
+        UIManager::Instance()->Show(screen, {{UIOption::EnumType, Consts::INVENTORY_TAB_TYPE::equipment}});
+        Pass(1);
+        for (int again = 0; again < 2; ++again) {
+            TapsIn(screen, button);
+            EXPECT_TRUE(Sees(list, bar));
+            PressKey(KeyCode::Escape);
+            Rest();
+            EXPECT_TRUE(InSight(screen) && !Sees(list, bar));
+        }
+        PressKey(KeyCode::Escape);
+        Rest();
+        EXPECT_FALSE(InSight(screen));
+    }
+}
+
 TEST_F(InventoryTest, AKeyOpensAndClosesTheBag) {
     PressKey(KeyCode::I);
     EXPECT_TRUE(InSight("UIInventory"));
