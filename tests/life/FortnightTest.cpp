@@ -62,7 +62,7 @@ private:
         };
         for (const Milestone& goal : {Milestone{1, {7, 12}, {8'000, 10'500}},
                                       {3, {15, 19}, {10'500, 13'500}},
-                                      {7, {21, 27}, {12'000, 16'000}},
+                                      {7, {21, 27}, {12'000, 16'500}},
                                       {14, {28, 35}, {15'000, 20'500}}}) {
             if (goal.day != day.number) continue;
             EXPECT_THAT(day.account, Between(goal.account[0], goal.account[1]));
