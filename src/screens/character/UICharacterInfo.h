@@ -61,8 +61,6 @@ public:
     OPERATIONS(UICharacterInfo, OnClickFavorite, OnClickDetailStat, OnClickSubmitButton)
 
 private:
-    // The level that a hero without an owner is shown at.
-
     Ref<Object> _charExistLayer;  // what only an own hero has
     Ref<UIToggleButtonBase> _favoriteImage;
     Ref<UICharacterStatusInfo> _statusInfo;

@@ -4,7 +4,6 @@
 #include "core/text/TextHelpers.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
 #include "screens/character/affection/HeroRecords.h"
 #include "screens/character/affection/UICharacterLikeAbilityVoice.h"
 #include "screens/character/affection/UICharacterProfileCon.h"
@@ -14,6 +13,7 @@
 #include "state/heroes/SarnInfo.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/LikeAbility_Level_Table.h"
+#include "ui/helpers/Gauge.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIToggleButtonBase.h"
@@ -60,11 +60,10 @@ void UICharacterLikeAbility::UpdateUI() {
         const int needed = level ? level->likeability_exp : 0;
         _likeAbilityLevelText->SetText(
             ExtensionMethod::ToTableArgs("str_ui_likeability_level", {affection->Level}));
-        const bool isFull = needed == 0;  // nothing comes after the last level
-        _likeAbilitySlider->SetMax(isFull ? 1 : static_cast<float>(needed));
-        _likeAbilitySlider->SetValue(isFull ? 1 : static_cast<float>(affection->Exp));
-        _likeAbilitySliderText->SetText(isFull ? ExtensionMethod::ToTableText("str_ui_hero_highest_level")
-                                               : Format("{0} / {1}", affection->Exp, needed));
+        ShowProgress(*_likeAbilitySlider, affection->Exp, needed);
+        _likeAbilitySliderText->SetText(needed > 0
+                                            ? Format("{0} / {1}", affection->Exp, needed)
+                                            : ExtensionMethod::ToTableText("str_ui_hero_highest_level"));
     }
     for (const auto& slot : _recordSlotList) slot->UpdateUI(_characterTid);
     OnClickTab(_tabIndex);
