@@ -29,6 +29,7 @@ public:
     // Locks the controls of a running battle.
     static void WaitDim();
     // Whether all is done that it does by itself.
+    bool PrograssEnd() const { return _progressEnd; }
     // What else is to be seen when the new scene is complete.
     virtual void PlayAnim() {}
 
