@@ -30,9 +30,6 @@ std::string IntroText(const std::string& tid, SystemLanguage language) {
 }
 
 void ShowIntroTexts(const Object& root) {
-    for (ExTMPUI* label : root.GetAllInChildren<ExTMPUI>(true)) {
-        if (!IntroRow(label->_id)) continue;
-        label->SetText(IntroText(label->_id));
-        label->Updated = true;
-    }
+    for (ExTMPUI* label : root.GetAllInChildren<ExTMPUI>(true))
+        if (IntroRow(label->_id)) label->SetText(IntroText(label->_id));
 }

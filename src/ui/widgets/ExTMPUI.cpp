@@ -59,10 +59,7 @@ void ExTMPUI::UpdateText(std::shared_ptr<const Font> newFont, bool isLanguageCha
     if (isLanguageChange) Updated = false;
     if (Updated) return;
     if (newFont && _followsLanguage) font = std::move(newFont);
-    if (auto found = FindText()) {
-        SetText(std::move(*found));
-        Updated = true;
-    }
+    if (auto found = FindText()) SetText(std::move(*found));
 }
 
 std::optional<std::string> ExTMPUI::FindText() const {
