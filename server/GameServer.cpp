@@ -4,7 +4,6 @@
 #include "server/Routes.h"
 #include "server/routes/SharedRules.h"
 
-#include <algorithm>
 #include <chrono>
 
 namespace server {
@@ -27,17 +26,20 @@ DateTime DeviceUtc() {
 }
 
 // A result that the game keeps until it is taken comes again with the next sign-in, when `_given` may have
-// gone with the last game. So the account remembers its last orders.
-bool IsRepeatedAfterRestart(Call& call) {
+// gone with the last game. So the account remembers the last orders that have changed it.
+Record DoneOrders(const Call& call) { return call.player.Private("orders"); }
+
+bool IsRepeatedAfterRestart(const Call& call) {
+    return DoneOrders(call).Lists("done", call.request.headers.Get("requestid"));
+}
+
+void RememberOrder(Call& call) {
     const std::string id = call.request.headers.Get("requestid");
-    if (id.empty()) return false;
-    Record record = call.player.Private("orders");
-    Texts orders = record.TextList("done");
-    if (std::ranges::count(orders, id) > 0) return true;
+    if (id.empty()) return;
+    Texts orders = DoneOrders(call).TextList("done");
     orders.push_back(id);
     if (orders.size() > MostRepliesKept) orders.erase(orders.begin());
-    record.Set("done", orders);
-    return false;
+    DoneOrders(call).Set("done", orders);
 }
 
 }  // namespace
@@ -99,6 +101,9 @@ Reply GameServer::Dispatch(const Request& request) {
         if (IsRepeatedAfterRestart(call)) return Result("ok");
         EndPastBossSeasons(call);
         Reply reply = (*route)(call);
+        // Most requests only ask for something, and need no write.
+        if (call.player.Document() == *_accounts.Document(publicKey)) return reply;
+        RememberOrder(call);
         _accounts.Save(publicKey, call.player.Document());
         return reply;
     });
