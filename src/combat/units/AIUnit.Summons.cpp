@@ -1,23 +1,19 @@
 #include "combat/units/AIUnit.h"
 
+#include "combat/units/UnitHelpers.h"
 #include "core/Consts.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Log.h"
 #include "engine/navigation/PathFollower.h"
 #include "engine/physics/Physics.h"
 #include "state/GameInfoManager.h"
-#include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
 #include "tables/battle/SkillRows.h"
 
 void AIUnit::InitForStage(int level) {
-    SetLevel(level);
-    if (IsInit) LevelUpdate();
-    Init();
-    const Stage_TableData* stage =
-        GameInfoManager::IsInstance() ? GameInfoManager::Instance()->GetCurrentStageData() : nullptr;
-    if (stage) Stats().StageStatInit(*stage);
-    SetMapHp();
+    Utils::InitForStage(
+        *this, level,
+        GameInfoManager::IsInstance() ? GameInfoManager::Instance()->GetCurrentStageData() : nullptr);
 }
 
 void AIUnit::Summon(const std::string& key, const Skill_TableData& row, const Skill_Hit_TableData& hit) {

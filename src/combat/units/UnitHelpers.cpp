@@ -5,6 +5,7 @@
 #include "engine/object/ComponentClass.h"
 #include "engine/object/Object.h"
 #include "engine/physics/Collider.h"
+#include "state/stats/RuntimeStat.h"
 
 #include <glm/geometric.hpp>
 
@@ -88,4 +89,12 @@ Utils::FreeWay Utils::RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float
 
 float Utils::GroundDistance(glm::vec3 from, glm::vec3 to) {
     return glm::length((to - from) * glm::vec3(1, 0, 1));
+}
+
+void Utils::InitForStage(AIModule& unit, int level, const Stage_TableData* stage) {
+    unit.SetLevel(level);
+    if (unit.IsInit) unit.LevelUpdate();
+    unit.Init();
+    if (stage) unit.Stats().StageStatInit(*stage);
+    unit.SetMapHp();
 }

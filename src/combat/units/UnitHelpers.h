@@ -11,6 +11,7 @@ class AIModule;
 class Collider;
 class Object;
 class Transform;
+struct Stage_TableData;
 
 // Finds the units behind objects and colliders, and the way towards them.
 namespace ExtensionMethod {
@@ -40,5 +41,8 @@ struct FreeWay {
     float magnitude;
 };
 FreeWay RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius, LayerMask layerMask);
+
+// Begins a unit anew at a level, as strong as the stage, if there is one, makes all of them.
+void InitForStage(AIModule& unit, int level, const Stage_TableData* stage);
 
 }  // namespace Utils

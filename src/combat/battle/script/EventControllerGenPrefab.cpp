@@ -3,11 +3,11 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/script/EventController.h"
 #include "combat/units/AIModule.h"
+#include "combat/units/UnitHelpers.h"
 #include "core/GameManager.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Collider.h"
 #include "state/GameInfoManager.h"
-#include "state/stats/RuntimeStat.h"
 #include "tables/TableManager.h"
 #include "tables/battle/StageRows.h"
 #include "tables/heroes/Character_Monster_Table.h"
@@ -109,11 +109,7 @@ void EventControllerGenPrefab::Create(int index, const EventControllerGenData& e
 
 void EventControllerGenPrefab::InitForStage(AIModule& monster, const Stage_TableData* stage) {
     const bool hasLevel = stage && stage->apply_level >= 1;
-    monster.SetLevel(hasLevel ? stage->apply_level : monster.CharacterTableData()->level);
-    if (monster.IsInit) monster.LevelUpdate();
-    monster.Init();
-    if (stage) monster.Stats().StageStatInit(*stage);
-    monster.SetMapHp();
+    Utils::InitForStage(monster, hasLevel ? stage->apply_level : monster.CharacterTableData()->level, stage);
 }
 
 void EventControllerGenPrefab::SetMovement(AIModule& monster, const EventControllerGenData& entry,
