@@ -247,18 +247,75 @@ def chest(d, colour, metal=GOLD):
     d.solid(box(42, 42, 16, 20, 4), metal)
 
 
-def bowl(d, food, bits):
+def bowl(d, food, bits, colour="#8CBCB4"):
     d.solid("M16 52Q22 22 50 22Q78 22 84 52Z", food, 0.12)
-    for i, colour in enumerate(bits):
-        d.solid(oval(32 + 18 * i, 42 - 6 * (i == 1), 9, 7), colour)
-    d.solid("M8 50H92Q88 76 66 82V90H34V82Q12 76 8 50Z", "#8CBCB4")
+    for i, bit in enumerate(bits):
+        d.solid(oval(32 + 18 * i, 42 - 6 * (i == 1), 9, 7), bit)
+    d.solid("M8 50H92Q88 76 66 82V90H34V82Q12 76 8 50Z", colour)
 
 
-def fish(d):
-    d.solid("M70 50L94 28Q88 50 94 72Z", "#6C98B8")
-    d.solid("M6 52Q36 14 78 50Q40 84 6 52Z", "#98BCD4")
+def noodles(d):
+    bowl(d, "#F4E4B8", ["#FFC838", "#F4E4B8", "#78C858"])
+    for x in 34, 43, 52:
+        d.rod(f"M{x} 14V44", "#F8ECC8", 5)
+    for y in 10, 20:
+        d.rod(f"M22 {y}L96 {y - 6}", WOOD, 4)
+
+
+def plate(d):
+    d.solid(oval(50, 66, 46, 23), dark(PAPER, 0.25))
+    d.solid(oval(50, 61, 46, 23), PAPER, 0.05)
+
+
+def pancake(d):
+    plate(d)
+    d.solid(oval(50, 56, 36, 18), dark("#E8B850", 0.25))
+    d.solid(oval(50, 51, 36, 18), "#E8B850")
+    d.rod("M28 46L44 56M40 40L60 48M54 58L74 50", "#68B048", 4)
+    for x, y in (34, 55), (62, 42), (68, 57):
+        d.solid(oval(x, y, 4, 3), RED)
+
+
+def dumplings(d):
+    plate(d)
+    for x, y in (30, 48), (70, 48), (50, 62):
+        d.solid(f"M{x - 21} {y + 8}Q{x - 18} {y - 20} {x} {y - 20}Q{x + 18} {y - 20} {x + 21} {y + 8}Q{x} {y + 16} {x - 21} {y + 8}Z",
+                "#FFF4E0")
+        d.line(f"M{x - 9} {y - 8}L{x - 5} {y}M{x} {y - 11}V{y - 2}M{x + 9} {y - 8}L{x + 5} {y}", "#C8A878", 3)
+
+
+def porridge(d):
+    d.rod("M66 34L92 6", SILVER, 6)
+    bowl(d, "#FFF6D8", ["#D8A860", "#D8A860", "#D8A860"], "#F0F4F8")
+
+
+def soup(d):
+    for x in 36, 60:
+        d.line(f"M{x} 18Q{x - 5} 14 {x} 10T{x} 3", WHITE, 3)
+    bowl(d, "#E8A860", ["#98BCD4", WHITE, "#78C858"], "#584848")
+
+
+def feast(d):
+    d.solid("M14 66L6 94H16L26 66ZM86 66L94 94H84L74 66Z", dark(WOOD, 0.3))
+    d.solid("M18 38H82L98 68H2Z", WOOD)
+    for x, y, size, food in (34, 46, 12, "#78C858"), (62, 46, 12, RED), (24, 60, 13, "#FFC838"), (76, 60, 13, "#98BCD4"):
+        d.solid(oval(x, y, size, size * 0.5), PAPER)
+        d.flat(oval(x, y - 1, size * 0.65, size * 0.3), food)
+    with d.moved("translate(32 26) scale(0.36)"):
+        bowl(d, WHITE, [WHITE, WHITE, WHITE], "#B85848")
+
+
+def fish(d, back="#98BCD4", fin="#6C98B8"):
+    d.solid("M70 50L94 28Q88 50 94 72Z", fin)
+    d.solid("M6 52Q36 14 78 50Q40 84 6 52Z", back)
     d.flat(oval(22, 48, 3.5), INK)
-    d.line("M32 38Q38 50 32 63", "#4C6C88")
+    d.line("M32 38Q38 50 32 63", dark(fin, 0.3))
+
+
+def grilled_fish(d):
+    d.rod("M2 58L98 42", WOOD, 4)
+    fish(d, "#D8A058", "#A87038")
+    d.line("M44 36L40 64M55 38L52 62M65 43L63 57", "#704420", 4)
 
 
 def book(d, colour, mark):
@@ -483,8 +540,7 @@ PACKS = {"attack": (RED, "sword"), "precision": ("#3898D8", "target"), "chain": 
 
 ICONS = {
     "IC_i_gold|icon_gold": lambda d: coin(d, GOLD),
-    "IC_i_cash": lambda d: gem(d, JADE),
-    "IC_i_free_cash": lambda d: gem(d, SKY),
+    "IC_i_(?:free_)?cash": lambda d: gem(d, JADE),
     "IC_i_action_point": lambda d: sign(d, "bolt", "#FFD84A"),
     "IC_i_resource_ticket": lambda d: ticket(d, "#58A868", "leaf"),
     "IC_i_boss_ticket": lambda d: ticket(d, "#9858C8", "skull"),
@@ -508,13 +564,14 @@ ICONS = {
     "IC_i_box.*": lambda d: chest(d, WOOD),
     "IC_i_cook_rice.*": lambda d: pouch(d, "#D8C090", WOOD),
     "IC_i_cook_herb.*": lambda d: sign(d, "leaf", "#78C858"),
-    "IC_i_cook_fish_soup.*": lambda d: bowl(d, "#E8A860", ["#98BCD4", WHITE, "#78C858"]),
-    "IC_i_cook_(?:grilled_)?fish.*": fish,
-    "IC_i_cook_noodles.*": lambda d: bowl(d, "#F4E4B8", ["#F4E4B8", "#FFC838", "#78C858"]),
-    "IC_i_cook_porridge.*": lambda d: bowl(d, "#FFF6D8", ["#D8A860", "#D8A860", "#D8A860"]),
-    "IC_i_cook_pancake.*": lambda d: bowl(d, "#E8B850", ["#78C858", "#78C858", RED]),
-    "IC_i_cook_dumpling.*": lambda d: bowl(d, "#C89868", [WHITE, WHITE, WHITE]),
-    "IC_i_cook_feast.*": lambda d: bowl(d, "#B85848", ["#FFC838", WHITE, "#98BCD4"]),
+    "IC_i_cook_fish_soup.*": soup,
+    "IC_i_cook_grilled_fish.*": grilled_fish,
+    "IC_i_cook_fish.*": fish,
+    "IC_i_cook_noodles.*": noodles,
+    "IC_i_cook_porridge.*": porridge,
+    "IC_i_cook_pancake.*": pancake,
+    "IC_i_cook_dumpling.*": dumplings,
+    "IC_i_cook_feast.*": feast,
     "IC_i_cook.*": lambda d: bowl(d, "#FAF6EC", ["#78C858", "#FFC838", RED]),
     r"IC_i_essence_(\w+)_(\d+)": lambda d, colour, number: crystal(d, ATTRIBUTES[colour], rank(number) > 0),
     r"IC_i_manual_(\w+)_(\d+)": lambda d, job, number: book(d, ["#5888B8", "#A850B8", RED][rank(number)],
