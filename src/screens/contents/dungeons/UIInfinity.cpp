@@ -42,6 +42,7 @@ void UIInfinity::UpdateInfoUI() {
     const DungeonInfo& progress = Player().DungeonInfo;
     const Stage_TableData* cleared = progress.GetLastCleared(content);
     SetShown(_dailyRewardCells, false);
+    if (_packsNote) _packsNote->SetActive(false);
     if (cleared) ShowDailyRewards(*cleared);
     if (_clearTMP)
         _clearTMP->SetText(
@@ -60,6 +61,8 @@ void UIInfinity::ShowDailyRewards(const Stage_TableData& floor) {
             if (cell == _dailyRewardCells.end()) return;
             (*cell)->SetActive(true);
             (*cell++)->ShowReward(*reward);
+            if (_packsNote && reward->item_type == Consts::ITEM_TYPE::infinity_pack)
+                _packsNote->SetActive(true);
         }
 }
 

@@ -24,7 +24,7 @@ public:
     void OnClickGoRank();
 
     FIELDS(UIInfinity, _uiStageInfoSide, _rankTMP, _dailyRewardCells)
-    OPTIONAL_FIELDS(UIInfinity, _clearTMP)
+    OPTIONAL_FIELDS(UIInfinity, _clearTMP, _packsNote)
     OPERATIONS(UIInfinity, OnClickGoRank)
 
 private:
@@ -35,6 +35,7 @@ private:
     Ref<ExTMPUI> _clearTMP;  // its text takes the floor
     Ref<ExTMPUI> _rankTMP;   // and this one's the rank
     std::vector<Ref<ItemCell>> _dailyRewardCells;
+    Ref<Object> _packsNote;  // that packs, unlike the other rewards, don't come every day
 };
 
 // The top of the endless road's ranking, and the player's own line below it.
