@@ -59,7 +59,10 @@ void UIAttendance::Show(const UIOptions& options) {
     if (!tid && _tid.empty()) return;
     SetData(tid ? tid->Get<std::string>() : _tid);
     UpdateUI();
-    if (options.Get(UIOption::Bool).Get(false)) ShowStampAnimation(_rewardReceivedCount - 1);
+    const bool isStampedNow = options.Get(UIOption::Bool).Get(false);
+    if (isStampedNow) ShowStampAnimation(_rewardReceivedCount - 1);
+    // A finished board stays in the list of events, but sends nothing any more.
+    if (_mailedHint) _mailedHint->SetActive(isStampedNow || _rewardReceivedCount < std::ssize(_dataList));
     if (!tid) return;
     if (!_openSoundKey.empty()) AudioManager::Instance()->PoolPlayAudio(_openSoundKey);
     StartTimer();

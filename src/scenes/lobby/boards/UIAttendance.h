@@ -62,7 +62,7 @@ public:
     void ForceUpdateUI(const std::string& tid, int day);
 
     FIELDS(UIAttendance, _openSoundKey, _remainTimeObject, _remainTimeTmp, _layoutGroup)
-    OPTIONAL_FIELDS(UIAttendance, _dailyRewardCell, _titleTmp)
+    OPTIONAL_FIELDS(UIAttendance, _dailyRewardCell, _titleTmp, _mailedHint)
 
 protected:
     virtual void UpdateDailyItemUI();
@@ -79,6 +79,7 @@ private:
     std::string _openSoundKey = "sfx_ui_attendance_open_01";
     Ref<ItemCell> _dailyRewardCell;
     Ref<ExTMPUI> _titleTmp;
+    Ref<Object> _mailedHint;
     Ref<Object> _remainTimeObject;
     Ref<ExTMPUI> _remainTimeTmp;
     std::vector<Ref<UILayoutGroup>> _layoutGroup;
