@@ -30,7 +30,7 @@ void NewcomerTest::AnswersHisHeroes() {
     Rests(1);
     for (auto* cell : World::Current().FindComponents<SarnTalkProfileCell>()) {
         if (State().LikeAbilityinfo.LeftTouchCount() == 0) break;
-        Touches("heartOnObject", &cell->GetObject());  // it is empty once he is greeted
+        Touches("OnClickDailyLikeAbilityButton", &cell->GetObject());
     }
     const auto waits = [](const SarnTalkRoomGroupCell& room) {
         return room.Record() && (room.Record()->UnreadMessageCount > 0 || room.Record()->IsReddotOn) &&
