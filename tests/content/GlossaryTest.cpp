@@ -50,6 +50,7 @@ constexpr const char* glossary[][std::size(languages)] = {
     {"필살기", "ultimate", "必殺技", "终结技"},
     {"치명타 확률", "critical chance", "会心率", "暴击率"},
     {"각성", "awaken", "覚醒", "觉醒"},
+    {"한계돌파", "break", "限界突破", "突破"},
     {"조율", "tun", "調律", "调律"},
     {"전투 시작", "fight", "戦闘開始", "战"},
     {"전투 통계", "battle statistics", "戦闘統計", "战斗统计"},
