@@ -12,6 +12,8 @@
 #include "server/Player.h"
 #include "state/account/PostInfo.h"
 #include "state/ranking/Leaderboards.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "support/game/TapsTest.h"
@@ -111,6 +113,66 @@ TEST_F(ArenaTest, TheDefenceIsFormedBySaveAndSurvivesARestart) {
 }
 
 TEST_F(ArenaTest, ADraggedHeroLandsInThePlaceUnderTheFinger) {
+TEST_F(ArenaTest, TheDefenceGrowsWithItsHeroesAtTheNextSavingAndAtTheNextFight) {
+    const auto power = [] { return Arena().UserDefenceConfig->CombatPower; };
+    const auto growTo = [&](int level) {
+        TapsTest::Edit([&](server::Player& player) {
+            for (const std::string& tid : player.Section("characterinfo").Keys())
+                player.Hero(tid).Set("L", level);
+        });
+        ASSERT_TRUE(GoToLobby());
+        Open();
+    };
+    Open();
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
+    const int first = power();
+    growTo(10);
+    EXPECT_EQ(power(), first);
+    Taps({"OnClickDefenceTeam", "OnClickSaveTeam"});
+    const int saved = power();
+    EXPECT_GT(saved, first);
+    growTo(20);
+    Taps({"battleObj"});
+    FightAndWin();
+    EXPECT_GT(power(), saved);
+    SignInAgain();
+    ASSERT_TRUE(Await(Session().RequestPvpGetDefenceConfig()));
+    EXPECT_GT(power(), saved) << "the server knows it, too";
+}
+
+TEST_F(ArenaTest, TheTeamsPowerFollowsTheEquipment) {
+    const auto noa = State().CharacterInfo.GetSarn("CH_noa_01");
+    const auto wear = [&](const char* tid) {
+        const auto piece = State().GetEquipInfos(tid).front();
+        noa->UpdateEquipment(0, piece->ItemType, piece, {});
+        Settle();
+    };
+    wear("equip_01_aries_t0");
+    Open();
+    Taps({"battleObj"});
+    const auto follows = [&](std::string_view side, const char* piece) {
+        SCOPED_TRACE(side);
+        const auto power = [&] { return Says(side, "combatPowerTMP"); };
+        const std::string dressed = power();
+        Taps({"OnClickShowQuickEquipPopup"});
+        TapsIn("UIQuickEquipPresetUI", "Preset2");
+        EXPECT_NE(power(), dressed);
+        TapsIn("UIQuickEquipPresetUI", "Preset1");
+        EXPECT_EQ(power(), dressed);
+        TapsIn("UIQuickEquipPresetUI", "OnClickEquipButton");
+        ASSERT_TRUE(InSight("UICharacter"));
+        wear(piece);
+        PressKey(KeyCode::Escape);
+        Rest();
+        EXPECT_NE(power(), dressed) << "back from the hero";
+        PressKey(KeyCode::Escape);
+        Rest();
+    };
+    follows("myInfo", "equip_02_aries_t0");
+    Taps({"OnClickTeamSetting"});
+    follows("UIPvpOffenceTeam", "equip_03_aries_t0");
+}
+
     Open();
     Taps({"battleObj"});
     const auto& formation = *world.Find("UIPvpReady(Clone)")->GetInChildren<UIPvpTeamFormation>();
@@ -143,6 +205,17 @@ TEST_F(ArenaTest, ADraggedHeroLandsInThePlaceUnderTheFinger) {
     drag({middleOf(stands), middleOf(9), middleOf(10), middleOf(9)});
     EXPECT_EQ(formation.Formation().Positions[0], 9) << "by way of another place";
 }
+
+    // He stays there while the player looks at other things, until another team is saved.
+    Taps({"OnClickShowQuickEquipPopup"});
+    TapsIn("UIQuickEquipPresetUI", "Preset2");
+    PressKey(KeyCode::Escape);
+    Taps({"OnClickTeamSetting"});
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_EQ(formation.Formation().Positions[0], 9);
+    Taps({"OnClickTeamSetting", "OnClickSaveTeam"});
+    EXPECT_EQ(formation.Formation().Positions[0], 0);
 
 TEST_F(ArenaTest, TheOwnLineInTheRankingHasThePresentName) {
     Open();

@@ -5,10 +5,7 @@
 #include "net/RestApiManager.h"
 #include "screens/social/arena/UIPvpResult.h"
 #include "state/GameInfoManager.h"
-#include "state/account/AccountInfo.h"
 #include "state/battle/ResultData.h"
-#include "state/clan/ClanConfig.h"
-#include "state/clan/ClanInfo.h"
 #include "state/ranking/PvpInfo.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -16,17 +13,6 @@
 #include <boost/json/value.hpp>
 
 namespace {
-
-// Writes who the player is now into a team's record.
-void SignPvpConfig(PvpConfig& config) {
-    GameInfoManager& player = *GameInfoManager::Instance();
-    const auto member = player.ClanInfo.GetUserClanConfig();
-    config.Name = player.AccountInfo.Name;
-    config.Icon = player.AccountInfo.IconTid();
-    config.Frame = player.AccountInfo.LineTid();
-    config.Nation = player.AccountInfo.Nation;
-    config.ClanName = member ? member->ClanName : std::string();
-}
 
 void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken reply) {
     using ExtensionMethod::Member;
@@ -65,12 +51,10 @@ ChangeType CombatControllerPvP::TierChange(const std::string& before, const std:
 void CombatControllerPvP::SendResult(bool isVictory) {
     if (_isEditorMode || !RestApiManager::IsInstance() || !GameInfoManager::IsInstance()) return;
     const PvpInfo& arena = GameInfoManager::Instance()->PvpInfo;
-    PvpConfig attack{.CombatPower = _myTeam.GetCombatPower(false),
-                     .Team = _myTeam.Teams,
-                     .Levels = _myTeam.GetLevels(),
-                     .Positions = _myTeam.Positions};
-    SignPvpConfig(attack);
-    if (arena.UserDefenceConfig) SignPvpConfig(*arena.UserDefenceConfig);
+    const auto attack = PvpConfig::OfPlayer(_myTeam.Teams, _myTeam.Positions);
+    // The defence gets as strong as its heroes are now.
+    if (const auto& defence = arena.UserDefenceConfig)
+        *defence = PvpConfig::OfPlayer(defence->Team, defence->Positions);
 
     PvPResultInfo info{.IsVictory = isVictory, .PlayTime = _playTime};
     if (const AIModule* mvp = isVictory ? HardestHitter(GetAllPlayers(false)) : nullptr)
