@@ -352,6 +352,24 @@ TEST_F(ArenaTest, AnAttackOfTheLastNightCostsPointsAndIsAvengedOnce) {
 
     Taps({"tabs1", "battleObj"});
     ASSERT_TRUE(InSight("UIPvpReady"));
+TEST_F(ArenaTest, ATierThatIsRegainedBringsNoReward) {
+    TapsTest::Edit([](server::Player& player) {
+        player.Private("arena").Set("score", 1195);
+        player.Private("arena").Set("tiers", std::vector<std::string>{"1", "2", "3"});
+        player.AddAccountExp(119);  // one more, and the next level brings a reward of its own
+    });
+    ASSERT_TRUE(GoToLobby());
+    Rest();
+    Open();
+    Taps({"battleObj"});
+    const int level = State().AccountInfo.Level;
+    FightAndWin();
+    ASSERT_GT(State().AccountInfo.Level, level);
+    Leave("OnClickLobby", "UIPvpChangeTier");
+    EXPECT_EQ(Says("UIPvpChangeTier", "tierNameTMP"), ExtensionMethod::ToTableText("str_pvp_tier_03"));
+    EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "(not to be seen)");
+}
+
     const int avenged =
         static_cast<int>(std::ranges::find(Arena().DefenceList->RankDatas, Arena().EnemyTeam->Publickey,
                                            &RankData::PublicKey) -

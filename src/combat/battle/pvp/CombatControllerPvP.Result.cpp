@@ -20,10 +20,9 @@ void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken rep
     info.Score = ExtensionMethod::PlainInt(Member(result, "score"));
     info.Coin = ExtensionMethod::PlainInt(Member(result, "addCoin"));
     info.RankData = RankData(Member(result, "rankData"));
-    const JToken reward = Member(result, "reward");
-    const std::size_t rewardCount = reward && reward->is_object() ? reward->get_object().size() : 0;
+    const bool isRewarded = Member(Member(result, "reward"), "First") != nullptr;
     const std::string tier = info.RankData.Tier;
-    const ChangeType change = CombatControllerPvP::TierChange(tierBefore, tier, rewardCount);
+    const ChangeType change = CombatControllerPvP::TierChange(tierBefore, tier, isRewarded);
 
     UIOptions options{{UIOption::Data, std::move(info)}};
     if (change != ChangeType::Equal)
@@ -38,14 +37,13 @@ void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken rep
 }  // namespace
 
 ChangeType CombatControllerPvP::TierChange(const std::string& before, const std::string& after,
-                                           std::size_t rewardCount) {
+                                           bool isRewarded) {
     if (before.empty()) return ChangeType::FirstUp;
     const auto from = Parse<int>(before);
     const auto to = Parse<int>(after);
     if (!from || !to || from == to) return ChangeType::Equal;
     if (from > to) return ChangeType::Down;
-    // Beside the battle's own reward there is one for a tier that is reached for the first time.
-    return rewardCount > 1 ? ChangeType::FirstUp : ChangeType::Up;
+    return isRewarded ? ChangeType::FirstUp : ChangeType::Up;
 }
 
 void CombatControllerPvP::SendResult(bool isVictory) {
