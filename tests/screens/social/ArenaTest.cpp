@@ -5,15 +5,16 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
 #include "net/RestApiManager.h"
+#include "screens/social/arena/PvPBattleCell.h"
 #include "screens/social/arena/PvpTeamCell.h"
 #include "screens/social/arena/UIPvP.h"
 #include "screens/social/arena/UIPvpOffenceTeam.h"
 #include "screens/social/arena/UIPvpTeamFormation.h"
 #include "server/Player.h"
 #include "state/account/PostInfo.h"
-#include "state/ranking/Leaderboards.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
+#include "state/ranking/Leaderboards.h"
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "support/game/TapsTest.h"
@@ -112,7 +113,6 @@ TEST_F(ArenaTest, TheDefenceIsFormedBySaveAndSurvivesARestart) {
     EXPECT_EQ(Arena().UserDefenceConfig->Team, team);
 }
 
-TEST_F(ArenaTest, ADraggedHeroLandsInThePlaceUnderTheFinger) {
 TEST_F(ArenaTest, TheDefenceGrowsWithItsHeroesAtTheNextSavingAndAtTheNextFight) {
     const auto power = [] { return Arena().UserDefenceConfig->CombatPower; };
     const auto growTo = [&](int level) {
@@ -173,6 +173,7 @@ TEST_F(ArenaTest, TheTeamsPowerFollowsTheEquipment) {
     follows("UIPvpOffenceTeam", "equip_03_aries_t0");
 }
 
+TEST_F(ArenaTest, ADraggedHeroLandsInThePlaceUnderTheFinger) {
     Open();
     Taps({"battleObj"});
     const auto& formation = *world.Find("UIPvpReady(Clone)")->GetInChildren<UIPvpTeamFormation>();
@@ -204,7 +205,6 @@ TEST_F(ArenaTest, TheTeamsPowerFollowsTheEquipment) {
         }
     drag({middleOf(stands), middleOf(9), middleOf(10), middleOf(9)});
     EXPECT_EQ(formation.Formation().Positions[0], 9) << "by way of another place";
-}
 
     // He stays there while the player looks at other things, until another team is saved.
     Taps({"OnClickShowQuickEquipPopup"});
@@ -216,6 +216,7 @@ TEST_F(ArenaTest, TheTeamsPowerFollowsTheEquipment) {
     EXPECT_EQ(formation.Formation().Positions[0], 9);
     Taps({"OnClickTeamSetting", "OnClickSaveTeam"});
     EXPECT_EQ(formation.Formation().Positions[0], 0);
+}
 
 TEST_F(ArenaTest, TheOwnLineInTheRankingHasThePresentName) {
     Open();
@@ -224,6 +225,47 @@ TEST_F(ArenaTest, TheOwnLineInTheRankingHasThePresentName) {
     Taps({"tabs2"});
     const Object& line = *world.Find("UIPvP(Clone)")->FindDescendant("playerRankCell");
     EXPECT_EQ(TextOf(line, "nameTMP"), "Wanderer");
+}
+
+TEST_F(ArenaTest, TheRankingShowsThePlayerWhereHeStandsNow) {
+    // In his own line and in the list.
+    const auto places = [] {
+        std::vector<std::string> found;
+        for (const auto* cell : World::Current().FindComponents<PvpRankCell>())
+            if (cell->ActiveInHierarchy() && TextOf(cell->GetObject(), "nameTMP") == State().AccountInfo.Name)
+                found.push_back(TextOf(cell->GetObject(), "rankTMP"));
+        return found;
+    };
+    const auto expectScore = [&](int score) {
+        peer->Server().Edit(Session().publicKey,
+                            [&](server::Player& player) { player.Private("arena").Set("score", score); });
+        Open();
+        Taps({"tabs2"});
+        const std::string place = std::to_string(Arena().UserRankData->Rank);
+        EXPECT_THAT(places(), testing::ElementsAre(place, place)) << score;
+    };
+    Open();
+    Taps({"tabs2"});
+    EXPECT_THAT(places(), testing::ElementsAre("-"));
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
+    EXPECT_THAT(places(), testing::ElementsAre("-")) << "he hasn't fought yet";
+    expectScore(2300);
+    expectScore(2480);
+    const int asked = peer->CountOf("pvp/getranking");
+    Taps({"tabs0", "tabs2"});
+    EXPECT_EQ(peer->CountOf("pvp/getranking"), asked) << "nothing has changed";
+}
+
+TEST_F(ArenaTest, ARefreshThatHasBecomeFreeMeanwhileCostsNothing) {
+    Open();
+    Taps({"OnClickRefreshPvPList"});
+    const int jade = State().GetAmount("i_cash");
+    Taps({"OnClickRefreshPvPList"});
+    ASSERT_TRUE(InSight("UIPopupRefresh"));
+    Skip(TimeSpan::FromMinutes(30));
+    Taps({"OnClickRefresh"});
+    EXPECT_EQ(peer->CountOf("pvp/getpvplist"), 3);
+    EXPECT_EQ(State().GetAmount("i_cash"), jade);
 }
 
 TEST_F(ArenaTest, ASeasonThatClosesBeforeTheFightLeadsBack) {
@@ -310,6 +352,24 @@ TEST_F(ArenaTest, APromotionIsAnnouncedOnceWithItsReward) {
     EXPECT_FALSE(InSight("UIPvpChangeTier"));
 }
 
+TEST_F(ArenaTest, ATierThatIsRegainedBringsNoReward) {
+    TapsTest::Edit([](server::Player& player) {
+        player.Private("arena").Set("score", 1195);
+        player.Private("arena").Set("tiers", std::vector<std::string>{"1", "2", "3"});
+        player.AddAccountExp(119);  // one more, and the next level brings a reward of its own
+    });
+    ASSERT_TRUE(GoToLobby());
+    Rest();
+    Open();
+    Taps({"battleObj"});
+    const int level = State().AccountInfo.Level;
+    FightAndWin();
+    ASSERT_GT(State().AccountInfo.Level, level);
+    Leave("OnClickLobby", "UIPvpChangeTier");
+    EXPECT_EQ(Says("UIPvpChangeTier", "tierNameTMP"), ExtensionMethod::ToTableText("str_pvp_tier_03"));
+    EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "(not to be seen)");
+}
+
 TEST_F(ArenaTest, ADefeatCanCostATier) {
     Edit([](server::Record arena) { arena.Set("score", 1205); });
     Open();
@@ -352,30 +412,13 @@ TEST_F(ArenaTest, AnAttackOfTheLastNightCostsPointsAndIsAvengedOnce) {
 
     Taps({"tabs1", "battleObj"});
     ASSERT_TRUE(InSight("UIPvpReady"));
-TEST_F(ArenaTest, ATierThatIsRegainedBringsNoReward) {
-    TapsTest::Edit([](server::Player& player) {
-        player.Private("arena").Set("score", 1195);
-        player.Private("arena").Set("tiers", std::vector<std::string>{"1", "2", "3"});
-        player.AddAccountExp(119);  // one more, and the next level brings a reward of its own
-    });
-    ASSERT_TRUE(GoToLobby());
-    Rest();
-    Open();
-    Taps({"battleObj"});
-    const int level = State().AccountInfo.Level;
-    FightAndWin();
-    ASSERT_GT(State().AccountInfo.Level, level);
-    Leave("OnClickLobby", "UIPvpChangeTier");
-    EXPECT_EQ(Says("UIPvpChangeTier", "tierNameTMP"), ExtensionMethod::ToTableText("str_pvp_tier_03"));
-    EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "(not to be seen)");
-}
-
     const int avenged =
         static_cast<int>(std::ranges::find(Arena().DefenceList->RankDatas, Arena().EnemyTeam->Publickey,
                                            &RankData::PublicKey) -
                          Arena().DefenceList->RankDatas.begin());
     FightAndWin();
     Leave("OnClickExit", "UIPvP");
+    EXPECT_TRUE(Sees("revengeResultTMP", "UIPvP")) << "he is back among the attacks";
     EXPECT_EQ(Arena().DefenceList->GetState(avenged), PvpBattleData::Won);
     EXPECT_THAT(RefusalOf(Session().RequestPvpGetRevengeData(avenged)), testing::HasSubstr("answered"));
 }

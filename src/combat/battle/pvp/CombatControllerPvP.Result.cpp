@@ -54,7 +54,7 @@ void CombatControllerPvP::SendResult(bool isVictory) {
     if (const auto& defence = arena.UserDefenceConfig)
         *defence = PvpConfig::OfPlayer(defence->Team, defence->Positions);
 
-    PvPResultInfo info{.IsVictory = isVictory, .PlayTime = _playTime};
+    PvPResultInfo info{.IsVictory = isVictory, .IsRevenge = arena.RevengeIndex >= 0, .PlayTime = _playTime};
     if (const AIModule* mvp = isVictory ? HardestHitter(GetAllPlayers(false)) : nullptr)
         info.SetMvp(mvp->TableKey());
     const std::string tierBefore = arena.UserRankData ? arena.UserRankData->Tier : std::string();
