@@ -2,6 +2,7 @@
 #include "core/ResourceManager.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/window/Screen.h"
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
 #include "screens/stage/maps/StageItemCell.h"
@@ -117,6 +118,27 @@ TEST_F(StageMapTest, ABorrowedHeroCostsGoldAndLeavesTheTeamWhenTheMapOpens) {
 }
 
 TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
+TEST_F(StageMapTest, WhoHammersOnHisSkillsStillReadsTheResult) {
+    GoTo("stage_main_01_01");
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    ASSERT_TRUE(WaitFor([] { return WeakenMonsters(), State().IsEndStage; }, 300));
+    // Four times a second, where the result has its button.
+    const glm::vec2 thumb(Screen::Width() * 0.87f, Screen::Height() * 0.085f);
+    const auto tapsUntil = [&](const std::function<bool()>& condition) {
+        for (int taps = 0; taps < 100; ++taps) {
+            if (condition()) return taps;
+            TouchFor(thumb);
+            Pass(0.15f);
+        }
+        return -1;
+    };
+    ASSERT_GT(tapsUntil([] { return InSight("UIResult"); }), 0);
+    const int taps = tapsUntil([] { return !Sees("nextObj", "UIResult"); });
+    EXPECT_GE(taps, 3);
+    EXPECT_LE(taps, 6);
+}
+
     WinFirst(WholeFirstChapter);
     State().CheckOpenUI("stage_main_01_05");
     GoTo("stage_main_01_05");
