@@ -154,7 +154,9 @@ TEST_F(IntroTest, AnEmailAccountIsMadeFoundAgainAndGivenANewPassword) {
     for (const char* input : {"pw1", "pw2"}) Type(input, "moon4567");
     ASSERT_TRUE(Taps("Check") && Taps("Email"));
     LogInByEmail("river123");
-    ASSERT_TRUE(Taps("OnClickOk")) << "the old password is refused";
+    EXPECT_TRUE(WaitFor([&] {
+        return world->Find("emailToast") && TextOf(*world->Find("emailToast"), "tmp").ends_with("is wrong.");
+    })) << "the old password is refused";
     LogInByEmail("moon4567");
     ASSERT_TRUE(Sees("touch"));
     EXPECT_EQ(PublicKey(), account);
