@@ -58,8 +58,14 @@ TEST_F(MinigamesTest, AFlightIsPlayedPausedLeftAloneAndCounted) {
     Taps({"OnClickMinigame"});
     EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
     StartRun();
-    PressKey(KeyCode::Space);
     auto& game = InWorld<FlappyBirdControl>();
+    for (const bool isPaused : {true, false}) {
+        PressKey(KeyCode::JoystickButton7);
+        EXPECT_EQ(InSight("UIMinigamePause_flappybird"), isPaused);
+    }
+    Pass(1);
+    EXPECT_EQ(game.ActivatedWallCount(), 0) << "it waits for the first jump";
+    PressKey(KeyCode::Space);
     EXPECT_TRUE(WaitFor([&] { return game.ActivatedWallCount() == 1; }, 1));
 
     PressKey(KeyCode::Escape);

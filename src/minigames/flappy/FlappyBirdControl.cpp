@@ -43,8 +43,6 @@ void FlappyBirdControl::OnFrame() {
     if (!_isEnableInput) return;
     if (IsSkyTapped() || Input::KeyDown(KeyCode::Space) || Input::KeyDown(KeyCode::JoystickButton1))
         _inputEventChannel.ExecuteEvent(FlappyInputEvent::Jump);
-    if (Input::KeyDown(KeyCode::Escape) || Input::KeyDown(KeyCode::JoystickButton7))
-        _inputEventChannel.ExecuteEvent(FlappyInputEvent::Pause);
 }
 
 void FlappyBirdControl::Play(GameMode mode) {
