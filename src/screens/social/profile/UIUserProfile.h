@@ -33,8 +33,6 @@ class UIUserProfile final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
-    // Closes a panel before the screen.
-    void GoBack() override;
     void UpdateUI();
 
     void OnClickIcon();
@@ -52,7 +50,6 @@ public:
                OnClickRepresentativeButton, OnClickCopyUID)
 
 private:
-    std::vector<Component*> Panels() const;
     void PopUpAllClose();
     void UpdateTropyData();
     void UpdateRepresentativeSprite();
