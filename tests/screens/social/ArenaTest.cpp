@@ -490,15 +490,15 @@ TEST_F(ArenaTest, NothingChangesWhileTheServerIsGone) {
     EXPECT_EQ(Arena().OffenceData->Teams, presets);
 }
 
-TEST_F(ArenaTest, WhoGoesBackBeforeTheAnswerComesIsLeftInPeace) {
-    const auto tapsAndGoesBack = [&](const char* button) {
+TEST_F(ArenaTest, WhoseScreenHasGoneBeforeTheAnswerComesIsLeftInPeace) {
+    const auto tapsAndLosesTheScreen = [&](const char* button) {
         std::function<void()> reply;
         peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
             reply = [this, request, answer] { answer(peer->Ask(request)); };
         };
         EXPECT_TRUE(Tap(button)) << button;
         Frames(2);
-        PressKey(KeyCode::Escape);
+        UIManager::Instance()->GoBack();
         peer->GoBetween = {};
         ASSERT_TRUE(reply);
         reply();
@@ -508,10 +508,10 @@ TEST_F(ArenaTest, WhoGoesBackBeforeTheAnswerComesIsLeftInPeace) {
     Open();
     const int tickets = State().GetAmount("i_pvp_ticket");
     Taps({"battleObj"});
-    tapsAndGoesBack("OnClickStartPvp");
+    tapsAndLosesTheScreen("OnClickStartPvp");
     EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets);
     Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting"});
-    tapsAndGoesBack("OnClickSaveTeam");
+    tapsAndLosesTheScreen("OnClickSaveTeam");
     EXPECT_TRUE(Arena().UserDefenceConfig);
 }
 

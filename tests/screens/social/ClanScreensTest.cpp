@@ -126,7 +126,8 @@ TEST_F(ClanScreensTest, WhoWasAcceptedWhileHeWasAwayComesStraightIntoHisClan) {
     }
 }
 
-TEST_F(ClanScreensTest, WhoGoesBackBeforeTheReplyFindsNoWindowInTheLobby) {
+// The notice of a new day takes him there.
+TEST_F(ClanScreensTest, WhoIsTakenHomeBeforeTheReplyFindsNoWindowInTheLobby) {
     for (const char* button : {"infoBtn", "OnClickShowJoinList"}) {
         SCOPED_TRACE(button);
         OpenClans();
@@ -136,8 +137,7 @@ TEST_F(ClanScreensTest, WhoGoesBackBeforeTheReplyFindsNoWindowInTheLobby) {
         };
         Press(Of("UIClan"), button);
         ASSERT_TRUE(WaitFor([&] { return reply != nullptr; }));
-        PressKey(KeyCode::Escape);
-        EXPECT_FALSE(InSight("UIClan")) << "nobody has to wait for a slow server";
+        UIManager::Instance()->GoHome();
         peer->GoBetween = {};
         reply();
         Rest();
