@@ -434,6 +434,12 @@ TEST_F(MinigamesTest, ASlidingBlockStopsAtTheWallOfTheShaft) {
     }
 }
 
+TEST_F(MinigamesTest, TheEndOfAGameIsToldByThePlayersOwnClock) {
+    Clock::SetLocalOffset(TimeSpan::FromHours(2));
+    Taps({"OnClickMinigame"});
+    EXPECT_EQ(Says("UIMiniGame_flappybird", "remainTimeTmp"), "Until 2026-6-7 16:59");
+}
+
 TEST_F(MinigamesTest, AnotherFingerFlapsBesideOneThatRests) {
     Taps({"OnClickMinigame"});
     StartRun();

@@ -60,6 +60,15 @@ TEST_F(MailAndQuestsTest, ARefusedBatchEndsTheRunAndKeepsWhatHasCome) {
     EXPECT_TRUE(InSight("UILobby"));
 }
 
+// A letter of the evening, which is the next day for the server.
+TEST_F(MailAndQuestsTest, LettersHaveTheDateOfThePlayersOwnClock) {
+    Clock::SetLocalOffset(TimeSpan::FromHours(2));
+    Skip(DateTime(2026, 6, 4, 21, 0) - Clock::LocalNow());
+    WriteLetters(1);
+    Taps({"OnClickPost"});
+    EXPECT_EQ(TextOf(Cells<PostCell>("UIPost").at(0)->GetObject(), "receivedTimeTMP"), "2026.06.04");
+}
+
 TEST_F(MailAndQuestsTest, AFullBagKeepsEquipmentInTheMailbox) {
     Edit([&](server::Player& player) {
         while (player.Section("equipmentinfo").Keys().size() < 320) player.AddPiece("equip_01_aries_t0");
