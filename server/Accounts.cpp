@@ -42,7 +42,7 @@ std::optional<std::string> Accounts::Find(std::initializer_list<std::string_view
 }
 
 void Accounts::Save(const std::string& publicKey, const Json& document) {
-    if (const Json* kept = Document(publicKey); kept && *kept == document) return;
+    if (const Json* kept = Document(publicKey); kept && AreSame(*kept, document)) return;
     if (!_folder.empty() && !Storage::Replace(_folder / (publicKey + ".json"), WriteJson(document)))
         throw AccountNotSaved();
     _documents.Set(publicKey, document);
