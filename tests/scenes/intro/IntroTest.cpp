@@ -9,6 +9,7 @@
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "net/RestApiManager.h"
 #include "scenes/intro/IntroSoundManager.h"
 #include "state/GameInfoManager.h"
@@ -77,12 +78,15 @@ TEST_F(IntroTest, TheDevicesLanguageIsMarkedAtTheFirstStart) {
 }
 
 TEST_F(IntroTest, ALogOutLeadsBackToTheTitleInTheNewLanguage) {
+    const auto version = [this] { return world->Find("uiVersion")->Get<Text>()->GetText(); };
     ReachTitle("Japanese");
+    const std::string firstVersion = version();
     EnterLobby();
     QNPlayerPrefs::SetInt("SystemLanguage", ToInt(SystemLanguage::English), true);
     Clock::SetTimeScale(0);
     LogOut();
     AgreeToTerms();
+    EXPECT_EQ(version(), firstVersion);
     PlayAsGuest();
     ChooseCountry();
     EnterLobby();
