@@ -74,6 +74,19 @@ TEST_F(BattleControlTest, ASkillThatIsPressedWhileTheHeroStaggersStartsWhenHeCan
     EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.5f));
 }
 
+TEST_F(BattleControlTest, ASkillThatIsPressedAtTheEndOfAnotherFollowsIt) {
+    using enum CharacterState;
+    Begin();
+    PressKey(KeyCode::K);
+    ASSERT_EQ(Hero(0).CurrentActiveSkill(), Skill2);
+    Pass(0.2f);
+    PressKey(KeyCode::L);
+    EXPECT_EQ(Hero(0).CurrentActiveSkill(), Skill2);
+    EXPECT_TRUE(WaitFor([] { return Hero(0).CurrentActiveSkill() == Skill3; }, 0.8f));
+    EXPECT_TRUE(WaitFor([] { return !Hero(0).IsSkillActive(); }, 5));
+    EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillActive(); }, 1)) << "it follows once";
+}
+
 TEST_F(BattleControlTest, ControlsThatAreChosenInAPauseActAtOnce) {
     Begin();
     GameManager::Instance()->SetControllerType(ControllerType::KeyboardMouse);
