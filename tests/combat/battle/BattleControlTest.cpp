@@ -175,6 +175,15 @@ TEST_F(BattleControlTest, ASwapIsAimedInSlowMotionAndCoolsDown) {
     EXPECT_FALSE(Battle().ActiveTimeScaleEvent());
 }
 
+TEST_F(BattleControlTest, ASecondFingerBringsNobodyInAndCostsNothing) {
+    Begin();
+    ASSERT_TRUE(Battle().SelectCharacterSwapSkillDown(1, {.pointerId = 1}));
+    EXPECT_FALSE(Battle().SelectCharacterSwapSkillDown(2, {.pointerId = 2}));
+    Battle().SelectCharacterSwapSkillUp(1);
+    EXPECT_EQ(Selected(), 1);
+    EXPECT_FALSE(Battle().IsChangeCoolTime(2));
+}
+
 TEST_F(BattleControlTest, TheKeyOfAFallenHeroDoesNotSlowTheBattle) {
     Begin();
     Kill(Hero(1));
