@@ -184,6 +184,19 @@ TEST_F(BattleControlTest, ASecondFingerBringsNobodyInAndCostsNothing) {
     EXPECT_FALSE(Battle().IsChangeCoolTime(2));
 }
 
+TEST_F(BattleControlTest, WhoeverIsInTheAirFallsAsSlowlyAsHisTimeRuns) {
+    Begin();
+    AIModule& monster = BringMonster("MN_kkaebi_01", {4, 0, 0});
+    Pass(0.5f);
+    monster.SetPosition(monster.Position() + glm::vec3(0, 5, 0));
+    Battle().TimeScaleEventWithOutPlayer({.maxTime = 5, .skillState = CharacterState::Skill2});
+    Pass(1);
+    EXPECT_GT(monster.Position().y, 4.5f);
+    Battle().TimeSclaeEventStop(false);
+    Pass(1.5f);
+    EXPECT_LT(monster.Position().y, 0.5f);
+}
+
 TEST_F(BattleControlTest, TheKeyOfAFallenHeroDoesNotSlowTheBattle) {
     Begin();
     Kill(Hero(1));
