@@ -84,6 +84,11 @@ TEST_F(StageTest, ZazusCameraEffectStrikesWhileTheTimeStandsStill) {
         zazu.SkillButtonInputDown(Skill4, true);
         ASSERT_TRUE(WaitFor([] { return Clock::TimeScale() == 0; }, 2)) << Situation();
         const auto& effect = *World::Current().FindComponent<CameraSkill>();
+        Battle().Pause(true);
+        const int hitsBefore = frozenHits;
+        Pass(5);
+        EXPECT_EQ(frozenHits, hitsBefore) << "she doesn't strike behind the pause";
+        Battle().Pause(false);
         Pass(0.5f);
         EXPECT_GT(effect.GetInChildren<ParticleEffect>()->Overrides().Float("_TimeValue", 0), 0.3f);
         EXPECT_TRUE(WaitFor([&] { return !effect.ActiveSelf() && !zazu.IsSkillActive(); }, 3));

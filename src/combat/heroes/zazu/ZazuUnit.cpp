@@ -79,9 +79,10 @@ void ZazuUnit::HoldTime() {
 // The effect never says its last word if it is hidden, or taken over by the Zazu of the other side.
 Routine ZazuUnit::WatchHeldTime() {
     constexpr float LongestStop = 4;
-    for (float time = 0; time < LongestStop && Battle() && !Battle()->GameEnd;
-         time += Clock::UnscaledDeltaTime())
+    for (float time = 0; time < LongestStop && Battle() && !Battle()->GameEnd;) {
+        if (!Battle()->IsPause()) time += Clock::UnscaledDeltaTime();
         co_await NextFrame();
+    }
     ReleaseTime();
 }
 
