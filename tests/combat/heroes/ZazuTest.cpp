@@ -42,6 +42,22 @@ INSTANTIATE_TEST_SUITE_P(Breakthrough, ZazuFormTest,
                                          std::pair{2, "buff_zazu_special_ov_01"},
                                          std::pair{7, "buff_zazu_special_ov_03"}));
 
+TEST_F(HeroTest, ZazuWhoComesBackInHerOtherFormStillGlows) {
+    AIUnit& zazu = Hero("zazu");
+    const auto& dial = *zazu.GetObject().Find("Midnight/Dial")->Get<ParticleEffect>();
+    const auto glow = [&] { return zazu.GetInChildren<Figure>()->GetMaterial().Float("_EmissionLerp"); };
+    Use(zazu, Skill4);
+    zazu.SetActive(false);
+    zazu.SetActive(true);
+    Pass(3);
+    EXPECT_EQ(glow(), 1);
+    EXPECT_GT(dial.ParticleCount(), 0);
+    zazu.EndBuff("buff_zazu_special");
+    Pass(3);
+    EXPECT_EQ(glow(), 0);
+    EXPECT_EQ(dial.ParticleCount(), 0);
+}
+
 TEST_F(HeroTest, WhateverTakesZazuOutOfHerSpecialLetsTheTimeGoOn) {
     AIUnit& zazu = Hero("zazu");
     const std::function<void()> endings[] = {[&] { zazu.ForceDisposeSkill(true, false); },

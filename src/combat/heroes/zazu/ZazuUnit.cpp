@@ -43,6 +43,8 @@ void ZazuUnit::AddFirstPassiveThatLands() {
 void ZazuUnit::OnEnabled() {
     HeroUnit::OnEnabled();
     _specialEffect.Switch(false);
+    // Her other form lasts while she is off the field, but its effects don't.
+    if (IsSkillChange) SetForm(true);
 }
 
 void ZazuUnit::OnDisabled() {
