@@ -255,16 +255,28 @@ TEST_F(MessengerTest, TheAutomaticChoiceKeepsToWhatAHeroTakes) {
     Taps({"OnClickGiveGiftButton"});
     EXPECT_FALSE(ServerMessage());
 
-    const int highest = TableManager::Instance()->LikeAbility_Level_Table().GetMaxLevel();
+    const auto& levels = TableManager::Instance()->LikeAbility_Level_Table();
+    const int highest = levels.GetMaxLevel();
     Edit([&](server::Player& player) {
-        player.Section("likeabilityinfo")["CH_noa_01"].Set("GC", 0);
-        player.Section("likeabilityinfo")["CH_noa_01"].Set("L", highest);
+        auto affection = player.Section("likeabilityinfo")["CH_noa_01"];
+        affection.Set("GC", 0);
+        affection.Set("L", highest - 1);
+        affection.Set("E", levels.GetExpByLevel(highest - 1) - 1);
+        affection.Set("CE", levels.GetTotalExpByLevel(highest) - 1);
     });
     ASSERT_TRUE(GoToLobby());
     Object& other = CheapestGift();
     Taps({"OnClickAutoSelectButton"});
     ExpectToast("str_ui_talk_gift_highest");
-    EXPECT_NE(TextOf(other, "selectedCountTmp"), "1");
+    EXPECT_EQ(TextOf(other, "selectedCountTmp"), "1");
+    Taps({"OnClickAutoSelectButton"});
+    ExpectToast("str_ui_talk_gift_highest");
+    EXPECT_EQ(TextOf(other, "selectedCountTmp"), "1");
+    Taps({"OnClickGiveGiftButton"});
+    EXPECT_EQ(State().LikeAbilityinfo.GetData("CH_noa_01")->Level, highest);
+    PressKey(KeyCode::Escape);
+    Rest();
+    Taps({"OnClickResetButton"});
 }
 
 TEST_F(MessengerTest, GiftsRaiseAffectionAndMoreCanBeBought) {
