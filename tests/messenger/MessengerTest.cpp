@@ -363,15 +363,18 @@ TEST_F(MessengerTest, AQuestionLightsTheLobbyUntilItIsAnswered) {
     EXPECT_THAT(LitTabs(), testing::ElementsAre(false, true, false));
     UIManager::Instance()->GetUI<UISarnTalk>()->OnClickTab(1);
     const auto rooms = Shown<SarnTalkRoomGroupCell>();
-    EXPECT_EQ(std::ranges::count_if(
-                  rooms, [](auto* room) { return room->GetObject().FindDescendant("reddot")->ActiveSelf(); }),
-              1);
+    const auto litRooms = [&] {
+        return std::ranges::count_if(
+            rooms, [](auto* room) { return room->GetObject().FindDescendant("reddot")->ActiveSelf(); });
+    };
+    EXPECT_EQ(litRooms(), 1);
     OpenRoom("room_noa");
     Pass(1);
     ASSERT_TRUE(Tap("userChoice1Button"));
     Pass(1);
     UIManager::Instance()->GetUI<UISarnTalk>()->OnClickTab(2);
     EXPECT_THAT(LitTabs(), testing::Each(false));
+    EXPECT_EQ(litRooms(), 0) << "the conversation itself goes on";
     PressKey(KeyCode::Escape);
     Rest();
     EXPECT_FALSE(HasDot());
