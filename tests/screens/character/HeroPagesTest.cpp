@@ -33,10 +33,11 @@ TEST_F(HeroPagesTest, PiecesPayForABreakthroughThatOpensATuningOption) {
     ASSERT_EQ(opensAt, 2);
     GiveAndOpen({{Hero().Row()->str_item_piece_tid, 25}}, Page::Limit);
     const float whole = world.Find("Pivot")->GetTransform().LocalScale().x;
+    Taps({"OnClickQuickSelectButton", "matStoneCell", "OnClickLimitBreak"});
+    ExpectToast("str_ui_stage_failed_enoughmaterials");
+    Back();
     for (int level = 1; level <= opensAt; ++level) {
         Taps({"OnClickQuickSelectButton", "OnClickLimitBreak"});
-        ExpectToast("str_ui_stage_failed_enoughmaterials");
-        Taps({"matPieceCell", "OnClickLimitBreak"});
         EXPECT_EQ(Hero().Breakthrough(), level);
         Back();
         Back();
