@@ -198,6 +198,7 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingLeadsToTheStageThatBringsHim) {
     Open(Page::Skill);
     EXPECT_FALSE(world.Find("unownedHero"));
     Open(Page::Info, "CH_dezidev_01");  // waits on the path of challenge, which is still closed
+    EXPECT_THAT(Says("unownedHero", "stageText"), testing::HasSubstr("floor 2 of the Path of challenge"));
     Taps({"OnClickGoToStage"});
     EXPECT_TRUE(InSight("UICharacter"));
     for (const Page page : {Page::Info, Page::Skill, Page::Equip, Page::Limit, Page::rebalance}) {
@@ -207,8 +208,7 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingLeadsToTheStageThatBringsHim) {
     Open(Page::Skill, "CH_canna_01");
     EXPECT_EQ(TextOf(*world.Find("unownedHero"), "skillNameTMP"),
               ExtensionMethod::ToTableText("str_CH_canna_01_skill_normal"));
-    EXPECT_THAT(TextOf(*world.Find("unownedHero"), "stageText"),
-                testing::HasSubstr(State().GetStageName("stage_main_01_01")));
+    EXPECT_THAT(Says("unownedHero", "stageText"), testing::HasSubstr("“1-1 The first totem”"));
     Taps({"OnClickGoToStage"});
     EXPECT_TRUE(InSight("UIStage"));
 }
@@ -225,6 +225,14 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingHasTheSameStatsInTheDetails) {
     EXPECT_NE(atHighestLevel, "");
     Taps({"Details"});
     EXPECT_EQ(attackIn("uiStatInfo"), atHighestLevel);
+}
+
+TEST_F(HeroPagesTest, AHeroWhoIsMissingKeepsWordsAndRecordsUntilHeComes) {
+    Open(Page::LikeAbility, "CH_canna_01");
+    Taps({"Slot1"});
+    ExpectToast("str_ui_costume_errer_03");
+    Taps({"VoiceTab", "voiceSlotPrefab"});
+    ExpectToast("str_ui_costume_errer_03");
 }
 
 TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTheirPage) {
