@@ -1,5 +1,6 @@
 #include "combat/figures/Figure.h"
 #include "engine/base/Clock.h"
+#include "engine/render/Camera.h"
 #include "engine/storage/SaveFile.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -377,3 +378,16 @@ TEST_F(HeroesScreensTest, TheBookListsEveryHero) {
 }
 
 }  // namespace
+TEST_F(HeroesScreensTest, FromCostumesTheMenuLeadsToOtherHeroes) {
+    const Camera* lobbyCamera = Camera::Main();
+    Open();
+    Taps({"OnClickSkinButton"});
+    EXPECT_NE(Camera::Main(), lobbyCamera);
+    Open(Page::Limit, "CH_shion_01");
+    EXPECT_FALSE(InSight("UISkinPageBG"));
+    EXPECT_EQ(Camera::Main(), lobbyCamera);
+    Back();
+    EXPECT_TRUE(InSight("UISkinPage") && InSight("UISkinPageBG"));
+    EXPECT_NE(Camera::Main(), lobbyCamera);
+}
+
