@@ -183,12 +183,13 @@ TEST_F(HeroesScreensTest, TimeStopsOnlyForSkillsThatAreAimed) {
 }
 
 TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {
-    UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, 1000}});
-    Rest();
     const auto& guides = Tables().Character_Guide_Table().DataArray();
     const auto place = std::ranges::find(guides, Noa, &Character_Guide_TableData::tid) - guides.begin();
     UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, static_cast<int>(place)}});
     Rest();
+    UIManager::Instance()->GoContent(guides.back().guide_stage);  // as after a try-out
+    Rest();
+    EXPECT_EQ(Says("Portrait", "nameTmp"), ExtensionMethod::ToTableText("str_" + guides.back().tid));
     Taps({"Level"});
     Back();
     EXPECT_TRUE(InSight("UICharacterGuide")) << "the back key closes the choice alone";
