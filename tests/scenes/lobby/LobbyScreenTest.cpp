@@ -1,3 +1,4 @@
+#include "core/QNPlayerPrefs.h"
 #include "core/audio/AudioManager.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Button.h"
@@ -65,6 +66,10 @@ TEST_F(GreetingTest, BoardsComeOneAfterTheOtherAndStampTheDay) {
 
 TEST_F(GreetingTest, ADayIsCelebratedOnceHoweverOftenThePlayerSignsIn) {
     ASSERT_TRUE(GoToLobby(true) && Appears("UIRewardList"));
+    // A log-out forgets the account, too, but this player comes back to it.
+    const std::string account = QNPlayerPrefs::GetString("loginkey");
+    QNPlayerPrefs::DeleteAll();
+    QNPlayerPrefs::SetString("loginkey", account);
     SignInAgain();
     ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
     EXPECT_EQ(DaysOf("UIAttendance"), "x!.....");
