@@ -1,9 +1,13 @@
 #include "state/heroes/EquipRecommendation.h"
 
+#include "engine/base/Sort.h"
 #include "state/Shorthands.h"
 #include "state/items/AllEquipInfo.h"
 #include "tables/items/EquipmentRows.h"
 #include "ui/helpers/SortHelpers.h"
+
+#include <algorithm>
+#include <utility>
 
 using namespace shorthands;
 
@@ -21,11 +25,29 @@ Pieces PiecesFreeFor(const SarnInfo& hero) {
         if (piece->EquipCharacter.empty()) return !piece->IsHaveUUID() && piece->Amount() <= 0;
         return piece->EquipCharacter != hero.Tid || piece->EquipPreset != hero.SelectPreset();
     });
+    // Of equals, the one that the hero wears stays.
+    StableSort(pieces, [](const auto& a, const auto& b) {
+        return !a->EquipCharacter.empty() && b->EquipCharacter.empty();
+    });
     return pieces;
 }
 
-float StrengthOfPack(const EquipInfo& pack) {
-    return pack.InfinityPackData->multiply * static_cast<float>(pack.Reinforce);
+// Neither a set's bonus nor a bound piece's option makes up for a much weaker piece: with 400 attack at hand,
+// one of 320 may be picked, and one of 300 may not.
+void LeaveOutWeak(Pieces& pieces) {
+    const auto strengthOf = [](const EquipInfo& piece) {
+        return piece.GetReinforceBasicStat() + piece.GetTierStat().Get(piece.StatType());
+    };
+    OrderedMap<Consts::ITEM_TYPE, float> best;
+    for (const auto& piece : pieces)
+        best[piece->ItemType] = std::max(best[piece->ItemType], strengthOf(*piece));
+    std::erase_if(pieces,
+                  [&](const auto& piece) { return strengthOf(*piece) < 0.8f * best[piece->ItemType]; });
+}
+
+// A pack that isn't reinforced has no strength yet, so its grade decides.
+std::pair<float, int> StrengthOfPack(const EquipInfo& pack) {
+    return {pack.InfinityPackData->multiply * static_cast<float>(pack.Reinforce), pack.Awaken};
 }
 
 // Takes the best pieces of a set for free slots, enough for its bonus and, if the set has them, for the same
@@ -50,7 +72,9 @@ void PickFromSet(Pieces& set, std::size_t needed, const SarnInfo& hero, SarnInfo
 SarnInfo::Equipments RecommendEquipment(const SarnInfo& hero, const std::vector<std::string>& wantedSets) {
     SarnInfo::Equipments picked;
     OrderedMap<std::string, Pieces> sets;
-    for (const auto& piece : PiecesFreeFor(hero)) {
+    Pieces pieces = PiecesFreeFor(hero);
+    LeaveOutWeak(pieces);
+    for (const auto& piece : pieces) {
         if (piece->EquipmentData) sets[piece->EquipmentData->set_effect_id].push_back(piece);
         if (!piece->InfinityPackData) continue;
         auto& best = picked[Consts::ITEM_TYPE::infinity_pack];

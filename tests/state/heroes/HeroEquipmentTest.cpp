@@ -190,4 +190,22 @@ TEST_F(HeroEquipmentTest, RecommendsASetTwiceBeforeStrongerSinglePieces) {
     for (const auto& [slot, piece] : advice.value()) EXPECT_THAT(piece->Tid, testing::StartsWith("swift"));
 }
 
+TEST_F(HeroEquipmentTest, RecommendsNothingMuchWeakerThanWhatIsWorn) {
+    tables.Give<Equipment_Recommend_Table>({{"r", Ari, Consts::RECOMMEND_TYPE_ID::pve, {"swift"}}});
+    tables.Give<Equipment_Reinforce_Table>({{.tid = "r0"}, {.reinforce_level = 1, .riseup_attack = 6}});
+    InfinityPack_TableData pack = *tables.InfinityPack_Table()["pack"], better = pack;
+    better.tid = "better";
+    better.equip_grade = Consts::EQUIP_GRADE::t1;
+    tables.Give<InfinityPack_Table>({pack, better});
+    for (const char* tid : {"swift1", "swift2", "swift3", "wise1", "wise2", "wise3", "pack"}) Own(tid);
+    player.AllEquipInfos.EquipInfos.Get("#swift1")->Belonging = Ari;
+    player.AllEquipInfos.EquipInfos.Get("#wise1")->Reinforce = 1;
+    player.AllEquipInfos.StackEquipInfos = {{"pack", 1}};
+    const SarnInfo& ari = Send(Ari, R"({"L": 1, "EL0": ["#wise1", "#wise2", "#wise3"], "IPL0": ["#pack"]})");
+    const auto advice = [&] { return ari.GetRecomendEquipDict(Consts::RECOMMEND_TYPE_ID::pve).value(); };
+    for (const auto& [slot, worn] : ari.GetEquipments()) EXPECT_EQ(advice().Get(slot), worn) << worn->Uid;
+    Own("better");
+    EXPECT_EQ(advice().Get(ITEM_TYPE::infinity_pack)->Tid, "better") << "neither is reinforced";
+}
+
 }  // namespace
