@@ -243,6 +243,10 @@ void UIEquipReinforce::OnClickAutoSelectMaterial() {
         return Tables().Equipment_Table().TryGetData(entry->Tid)->equip_grade;
     };
     StableSort(pieces, [&](const auto& a, const auto& b) { return tierOf(a) < tierOf(b); });
+    std::erase_if(pieces, [](const auto& entry) {
+        const auto piece = Player().GetEquipInfo(entry->Uid);
+        return !piece || piece->IsRaised();
+    });
     for (const auto& entry : pieces) {
         const int exp = ExpOf(*entry);
         if (need <= 0 || exp <= 0) continue;

@@ -162,7 +162,7 @@ void UIInventory::SetBatchDecompositionData(const InventoryFilterDataList& tiers
         const auto piece = PieceOf(entry->Uid);
         if (piece->IsLock)
             isAnyRefused = true;
-        else if (!RewardsOf(piece->Tid).empty())
+        else if (!piece->IsRaised() && !RewardsOf(piece->Tid).empty())
             _decompositionList.Set(entry->Uid, piece->IsHaveUUID() ? 1 : piece->Amount());
     }
     if (isAnyRefused) Toast("str_ui_inventory_sales_impossibility_01");

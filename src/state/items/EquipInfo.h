@@ -90,6 +90,9 @@ public:
     int Amount() const;
     // Whether it is a piece of its own and not one out of a stack.
     bool IsHaveUUID() const;
+    // Whether the player has reinforced or engraved it. Such a piece is never used up unless he picks it
+    // himself.
+    bool IsRaised() const { return ReinforceCExp > 0 || !Belonging.empty(); }
 
     // At the piece's level: the stat of its slot, any of the three, or all of them.
     float GetReinforceBasicStat() const { return GetReinforceBasicStat(StatType()); }

@@ -176,6 +176,20 @@ TEST_F(EquipmentScreensTest, TheRestOfAStackStaysChosenToo) {
     EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Put on");
 }
 
+TEST_F(EquipmentScreensTest, TheChoiceOfMaterialsLeavesWhatThePlayerHasReinforced) {
+    Give({{"equip_01_aries_t1", 1}, {"equip_01_gemini_t1", 1}, {"equip_01_taurus_t1", 1}});
+    const auto spare = Piece("equip_01_gemini_t1");
+    ASSERT_TRUE(
+        Await(Session().ReinforceEquipment(spare->Uid, {CountedItem("i_equip_reinforce_01", 10)}, {}, {})));
+    Grow("equip_01_aries_t1", EquipMenuType::Reinforce);
+    Press({"OnClickAutoSelectMaterial", "OnClickReinforce"});
+    EXPECT_TRUE(Piece("equip_01_gemini_t1"));
+    EXPECT_FALSE(Piece("equip_01_taurus_t1") || Piece("equip_01_aries_t0"));
+    TapsPiece(spare->Uid);
+    Press({"OnClickReinforce"});
+    EXPECT_FALSE(Piece("equip_01_gemini_t1")) << "he chose it himself";
+}
+
 TEST_F(EquipmentScreensTest, APieceThatTheFilterHidesIsStillCounted) {
     Give({{"equip_01_gemini_t2", 1}});
     Grow("equip_01_aries_t0", EquipMenuType::Reinforce);

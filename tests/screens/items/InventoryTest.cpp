@@ -245,7 +245,9 @@ TEST_F(InventoryTest, ThePreviewOfDismantlingTakesPicksOutAndExplainsRewards) {
 
 // Fifty pieces go with one request.
 TEST_F(InventoryTest, AHeapOfOldEquipmentGivesOneListAlsoWhenTheServerStops) {
-    Give({{"equip_01_aries_t1", 120}});
+    Give({{"equip_01_aries_t1", 121}});
+    const auto reinforced = State().GetEquipInfos("equip_01_aries_t1").back();
+    ASSERT_TRUE(Await(Session().ReinforceEquipment(reinforced->Uid, {CountedItem(Stone, 1)}, {}, {})));
     int refusals = 0;
     peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
         const bool isSecond = request.path == "userequipment/decompositionequipment" &&
@@ -267,10 +269,11 @@ TEST_F(InventoryTest, AHeapOfOldEquipmentGivesOneListAlsoWhenTheServerStops) {
     ServerCanvas::Current()->OpenAlert()->OnClickOk();
     EXPECT_THAT(Given(), ElementsAre("x150"));
     EXPECT_EQ(refusals, 3);
-    EXPECT_EQ(State().AllEquipInfos.EquipInfos.size(), 71u);
+    EXPECT_EQ(State().AllEquipInfos.EquipInfos.size(), 72u);
 
     dismantlesTier(1);
     EXPECT_THAT(Given(), ElementsAre("x213"));
+    EXPECT_TRUE(State().GetEquipInfo(reinforced->Uid)) << "he has put a stone into it";
     ExpectSameAfterSignIn();
 }
 
