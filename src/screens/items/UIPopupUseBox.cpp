@@ -3,6 +3,7 @@
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "screens/items/ChoiceItemCell.h"
+#include "screens/store/StoreRules.h"
 #include "state/Shorthands.h"
 #include "state/helpers/RewardHelpers.h"
 #include "tables/items/Item_Table.h"
@@ -101,6 +102,7 @@ void UIPopupUseBox::OnClickUseBox() {
 }
 
 void UIPopupUseBox::OpenBoxes(int count) {
+    if (!StoreRules::HasRoomForVigour(_data->item_use_effect_value, count)) return;
     std::vector<RewardRun::Request> requests;
     for (; count > 0; count -= BoxesInRequest)
         requests.push_back(

@@ -38,15 +38,17 @@ bool StoreRules::IsSoldOut(const Store_TableData& goods) {
     return !GameInfoManager::IsUnlimitedItem(goods) && Left(goods) < 1;
 }
 
-// Vigour above the most that he can hold would be lost.
 bool StoreRules::HasRoomFor(const Store_TableData& goods, int count) {
-    if (Player().CheckIsInventoryFull(std::vector{goods.product})) {
-        Toast("str_purchase_deny_01");
-        return false;
-    }
+    if (!Player().CheckIsInventoryFull(std::vector{goods.product}))
+        return HasRoomForVigour(goods.product, count);
+    Toast("str_purchase_deny_01");
+    return false;
+}
+
+bool StoreRules::HasRoomForVigour(const std::string& rewardGroup, int count) {
     constexpr const char* vigour = "i_action_point";
     std::int64_t points = 0;
-    for (const auto* reward : Tables().Reward_Table().GetDatas(goods.product))
+    for (const auto* reward : Tables().Reward_Table().GetDatas(rewardGroup))
         if (reward->item_tid == vigour) points += std::int64_t{reward->item_max} * count;
     if (points == 0 || Player().GetAmount(vigour) + points <= Player().ActionMaxCount) return true;
     const std::string name = ExtensionMethod::ToTableText(Tables().Item_Table()[vigour]->item_name_text_id);

@@ -16,6 +16,8 @@ int Left(const Store_TableData& goods);
 bool IsSoldOut(const Store_TableData& goods);
 // Whether the player has room for so many of the goods; if not, he is told.
 bool HasRoomFor(const Store_TableData& goods, int count = 1);
+// The same for the vigour in so many rewards of a group: what he can't hold would be lost.
+bool HasRoomForVigour(const std::string& rewardGroup, int count);
 // Whether a running delivery spares the player the videos.
 bool IsFreeOfVideos();
 // How many whole days a delivery still goes on; below 0 it doesn't.

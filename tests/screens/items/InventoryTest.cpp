@@ -136,6 +136,19 @@ TEST_F(InventoryTest, BoxesAreOpenedTwentyAtATimeAndShowOneList) {
     EXPECT_EQ(State().GetAmount("i_box_equip_01"), 0);
 }
 
+TEST_F(InventoryTest, RiceBallsWaitUntilThereIsRoomForTheirVigour) {
+    const char* riceBall = "i_action_point_pellet_01";
+    Give({{"i_action_point", 100'000}, {riceBall, 1}});
+    const int held = State().GetAmount(riceBall);
+    Taps({"OnClickInventory", "Consumables"});
+    TapsTile(riceBall);
+    Taps({"OnClickUseButton"});
+    TapsIn("UIPopupUseBox", "OnClickUseBox");
+    ExpectToast(ExtensionMethod::ToTableArgs("str_ui_play_fill_popup_error_001",
+                                             {ExtensionMethod::ToTableText("str_i_action_point")}));
+    EXPECT_EQ(State().GetAmount(riceBall), held);
+}
+
 TEST_F(InventoryTest, OneThingIsChosenForEachBox) {
     Give({{"i_box_choice_01", 1}});
     Taps({"OnClickInventory", "Consumables"});
