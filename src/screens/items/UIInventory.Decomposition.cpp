@@ -58,19 +58,13 @@ bool IsRare(const std::string& key) {
 void UIInventory::OnClickToggleDecomposition() { ChangeDecompositionState(!_decompositionState); }
 
 void UIInventory::ChangeDecompositionState(bool isOn) {
-    if (isOn) {
-        if (!_decompositionState) _tmpFilterData = _filterData;
-    } else {
-        _filterData = _tmpFilterData;
-    }
-    _decompositionList.clear();
-    _batch.reset();
+    InitDecompositionState();
+    _tmpFilterData = _filterData;
     _decompositionState = isOn;
     _equipmentInfo->Close();
     _itemInfo->Close();
     _reinforceObj->SetActive(false);
     ShowInfo(isOn);
-    _decompositionRewardPopup->SetActive(isOn);
     if (isOn) _decompositionRewardPopup->Show(IsEquipTab());
     UpdateDecompositionUIText();
     UpdateCount();
@@ -78,6 +72,7 @@ void UIInventory::ChangeDecompositionState(bool isOn) {
 }
 
 void UIInventory::InitDecompositionState() {
+    if (_decompositionState) _filterData = _tmpFilterData;
     _decompositionState = false;
     _decompositionList.clear();
     _batch.reset();

@@ -73,29 +73,31 @@ void UIInventory::Show(const UIOptions& options) {
     _decompositionAmountPopup->Close();
     _decompositionBatchPopup->Close();
     _filterPopup->Close();
-    UpdateTab(_inventory_Tab_Type, true, true);
+    UpdateTab(_inventory_Tab_Type, true);
 }
 
 void UIInventory::Refresh() {
     UIBase::Refresh();
-    UpdateTab(_inventory_Tab_Type, true, true);
+    UpdateTab(_inventory_Tab_Type, true);
 }
 
-void UIInventory::RefreshTab() { UpdateTab(_inventory_Tab_Type, false, true); }
+void UIInventory::RefreshTab() { UpdateTab(_inventory_Tab_Type, false); }
 
 void UIInventory::OnClickTab(int index) {
-    if (const TabType type{index}; type != _inventory_Tab_Type) UpdateTab(type, true, true);
+    if (const TabType type{index}; type != _inventory_Tab_Type) UpdateTab(type, true);
 }
 
-void UIInventory::UpdateTab(TabType type, bool initSort, bool initFilter) {
+void UIInventory::UpdateTab(TabType type, bool initView) {
     _inventory_Tab_Type = type;
     _uiTabMenu->RefreshTab(ToInt(type));
     ShowInfo(false);
     InitDecompositionState();
-    if (initFilter) InitFilter();
-    if (initSort) _currentSortOption = ExtensionMethod::GetDefaultOption(type);
-    _filterButtons->UpdateSortType(type, initSort);
-    _isAsc = !IsEquipTab();
+    if (initView) {
+        InitFilter();
+        _currentSortOption = ExtensionMethod::GetDefaultOption(type);
+        _isAsc = !IsEquipTab();
+    }
+    _filterButtons->UpdateSortType(type, initView);
     _filterButtons->SetAscState(_isAsc);
     _filterButtons->SetActive(type == TabType::equipment);
     _equipTypeObj->SetActive(type == TabType::equipment);

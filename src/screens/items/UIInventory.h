@@ -34,7 +34,7 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Refresh() override;
-    // Lists the open tab anew, without a filter.
+    // Lists the open tab anew, in the same order and with the same filter.
     void RefreshTab();
 
     // The place of an entry in the open list, by its own id or that of its row; -1 when it isn't there.
@@ -60,7 +60,7 @@ private:
     // UIInventory.cpp: the tabs, the list and the details.
     void OnClickTab(int index);
     void OnClickEquipTab(int index);
-    void UpdateTab(TabType type, bool initSort, bool initFilter);
+    void UpdateTab(TabType type, bool initView);
     // Gathers the entries of the tab as the player has them now, and lists them.
     void UpdateSubTab(SortOption option = SortOption::NONE);
     SharedList<ItemCellData> Entries() const;

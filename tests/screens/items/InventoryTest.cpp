@@ -208,6 +208,42 @@ TEST_F(InventoryTest, EquipmentIsTakenApartAndItemsAreSold) {
     ExpectSameAfterSignIn();
 }
 
+// However long the server takes.
+TEST_F(InventoryTest, TheListStaysAsItWasAfterDismantling) {
+    Give({{"equip_01_gemini_t1", 3}, {"equip_01_gemini_t2", 1}});
+    const auto tids = [] {
+        std::vector<std::string> listed;
+        for (const ItemCell* tile : Tiles()) listed.push_back(tile->Record()->Tid);
+        return listed;
+    };
+    Taps({"OnClickInventory", "EquipmentTab"});
+    TapsIn("filterButtons", "Order");
+    TapsIn("filterButtons", "Filter");
+    TapsIn("filterPopup", "set3");
+    TapsIn("filterPopup", "OnClickSubmit");
+    ASSERT_THAT(tids(), ElementsAre("equip_01_gemini_t1", "equip_01_gemini_t1", "equip_01_gemini_t1",
+                                    "equip_01_gemini_t2"));
+    const auto dismantles = [&] {
+        Taps({"decompositionToggleButton"});
+        TapsTile("equip_01_gemini_t1");
+        Taps({"decompositionSubmitObj", "OnClickOk"});
+    };
+    dismantles();
+    Given();
+    EXPECT_THAT(tids(), ElementsAre("equip_01_gemini_t1", "equip_01_gemini_t1", "equip_01_gemini_t2"));
+
+    std::function<void()> reply;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        reply = [=, this] { answer(peer->Ask(request)); };
+    };
+    dismantles();
+    ASSERT_TRUE(reply);
+    peer->GoBetween = {};
+    reply();
+    Given();
+    EXPECT_THAT(tids(), ElementsAre("equip_01_gemini_t1", "equip_01_gemini_t2"));
+}
+
 TEST_F(InventoryTest, APackCanBeLockedToo) {
     Taps({"OnClickInventory"});
     for (const bool isLocked : {true, false}) {
