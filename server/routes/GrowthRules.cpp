@@ -8,9 +8,10 @@
 namespace server {
 namespace {
 
-// A roll is kept in ten-thousandths, so that it is the same number on both sides of the wire.
+// A roll is kept in ten-thousandths, so that it is the same number on both sides of the wire. It is rounded
+// up, as the value that the player sees is cut to one decimal: after a rise by 1 %, 1 % has to become 2 %.
 void KeepOption(Record holder, const std::string& key, const std::string& tid, double roll) {
-    holder.Set(key, JsonArray{tid, std::round(std::min(roll, 1.0) * 10000) / 10000});
+    holder.Set(key, JsonArray{tid, std::ceil(std::min(roll, 1.0) * 10000) / 10000});
 }
 
 }  // namespace
@@ -47,7 +48,8 @@ std::int64_t PayForExp(Call& call, std::string_view field, Consts::ITEM_USE_EFFE
 void RollOption(Call& call, Record holder, const std::string& key, const std::vector<OptionChoice>& choices) {
     Require(!choices.empty(), "There is no option for this.");
     const OptionChoice& choice = choices[call.dice.Between(0, static_cast<int>(choices.size()) - 1)];
-    KeepOption(holder, key, choice.tid, call.dice.Fraction());
+    // From 1 to 5 % there are 41 values to be seen; without the factor, the last would need a roll of just 1.
+    KeepOption(holder, key, choice.tid, call.dice.Fraction() * 1.025);
 }
 
 void RerollOption(Call& call, Record holder, const std::string& key, const std::vector<OptionChoice>& choices,
@@ -71,7 +73,7 @@ void RerollOption(Call& call, Record holder, const std::string& key, const std::
     for (const auto& step : present->steps) steps.push_back(&step);
     const auto* step = call.dice.Pick(steps, &OptionChoice::Step::weight);
     Require(step, "This option can't be raised.");
-    KeepOption(holder, key, present->tid, roll + step->hundredths / 100);
+    KeepOption(holder, key, present->tid, roll + step->share);
 }
 
 }  // namespace server

@@ -18,18 +18,19 @@ std::int64_t PayForExp(Call& call, std::string_view field, Consts::ITEM_USE_EFFE
 // A row that an option can have, with the steps by which it can be raised.
 struct OptionChoice {
     struct Step {
-        float hundredths;
+        float share;  // of the row's range: from 1 to 5 %, 1 % more is 0.25
         int weight;
     };
     std::string tid;
     std::vector<Step> steps;
 
     template <class Row>
-    explicit OptionChoice(const Row& row)
-        : tid(row.tid),
-          steps{{row.retune_01, row.retune_01_rate},
-                {row.retune_02, row.retune_02_rate},
-                {row.retune_03, row.retune_03_rate}} {}
+    explicit OptionChoice(const Row& row) : tid(row.tid) {
+        const float range = row.opt_01_max - row.opt_01_min;
+        steps = {{row.retune_01 / range, row.retune_01_rate},
+                 {row.retune_02 / range, row.retune_02_rate},
+                 {row.retune_03 / range, row.retune_03_rate}};
+    }
 };
 // Gives `holder` one of the options under `key`, with any roll.
 void RollOption(Call& call, Record holder, const std::string& key, const std::vector<OptionChoice>& choices);

@@ -1,6 +1,7 @@
 #include "combat/units/UnitStates.h"
 #include "state/account/AccountInfo.h"
 #include "state/events/EventInfo.h"
+#include "state/helpers/StatHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "state/ranking/PvPTeam.h"
@@ -71,6 +72,32 @@ TEST_F(HeroRequestsTest, BreakthroughsOpenASlotWhoseOptionCanBeRolledKeptAndRais
     EXPECT_GT(Parse<float>(rolls[2].value), Parse<float>(rolls[1].value));
     EXPECT_EQ(Parse<float>(rolls[2].value), Hero().GetRebalanceOption(0)->GetBaseValue());
     ExpectSameAfterSignIn();
+}
+
+// One roll in forty is the highest; a rise adds what the list of possible options says.
+TEST_F(HeroRequestsTest, TheHighestOptionCanBeRolledAndRisenTo) {
+    using enum EquipRebalanceOptionMode;
+    Give({{Hero().Row()->str_item_piece_tid, 25},
+          {"i_equip_option_change_02", 300},
+          {"i_equip_option_change_03", 9}});
+    for (const int step : {1, 2}) ASSERT_TRUE(Await(Session().BreakthroughCharacter(Noa, step, "")));
+    const auto option = [] { return *Hero().GetRebalanceOption(0); };
+    const auto roll = [&](auto mode) { return Await(Session().ChangeCharacterOption(Noa, 1, mode)); };
+    for (int rolls = 1; rolls < 300 && !option().IsHighest(); ++rolls) ASSERT_TRUE(roll(fix));
+    EXPECT_TRUE(option().IsHighest());
+    EXPECT_THAT(RefusalOf(Session().ChangeCharacterOption(Noa, 1, fixup)), HasSubstr("highest"));
+
+    ASSERT_TRUE(roll(fix));
+    const auto& row = *option().CharacterSubOptionData;
+    const auto value = [&] { return ExtensionMethod::GetSubOptionValue(row, option().GetBaseValue()); };
+    while (!option().IsHighest()) {
+        const float before = value();
+        ASSERT_TRUE(roll(fixup));
+        constexpr float shown = 0.101f;
+        EXPECT_THAT(value() - before,
+                    testing::AnyOf(testing::FloatNear(row.retune_01, shown),
+                                   testing::FloatNear(row.retune_02, shown), row.opt_01_max - before));
+    }
 }
 
 TEST_F(HeroRequestsTest, ASkillGetsItsOwnNewLevelForWhatTheScreenShows) {

@@ -117,8 +117,10 @@ void UIEquipRebalance::OnClickShowSubOptionPopup() {
 }
 
 void UIEquipRebalance::OnClickRebalanceBtn() {
-    if (_run.Running() || !Piece().GetSubStatToIndex(0)) return;
+    const OptionInfo* option = Piece().GetSubStatToIndex(0);
+    if (_run.Running() || !option) return;
     if (Piece().IsLock) return Toast("str_ui_i_lock_msg");
+    if (_optionMode != Mode::all && option->IsHighest()) return Toast("str_ui_tuning_highest");
     if (Player().GetAmount(CostItem()) < std::max(_counter->Count(), 1))
         return Toast("str_ui_stage_failed_enoughmaterials");
     _run.Start(*this, {.Attempts = _counter->Count(),

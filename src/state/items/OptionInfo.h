@@ -30,6 +30,7 @@ public:
     float GetValue() const { return Value; }
     // The roll.
     float GetBaseValue() const { return _baseValue; }
+    bool IsHighest() const { return _baseValue >= 1; }
     // The kind of hero that the option is about; empty when it is about none.
     const std::string& SubTypeName() const { return _subTypeName; }
 

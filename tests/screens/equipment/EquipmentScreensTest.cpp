@@ -249,6 +249,15 @@ TEST_F(EquipmentScreensTest, AnEngravedPieceIsTunedAndStaysOnItsHero) {
     EXPECT_EQ(Says("rebalanceOptionValueText"), piece->GetSubStat().at(0).ValueString);
     UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
 
+    const std::string option = piece->GetSubStat().at(0).OptionTid;
+    const float roll = piece->GetSubStat().at(0).GetBaseValue();
+    piece->SetBelongingOption({{option, 1}});
+    Taps({"OnClickOptionFixupButton"});
+    ::Press(UIManager::Instance()->GetObject(), "OnClickRebalanceBtn");
+    ExpectToast("str_ui_tuning_highest");
+    piece->SetBelongingOption({{option, roll}});
+    Taps({"OnClickOptionFixupButton"});
+
     // Leaving ends a run.
     ::Press(UIManager::Instance()->GetObject(), "OnClickRebalanceBtn");
     UIManager::Instance()->Close<UIEquip>();

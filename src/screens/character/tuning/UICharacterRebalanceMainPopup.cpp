@@ -127,7 +127,8 @@ void UICharacterRebalanceMainPopup::OnClickShowTargetOptionButton() {
 }
 
 void UICharacterRebalanceMainPopup::OnClickSubmitButton() {
-    if (!_charInfo || !Target()) return;
+    if (!CurrentOption() || !Target()) return;
+    if (_optionMode != Mode::all && CurrentOption()->IsHighest()) return Toast("str_ui_tuning_highest");
     const Item_TableData* cost = CostItem();
     if (!cost || Player().GetAmount(cost->tid) < 1) return Toast("str_ui_stage_failed_enoughmaterials");
     StartRebalance();
