@@ -5,6 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/hero/UICharacterModelViewer.h"
+#include "screens/character/growth/UICharacterGrowth.h"
 #include "screens/team/UICharacterListViewer.h"
 #include "tables/heroes/Character_Awakening_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
@@ -44,6 +45,14 @@ TEST_F(HeroLevelsTest, TwentyPelletsLeadFromTheListOfHeroesToLevelEleven) {
     Back();
     EXPECT_THAT(TextOf(card(), "levelText"), testing::HasSubstr("11"));
     ExpectSameAfterSignIn();
+}
+
+// They are worth 200, 1,000 and 5,000.
+TEST_F(HeroLevelsTest, NoLargePelletIsTakenWhereSmallerOnesDoTogether) {
+    Give({{"i_exp_pellet_02", 2}, {"i_exp_pellet_03", 1}});
+    Open(Page::Growth);
+    EXPECT_THAT(world.Find("Growth")->Get<UICharacterGrowth>()->GetAutoItem(4900, 100'000),
+                testing::ElementsAre(15, 2, 0));
 }
 
 TEST_F(HeroLevelsTest, ATeamsPageShowsWhatAMemberHasBecome) {

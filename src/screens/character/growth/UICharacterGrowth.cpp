@@ -118,14 +118,12 @@ std::vector<int> UICharacterGrowth::GetAutoItem(int experience, int gold) const 
     for (std::size_t place = counts.size(); place-- > 0;) {
         const UIExpItemSlot& slot = *_expSlotList[place];
         const int held = slot.Amount(), cost = slot.Cost(), exp = slot.Exp();
-        const auto smallerDoes = [&](int left) {
-            return std::any_of(_expSlotList.begin(),
-                               _expSlotList.begin() + static_cast<std::ptrdiff_t>(place),
-                               [&](const auto& other) { return other->Amount() * other->Exp() >= left; });
-        };
+        std::int64_t smaller = 0;  // what all smaller ones are worth together
+        for (std::size_t other = 0; other < place; ++other)
+            smaller += std::int64_t{_expSlotList[other]->Amount()} * _expSlotList[other]->Exp();
         int& count = counts[place];
         while (count < held && experience > 0 && gold >= cost &&
-               (exp <= experience || !smallerDoes(experience))) {
+               (exp <= experience || smaller < experience)) {
             ++count;
             gold -= cost;
             experience -= exp;
