@@ -86,6 +86,7 @@ void UIEquipReinforce::ChangeTab(EquipMenuType) {
                 UpdateCell(SortOption::NONE);
             },
             [this] { OnClickShowEquipmentFilter(); }, [this](SortOption option) { UpdateCell(option); });
+    _currentSortOption = _filterButtons->CurrentSortOption();
     // The list begins without the precious pieces.
     _equipemntTierFilter->UpdateFilterList(InventoryFilterData(Consts::EQUIP_GRADE::t2));
     _equipemntTierFilter->OnClickSubmit();

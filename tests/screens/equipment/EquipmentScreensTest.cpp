@@ -8,6 +8,7 @@
 #include "screens/equipment/UIEquipmentList.h"
 #include "screens/equipment/UIEquipmentTierFilter.h"
 #include "state/Shorthands.h"
+#include "state/helpers/ItemHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/items/AllEquipInfo.h"
@@ -16,6 +17,7 @@
 #include "support/game/TapsTest.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/widgets/UIItemFilterButtons.h"
 
 using Consts::ITEM_TYPE;
 using testing::HasSubstr;
@@ -188,6 +190,24 @@ TEST_F(EquipmentScreensTest, TheChoiceOfMaterialsLeavesWhatThePlayerHasReinforce
     TapsPiece(spare->Uid);
     Press({"OnClickReinforce"});
     EXPECT_FALSE(Piece("equip_01_gemini_t1")) << "he chose it himself";
+}
+
+TEST_F(EquipmentScreensTest, EachPieceBeginsWithItsMaterialsInTheOrderThatTheBarNames) {
+    Give({{"equip_01_aries_t1", 1}, {"equip_01_gemini_t1", 1}, {"equip_01_taurus_t2", 1}});
+    Piece("equip_01_gemini_t1")->Reinforce = 3;
+    const auto firstPiece = [&] {
+        const auto tiles = world.Find("ReinforcePage")->GetAllInChildren<ItemCell>(false);
+        const auto first = std::ranges::find_if(
+            tiles, [](const ItemCell* tile) { return ExtensionMethod::IsEquip(tile->Record()->ItemType); });
+        return (*first)->Record()->Tid;
+    };
+    Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
+    world.Find("ReinforcePage")
+        ->GetInChildren<UIItemFilterButtons>()
+        ->UpdateSort(Consts::INVENTORY_FILTER_SORT_OPTION::Reinforce);
+    EXPECT_EQ(firstPiece(), "equip_01_gemini_t1");
+    Grow("equip_01_aries_t1", EquipMenuType::Reinforce);
+    EXPECT_EQ(firstPiece(), "equip_01_taurus_t2");
 }
 
 TEST_F(EquipmentScreensTest, APieceThatTheFilterHidesIsStillCounted) {
