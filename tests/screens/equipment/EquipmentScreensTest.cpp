@@ -80,7 +80,9 @@ TEST_F(EquipmentScreensTest, APieceGoesFromHeroToHeroAndFromPresetToPreset) {
 
     // What heroes wear is in the other half of the list.
     Choose(Shion, ITEM_TYPE::equip_01);
-    Taps({"onlyEquipedButton", "Equip"});
+    Taps({"onlyEquipedButton"});
+    EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Take over");
+    Taps({"Equip"});
     EXPECT_EQ(std::pair(Attack(Noa), Attack(Shion)), std::pair(bare, shions + 40));
 
     Choose(Noa, ITEM_TYPE::equip_01, 1);

@@ -51,7 +51,7 @@ void UIPopupEquipmentInfo::UpdateEquipmentUI(const std::string& uid, int preset,
 
 // Of a free stack there is nothing to say but how many there are.
 void UIPopupEquipmentInfo::ShowHead() {
-    const bool isStack = !_piece->IsHaveUUID() && _piece->EquipCharacter.empty();
+    const bool isStack = !_piece->IsHaveUUID() && !IsWorn();
     _itemCell->UpdateCell(*_piece, Consts::ItemCustomValueType::None, ItemCell::Click());
     _itemNameTMP->SetText(PieceTexts::NameOf(*_piece));
     _itemReinforceTMP->SetText(PieceTexts::LevelOf(*_piece));
@@ -97,7 +97,7 @@ void UIPopupEquipmentInfo::ShowPack() {
 void UIPopupEquipmentInfo::ShowEquipText() {
     if (!_equipText) return;
     const char* label = "str_ui_recommend_equipment_005";
-    if (!_piece->EquipCharacter.empty()) label = "str_team_formation_change_01";
+    if (IsWorn()) label = "str_ui_equip_take_over";
     if (IsEquipItem()) label = "str_ui__equipment_button_unequip";
     ExtensionMethod::ToTableText(*_equipText, label);
 }
@@ -111,6 +111,8 @@ bool UIPopupEquipmentInfo::IsEquipItem() const {
     return worn && worn->Uid == _piece->Uid && _piece->EquipCharacter == SelectCharacterTid &&
            _piece->EquipPreset == worn->EquipPreset;
 }
+
+bool UIPopupEquipmentInfo::IsWorn() const { return _piece && !_piece->EquipCharacter.empty(); }
 
 void UIPopupEquipmentInfo::OnClickNavButton(bool isEquipLayer) {
     _equipLayer->SetActive(isEquipLayer);

@@ -44,6 +44,7 @@ public:
     void UpdateEquipmentUI(const std::string& uid, int preset, const Piece& noUuidEquip = nullptr);
     // Whether its hero wears it.
     bool IsEquipItem() const;
+    bool IsWorn() const;
     // Shows the button that brings up the piece that the hero wears, where the layout has one.
     void ShowExpansionButton(bool shown);
     void Close() { SetActive(false); }
