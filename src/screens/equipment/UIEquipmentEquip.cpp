@@ -21,18 +21,16 @@ using Consts::ITEM_TYPE;
 
 void UIEquipmentEquip::Init() {
     UIBase::Init();
-    _uiEquipmentList->Init([this](const ItemCellData& entry) {
-        SelectedItemUid = entry.Uid;
-        _uiSelectedEquipmentInfo->UpdateEquipmentUI(entry.Uid, _equipPresetIndex, entry.NoUUIDEquip);
-    });
+    _uiEquipmentList->Init([this](const ItemCellData* entry) { ShowChosen(entry); });
     for (const auto& panel : {_uiSelectedEquipmentInfo, _uiEquipedEquipmentInfo}) {
         panel->LockCallback = [this](const std::string& uid, bool) {
             SelectedItemUid = uid;
             Reload(Player().AllEquipInfos.GetEquip(uid));
         };
         panel->OnClickEquipCallback = [this](const std::shared_ptr<EquipInfo>& piece) {
-            // One out of a stack went back there when it was taken off.
-            Reload(piece->IsHaveUUID() || !piece->EquipCharacter.empty() ? piece : nullptr);
+            // One out of a stack went back there when it was taken off. The worn ones are listed without it.
+            const bool isListed = piece->IsHaveUUID() || !piece->EquipCharacter.empty();
+            Reload(isListed || _isOnlyEquipList ? piece : nullptr);
         };
         panel->EquipDataUpdateCallback = [this] { Reload(); };
     }
@@ -51,7 +49,7 @@ void UIEquipmentEquip::Show(const UIOptions& options) {
     _onCloseCallback = onClose && !onClose->IsNone() ? onClose->Get<std::function<void()>>() : nullptr;
 
     _equipType = slot->Get<ITEM_TYPE>();
-    _isOnlyEquipList = Worn() != nullptr;
+    ListOnlyWorn(Worn() != nullptr);
     _uiSelectedEquipmentInfo->SelectCharacterTid = _selectedSarnTid;
     _uiEquipedEquipmentInfo->SelectCharacterTid = _selectedSarnTid;
     ShowSlot(_equipType);
@@ -61,12 +59,15 @@ void UIEquipmentEquip::ShowSlot(ITEM_TYPE slot) {
     _equipType = slot;
     _taps->SetActive(slot != ITEM_TYPE::infinity_pack);
     for (const auto& button : _sideButtonList) button->UpdateSelectImage(slot);
-    _onlyEquipedButton->InitButton(_isOnlyEquipList,
-                                   [this](bool isOn) { OnclickToggleButtonCallback(isOn); });
     _uiEquipmentList->Show(slot, _isOnlyEquipList);
     SelectedItemUid.clear();
     _uiEquipedEquipmentInfo->Close();
-    UpdateUI(true, SortOption::Grade, Worn());
+    UpdateUI(true, SortOption::Grade, _isOnlyEquipList ? Worn() : nullptr);
+}
+
+void UIEquipmentEquip::ListOnlyWorn(bool isOn) {
+    _isOnlyEquipList = isOn;
+    _onlyEquipedButton->InitButton(isOn, [this](bool isOnNow) { OnclickToggleButtonCallback(isOnNow); });
 }
 
 void UIEquipmentEquip::OnclickToggleButtonCallback(bool isOn) {
@@ -101,11 +102,16 @@ void UIEquipmentEquip::UpdateUI(bool updateCell, SortOption option,
 
     if (updateCell) _uiEquipmentList->UpdateCell(option, _selectedSarnTid);
     const int index = _uiEquipmentList->IndexOf(chosen ? chosen->Uid : SelectedItemUid, chosen.get());
-    Choose(std::max(index, 0));
+    // When a filter hides the chosen piece, no other one takes its place under the finger.
+    Choose(chosen ? index : std::max(index, 0));
 }
 
 void UIEquipmentEquip::Choose(int index) {
-    const auto entry = _uiEquipmentList->SelectCell(index);
+    ShowChosen(_uiEquipmentList->SelectCell(index).get());
+    _uiEquipmentList->ScrollTo(index);
+}
+
+void UIEquipmentEquip::ShowChosen(const ItemCellData* entry) {
     SelectedItemUid = entry ? entry->Uid : "";
     if (entry)
         _uiSelectedEquipmentInfo->UpdateEquipmentUI(entry->Uid, _equipPresetIndex, entry->NoUUIDEquip);
@@ -136,6 +142,8 @@ void UIEquipmentEquip::OnClickBack() { UIManager::Instance()->GoBack(); }
 
 void UIEquipmentEquip::Refresh() {
     UIBase::Refresh();
+    // What was taken off is among the free ones by now.
+    if (_isOnlyEquipList && !_uiSelectedEquipmentInfo->IsWorn()) ListOnlyWorn(false);
     Reload();
 }
 

@@ -17,6 +17,7 @@ class UIEquipmentEquipSideIcon;
 class UIEquipmentList;
 class UIPopupEquipmentInfo;
 class UIToggleButtonBase;
+struct ItemCellData;
 
 // Chooses the piece for one slot of a hero, in one of its two presets. The piece that is chosen in the list
 // and the one that the hero wears each have a panel, whose buttons wear, lock and reinforce it; the panels
@@ -59,8 +60,10 @@ public:
 
 private:
     void ShowSlot(Consts::ITEM_TYPE slot);
+    void ListOnlyWorn(bool isOn);
     void OnclickToggleButtonCallback(bool isOn);
     void Choose(int index);
+    void ShowChosen(const ItemCellData* entry);
     void ShowWorn();
     std::shared_ptr<EquipInfo> Worn() const;
 

@@ -18,8 +18,8 @@ using namespace shorthands;
 using Consts::ITEM_TYPE;
 using Consts::ItemCustomValueType;
 
-void UIEquipmentList::Init(std::function<void(const ItemCellData&)> onClick) {
-    _onClickCell = std::move(onClick);
+void UIEquipmentList::Init(std::function<void(const ItemCellData*)> onChosen) {
+    _onChosen = std::move(onChosen);
     _recycleScroll->Init();
     for (const auto& cell : _recycleScroll->GetCellToList<ItemCell>()) {
         cell->SetDataCells(_shown);
@@ -31,7 +31,7 @@ void UIEquipmentList::Init(std::function<void(const ItemCellData&)> onClick) {
 
 void UIEquipmentList::Add(ItemCellData entry) {
     entry.OnClickCellWithIndex = [this](const std::string&, int index) {
-        if (const auto clicked = SelectCell(index)) Call(_onClickCell, *clicked);
+        if (const auto clicked = SelectCell(index)) Call(_onChosen, clicked.get());
     };
     _itemCellDataList.push_back(std::make_shared<ItemCellData>(std::move(entry)));
 }
@@ -95,6 +95,11 @@ std::shared_ptr<ItemCellData> UIEquipmentList::SelectCell(int index) {
     return entry;
 }
 
+void UIEquipmentList::ScrollTo(int index) {
+    if (index >= _recycleScroll->ShowMaxCount())
+        _recycleScroll->FocusLine(_recycleScroll->SetScrollLineToItem(index));
+}
+
 void UIEquipmentList::AllDeselectCell() {
     for (const auto& entry : _itemCellDataList) entry->Selected = false;
 }
@@ -127,6 +132,9 @@ void UIEquipmentList::InitFilter() {
 void UIEquipmentList::UpdateFilterData(const InventoryFilterDataList& filter) {
     _filterData = filter;
     UpdateCell(SortOption::NONE);
+    if (std::ranges::any_of(_shown, [](const auto& entry) { return entry->Selected; })) return;
+    AllDeselectCell();
+    Call(_onChosen, nullptr);
 }
 
 void UIEquipmentList::EquipAttributeFilter(int attribute) {

@@ -24,7 +24,8 @@ public:
     using ItemType = Consts::ITEM_TYPE;
     using SortOption = Consts::INVENTORY_FILTER_SORT_OPTION;
 
-    void Init(std::function<void(const ItemCellData& entry)> onClick);
+    // `onChosen` gets what was tapped, and none when a filter has hidden what was chosen.
+    void Init(std::function<void(const ItemCellData* entry)> onChosen);
     // Starts anew with a slot: no filter, falling order.
     void Show(ItemType equipType, bool isOnlyEquip);
     // Gathers the pieces. `addItem` is listed in any case, as one that was just put on or taken off.
@@ -36,6 +37,8 @@ public:
     int IndexOf(const std::string& uid, const EquipInfo* worn = nullptr) const;
     // Marks one entry and gives it; none when there is no such place.
     std::shared_ptr<ItemCellData> SelectCell(int index);
+    // Brings an entry into sight after the list was drawn.
+    void ScrollTo(int index);
     void AllDeselectCell();
 
     void InitFilter();
@@ -62,7 +65,7 @@ private:
 
     SharedList<ItemCellData> _itemCellDataList;
     SharedList<ItemCellData> _shown;
-    std::function<void(const ItemCellData&)> _onClickCell;
+    std::function<void(const ItemCellData*)> _onChosen;
     ItemType _subType = ItemType::equipment;
     bool _isAsc = false;
     InventoryFilterDataList _filterData;

@@ -17,6 +17,7 @@
 #include "support/game/TapsTest.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/UIItemFilterButtons.h"
 
 using Consts::ITEM_TYPE;
@@ -178,6 +179,52 @@ TEST_F(EquipmentScreensTest, TheRestOfAStackStaysChosenToo) {
     PressKey(KeyCode::Escape);
     Rest();
     EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Put on");
+}
+
+TEST_F(EquipmentScreensTest, WhatWasTakenOffIsFoundAmongTheFreePieces) {
+    Give({{"equip_01_gemini_t1", 1}, {"equip_01_aries_t1", 1}});
+    for (const char* tid : {"equip_01_gemini_t1", "equip_01_aries_t0"}) {
+        SCOPED_TRACE(tid);
+        ASSERT_TRUE(Await(Hero(Noa).UpdateEquipment(0, ITEM_TYPE::equip_01, Piece(tid), {})));
+        Choose(Noa, ITEM_TYPE::equip_01);
+        Taps({"Equip"});
+        EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Put on") << "and nobody else's piece";
+        Taps({"Reinforce"});
+        PressKey(KeyCode::Escape);
+        Rest();
+        const auto& screen = *UIManager::Instance()->GetUI<UIEquipmentEquip>();
+        EXPECT_EQ(screen.SelectedItemUid, Piece(tid)->Uid);
+        EXPECT_EQ(screen.GetObject().GetAllInChildren<ItemCell>(false).size(), 4u)
+            << "three in the list, and one in the panel";
+    }
+}
+
+TEST_F(EquipmentScreensTest, ALockedPieceStaysInSightUntilAFilterHidesIt) {
+    Give({{"equip_01_gemini_t1", 60}, {"equip_01_aries_t1", 1}});
+    Choose(Noa, ITEM_TYPE::equip_01);
+    auto& screen = *UIManager::Instance()->GetUI<UIEquipmentEquip>();
+    auto& list = *screen.GetObject().GetInChildren<RecycleScroll>();
+    list.OnValueChagedScrollbar(1);
+    for (const bool isLocked : {true, false}) {
+        const auto tiles = list.GetObject().GetAllInChildren<ItemCell>(false);
+        const auto sword = std::ranges::find(tiles, Piece("equip_01_aries_t1")->Uid, &ItemCell::ItemUid);
+        ASSERT_TRUE(sword != tiles.end() && EventSystem::Current()->Tap((*sword)->GetObject()));
+        Taps({"OnClickLock"});
+        EXPECT_EQ(Piece("equip_01_aries_t1")->IsLock, isLocked);
+    }
+    // Neither has another piece come under the finger.
+    InventoryFilterDataList gemini;
+    gemini.SetEffectList = {3};
+    screen.UIEquipmentList()->UpdateFilterData(gemini);
+    EXPECT_FALSE(world.Find("OnClickLock"));
+    InventoryFilterDataList locked;
+    locked.EquipStateList = {Consts::EQUIP_FILTER_TYPE::islock};
+    screen.UIEquipmentList()->UpdateFilterData({});
+    TapsPiece(Piece("equip_01_gemini_t1")->Uid);
+    Taps({"OnClickLock"});
+    screen.UIEquipmentList()->UpdateFilterData(locked);
+    Taps({"OnClickLock"});
+    EXPECT_FALSE(world.Find("OnClickLock"));
 }
 
 TEST_F(EquipmentScreensTest, TheChoiceOfMaterialsLeavesWhatThePlayerHasReinforced) {
