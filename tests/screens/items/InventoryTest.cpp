@@ -65,6 +65,7 @@ TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
     EXPECT_EQ(Says("UIInventory", "equipMaxCountText"), "1 / 300");
     TapsTile("infinity_attack_01");
     EXPECT_FALSE(Sees("OnClickTuning", "UIInventory"));
+    EXPECT_FALSE(Sees("ShowWays", "equipmentInfo")) << "every player begins with it";
     Taps({"EquipmentTab"});
     EXPECT_EQ(Says("UIInventory", "equipMaxCountText"), "3 / 300");
     EXPECT_EQ(Tiles().size(), 3u);
@@ -73,7 +74,7 @@ TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
         EXPECT_EQ(std::ranges::count_if(Tiles(), &ItemCell::Selected), 1);
         EXPECT_EQ(Says("equipmentInfo", "itemNameTMP"), "Aries sword");
     }
-    EXPECT_TRUE(Sees("OnClickTuning", "UIInventory"));
+    EXPECT_TRUE(Sees("OnClickTuning", "UIInventory") && Sees("ShowWays", "equipmentInfo"));
     Taps({"Slot3"});
     EXPECT_EQ(Tiles().size(), 1u);
     EXPECT_FALSE(Sees("equipmentInfo", "UIInventory"));

@@ -15,6 +15,7 @@
 #include "state/items/AllEquipInfo.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/items/EquipmentRows.h"
+#include "tables/items/Navi_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/helpers/WidgetHelpers.h"
@@ -46,6 +47,7 @@ void UIPopupEquipmentInfo::UpdateEquipmentUI(const std::string& uid, int preset,
         _basicStat->UpdateData(*_piece, _piece->Reinforce);
     }
     OnClickNavButton(true);
+    SetShown(_layerButtons, Tables().Navi_Table().ContainsNaviData(_piece->Tid));
     ShowEquipText();
 }
 

@@ -42,7 +42,7 @@ public:
 
     // Hides the panel when there is no such piece.
     void UpdateEquipmentUI(const std::string& uid, int preset, const Piece& noUuidEquip = nullptr);
-    // Whether its hero wears it.
+    // Whether its hero wears it, and whether any hero does.
     bool IsEquipItem() const;
     bool IsWorn() const;
     // Shows the button that brings up the piece that the hero wears, where the layout has one.
@@ -60,7 +60,8 @@ public:
            _equipSetCountText, _equipSetCountTextOnColor, _equipSetCountTextOffColor, _equipSetEffect,
            _beloongingLayer, _beloongingCharIcon, _beloongingEffectText, _navigation, _infinityPackBaseText,
            _infinityPackEnhanceText)
-    OPTIONAL_FIELDS(UIPopupEquipmentInfo, _equipText, _expansionButtonObj, _equipmentObjs, _infinityPackObjs)
+    OPTIONAL_FIELDS(UIPopupEquipmentInfo, _equipText, _expansionButtonObj, _equipmentObjs, _infinityPackObjs,
+                    _layerButtons)
     OPERATIONS(UIPopupEquipmentInfo, OnClickLock, OnClickNavButton)
     OPTIONAL_OPERATIONS(UIPopupEquipmentInfo, OnClickEquip, OnClickReinforce)
 
@@ -95,6 +96,7 @@ private:
     Ref<Object> _expansionButtonObj;
     std::vector<Ref<Object>> _equipmentObjs;
     std::vector<Ref<Object>> _infinityPackObjs;
+    std::vector<Ref<Object>> _layerButtons;  // hidden when there is nowhere to find the piece
     Ref<ExTMPUI> _infinityPackBaseText;
     Ref<ExTMPUI> _infinityPackEnhanceText;
 
