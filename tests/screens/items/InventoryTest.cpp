@@ -386,6 +386,15 @@ TEST_F(InventoryTest, AFreePackageIsFoundWhereItsThingsAreAskedFor) {
     EXPECT_TRUE(Place("UIStore")->GetInChildren<StoreItemCellPackage>(false));
 }
 
+TEST_F(InventoryTest, AnEventsStoreOpensWithTheEvent) {
+    Give({{"i_character_gacha_ticket_01", 1}});
+    UIManager::Instance()->Show("UIPopupItemInfo", {{UIOption::Tid, "i_character_gacha_ticket_01"}});
+    Taps({"OnClickNavigationButton"});
+    for (auto* way : Place("UIPopupItemInfo")->GetAllInChildren<ItemPopupNavigationCell>(false))
+        if (way->Record()->NavigationValue == "store_event_moon") Press(way->GetObject(), "lockBtn");
+    ExpectToast(State().StageLockMessage("content_tool_event_unlock"));
+}
+
 TEST_F(InventoryTest, AWayToAStoreSaysWhetherItHasTheThingNow) {
     const std::string store = "store_char_01";
     const auto onSale = State().CheckExpiredTime(store);

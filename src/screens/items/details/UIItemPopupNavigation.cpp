@@ -207,6 +207,8 @@ std::optional<ItemPopupNavigationCellData> UIItemPopupNavigation::MakeWay(
             way.ItemDetailId = NameOfStage(*stage);
         return way;
     }
+    way.LockTid = _navigationLockTidDic.Get(value);
+    if (way.LockTid.empty()) way.LockTid = _navigationLockTidDic.Get(type);
     if (place.Type == store) {
         const auto* tab = Tables().Store_Option_Table().TryGetData(value);
         if (tab) way.ItemDetailId = tab->store_str_tid;
@@ -216,8 +218,6 @@ std::optional<ItemPopupNavigationCellData> UIItemPopupNavigation::MakeWay(
         return way;
     }
     way.ItemDetailId = _navigationStrDic.Get(IsCraft(place.Type) ? type : value);
-    way.LockTid = _navigationLockTidDic.Get(value);
-    if (way.LockTid.empty()) way.LockTid = _navigationLockTidDic.Get(type);
     if (place.Type == content) {
         way.NavigationValue = stagesOfContents.Get(value);
         const auto* row = Tables().Content_Table().TryGetData(value);
