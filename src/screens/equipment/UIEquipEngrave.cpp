@@ -123,7 +123,7 @@ void UIEquipEngrave::OnClickEngraveSubmitButton() {
     if (IsEngrave())
         return ask("str_ui_equip_engrave_cancel_01",
                    ExtensionMethod::ToTableArgs("str_ui_equip_engrave_cancel_ask",
-                                                {cost.Cash, Player().GetCurrency("i_cash")}),
+                                                {cost.Cash, Player().GetAmount("i_cash")}),
                    Guard(this, [this] { Cancel(); }));
     const auto* hero = Tables().Character_PC_Table().TryGetData(_selectCharTid);
     ask("str_ui_user_ability_button_001",

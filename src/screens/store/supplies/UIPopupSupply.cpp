@@ -32,7 +32,8 @@ void SupplyItemCell::Init(const std::string& rewardGroup, bool isLast, const std
     _indexTMP->SetText(ToTableArgs("str_supples_10minuts_value_01", {reward->item_min}));
     if (!_descTMP || descTid.empty()) return;
     std::string text = ToTableArgs(descTid, {reward->item_min});
-    if (isLast) text += "\n" + ToTableText("str_supples_probability_up_04");
+    constexpr int certain = 10000;
+    if (reward->weight_value < certain) text += "\n" + ToTableText("str_supples_probability_up_04");
     _descTMP->SetText(text);
 }
 
