@@ -60,6 +60,10 @@ void UIEquipmentEquip::ShowSlot(ITEM_TYPE slot) {
     _taps->SetActive(slot != ITEM_TYPE::infinity_pack);
     for (const auto& button : _sideButtonList) button->UpdateSelectImage(slot);
     _uiEquipmentList->Show(slot, _isOnlyEquipList);
+    if (_isOnlyEquipList && _uiEquipmentList->IsEmpty()) {
+        ListOnlyWorn(false);
+        _uiEquipmentList->Show(slot, false);
+    }
     SelectedItemUid.clear();
     _uiEquipedEquipmentInfo->Close();
     UpdateUI(true, SortOption::Grade, _isOnlyEquipList ? Worn() : nullptr);

@@ -33,6 +33,8 @@ public:
     // Filters, sorts and draws them, what a hero wears first. `NONE` keeps the order that was chosen.
     void UpdateCell(SortOption option, const std::string& heroTid = {});
 
+    // Whether there is nothing at all to filter.
+    bool IsEmpty() const { return _itemCellDataList.empty(); }
     // The place of a piece in the list, or -1. A record out of a stack is found by its wearer.
     int IndexOf(const std::string& uid, const EquipInfo* worn = nullptr) const;
     // Marks one entry and gives it; none when there is no such place.

@@ -199,6 +199,14 @@ TEST_F(EquipmentScreensTest, WhatWasTakenOffIsFoundAmongTheFreePieces) {
     }
 }
 
+TEST_F(EquipmentScreensTest, ASlotInWhichNobodyWearsAnythingListsTheFreePieces) {
+    ASSERT_TRUE(Await(Hero(Noa).UpdateEquipment(0, ITEM_TYPE::equip_01, Piece("equip_01_aries_t0"), {})));
+    Choose(Noa, ITEM_TYPE::equip_01);
+    Taps({"Slot2"});
+    EXPECT_EQ(UIManager::Instance()->GetUI<UIEquipmentEquip>()->SelectedItemUid,
+              Piece("equip_02_aries_t0")->Uid);
+}
+
 TEST_F(EquipmentScreensTest, ALockedPieceStaysInSightUntilAFilterHidesIt) {
     Give({{"equip_01_gemini_t1", 60}, {"equip_01_aries_t1", 1}});
     Choose(Noa, ITEM_TYPE::equip_01);
