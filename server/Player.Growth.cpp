@@ -16,7 +16,6 @@ namespace {
 
 using Consts::QUEST_CONDITION_TYPE;
 
-constexpr int PiecesForASecondHero = 10;
 constexpr int EquipmentSlots = 6;
 constexpr int SkillsOfAHero = 5;
 
@@ -94,8 +93,7 @@ Player Player::Create(const std::string& publicKey, const Account_TableData& row
 }
 
 void Player::AddHero(const std::string& tid) {
-    const auto& row = RowOf(_setting.tables.Character_PC_Table(), tid);
-    if (Owns(tid)) return Store(row.str_item_piece_tid, PiecesForASecondHero);
+    if (Owns(tid)) return;
     Record hero = Section("characterinfo")[tid];
     hero.Set("L", 1);
     for (const char* key : {"E", "CE", "B", "A", "F", "SE"}) hero.Set(key, 0);

@@ -23,8 +23,13 @@ using Consts::ITEM_TYPE;
 
 constexpr int MostOfAnItem = 99'999'999;
 constexpr int MostPiecesAtOnce = 1000;
+constexpr int PiecesForASecondHero = 10;
 
 bool IsCash(std::string_view tid) { return tid == "i_cash" || tid == "i_free_cash"; }
+
+bool IsHero(const Item_TableData& item) {
+    return item.item_use_effect == Consts::ITEM_USE_EFFECT::create_character;
+}
 
 std::string_view CategoryOf(const Item_TableData& item) {
     if (item.item_type == ITEM_TYPE::character_coin) return "coin";
@@ -94,14 +99,14 @@ void Player::Pay(const std::string& tid, std::int64_t amount) {
 void Player::Store(const std::string& tid, int amount) {
     const ServerTables& tables = _setting.tables;
     const auto* item = tables.Item_Table().TryGetData(tid);
+    if (item && IsHero(*item)) return AddHero(item->item_use_effect_value);
     const auto* equipment = tables.Equipment_Table().TryGetData(tid);
     const auto* pack = tables.InfinityPack_Table().TryGetData(tid);
-    const bool isHero = item && item->item_use_effect == Consts::ITEM_USE_EFFECT::create_character;
     const bool isPiece = (equipment && equipment->item_overlap != ITEM_OVERLAP::Stack) ||
                          (pack && pack->item_overlap != ITEM_OVERLAP::Stack);
-    if (isHero || isPiece) {
+    if (isPiece) {
         Require(amount <= MostPiecesAtOnce, "This is too much at once.");
-        for (int i = 0; i < amount; ++i) isHero ? AddHero(item->item_use_effect_value) : void(AddPiece(tid));
+        for (int i = 0; i < amount; ++i) AddPiece(tid);
         return;
     }
 
@@ -114,13 +119,31 @@ void Player::Store(const std::string& tid, int amount) {
     shelf.record.Set(shelf.key, std::min(shelf.record.Long(shelf.key) + amount, most));
 }
 
+bool Player::HasForGood(const Item_TableData& item) const {
+    return IsHero(item) ? Owns(item.item_use_effect_value) : Amount(item.tid) > 0;
+}
+
+void Player::GrantInPlaceOf(const Item_TableData& item, std::int64_t amount, std::string_view source) {
+    if (IsHero(item)) {
+        const auto& hero = RowOf(_setting.tables.Character_PC_Table(), item.item_use_effect_value);
+        return Grant(hero.str_item_piece_tid, amount * PiecesForASecondHero, source);
+    }
+    const Define_TableData& jade = _setting.tables.Define("qn_owned_again");
+    const bool isCostume = item.item_etc_subgroup == Consts::ITEM_ETC_SUBGROUP::costume;
+    Grant("i_free_cash", amount * (isCostume ? jade.opt_01_int : jade.opt_02_int), source);
+}
+
 void Player::Grant(const std::string& tid, std::int64_t amount, std::string_view source) {
     if (amount <= 0) return;
-    const int given = SaturatingCast<int>(amount);
+    const auto* item = _setting.tables.Item_Table().TryGetData(tid);
+    const bool isHadOnce = item && item->item_overlap == ITEM_OVERLAP::Onlyone;
+    if (isHadOnce && HasForGood(*item)) return GrantInPlaceOf(*item, amount, source);
+    const int given = isHadOnce ? 1 : SaturatingCast<int>(amount);
     Store(tid, given);
     Json& list = _granted[source];
     if (!list.is_array()) list.emplace_array();
     list.get_array().push_back(JsonArray{tid, given, NameOf(TypeOf(tid))});
+    if (isHadOnce) Grant(tid, amount - given, source);
 }
 
 void Player::Grant(const Goods& goods, std::string_view source) {

@@ -10,6 +10,7 @@
 #include <memory>
 
 struct Account_TableData;
+struct Item_TableData;
 struct Quest_TableData;
 
 namespace server {
@@ -62,7 +63,8 @@ public:
     int Amount(std::string_view tid) const;
     // Refuses when there isn't enough. Free cash goes first. Quests count what is paid.
     void Pay(const std::string& tid, std::int64_t amount);
-    // Gives a currency, an item, equipment, a monster's soul or the token of a hero. The reply lists it under
+    // Gives a currency, an item, equipment, a monster's soul or the token of a hero. A hero whom the player
+    // has comes as pieces, and a costume or frame that he has as jade. The reply lists what was given under
     // `source`: "First" is shown as a reward of a first clear, "account" as that of a new level.
     void Grant(const std::string& tid, std::int64_t amount, std::string_view source = "Item");
     void Grant(const Goods& goods, std::string_view source = "Item");
@@ -81,7 +83,7 @@ public:
     // Brings the mailbox's counts up to date after mails have come or gone.
     void CountMail();
 
-    // A hero that is owned already gives pieces instead.
+    // A hero who is owned already stays as he is.
     void AddHero(const std::string& tid);
     // Every hero comes with an icon for the profile. Accounts of older versions have heroes without theirs.
     void GiveHeroIcons();
@@ -112,6 +114,9 @@ private:
         std::string key;
     };
     Shelf ShelfOf(std::string_view tid) const;
+    // Of what can be had once.
+    bool HasForGood(const Item_TableData& item) const;
+    void GrantInPlaceOf(const Item_TableData& item, std::int64_t amount, std::string_view source);
     Consts::ITEM_TYPE TypeOf(std::string_view tid) const;
     void Store(const std::string& tid, int amount);
     void Advance(Record entry, const Quest_TableData& quest, std::int64_t amount);

@@ -87,6 +87,9 @@ public:
                 amount * std::max(gift->likeability_item_exp, gift->likeability_item_exp_bonus);
         else if (const auto* piece = Sheets().Equipment_Table().TryGetData(tid))
             _goods[fmt::format("equipment_{}", NameOf(piece->equip_grade))] += amount;
+        else if (item && item->item_etc_subgroup == Consts::ITEM_ETC_SUBGROUP::edge)
+            // He has this frame since his first season, and gets jade for it.
+            _goods["i_cash"] += amount * Sheets().Define_Table().Get("qn_owned_again").opt_02_int;
         else if (tid.starts_with("i_essence_") || tid.starts_with("i_manual_"))
             _goods[tid.substr(0, tid.find('_', 2)) + tid.substr(tid.rfind('_'))] += amount;
         else

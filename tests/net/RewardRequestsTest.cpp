@@ -7,6 +7,7 @@
 #include "state/account/TalkInfo.h"
 #include "state/events/EventInfo.h"
 #include "state/events/MiniGameInfo.h"
+#include "state/helpers/RewardHelpers.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -18,6 +19,9 @@
 #include "tables/TableManager.h"
 #include "tables/content/MinigameRows.h"
 #include "tables/screens/SarnTalk_Table.h"
+#include "ui/cells/ItemCellData.h"
+
+#include <map>
 
 namespace {
 
@@ -167,6 +171,32 @@ TEST_F(RewardRequestsTest, AttendanceMailsOneRewardADayAndOnlyTheDailyBoardStart
     EXPECT_EQ(State().EventInfo.Attendance.Get("attendance_daily").Prograss, 1);
     EXPECT_EQ(State().EventInfo.Attendance.Get("attendance_new").Prograss, -1);
     EXPECT_EQ(Waiting("post_attendance").size(), 29u + 7u);
+}
+
+TEST_F(RewardRequestsTest, WhatThePlayerHasForGoodComesAsPiecesOrJade) {
+    const server::Goods treasures{
+        {"i_hero_CH_canna_01", 2}, {"i_costume_canna_spring", 1}, {"i_edge_moon", 1}};
+    Edit([&](server::Player& player) {
+        for (int i = 0; i < 2; ++i) player.Mail("post_reward", treasures);
+    });
+    using Given = std::map<std::string, int>;
+    const auto receive = [&] {
+        Given given;
+        const auto read = [&](auto reply) {
+            for (const auto& cell : Utils::ToRewardCellDatas(At(reply, {"result", "reward"})))
+                given[cell->Tid] += cell->RewardAmount;
+        };
+        EXPECT_TRUE(Await(Session().RequestPostGetReward("0", {"post_reward"},
+                                                         {Waiting("post_reward").front()}, true, read)));
+        return given;
+    };
+    EXPECT_EQ(receive(), (Given{{"i_costume_canna_spring", 1},
+                                {"i_edge_moon", 1},
+                                {"i_hero_CH_canna_01", 1},
+                                {"i_piece_CH_canna_01", 10}}));
+    EXPECT_EQ(receive(), (Given{{"i_free_cash", 325}, {"i_piece_CH_canna_01", 20}}));
+    EXPECT_EQ(State().GetAmount("i_piece_CH_canna_01"), 30);
+    ExpectSameAfterSignIn();
 }
 
 TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
