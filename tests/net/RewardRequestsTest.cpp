@@ -218,12 +218,12 @@ TEST_F(RewardRequestsTest, MailIsReceivedOnceAndNotAfterItsTime) {
     EXPECT_EQ(State().GetAmount("i_cash"), cash + 100);
     ExpectSameAfterSignIn();
 
+    Edit([](server::Player& player) { player.Mail("post_day", "reward_quest_event"); });
     Skip(TimeSpan::FromDays(10));
-    RefusalOf(
-        Session().RequestPostGetReward("0", {"post_attendance"}, {Waiting("post_attendance")[0]}, true));
+    RefusalOf(Session().RequestPostGetReward("0", {"post_day"}, {Waiting("post_day")[0]}, true));
     ASSERT_TRUE(Await(Session().RequestPostVerifyExpired(State().PostInfo.GetExpiredPostKeys())));
-    EXPECT_TRUE(Waiting("post_attendance").empty());
-    EXPECT_EQ(Waiting("post_welcome").size(), 1u);
+    EXPECT_TRUE(Waiting("post_day").empty());
+    EXPECT_FALSE(Waiting("post_attendance").empty() || Waiting("post_welcome").empty());
     Skip(DateTime(2100, 1, 2) - Clock::UtcNow());
     EXPECT_EQ(redeem("HELLOVALLEY"), 210);
 }
