@@ -172,10 +172,13 @@ Reply UseCoupon(Call& call) {
 
 void AddPassExp(Call& call, const std::string& name, int exp) {
     Record pass = EventsOf(call, "pass")[name];
+    if (!IsRunning(pass, call.now)) return;
+    // Counted from the first level on: they may have cost more when the pass began.
+    const std::int64_t total = pass.Long("CE") + exp;
+    for (const auto& [key, start] : {std::pair{"L", 1}, {"E", 0}, {"CE", 0}}) pass.Set(key, start);
     const auto& levels = LevelsOfPass(call, name);
-    if (IsRunning(pass, call.now))
-        Climb(pass, exp, static_cast<int>(levels.size()),
-              [&](int level) { return ItemAt(levels, level - 1)->pass_exp; });
+    Climb(pass, total, static_cast<int>(levels.size()),
+          [&](int level) { return ItemAt(levels, level - 1)->pass_exp; });
 }
 
 void AddEventRoutes(Routes& routes) {

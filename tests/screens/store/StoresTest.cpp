@@ -252,7 +252,7 @@ TEST_F(StoresTest, ADeveloperFillsAPassWhereTheServerLetsHim) {
     State().UseCheat = true;
     Taps({"OnClickPass"});
     const std::string path = "event/addpassexp";
-    for (const auto& [button, exp] : {std::pair{"OnClickAddExp", "10"}, {"OnClickLevelup", "200"}}) {
+    for (const auto& [button, exp] : {std::pair{"OnClickAddExp", "10"}, {"OnClickLevelup", "160"}}) {
         peer->Refuse(path);
         Taps({button});
         EXPECT_EQ(peer->Last(path).Text("exp"), exp);
