@@ -112,6 +112,7 @@ RestRequest RestApiManager::RequestQuestReward(const Tids& questTids, QUEST_TYPE
         });
         UpdateQuestRedDotValue(questTids, type, eventId);
         UpdateReward(reply, true);
+        UpdateLevelUPPopup(ResultOf(reply));
         if (!countsForClan) return;
         UpdateUserClanInfo(At(reply, {"result", "claninfo"}));
         if (const auto& clan = PlayerState().ClanInfo.MyClanData) clan->Setup(ResultOf(reply));

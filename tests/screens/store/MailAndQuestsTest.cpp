@@ -96,11 +96,15 @@ TEST_F(MailAndQuestsTest, AFullBagKeepsEquipmentInTheMailbox) {
 }
 
 TEST_F(MailAndQuestsTest, QuestsGuideThroughTheDay) {
+    Edit([](server::Player& player) { player.AddAccountExp(119); });
+    ASSERT_TRUE(GoToLobby());
     Taps({"OnClickQuest"});
     QuestCell& first = *Cells<QuestCell>("UIQuest").at(0);
     EXPECT_EQ(TextOf(first.GetObject(), "questTitle"), "Here I am");
     Press(first.GetObject(), "receiveBtn");
     Settle();
+    EXPECT_TRUE(InSight("UIPopupAccountLvUp"));
+    TapsIn("UIPopupAccountLvUp(Clone)", "Close");
     EXPECT_TRUE(CloseRewards());
     EXPECT_EQ(State().EventInfo.GetPassData("pass_character_01")->CumulativeExp, 10);
     Taps({"allBtnDimd"});

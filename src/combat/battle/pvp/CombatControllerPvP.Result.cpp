@@ -31,6 +31,7 @@ void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken rep
                                         {{UIOption::EnumType, change}, {UIOption::Tid, tier}});
         });
     UIManager::Instance()->Show<UIPvpResult>(options);
+    RestApiManager::Instance()->UpdateLevelUPPopup(result);
     GameInfoManager::Instance()->IsDailyInitialization();
 }
 

@@ -66,14 +66,12 @@ public:
 private:
     void SweepStage() const {
         const std::vector<int> stars = StageRules::StarsOf(*_stage);
-        Session().RequestStageClear({.resultType = ResultType::Sweep,
-                                     .stars = {ItemAt(stars, 0), ItemAt(stars, 1), ItemAt(stars, 2)},
-                                     .clearCount = _result.ClearCount,
-                                     .stageTid = _stage->tid},
-                                    [*this](JToken reply) {
-                                        ShowUIResult(std::make_shared<StageResutlData>(_result), reply);
-                                        ShowLevelUp(reply);
-                                    });
+        Session().RequestStageClear(
+            {.resultType = ResultType::Sweep,
+             .stars = {ItemAt(stars, 0), ItemAt(stars, 1), ItemAt(stars, 2)},
+             .clearCount = _result.ClearCount,
+             .stageTid = _stage->tid},
+            [*this](JToken reply) { ShowUIResult(std::make_shared<StageResutlData>(_result), reply); });
     }
 
     void SweepEventStory() const {
@@ -85,10 +83,7 @@ private:
                                           .stageTid = _stage->tid,
                                           .eventStoryTid = event,
                                           .team = _result.Team},
-                                         [shown](JToken reply) {
-                                             ShowUIResult(shown, reply);
-                                             ShowLevelUp(reply);
-                                         });
+                                         [shown](JToken reply) { ShowUIResult(shown, reply); });
     }
 
     void SweepTotal() const {
@@ -119,9 +114,6 @@ private:
         Player().SetActiveContentReddot();
         UIManager::Instance()->CloseAllUI();
         UIManager::Instance()->Show<UIResult>({{UIOption::Data, std::move(result)}, {UIOption::List, runs}});
-    }
-
-    static void ShowLevelUp(JToken reply) {
         Session().UpdateLevelUPPopup(ExtensionMethod::Member(reply, "result"));
     }
 
