@@ -5,7 +5,9 @@
 #include "screens/contents/dungeons/UILevelDungeon.h"
 #include "screens/contents/ranked/UITotalBoss.h"
 #include "screens/stage/info/UIStageInfoSide.h"
+#include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
+#include "tables/battle/Stage_Table.h"
 #include "ui/cells/StageCells.h"
 
 namespace {
@@ -41,6 +43,12 @@ TEST_P(LevelDungeonTest, IsPlayedFromTheLobbyAndOpensItsNextLevel) {
 
     ASSERT_TRUE(Reaches(dungeon.screen));
     EXPECT_EQ(Screen(dungeon.screen).GetInChildren<Slider>()->Value(), 1);
+    TapsCell<ContentNodeCell>(0, "OnClickOpenInfo");
+    State().UpdateCurrency(shorthands::Tables().Stage_Table()[dungeon.stage]->need_cost_type, 0);
+    Taps({"sweepButtonObj"});
+    EXPECT_TRUE(InSight("UIPopupPurchaseGoods")) << "the ticket that a sweep lacks";
+    PressKey(KeyCode::Escape);
+    Rest();
     TapsCell<ContentNodeCell>(1, "OnClickOpenInfo");
     EXPECT_TRUE(panelIsOpen());
     Taps({"OnClickCloseInfo"});

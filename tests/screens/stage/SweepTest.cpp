@@ -57,6 +57,9 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     ExpectSameAfterSignIn();
 }
 
+    Taps({"sweepButtonObj"});
+    EXPECT_TRUE(InSight("UIPopupSweep")) << "the same stage again";
+    PressKey(KeyCode::Escape);
 TEST_F(SweepTest, DungeonsAndEventStagesAreSwept) {
     for (const std::string tid : {"con_gold_01_lv1", "event_moon_01"}) {
         Win({tid});

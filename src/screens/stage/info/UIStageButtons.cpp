@@ -10,7 +10,6 @@
 #include "screens/stage/info/UIFoodButton.h"
 #include "screens/stage/maps/UIStage.h"
 #include "screens/stage/popups/EntryPopups.h"
-#include "screens/stage/popups/UIPopupSweep.h"
 #include "screens/team/UIContentTeam.h"
 #include "state/Shorthands.h"
 #include "state/ranking/BossInfo.h"
@@ -89,11 +88,10 @@ void UIStageButtons::OnClickEnterStage() {
 
 void UIStageButtons::OnClickSweep() {
     if (_uiContentTeam) _uiContentTeam->SelectAgain();
-    const CONTENTS_TYPE_ID content = _data->contents_type_id;
-    if (content == CONTENTS_TYPE_ID::stage_main || content == CONTENTS_TYPE_ID::stage_sub)
-        return StageEntry::OfferSweep(*_data);
-    if (StageRules::FamilyOf(*_data) == StageFamily::Ranked) return StageEntry::OfferRankedSweep(*_data);
-    UIManager::Instance()->Show<UIPopupSweep>({{UIOption::Tid, _data->tid}});
+    if (StageRules::FamilyOf(*_data) == StageFamily::Ranked)
+        StageEntry::OfferRankedSweep(*_data);
+    else
+        StageEntry::OfferSweep(*_data);
 }
 
 void UIStageButtons::OnClickSweepDimd() {

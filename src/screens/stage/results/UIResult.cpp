@@ -222,8 +222,8 @@ void UIResult::SendAnalytics() const {
 void UIResult::GoBack() { _nextObj->ActiveSelf() ? OnClickNext() : OnClickOk(); }
 
 void UIResult::OnClickOk() {
-    // No main stage follows a side stage.
-    const std::string next = Tables().Stage_Table().GetNextStageId(*_stage);
+    // No main stage follows a side stage, and what was swept once is often swept again.
+    const std::string next = IsSweep() ? "" : Tables().Stage_Table().GetNextStageId(*_stage);
     Player().IsSkipInteractionSounde = true;
     if (IsSweep()) {
         ReopenLobbyAfterSweep();
