@@ -37,6 +37,10 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     ExpectToast("str_ui_if_clear_open_02");
 
     Win({"stage_main_01_01"});
+    Edit([](server::Player& player) {
+        for (const std::string& tid : player.Section("characterinfo").Keys())
+            player.Hero(tid).Set("L", player.LevelLimit(tid));
+    });
     ASSERT_TRUE(GoToLobby());
     GoTo("stage_main_01_01");
     const int gold = State().GetAmount("i_gold");
@@ -45,6 +49,7 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     Taps({"OnClickOk"});
     ASSERT_TRUE(InSight("UIPopupAccountLvUp"));
     TapsIn("UIPopupAccountLvUp(Clone)", "Close");
+    EXPECT_EQ(Says("UIResult", "expTMP"), "MAX");
     Taps({"nextObj"});
     EXPECT_FALSE(Sees("stageContinueObj", "Ways"));
     EXPECT_GT(SweptAmount("i_gold"), 0);
@@ -52,14 +57,14 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
 
     Taps({"okObj"});
     EXPECT_TRUE(InSight("UIStage"));
+    Taps({"sweepButtonObj"});
+    EXPECT_TRUE(InSight("UIPopupSweep")) << "the same stage again";
+    PressKey(KeyCode::Escape);
     Taps({"OnClickHome"});
     EXPECT_TRUE(InSight("UILobby"));
     ExpectSameAfterSignIn();
 }
 
-    Taps({"sweepButtonObj"});
-    EXPECT_TRUE(InSight("UIPopupSweep")) << "the same stage again";
-    PressKey(KeyCode::Escape);
 TEST_F(SweepTest, DungeonsAndEventStagesAreSwept) {
     for (const std::string tid : {"con_gold_01_lv1", "event_moon_01"}) {
         Win({tid});

@@ -26,6 +26,11 @@ TimeSpan PlayTimeOf(const ResultData& result, const Stage_TableData& stage) {
     return hasCountedDown ? TimeSpan::FromMilliseconds(stage.limit_time) - clock : clock;
 }
 
+// Who stood at the highest level before the battle has gained nothing.
+std::string GainText(int exp, bool isMaxLevel, bool isLevelUp) {
+    return isMaxLevel && !isLevelUp ? "MAX" : "+" + ToText(exp);
+}
+
 }  // namespace
 
 void UICharacterResultExp::Show(const std::string& heroTid, int exp) {
@@ -37,7 +42,7 @@ void UICharacterResultExp::Show(const std::string& heroTid, int exp) {
 
     ShowProgress(*_expSlider, hero->Exp, hero->GetIsMaxLevel() ? 0 : hero->Exp + hero->GetNeedLevelUpExp());
     _levelTMP->SetText(ToLevelText(hero->Level));
-    _expTMP->SetText("+" + ToText(exp));
+    _expTMP->SetText(GainText(exp, hero->GetIsMaxLevel(), hero->IsLevelUp));
     _levelUPObj->SetActive(hero->IsLevelUp);
     ToTableText(*_nameTMP, row->str);
     SetSprite(*_portraitImage, ToCostumeKey(row->char_icon_square_02, heroTid));
@@ -64,6 +69,6 @@ void UIExpResult::ShowAccount(int exp) {
     ShowProgress(*_accountLevelSlider, account.Exp,
                  level && !account.GetIsMaxLevel() ? level->user_account_exp : 0);
     _accountLevelTMP->SetText(ExtensionMethod::ToLevelText(account.Level));
-    _accountExpTMP->SetText("+" + ToText(exp));
+    _accountExpTMP->SetText(GainText(exp, account.GetIsMaxLevel(), account.IsLevelUp));
     _levleupObj->SetActive(account.IsLevelUp);
 }
