@@ -72,7 +72,8 @@ bool UINaviQuest::IsStageCleared() const {
 // Some steps count what happens from their beginning on, others follow a quest, which as an achievement may
 // be at a later step already.
 int UINaviQuest::Progress() const {
-    if (_currentNavi->quest_check_type == 0) return Player().NaviQuestInfo.Count;
+    if (_currentNavi->quest_check_type == 0)
+        return std::min(Player().NaviQuestInfo.Count, _questinfo->completed_value);
     const auto progress =
         Player().QuestBase.GetQuestData(_questinfo->quest_type, _questinfo->tid, _questinfo->group_id);
     if (!progress) return 0;

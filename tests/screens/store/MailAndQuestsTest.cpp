@@ -122,6 +122,20 @@ TEST_F(MailAndQuestsTest, QuestsGuideThroughTheDay) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(MailAndQuestsTest, AFeatCountsUpToItsGoal) {
+    Edit([](server::Player& player) {
+        player.CountQuests(Consts::QUEST_CONDITION_TYPE::CharacterLevel, "none", 100);
+    });
+    ASSERT_TRUE(GoToLobby());
+    Taps({"OnClickQuest"});
+    const auto quests = Cells<QuestCell>("UIQuest");
+    const auto feat = std::ranges::find_if(quests, [](const QuestCell* cell) {
+        return cell->Record()->QuestData->Tid == "quest_feat_level_01";
+    });
+    ASSERT_NE(feat, quests.end());
+    EXPECT_EQ(TextOf((*feat)->GetObject(), "currentValue"), "1");
+}
+
 TEST_F(MailAndQuestsTest, AnEventHasQuestsOfItsOwn) {
     Win({"stage_main_01_01", "stage_main_01_01", "stage_main_01_01", "stage_main_01_01", "stage_main_01_01"});
     UIManager::Instance()->Show("UIEventQuest", {{UIOption::Tid, std::string("event_moon_quest")}});

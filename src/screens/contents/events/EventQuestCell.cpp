@@ -53,7 +53,7 @@ void EventQuestCell::SetRewardUI() {
 void EventQuestCell::SetQuestStateUI(const QuestData& progress) {
     _targetSlider->SetMax(static_cast<float>(_data->completed_value));
     _targetSlider->SetValue(static_cast<float>(progress.Value));
-    _currentValueTMP->SetText(ToText(progress.Value));
+    _currentValueTMP->SetText(ToText(std::min(progress.Value, _data->completed_value)));
     _goalValueTMP->SetText(ToText(_data->completed_value));
     _acceptableFrame->SetActive(progress.IsClaimable());
     _acccptableIcon->SetActive(progress.IsClaimable());

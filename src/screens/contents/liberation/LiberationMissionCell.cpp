@@ -35,8 +35,7 @@ void ShowWhatOpensTheArea(int chapter) {
 int ProgressOf(const LiberationMissionCellData& mission) {
     const Liberation_Quest_TableData& quest = *mission.TableData;
     const GameInfoManager& player = Player();
-    if (IsDonation(quest) || quest.liberation_quest_type == "Item")
-        return std::min(mission.Data.Value, quest.completed_value);
+    if (IsDonation(quest) || quest.liberation_quest_type == "Item") return mission.Data.Value;
     if (quest.liberation_quest_type == "Star") return player.GetRewardStarCount(mission.AreaNo);
     return player.StageInfo.GetStageCelarCount(quest.liberation_quest_condition);
 }
@@ -47,7 +46,7 @@ void LiberationMissionCell::ShowRecord(LiberationMissionCellData& mission) {
     using ExtensionMethod::ToTableText;
     const Liberation_Quest_TableData& quest = *mission.TableData;
     const bool isRewarded = mission.Data.Rewarded == 1;
-    const int progress = ProgressOf(mission);
+    const int progress = std::min(ProgressOf(mission), quest.completed_value);
     const bool isOpen = IsAreaOpen(quest);
     mission.EnableReward = isOpen && !isRewarded && progress >= quest.completed_value;
 

@@ -52,7 +52,7 @@ void QuestCell::ShowRecord(QuestCellData& data) {
 
     _targetSlider->SetMax(static_cast<float>(quest->completed_value));
     _targetSlider->SetValue(static_cast<float>(data.QuestData->Value));
-    _currentValue->SetText(ToText(data.QuestData->Value, "N0"));
+    _currentValue->SetText(ToText(std::min(data.QuestData->Value, quest->completed_value), "N0"));
     _goalValue->SetText(ToText(quest->completed_value, "N0"));
     _rewards->ShowInStrip(Utils::ToItemCellDatas(quest->quest_reward), *_scrollRect, *_layout);
     CheckQuestStatus(*data.QuestData);
