@@ -6,6 +6,8 @@
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/ItemCell.h"
 
+#include <algorithm>
+
 using namespace shorthands;
 
 const std::vector<Ref<ItemCell>>& RewardRow::ItemCells() {
@@ -44,4 +46,13 @@ void RewardRow::ShowGroup(std::string_view groupId) {
     const auto& rewards = Tables().Reward_Table().GetDatas(groupId);
     CreateCell(rewards.size());
     for (std::size_t i = 0; i < rewards.size(); ++i) _itemCells[i]->ShowReward(*rewards[i]);
+}
+
+void RewardRow::FitTiles() {
+    const auto shown = static_cast<float>(
+        std::ranges::count_if(ItemCells(), [](const auto& tile) { return tile->ActiveSelf(); }));
+    const glm::vec2 room = RectTransform::Of(GetObject()).Size();
+    const float gaps = GetObject().Get<HorizontalLayoutGroup>()->spacing * (shown - 1);
+    const float side = std::min(room.y, (room.x - gaps) / std::max(shown, 1.0f));
+    for (const auto& tile : ItemCells()) RectTransform::Of(tile->GetObject()).SetSize({side, side});
 }

@@ -21,6 +21,8 @@ public:
                      HorizontalLayoutGroup& layout);
     // The rows of a reward group, each with its least amount.
     void ShowGroup(std::string_view groupId);
+    // Makes the tiles as large as they fit into the row side by side.
+    void FitTiles();
     // All tiles so far, hidden ones too.
     const std::vector<Ref<ItemCell>>& ItemCells();
 

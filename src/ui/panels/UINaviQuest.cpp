@@ -17,6 +17,7 @@
 #include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CellHelpers.h"
+#include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -42,9 +43,11 @@ void UINaviQuest::UpdateUI() {
                 ") ";
     }
     _questNameTMP->SetText(name);
-    const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(_currentNavi->quest_reward);
-    if (const auto look = reward ? ItemLook::Of(reward->item_tid, reward->item_type) : std::nullopt)
-        ExtensionMethod::SetSprite(*_rewardImg, look->icon);
+    const auto& rewards = Tables().Reward_Table().GetDatas(_currentNavi->quest_reward);
+    ShowFirst(_rewardImgs, static_cast<int>(rewards.size()));
+    for (std::size_t i = 0; i < std::min(rewards.size(), _rewardImgs.size()); ++i)
+        if (const auto look = ItemLook::Of(rewards[i]->item_tid, rewards[i]->item_type))
+            ExtensionMethod::SetSprite(*_rewardImgs[i], look->icon);
     _rewardAlertObj->SetActive(CheckIsClear());
 }
 

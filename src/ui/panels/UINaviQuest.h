@@ -3,6 +3,8 @@
 #include "engine/base/Fields.h"
 #include "engine/object/Object.h"
 
+#include <vector>
+
 class ExTMPUI;
 class Image;
 struct Navi_Quest_TableData;
@@ -18,7 +20,7 @@ public:
     void OnClickReward();
     void OnClickMoveBtn();
 
-    FIELDS(UINaviQuest, _questNameTMP, _rewardImg, _rewardAlertObj)
+    FIELDS(UINaviQuest, _questNameTMP, _rewardImgs, _rewardAlertObj)
     OPERATIONS(UINaviQuest, OnClickReward, OnClickMoveBtn)
 
 private:
@@ -27,7 +29,7 @@ private:
     void GoToStage() const;
 
     Ref<ExTMPUI> _questNameTMP;
-    Ref<Image> _rewardImg;
+    std::vector<Ref<Image>> _rewardImgs;
     Ref<Object> _rewardAlertObj;
     const Navi_Quest_TableData* _currentNavi = nullptr;
     const Quest_TableData* _questinfo = nullptr;

@@ -1,6 +1,7 @@
 #include "screens/contents/ContentTest.h"
 #include "screens/contents/liberation/LiberationMissionCell.h"
 #include "state/progress/LiberationInfo.h"
+#include "ui/cells/ItemCell.h"
 
 namespace {
 
@@ -23,6 +24,9 @@ protected:
 
 TEST_F(LiberationScreensTest, AnAreaIsFreedMissionByMission) {
     ASSERT_NO_FATAL_FAILURE(OpenFromTheMap());
+    const Object& first = Screen(Missions).GetInChildren<LiberationMissionCell>()->GetObject();
+    EXPECT_EQ(TextOf(first, "missionAmount"), "12 / 12") << "of 15 stars";
+    EXPECT_EQ(first.GetAllInChildren<ItemCell>(false).size(), 2u);
     Claim(0);
     Claim(3);
     EXPECT_EQ(TextOf(Screen(Missions), "percentTMP"), "50");

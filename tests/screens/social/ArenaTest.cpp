@@ -18,6 +18,7 @@
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
 #include "support/game/TapsTest.h"
+#include "ui/cells/ItemCell.h"
 #include "ui/cells/UITeamSlot.h"
 
 namespace {
@@ -340,7 +341,7 @@ TEST_F(ArenaTest, APromotionIsAnnouncedOnceWithItsReward) {
     FightAndWin();
     Leave("OnClickLobby", "UIPvpChangeTier");
     EXPECT_EQ(Says("UIPvpChangeTier", "tierNameTMP"), ExtensionMethod::ToTableText("str_pvp_tier_03"));
-    EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "40");
+    EXPECT_EQ(Sees("rewards", "UIPvpChangeTier")->GetAllInChildren<ItemCell>(false).size(), 2u);
     PressKey(KeyCode::Escape);
     Rest();
     EXPECT_TRUE(UIManager::Instance()->IsDefault());
@@ -365,9 +366,10 @@ TEST_F(ArenaTest, ATierThatIsRegainedBringsNoReward) {
     const int level = State().AccountInfo.Level;
     FightAndWin();
     ASSERT_GT(State().AccountInfo.Level, level);
+    TapsIn("UIPopupAccountLvUp(Clone)", "Close");
     Leave("OnClickLobby", "UIPvpChangeTier");
     EXPECT_EQ(Says("UIPvpChangeTier", "tierNameTMP"), ExtensionMethod::ToTableText("str_pvp_tier_03"));
-    EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "(not to be seen)");
+    EXPECT_FALSE(Sees("rewards", "UIPvpChangeTier"));
 }
 
 TEST_F(ArenaTest, ADefeatCanCostATier) {
@@ -382,7 +384,7 @@ TEST_F(ArenaTest, ADefeatCanCostATier) {
     EXPECT_EQ(Says("UIPvpChangeTier", "tierNameTMP"), ExtensionMethod::ToTableText("str_pvp_tier_02"));
     EXPECT_EQ(Says("UIPvpChangeTier", "tierDescTMP"),
               ExtensionMethod::ToTableText("str_ui_pvp_downgrade_tier_01"));
-    EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "(not to be seen)");
+    EXPECT_FALSE(Sees("rewards", "UIPvpChangeTier"));
 }
 
 TEST_F(ArenaTest, TheHighestTierHasAFullBar) {

@@ -23,6 +23,7 @@
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Table.h"
+#include "ui/cells/ItemCell.h"
 #include "ui/widgets/UICounter.h"
 
 namespace {
@@ -369,6 +370,8 @@ TEST_F(StoresTest, MoneyGivesTheScreenBackWhateverTheOutcome) {
         Taps({"OnClickPurchase"});
         ASSERT_TRUE(InSight("UIPopupAlert")) << "a guest is asked first";
         UIManager::Instance()->GetUI<UIPopupAlert>()->OnClickOk();
+    const Object& last = Cells<SeasonPassCell>("UISeasonPass").back()->GetObject();
+    EXPECT_EQ(last.GetAllInChildren<ItemCell>(false).size(), 3u) << "the costume comes with jade";
         Rest();
         EXPECT_FALSE(InSight("UIBlock_Store"));
         EXPECT_EQ(InSight("UIPopupAlert"), outcome == Done);

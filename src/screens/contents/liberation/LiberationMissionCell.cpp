@@ -9,9 +9,9 @@
 #include "state/progress/StageInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Liberation_Quest_Table.h"
-#include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/RewardRow.h"
 
 using namespace shorthands;
 
@@ -53,9 +53,8 @@ void LiberationMissionCell::ShowRecord(LiberationMissionCellData& mission) {
     _missionInfoTMP->SetText(ToTableText(quest.str_quest));
     _missionDecsTMP->SetText(ExtensionMethod::ToTableArgs(quest.str_desc_quest, {quest.completed_value}));
     _missionAmount->SetText(Format("{0} / {1}", progress, quest.completed_value));
-    if (const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(quest.quest_reward))
-        _itemCell->ShowReward(*reward);
-    _itemCell->SetActiveAcquired(isRewarded);
+    _rewards->ShowGroup(quest.quest_reward);
+    for (const auto& tile : _rewards->ItemCells()) tile->SetActiveAcquired(isRewarded);
     _dimd->SetActive(isRewarded);
     _completeButton->SetActive(isRewarded);
     _nonCompleteButton->SetActive(!isRewarded);

@@ -4,7 +4,7 @@
 #include "ui/lists/RecordCell.h"
 
 class ExTMPUI;
-class ItemCell;
+class RewardRow;
 
 struct LiberationMissionCellData {
     int AreaNo = 0;
@@ -18,7 +18,7 @@ class LiberationMissionCell final : public RecordCell<LiberationMissionCellData>
 public:
     void OnClickAction();
 
-    FIELDS(LiberationMissionCell, _missionInfoTMP, _missionDecsTMP, _missionAmount, _itemCell, _rewardBtnTMP,
+    FIELDS(LiberationMissionCell, _missionInfoTMP, _missionDecsTMP, _missionAmount, _rewards, _rewardBtnTMP,
            _completeButton, _nonCompleteButton, _nonCompleteDimd, _dimd)
     OPERATIONS(LiberationMissionCell, OnClickAction)
 
@@ -28,7 +28,7 @@ private:
     Ref<ExTMPUI> _missionInfoTMP;
     Ref<ExTMPUI> _missionDecsTMP;
     Ref<ExTMPUI> _missionAmount;
-    Ref<ItemCell> _itemCell;
+    Ref<RewardRow> _rewards;
     Ref<ExTMPUI> _rewardBtnTMP;
     Ref<Object> _completeButton;
     Ref<Object> _nonCompleteButton;

@@ -12,13 +12,11 @@
 #include "state/Shorthands.h"
 #include "story/player/SequenceCharacter.h"
 #include "tables/PlainTables.h"
-#include "tables/items/Item_Table.h"
-#include "tables/items/Reward_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/cells/RewardRow.h"
 #include "ui/cells/UITier.h"
 #include "ui/helpers/WidgetHelpers.h"
-#include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 
 #include <algorithm>
@@ -101,7 +99,6 @@ void UIPvpChangeTier::Show(const UIOptions& options) {
     const bool isUp = change == ChangeType::FirstUp || change == ChangeType::Up;
     _upObj->SetActive(isUp);
     _downObj->SetActive(change == ChangeType::Down);
-    _promoteObj->SetActive(false);
     const auto* tier = Tables().PvP_Tier_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
     if (!tier) return;
     _uiTier->ShowPvp(tier->tid);
@@ -109,15 +106,6 @@ void UIPvpChangeTier::Show(const UIOptions& options) {
     ExtensionMethod::ToTableText(*_tierDescTMP,
                                  isUp ? "str_ui_pvp_upgrade_tier_01" : "str_ui_pvp_downgrade_tier_01");
     if (_animator) _animator->Play(isUp ? "Up" : "Down", 0, 0.0f);
-    if (change == ChangeType::FirstUp) ShowReward(tier->reward_upgrade);
-}
-
-void UIPvpChangeTier::ShowReward(const std::string& rewardGroup) {
-    const auto& rewards = Tables().Reward_Table().GetDatas(rewardGroup);
-    const auto* item =
-        rewards.empty() ? nullptr : Tables().Item_Table().TryGetData(rewards.front()->item_tid);
-    if (!item) return;
-    _promoteObj->SetActive(true);
-    ExtensionMethod::SetSprite(*_rewardIcon, item->icon_id);
-    _rewardAmount->SetText(ToText(rewards.front()->item_min, "N0"));
+    _rewards->SetActive(change == ChangeType::FirstUp);
+    _rewards->ShowGroup(tier->reward_upgrade);
 }

@@ -8,8 +8,8 @@
 #include <string>
 
 class Animator;
-class ExImage;
 class ExTMPUI;
+class RewardRow;
 class Slider;
 class UIBattleStat;
 class UITier;
@@ -60,20 +60,15 @@ class UIPvpChangeTier final : public UIBase {
 public:
     void Show(const UIOptions& options) override;
 
-    FIELDS(UIPvpChangeTier, _uiTier, _promoteObj, _upObj, _downObj, _tierNameTMP, _tierDescTMP, _rewardAmount,
-           _rewardIcon)
+    FIELDS(UIPvpChangeTier, _uiTier, _upObj, _downObj, _tierNameTMP, _tierDescTMP, _rewards)
     OPTIONAL_FIELDS(UIPvpChangeTier, _animator)
 
 private:
-    void ShowReward(const std::string& rewardGroup);
-
     Ref<UITier> _uiTier;
-    Ref<Object> _promoteObj;  // with the reward of a first promotion
     Ref<Object> _upObj;
     Ref<Object> _downObj;
     Ref<ExTMPUI> _tierNameTMP;
     Ref<ExTMPUI> _tierDescTMP;
-    Ref<ExTMPUI> _rewardAmount;
-    Ref<ExImage> _rewardIcon;
+    Ref<RewardRow> _rewards;  // of a first promotion
     Ref<Animator> _animator;
 };

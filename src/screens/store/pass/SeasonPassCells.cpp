@@ -7,8 +7,8 @@
 #include "state/events/EventInfo.h"
 #include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
-#include "tables/items/Reward_Table.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/RewardRow.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIRedDot.h"
 
@@ -21,10 +21,13 @@ bool CanTake(const PassData& progress, int level, bool isPaid) {
            !(isPaid && progress.BuyType == "free");
 }
 
-void ShowFirstReward(ItemCell& tile, const std::string& group, bool isTaken, bool isLocked) {
-    if (const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(group)) tile.ShowReward(*reward);
-    tile.SetActiveAcquired(isTaken);
-    tile.UpdateDimmedImage(isLocked);
+void ShowRewards(RewardRow& rewards, const std::string& group, bool isTaken, bool isLocked) {
+    rewards.ShowGroup(group);
+    rewards.FitTiles();
+    for (const auto& tile : rewards.ItemCells()) {
+        tile->SetActiveAcquired(isTaken);
+        tile->UpdateDimmedImage(isLocked);
+    }
 }
 
 }  // namespace
@@ -37,9 +40,9 @@ void SeasonPassCell::UpdateUI(const SeasonPassCellData& data) {
     const PassData* progress = Player().EventInfo.GetPassData(data.GroupId);
     if (!progress) return;
     const bool hasFree = progress->Normal.Contains(level), hasPaid = progress->Premium.Contains(level);
-    ShowFirstReward(*_freePassItem, row.free_reward, hasFree, progress->Level < level);
-    ShowFirstReward(*_platinumPassItem, row.paid_reward, hasPaid,
-                    progress->BuyType == "free" || progress->Level < level);
+    ShowRewards(*_freeRewards, row.free_reward, hasFree, progress->Level < level);
+    ShowRewards(*_paidRewards, row.paid_reward, hasPaid,
+                progress->BuyType == "free" || progress->Level < level);
     _freeAcquiredObject->SetActive(hasFree);
     _paidAcquiredObject->SetActive(hasPaid);
     _normalRewardReceiveButton->SetActive(CanTake(*progress, level, false));

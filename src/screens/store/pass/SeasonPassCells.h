@@ -6,7 +6,7 @@
 #include <string>
 
 class ExTMPUI;
-class ItemCell;
+class RewardRow;
 class UIRedDot;
 struct Pass_Reward_TableData;
 
@@ -15,7 +15,7 @@ struct SeasonPassCellData {
     const Pass_Reward_TableData* Reward = nullptr;
 };
 
-// A level of a pass with its free and its paid reward.
+// A level of a pass with its free and its paid rewards.
 class SeasonPassCell final : public RecordCell<SeasonPassCellData> {
 public:
     void UpdateUI(const SeasonPassCellData& data);
@@ -23,8 +23,8 @@ public:
     void OnClickPlatinumCell() { Claim(true); }
     std::function<void()> OnRewardReceive;
 
-    FIELDS(SeasonPassCell, _passLevelTmp, _freePassItem, _freeAcquiredObject, _normalRewardReceiveButton,
-           _platinumPassItem, _paidAcquiredObject, _paidRewardReceiveButton)
+    FIELDS(SeasonPassCell, _passLevelTmp, _freeRewards, _freeAcquiredObject, _normalRewardReceiveButton,
+           _paidRewards, _paidAcquiredObject, _paidRewardReceiveButton)
     OPERATIONS(SeasonPassCell, OnClickFreeCell, OnClickPlatinumCell)
 
 private:
@@ -32,10 +32,10 @@ private:
     void Claim(bool isPaid);
 
     Ref<ExTMPUI> _passLevelTmp;  // its text takes the level
-    Ref<ItemCell> _freePassItem;
+    Ref<RewardRow> _freeRewards;
     Ref<Object> _freeAcquiredObject;
     Ref<Object> _normalRewardReceiveButton;
-    Ref<ItemCell> _platinumPassItem;
+    Ref<RewardRow> _paidRewards;
     Ref<Object> _paidAcquiredObject;
     Ref<Object> _paidRewardReceiveButton;
     SeasonPassCellData _shown;  // also on the cell that stands in no list

@@ -55,7 +55,7 @@ void SeasonPassBuyCell::Show(const std::string& productTid) {
 
     _dataList.clear();
     for (const auto* level : levels.GetDatasByGroupId(product->pass_reward_group))
-        if (const auto* reward = ItemAt(Tables().Reward_Table().GetDatas(level->paid_reward), 0))
+        for (const auto* reward : Tables().Reward_Table().GetDatas(level->paid_reward))
             _dataList.push_back(std::make_shared<RewardCellData>(RewardCellData{
                 .Tid = reward->item_tid, .ItemType = reward->item_type, .Amount = reward->item_min}));
     _recycleScroll->SetActive(isPassAlone);
