@@ -133,12 +133,8 @@ Reply BuyTickets(Call& call) {
     const std::string code = CodeOfCurrency(offer.purchase_item);
     Require(offer.count_max == 0 || bought.Int(code) + count <= offer.count_max,
             "You can't buy so many today.");
-    for (int i = 0; i < count; ++i) {
-        call.player.Pay(
-            offer.cost_type,
-            offer.cost_value + offer.count_value * (bought.Int(code) / std::max(offer.buy_count, 1)));
-        bought.Add(code, 1);
-    }
+    call.player.Pay(offer.cost_type, offer.PriceOf(bought.Int(code), count));
+    bought.Add(code, count);
     call.player.Grant(offer.purchase_item, count * offer.item_quantity);
     return call.Changed().With("reward", JsonObject{{offer.purchase_item, count * offer.item_quantity}});
 }

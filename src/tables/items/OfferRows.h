@@ -20,6 +20,10 @@ struct Item_Charge_TableData {
 
     FIELDS(Item_Charge_TableData, tid, purchase_item, item_quantity, cost_type, cost_value, buy_count,
            count_value, count_max)
+
+    // What so many cost at once. Purchase number 0 is the first of the period: with a price of 50 that rises
+    // by 50 after every two, numbers 1 to 3 cost 50, 100 and 100.
+    int PriceOf(int firstPurchase, int count) const;
 };
 
 // An offer that opens for some hours when the player reaches something.

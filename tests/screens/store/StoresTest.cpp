@@ -192,18 +192,18 @@ TEST_F(StoresTest, VigourGetsDearerWithTheDaysPurchases) {
     EXPECT_EQ(ask().TotalCost(), 30);
     Of("UIPopupPurchaseGoods").GetInChildren<UICounter>()->SetCount(2);
     EXPECT_EQ(ask().TotalCost(), 30) << "a new showing begins with one";
-    Of("UIPopupPurchaseGoods").GetInChildren<UICounter>()->SetCount(2);
+    Of("UIPopupPurchaseGoods").GetInChildren<UICounter>()->SetCount(3);
     Taps({"OnClickOkButton"});
     EXPECT_TRUE(CloseRewards());
-    EXPECT_EQ(State().GetAmount("i_action_point"), points + 120);
-    EXPECT_EQ(State().GetAmount("i_cash"), jade - 60);
+    EXPECT_EQ(State().GetAmount("i_action_point"), points + 180);
+    EXPECT_EQ(State().GetAmount("i_cash"), jade - 110);
     EXPECT_EQ(ask().TotalCost(), 50);
 
     peer->Refuse("userdata/purchaseticket");
     Taps({"OnClickOkButton"});
     DismissRefusal();
     EXPECT_TRUE(InSight("UIPopupPurchaseGoods"));
-    EXPECT_EQ(State().GetAmount("i_cash"), jade - 60);
+    EXPECT_EQ(State().GetAmount("i_cash"), jade - 110);
 }
 
 TEST_F(StoresTest, FreePackagesAndDeliveriesNeedNoMoney) {

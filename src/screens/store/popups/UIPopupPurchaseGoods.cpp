@@ -1,7 +1,6 @@
 #include "screens/store/popups/UIPopupPurchaseGoods.h"
 
 #include "core/text/TextHelpers.h"
-#include "engine/base/Numbers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "screens/contents/dungeons/UILevelDungeon.h"
@@ -85,22 +84,11 @@ bool UIPopupPurchaseGoods::SetData() {
     return true;
 }
 
-// Purchase number 0 is the first of the period. With a base price of 50 that rises by 50 after every two,
-// numbers 1 to 3 cost 50, 100 and 100.
-int UIPopupPurchaseGoods::PriceOf(int firstPurchase, int count) const {
-    const Item_Charge_TableData& offer = *_currentChargeTableData;
-    std::int64_t price = 0;
-    for (int number = firstPurchase; number < firstPurchase + count; ++number) {
-        const int steps = offer.buy_count > 0 ? number / offer.buy_count : 0;
-        price += offer.cost_value + std::int64_t{offer.count_value} * steps;
-    }
-    return SaturatingCast(price);
-}
-
 int UIPopupPurchaseGoods::AffordableCount() const {
-    const int held = Player().GetAmount(_currentChargeTableData->cost_type);
+    const Item_Charge_TableData& offer = *_currentChargeTableData;
+    const int held = Player().GetAmount(offer.cost_type);
     int count = 0;
-    while (count < MostAtOnce && PriceOf(_purchased, count + 1) <= held) ++count;
+    while (count < MostAtOnce && offer.PriceOf(_purchased, count + 1) <= held) ++count;
     return count;
 }
 
@@ -123,7 +111,7 @@ void UIPopupPurchaseGoods::ShowTicket() {
 
 void UIPopupPurchaseGoods::UpdateUI(int buyCount) {
     const Item_Charge_TableData& offer = *_currentChargeTableData;
-    _totalCost = PriceOf(_purchased, buyCount);
+    _totalCost = offer.PriceOf(_purchased, buyCount);
     const bool isTooDear = Player().GetAmount(offer.cost_type) < _totalCost;
     _afterAmountTmp->SetText(ToText(Player().GetAmount(_currentTicketType) + buyCount * offer.item_quantity));
     _totalCostTmp->SetText(ToText(_totalCost));

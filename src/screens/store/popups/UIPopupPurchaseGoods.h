@@ -30,7 +30,6 @@ private:
     bool SetData();
     void ShowTicket();
     void UpdateUI(int buyCount);
-    int PriceOf(int firstPurchase, int count) const;
     int AffordableCount() const;
 
     Ref<UICounter> _uiCounter;
