@@ -178,10 +178,10 @@ int GameInfoManager::GetEnableCharacterCoin(const std::string& rewardId, int rew
     if (rewardCount == 0) return 0;
     const auto& steps = Tables().Character_Breakthrough_Table();
     const auto hero = CharacterInfo.GetSarn(GetCharacterId(rewardId));
-    const auto* last = hero ? steps.GetData(hero->Breakthrough() - 1) : nullptr;
-    const double missing =
-        double{0} + steps.GetMaxLimit() - (last ? last->piece_cost : 0) - GetAmount(rewardId);
-    return std::max(SaturatingCast(std::ceil(missing / rewardCount)), 0);
+    int missing = steps.GetMaxLimit() - GetAmount(rewardId);
+    for (int paid = 0; paid <= (hero ? hero->Breakthrough() : 0); ++paid)
+        if (const auto* step = steps.GetData(paid)) missing -= step->piece_cost;
+    return std::max((missing + rewardCount - 1) / rewardCount, 0);
 }
 
 std::vector<std::string> GameInfoManager::CheckIsSubTabDisable(const std::string& mainTab) const {

@@ -3,9 +3,11 @@
 #include "core/Call.h"
 #include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
+#include "engine/base/Sort.h"
 #include "net/RestApiManager.h"
 #include "screens/store/PaidPurchase.h"
 #include "screens/store/StoreCells.h"
+#include "screens/store/StoreRules.h"
 #include "screens/store/popups/StoreOffers.h"
 #include "screens/store/popups/UIPopupStoreRefresh.h"
 #include "screens/team/UIPvpTab.h"
@@ -95,7 +97,7 @@ void UIStore::Show(const UIOptions& options) {
 void UIStore::Refresh() {
     UIBase::Refresh();
     _uiTabMenu->RefreshTab(_selectedMainTab);
-    Redraw();
+    RefreshSelectedStore();
 }
 
 void UIStore::RefreshSelectedStore() {
@@ -168,7 +170,12 @@ void UIStore::UpdateScroll(bool resetPosition) {
     const auto view = static_cast<StoreView>(store ? store->store_type : ToInt(StoreView::Goods));
     const std::size_t before = _cellDatas.size();
     _cellDatas.clear();
-    for (const auto* goods : Player().CheckExpiredTime(_selectedSubTab))
+    auto offered = Player().CheckExpiredTime(_selectedSubTab);
+    // Last comes also what the player has got elsewhere.
+    StableSort(offered, [](const auto* a, const auto* b) {
+        return StoreRules::IsSoldOut(*a) < StoreRules::IsSoldOut(*b);
+    });
+    for (const auto* goods : offered)
         _cellDatas.push_back(std::make_shared<StoreItemCellData>(StoreItemCellData{goods}));
     if (view == StoreView::Goods && store)
         _cellDatas.resize(std::min(

@@ -45,7 +45,7 @@ public:
     const std::string& SelectedTab() const { return _selectedSubTab; }
     // Lists the goods of the selected store anew and leaves the list where it is.
     void Redraw() { UpdateScroll(false); }
-    // The same after a reset, with a new countdown.
+    // The same, with a new countdown: other screens and resets end the old one.
     void RefreshSelectedStore();
 
     void OnClickMainTab(int position);

@@ -131,6 +131,40 @@ TEST_F(StoresTest, BellsBuyPiecesAndJadeAHero) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(StoresTest, WhatThePlayerHasOrCantUseIsNotPressedOnHim) {
+    OpenStore("store_char_01");
+    const std::string hero = Cells<StoreItemCellDefault>("UIStore")[0]->Record()->storeData->tid.substr(
+        std::string("goods_piece_").size());
+    Edit([&](server::Player& player) {
+        player.AddHero("CH_zivuve_01");
+        player.AddHero(hero);
+        player.Hero(hero).Set("B", 9);
+        player.Grant("i_piece_" + hero, 103);
+        player.Grant("i_character_gacha_ticket_01", 100);
+    });
+    ASSERT_TRUE(GoToLobby());
+    OpenStore("store_character_01");
+    EXPECT_EQ(Cells<StoreItemCharacter>("UIStore").back()->Record()->storeData->tid, "goods_character_01_01");
+
+    OpenStore("store_char_01");
+    TapsGoods<StoreItemCellDefault>("goods_piece_" + hero);
+    UICounter& counter = *Of("UIPopupStoreItemBuy").GetInChildren<UICounter>();
+    counter.OnClickMax();
+    EXPECT_EQ(counter.Count(), 4) << "17 pieces are missing for his last breakthrough";
+}
+
+TEST_F(StoresTest, TheCountdownGoesOnAfterAnotherScreen) {
+    OpenStore("store_general_01");
+    const std::string before = Says("UIStore", "resetTimer");
+    UIManager::Instance()->Show("UIQuest");
+    Rest();
+    Skip(TimeSpan::FromHours(2));
+    PressKey(KeyCode::Escape);
+    Rest();
+    ASSERT_TRUE(InSight("UIStore"));
+    EXPECT_NE(Says("UIStore", "resetTimer"), before);
+}
+
 TEST_F(StoresTest, ACostumeIsLookedAtBoughtAndWorn) {
     const Store_TableData& goods = *TableManager::Instance()->Store_Table()["goods_costume_01"];
     Win({"stage_main_01_01"});  // which brings its heroine
@@ -336,6 +370,8 @@ TEST_F(StoresTest, TheRewardBesideTheListOfAPassCanBeTaken) {
     Taps({"OnClickReceiveAllButton"});
     EXPECT_TRUE(CloseRewards());
     EXPECT_FALSE(Sees("OnClickPlatinumCell", "highlightRewardCell"));
+    const Object& last = Cells<SeasonPassCell>("UISeasonPass").back()->GetObject();
+    EXPECT_EQ(last.GetAllInChildren<ItemCell>(false).size(), 3u) << "the costume comes with jade";
     ExpectSameAfterSignIn();
 }
 
@@ -370,8 +406,6 @@ TEST_F(StoresTest, MoneyGivesTheScreenBackWhateverTheOutcome) {
         Taps({"OnClickPurchase"});
         ASSERT_TRUE(InSight("UIPopupAlert")) << "a guest is asked first";
         UIManager::Instance()->GetUI<UIPopupAlert>()->OnClickOk();
-    const Object& last = Cells<SeasonPassCell>("UISeasonPass").back()->GetObject();
-    EXPECT_EQ(last.GetAllInChildren<ItemCell>(false).size(), 3u) << "the costume comes with jade";
         Rest();
         EXPECT_FALSE(InSight("UIBlock_Store"));
         EXPECT_EQ(InSight("UIPopupAlert"), outcome == Done);

@@ -9,7 +9,6 @@
 #include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
 #include "state/heroes/CharacterInfo.h"
-#include "tables/heroes/Character_Breakthrough_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Item_Use_Table.h"
 #include "tables/items/Reward_Table.h"
@@ -61,25 +60,25 @@ int UIPopupStoreItemBuy::MostAtOnce() const {
     return isAnyNumber ? limit.opt_01_int : std::min(most, limit.opt_01_int);
 }
 
-// What the player can pay of these; but always one.
+// What the player can pay of these and has a use for; but always one.
 int UIPopupStoreItemBuy::MostToBuy() const {
-    const int most = MostAtOnce();
-    if (_data->material_01_value <= 0) return std::max(most, 1);
-    const int affordable = _holdAmount / _data->material_01_value;
-    return std::max(most == 0 ? affordable : std::min(most, affordable), 1);
+    int most = MostAtOnce();
+    if (_data->material_01_value > 0) {
+        const int affordable = _holdAmount / _data->material_01_value;
+        most = most == 0 ? affordable : std::min(most, affordable);
+    }
+    // No more pieces of a hero than his breakthroughs take.
+    if (_rewardTableData->item_type == ITEM_TYPE::character_coin)
+        most = std::min(
+            most, Player().GetEnableCharacterCoin(_rewardTableData->item_tid, _rewardTableData->item_min));
+    return std::max(most, 1);
 }
 
 // 0: any number.
 int UIPopupStoreItemBuy::MostInStock() const {
-    const bool isUnlimited = GameInfoManager::IsUnlimitedItem(*_data);
-    const int left = Player().GetAbleBuyItemCount(_data->group_id, _data->tid);
-    if (IsEquip(_rewardTableData->item_type)) return isUnlimited ? MostPiecesAtOnce : left;
-    if (_rewardTableData->item_type != ITEM_TYPE::character_coin || !isUnlimited) return left;
-    // No more pieces of a hero than his breakthroughs take.
-    const std::string& piece = _rewardTableData->item_tid;
-    return Player().CharacterInfo.HasSarn(GameInfoManager::GetCharacterId(piece))
-               ? Player().GetEnableCharacterCoin(piece, _rewardTableData->item_min)
-               : Tables().Character_Breakthrough_Table().GetMaxLimit() + 1;
+    if (IsEquip(_rewardTableData->item_type) && GameInfoManager::IsUnlimitedItem(*_data))
+        return MostPiecesAtOnce;
+    return Player().GetAbleBuyItemCount(_data->group_id, _data->tid);
 }
 
 void UIPopupStoreItemBuy::SetItemInfoLeft() {
