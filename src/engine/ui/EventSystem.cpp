@@ -278,6 +278,11 @@ void EventSystem::Hover(PointerEvent& pointer, Object* hit) {
     Send(pointer.entered, PointerEventKind::Enter, pointer);
 }
 
+void EventSystem::IgnoreTaps() {
+    constexpr double seconds = 0.7;
+    _blindUntil = Clock::UnscaledTime() + seconds;
+}
+
 void EventSystem::Forget(double pauseSeconds, double longestWait) {
     _lastTap.target = nullptr;
     _lastTap.missed = false;
@@ -291,12 +296,16 @@ void EventSystem::Forget(double pauseSeconds, double longestWait) {
 bool EventSystem::IsMeantForLastTap(const PointerEvent& press) const {
     constexpr float pixels = 40;  // for a screen 1080 high
     const double now = Clock::UnscaledTime();
-    if (now - _lastTap.time >= _lastTap.pauseSeconds ||
-        glm::distance(press.position, _lastTap.position) > pixels * Screen::Height() / 1080)
-        return false;
-    // Who has tapped beside a widget aims better at once.
-    if (_lastTap.missed && !ClickedAt(_lastTap.position)) return false;
+    if (now < _blindUntil) return true;
+    if (now - _lastTap.time >= _lastTap.pauseSeconds) return false;
     const Object* target = HandlerAbove(press.hit, PointerEventKind::Click);
+    const Object* underLastTap = ClickedAt(_lastTap.position);
+    // Another place takes an aim, unless the widget lies under both, such as a notice that a touch anywhere
+    // closes.
+    const bool isNear = glm::distance(press.position, _lastTap.position) <= pixels * Screen::Height() / 1080;
+    if (!isNear && (!target || target != underLastTap)) return false;
+    // Who has tapped beside a widget aims better at once.
+    if (_lastTap.missed && !underLastTap) return false;
     if (!target) return true;
     return target != _lastTap.target &&
            (target != _unseen.target || now - _unseen.since < _lastTap.longestWait);

@@ -86,6 +86,10 @@ public:
     // he has paused for so long.
     void WaitForPause(double seconds) { Forget(seconds, std::numeric_limits<double>::infinity()); }
 
+    // What shows now has come unasked under busy fingers, such as the result of a battle. For a moment
+    // nothing is clicked.
+    void IgnoreTaps();
+
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -118,5 +122,6 @@ private:
     std::list<PointerEvent> _pointers;
     LastTap _lastTap;
     Unseen _unseen;
+    double _blindUntil = 0;
     Ref<Object> _selected;
 };

@@ -268,6 +268,15 @@ TEST_F(EventSystemTest, WhatComesUnderAFingerThatTapsOnIsSeenFirst) {
     tap(beside);
     tap(middle);
     EXPECT_EQ(Log(), "next ") << "it was there already when he missed it";
+
+    // A touch anywhere closes a notice, so that takes no aim.
+    auto& notice = Add<Button>("notice", {0, 0}, {1000, 500});
+    notice.OnClick.Add([] { log += "notice "; });
+    tap({200, 250});
+    EXPECT_EQ(Log(), "");
+    Frames(1, 0.3f);
+    tap({800, 250});
+    EXPECT_EQ(Log(), "notice ");
 }
 
 TEST_F(EventSystemTest, SensorsTellWhatTheyTouch) {

@@ -123,12 +123,13 @@ TEST_F(StageMapTest, WhoHammersOnHisSkillsStillReadsTheResult) {
     ASSERT_TRUE(Tap("uiCombatButton"));
     ASSERT_TRUE(BattleBegins());
     ASSERT_TRUE(WaitFor([] { return WeakenMonsters(), State().IsEndStage; }, 300));
-    // Four times a second, where the result has its button.
-    const glm::vec2 thumb(Screen::Width() * 0.87f, Screen::Height() * 0.085f);
+    // Four times a second, in turn where the result has its button and on another skill.
+    const glm::vec2 thumb(Screen::Width() * 0.87f, Screen::Height() * 0.085f),
+        aside{0, Screen::Height() * 0.2f};
     const auto tapsUntil = [&](const std::function<bool()>& condition) {
         for (int taps = 0; taps < 100; ++taps) {
             if (condition()) return taps;
-            TouchFor(thumb);
+            TouchFor(taps % 2 ? thumb : thumb + aside);
             Pass(0.15f);
         }
         return -1;

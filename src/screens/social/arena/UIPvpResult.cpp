@@ -6,6 +6,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Slider.h"
 #include "screens/social/arena/UIPvP.h"
 #include "screens/team/UIBattleStat.h"
@@ -24,6 +25,7 @@
 using namespace shorthands;
 
 void UIPvpResult::Show(const UIOptions& options) {
+    if (EventSystem* events = EventSystem::Current()) events->IgnoreTaps();
     _uiBattleStat->Hide();
     AudioManager::Instance()->StopBGM();
     _onChangedTier = options.Get(UIOption::Action).Get<std::function<void()>>();

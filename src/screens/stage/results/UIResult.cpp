@@ -8,6 +8,7 @@
 #include "core/input/InputManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Random.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "scenes/lobby/UILobby.h"
@@ -75,6 +76,7 @@ void UIResult::Show(const UIOptions& options) {
     else
         _cellDatas = options.Get(UIOption::List).Get<SharedList<ItemCellData>>();
 
+    if (EventSystem* events = EventSystem::Current()) events->IgnoreTaps();
     UIManager::Instance()->Show<UIResultBg>();
     GetObject().SetAsLastSibling();
     AudioManager::Instance()->StopBGM();

@@ -2,6 +2,7 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/text/TextHelpers.h"
+#include "engine/ui/EventSystem.h"
 #include "screens/stage/info/StageEntry.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/results/UITotalResult.h"
@@ -14,6 +15,7 @@
 using namespace shorthands;
 
 void UIResultDefeat::Show(const UIOptions& options) {
+    if (EventSystem* events = EventSystem::Current()) events->IgnoreTaps();
     AudioManager::Instance()->StopBGM();
     AudioManager::Instance()->PlayBGM("bgm_result_failed");
 
