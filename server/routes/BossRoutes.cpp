@@ -95,30 +95,49 @@ const BossPrize* TierOf(const BossContent& content, int rank) {
     return nullptr;
 }
 
+// An attempt that has come to its end.
+struct BossAttempt {
+    bool isWon;
+    std::int64_t damage;
+    std::int64_t maxHp;
+    std::int64_t playTime;
+    Json teams, levels;  // in the form of the wire
+};
+
+int ScoreOf(const Boss& boss, const BossAttempt& attempt) {
+    if (attempt.isWon) {
+        const std::int64_t lost = attempt.playTime / TenthsOfATimeStep * boss.timeLostScore;
+        return boss.hpScore + boss.difficultyScore +
+               static_cast<int>(std::max<std::int64_t>(boss.timeScore - lost, 0));
+    }
+    const double share =
+        static_cast<double>(attempt.damage) / static_cast<double>(std::max<std::int64_t>(attempt.maxHp, 1));
+    return static_cast<int>(boss.hpScore * std::clamp(share, 0.0, 1.0));
+}
+
 struct Rival {
     const Account_TableData* row;
     int score;
 };
 
 // The made-up players, the best first, with scores of this content's size. Ten of them have beaten its
-// hardest boss: of 300 points for the time the first has kept 270, the second 243, and the tenth 27.
+// hardest boss: the first in 40 seconds, and each next one in 15 more.
 std::vector<Rival> RivalsIn(const Call& call, const BossContent& content) {
-    constexpr int winners = 10;
-    std::int64_t forWin = 0, forTime = 0;
-    for (const Boss& boss : content.bosses)
-        if (const int points = boss.hpScore + boss.difficultyScore; points > forWin) {
-            forWin = points;
-            forTime = boss.timeScore;
-        }
+    constexpr int winners = 10, tenthsOfTheFirst = 400, tenthsBetween = 150;
     std::vector<Rival> rivals;
+    if (content.bosses.empty()) return rivals;
     for (const Account_TableData& row : call.tables.Account_Table().DataArray())
         if (row.boss_score > 0) rivals.push_back({&row, row.boss_score});
     StableSort(rivals, [](const Rival& a, const Rival& b) { return a.score > b.score; });
+
+    const auto pointsOf = [](const Boss& boss) { return boss.hpScore + boss.difficultyScore; };
+    const Boss& hardest = *std::ranges::max_element(content.bosses, {}, pointsOf);
     for (int place = 0; auto& [row, score] : rivals) {
-        const std::int64_t scaled = place < winners
-                                        ? forWin + forTime * 9 * (winners - place) / (10 * winners)
-                                        : forWin * score / rivals.front().row->boss_score;
-        score = static_cast<int>(scaled);
+        if (place < winners)
+            score = ScoreOf(hardest, {.isWon = true, .playTime = tenthsOfTheFirst + place * tenthsBetween});
+        else
+            score =
+                static_cast<int>(std::int64_t{pointsOf(hardest)} * score / rivals.front().row->boss_score);
         ++place;
     }
     return rivals;
@@ -173,26 +192,6 @@ void RewardWins(Call& call, const BossContent& content, const Boss& boss, int ru
     Stage_TableData stage = RowOf(call.tables.Stage_Table(), boss.stage);
     if (content.IsRaid() && !isSweep) stage.need_cost_value = 0;  // paid for with its first fight
     WinStage(call, stage, SentTeam(call), runs, isSweep);
-}
-
-// An attempt that has come to its end.
-struct BossAttempt {
-    bool isWon;
-    std::int64_t damage;
-    std::int64_t maxHp;
-    std::int64_t playTime;
-    Json teams, levels;  // in the form of the wire
-};
-
-int ScoreOf(const Boss& boss, const BossAttempt& attempt) {
-    if (attempt.isWon) {
-        const std::int64_t lost = attempt.playTime / TenthsOfATimeStep * boss.timeLostScore;
-        return boss.hpScore + boss.difficultyScore +
-               static_cast<int>(std::max<std::int64_t>(boss.timeScore - lost, 0));
-    }
-    const double share =
-        static_cast<double>(attempt.damage) / static_cast<double>(std::max<std::int64_t>(attempt.maxHp, 1));
-    return static_cast<int>(boss.hpScore * std::clamp(share, 0.0, 1.0));
 }
 
 void Conclude(Call& call, const BossContent& content, const Boss& boss, const BossAttempt& attempt) {

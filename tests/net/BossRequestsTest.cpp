@@ -70,11 +70,9 @@ TEST_F(BossRequestsTest, AQuickWinOverTheHardestBossTakesTheFirstPlace) {
     for (const auto& [id, boss] : {std::pair(LEADERBOARDID::Total, "total_boss_02"),
                                    {LEADERBOARDID::Challenge, "challenge_boss_01_lv3"},
                                    {LEADERBOARDID::Trial, "trial_boss_01_lv3"}}) {
-        const int slow = rankAfter(id, boss, 1500, "CH_noa_01");
-        EXPECT_TRUE(slow > 5 && slow <= 10) << boss << ' ' << slow;
-        const int usual = rankAfter(id, boss, 550, "CH_shion_01");
-        EXPECT_TRUE(usual > 1 && usual < 5) << boss << ' ' << usual;
-        EXPECT_EQ(rankAfter(id, boss, 190, "CH_divu_01"), 1) << boss;
+        EXPECT_EQ(rankAfter(id, boss, 1500, "CH_noa_01"), 9) << boss;
+        EXPECT_EQ(rankAfter(id, boss, 550, "CH_shion_01"), 3) << boss;
+        EXPECT_EQ(rankAfter(id, boss, 390, "CH_divu_01"), 1) << boss;
     }
 }
 
