@@ -88,10 +88,18 @@ TEST_F(StageMapTest, AChapterOpensAtTheHighestDifficultyPlayedAndPaysForItsStars
     Taps({"arrowLeft"});
     TapsIn("Chapter_1", "Card");
     EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>6</color> / 15");
+    EXPECT_TRUE(Sees("reddot", "Normal")) << "stars wait where he doesn't look";
+    EXPECT_TRUE(Sees("reddot", "Hard"));
+    EXPECT_FALSE(Sees("reddot", "VeryHard"));
 
     const int cash = State().GetAmount("i_cash");
     Taps({"uiStarReward", "activeObj"});
     EXPECT_EQ(State().GetAmount("i_cash"), cash + 50);
+    PressKey(KeyCode::Escape);
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(Sees("reddot", "Hard"));
+    UIManager::Instance()->Show("UIMainStage");
+    EXPECT_TRUE(Sees("reddot", "OnClickOpenStage"));
 }
 
 TEST_F(StageMapTest, ThePanelComesBackFromTheTeamScreenOnItsStage) {
