@@ -2,6 +2,7 @@
 #include "core/ResourceManager.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/window/Screen.h"
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
 #include "screens/stage/maps/StageItemCell.h"
@@ -85,6 +86,7 @@ TEST_F(StageMapTest, AChapterOpensAtTheHighestDifficultyPlayedAndPaysForItsStars
     WinFirst(won);
     EXPECT_EQ(UIManager::Instance()->Show<UIChapter>()->FocusedChapter(), 2);
     Rest();
+    EXPECT_NEAR(MiddleOf(*Sees("Chapter_2", "UIChapter")).x, Screen::Width() / 2, 1);
     Taps({"arrowLeft"});
     TapsIn("Chapter_1", "Card");
     EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>6</color> / 15");
