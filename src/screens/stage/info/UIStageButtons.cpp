@@ -20,16 +20,12 @@ using Consts::CONTENTS_TYPE_ID;
 
 void UIStageButtons::Show(const Stage_TableData& stage, bool isHideCombatBtn, bool showCook) {
     _data = &stage;
-    UpdateComabatUI();
+    _uiCombatButton->Init(stage.tid);
     _uiCombatButton->SetActive(!isHideCombatBtn);
     _goStageButtonObj->SetActive(isHideCombatBtn);
     _foodButton->SetActive(showCook);
     _foodButton->Show(stage.contents_type_id);
     SetSweepButtonUI();
-}
-
-void UIStageButtons::UpdateComabatUI() {
-    if (_data) _uiCombatButton->Init(_data->tid);
 }
 
 // A raid that is under way can't be swept, and the button that gives it up takes that place.
