@@ -36,7 +36,11 @@ void UIUserProfile::Init() {
 void UIUserProfile::Show(const UIOptions&) {
     PopUpAllClose();
     UpdateUI();
-    SetCollectionList();
+}
+
+void UIUserProfile::Refresh() {
+    UIBase::Refresh();
+    UpdateUI();
 }
 
 std::vector<Component*> UIUserProfile::Panels() const {
@@ -68,6 +72,7 @@ void UIUserProfile::UpdateUI() {
     UpdateAbilityLevelUI();
     SetAreaProgress();
     SetChallengeRoadProgress();
+    SetCollectionList();
 }
 
 void UIUserProfile::UpdateTropyData() {

@@ -33,6 +33,7 @@ class UIUserProfile final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     // Closes a panel before the screen.
     void GoBack() override;
     void UpdateUI();

@@ -60,6 +60,7 @@ void UIStage::Refresh() {
     UIBase::Refresh();
     // The tabs' animators have begun anew while the screen was hidden.
     if (const auto tab = ItemAt(_levelTabs, _levelIndex)) tab->Active();
+    if (const auto stages = StagesAt(_levelIndex); !stages.empty()) ShowChapter(*stages.front());
 
     const bool wasOpen = _uiStageInfoSide->IsOpen();
     _uiStageInfoSide->DeActive();
