@@ -1,7 +1,5 @@
 #include "server/Accounts.h"
 
-#include "engine/base/Guid.h"
-#include "engine/base/Log.h"
 #include "engine/content/Files.h"
 #include "engine/storage/Storage.h"
 
@@ -14,20 +12,19 @@ Accounts::Accounts(fs::path folder) : _folder(std::move(folder)) {
     Storage::MakePrivateFolder(_folder);
     if (!(_lock = Storage::Lock(_folder))) throw AccountsInUse();
     for (const std::string& name : ListFiles(_folder))
-        if (name.ends_with(".json")) Load(_folder / name);
+        if (name.ends_with(".json") || name.ends_with(".json.before")) Load(name.substr(0, name.find('.')));
 }
 
-void Accounts::Load(const fs::path& file) {
-    auto document = ParseJson(ReadWholeFile(file).value_or(""));
-    const std::string publicKey = file.stem().string();
-    if (document && Record(*document)["private"]["identity"].Text("publicKey") == publicKey) {
-        _documents.Set(publicKey, std::move(*document));
-        return;
-    }
-    const fs::path aside = fs::path(file) += "." + NewGuid() + ".damaged";
-    std::error_code error;
-    fs::rename(file, aside, error);
-    Log::Error("the account {} is damaged; it is kept as {}", publicKey, (error ? file : aside).string());
+fs::path Accounts::FileOf(const std::string& publicKey) const { return _folder / (publicKey + ".json"); }
+
+void Accounts::Load(const std::string& publicKey) {
+    if (Document(publicKey)) return;
+    std::optional<Json> document;
+    const auto isSound = [&](const std::string& text) {
+        document = ParseJson(text);
+        return document && Record(*document)["private"]["identity"].Text("publicKey") == publicKey;
+    };
+    if (Storage::ReadFile(FileOf(publicKey), isSound)) _documents.Set(publicKey, std::move(*document));
 }
 
 std::optional<std::string> Accounts::Find(std::initializer_list<std::string_view> path, std::string_view key,
@@ -42,8 +39,8 @@ std::optional<std::string> Accounts::Find(std::initializer_list<std::string_view
 }
 
 void Accounts::Save(const std::string& publicKey, const Json& document) {
-    if (const Json* kept = Document(publicKey); kept && *kept == document) return;
-    if (!_folder.empty() && !Storage::Replace(_folder / (publicKey + ".json"), WriteJson(document)))
+    if (const Json* kept = Document(publicKey); kept && AreSame(*kept, document)) return;
+    if (!_folder.empty() && !Storage::WriteFile(FileOf(publicKey), WriteJson(document)))
         throw AccountNotSaved();
     _documents.Set(publicKey, document);
 }

@@ -23,8 +23,8 @@ struct AccountNotSaved : std::runtime_error {
     AccountNotSaved() : std::runtime_error("the account can't be written") {}
 };
 
-// The documents of all accounts, by their public keys. Each has a file that only its owner can read. A file
-// that is damaged is reported and put aside under another name.
+// The documents of all accounts, by their public keys. Each has a file that only its owner can read, and one
+// with the state before the last change, which counts when the first is damaged or missing.
 class Accounts {
 public:
     // Without a folder they live in memory only. Nobody else may use the folder at the same time, as each
@@ -40,7 +40,8 @@ public:
     void Save(const std::string& publicKey, const Json& document);
 
 private:
-    void Load(const std::filesystem::path& file);
+    std::filesystem::path FileOf(const std::string& publicKey) const;
+    void Load(const std::string& publicKey);
 
     std::filesystem::path _folder;
     std::shared_ptr<Storage::FolderLock> _lock;

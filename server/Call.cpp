@@ -27,7 +27,7 @@ const Json* MemberOf(const Json* typed, std::string_view key) {
 }
 
 std::optional<Json> Difference(const Json* before, const Json* after, int depth) {
-    if (!after || (before && *before == *after)) return std::nullopt;
+    if (!after || (before && AreSame(*before, *after))) return std::nullopt;
     const Json* members = after->as_object().if_contains("M");
     if (depth == 0 || !members) return *after;
     JsonObject changed;

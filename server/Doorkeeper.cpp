@@ -16,6 +16,7 @@ constexpr TimeSpan CodeLife = TimeSpan::FromMinutes(10);
 constexpr int TriesOfACode = 5;
 
 // The numbers by which the client knows what is wrong.
+constexpr int NoSuchAccount = 300;  // a status: the player chooses another way to sign in
 constexpr int SignedInElsewhere = 9999;
 constexpr int AddressTaken = 935501;
 constexpr int AddressUnknown = 935502;
@@ -122,8 +123,8 @@ Reply Doorkeeper::LogIn(const Request& request, const Setting& setting) {
     if (type == "EMAIL" && request.Has("token")) {
         auto player = FindPlayer("email", AddressIn(request, "loginkey"), setting);
         // The password was set through a header, and the HTTP library takes %-escapes out of those.
-        Require(player && IsPassword(Unescaped(request.Text("token")), Identity(*player).Text("password")),
-                "The address or the password is wrong.");
+        if (!player || !IsPassword(Unescaped(request.Text("token")), Identity(*player).Text("password")))
+            return Reply({{"message", "The address or the password is wrong."}}, NoSuchAccount);
         return Admit(std::move(*player), {}, setting);
     }
     if (key == "NewUser") {
@@ -131,7 +132,7 @@ Reply Doorkeeper::LogIn(const Request& request, const Setting& setting) {
         return Admit(NewPlayer(setting), {}, setting);
     }
     auto player = FindPlayer("key", Fingerprint(key), setting);
-    if (!player) return Reply({{"message", "This account is not known here."}}, 300);
+    if (!player) return Reply({{"message", "This account is not known here."}}, NoSuchAccount);
     return Admit(std::move(*player), key, setting);
 }
 

@@ -102,7 +102,7 @@ Reply GameServer::Dispatch(const Request& request) {
         EndPastBossSeasons(call);
         Reply reply = (*route)(call);
         // Most requests only ask for something, and need no write.
-        if (call.player.Document() == *_accounts.Document(publicKey)) return reply;
+        if (AreSame(call.player.Document(), *_accounts.Document(publicKey))) return reply;
         RememberOrder(call);
         _accounts.Save(publicKey, call.player.Document());
         return reply;

@@ -144,6 +144,8 @@ void Player::RefillActionPoints() {
     const auto* level = _setting.tables.UserAccount_Level_Table().GetDataByLevel(Account().Int("L"));
     const std::int64_t period = TimeSpan::FromMilliseconds(fill.opt_02_int).Ticks();
     if (!level || period <= 0) return;
+    // The device's clock was ahead while the game ran.
+    if (Account().Long("AD") > _setting.now.Ticks()) ForgetTheFuture();
     const std::int64_t periods = (_setting.now.Ticks() - Account().Long("AD")) / period;
     if (periods <= 0) return;
     Account().Add("AD", periods * period);

@@ -65,6 +65,16 @@ Json TypedWithin(const Json& plain, int levelsLeft) {
 
 Json Typed(const Json& plain) { return TypedWithin(plain, DeepestRecord); }
 
+bool AreSame(const Json& one, const Json& other) {
+    if (one.is_object() && other.is_object())
+        return std::ranges::equal(one.get_object(), other.get_object(), [](const auto& a, const auto& b) {
+            return a.key() == b.key() && AreSame(a.value(), b.value());
+        });
+    if (one.is_array() && other.is_array())
+        return std::ranges::equal(one.get_array(), other.get_array(), AreSame);
+    return one == other;
+}
+
 std::string TextIn(const Json& typed) { return std::string(Written(&typed, "S")); }
 double NumberIn(const Json& typed) { return Parse<double>(Written(&typed, "N")).value_or(0); }
 

@@ -66,6 +66,10 @@ private:
     Texts _path;
 };
 
+// Whether nothing is different, the order of the members included. The library's own == copies all that it
+// compares, once for each level above it.
+bool AreSame(const Json& one, const Json& other);
+
 // What an item of a typed list holds; 0 or empty when it is of another kind.
 std::string TextIn(const Json& typed);
 double NumberIn(const Json& typed);

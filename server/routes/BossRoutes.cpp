@@ -100,18 +100,27 @@ struct Rival {
     int score;
 };
 
-// The made-up players' scores are brought to the size of this content's. The best of them has beaten its
-// hardest boss and kept three quarters of the points for the time: whoever is quicker takes the first place.
+// The made-up players, the best first, with scores of this content's size. Ten of them have beaten its
+// hardest boss: of 300 points for the time the first has kept 270, the second 243, and the tenth 27.
 std::vector<Rival> RivalsIn(const Call& call, const BossContent& content) {
-    int best = 0, highest = 1;
+    constexpr int winners = 10;
+    std::int64_t forWin = 0, forTime = 0;
     for (const Boss& boss : content.bosses)
-        best = std::max(best, boss.hpScore + boss.difficultyScore + boss.timeScore * 3 / 4);
-    const auto& people = call.tables.Account_Table().DataArray();
-    for (const Account_TableData& row : people) highest = std::max(highest, row.boss_score);
+        if (const int points = boss.hpScore + boss.difficultyScore; points > forWin) {
+            forWin = points;
+            forTime = boss.timeScore;
+        }
     std::vector<Rival> rivals;
-    for (const Account_TableData& row : people)
-        if (row.boss_score > 0)
-            rivals.push_back({&row, static_cast<int>(std::int64_t{best} * row.boss_score / highest)});
+    for (const Account_TableData& row : call.tables.Account_Table().DataArray())
+        if (row.boss_score > 0) rivals.push_back({&row, row.boss_score});
+    StableSort(rivals, [](const Rival& a, const Rival& b) { return a.score > b.score; });
+    for (int place = 0; auto& [row, score] : rivals) {
+        const std::int64_t scaled = place < winners
+                                        ? forWin + forTime * 9 * (winners - place) / (10 * winners)
+                                        : forWin * score / rivals.front().row->boss_score;
+        score = static_cast<int>(scaled);
+        ++place;
+    }
     return rivals;
 }
 

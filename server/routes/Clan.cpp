@@ -127,11 +127,7 @@ Clan Clan::MadeUp(const Call& call, const Account_TableData& master) {
     for (const std::string& mate : clan.Mates().Keys()) done += clan.PointsOf(mate, call.now).all;
     clan.Data().Set("E", done % std::max(LevelOfClan(call, master.clan_level).clan_level_exp, 1));
 
-    // They spend their points on one skill after the other.
-    const auto& skills = call.tables.Clan_Skill_Table();
-    for (const std::string& skill : skills.GetSkillList())
-        clan.Data()["SL"].Add(skill, std::min<std::int64_t>(clan.FreeSkillPoints(),
-                                                            std::ssize(skills.GetSkillDatas(skill)) - 1));
+    clan.SpendSkillPoints();
     return clan;
 }
 
@@ -249,6 +245,15 @@ void Clan::SetSkills(const OrderedMap<std::string, int>& levels) const {
     Require(FreeSkillPoints() >= 0, "The clan doesn't have so many skill points.");
 }
 
+// The made-up masters raise one skill after the other.
+void Clan::SpendSkillPoints() const {
+    const auto& skills = _call->tables.Clan_Skill_Table();
+    for (const std::string& skill : skills.GetSkillList()) {
+        const int highest = skills.GetSkillDatas(skill).back()->clan_skill_level;
+        Data()["SL"].Add(skill, std::min(FreeSkillPoints(), highest - Data()["SL"].Int(skill)));
+    }
+}
+
 void Clan::AddExp(int exp) const {
     const int highest = _call->tables.Clan_Level_Table().ArrayCount();
     int level = Data().Int("LV");
@@ -257,6 +262,7 @@ void Clan::AddExp(int exp) const {
         held -= LevelOfClan(*_call, level).clan_level_exp;
     Data().Set("LV", level);
     Data().Set("E", std::min<std::int64_t>(held, LevelOfClan(*_call, level).clan_level_exp));
+    if (Data().Text("MPK") != _call->player.PublicKey()) SpendSkillPoints();
 }
 
 void Clan::Contribute(int points) const {

@@ -64,6 +64,7 @@ private:
     ClanPoints PointsOf(const std::string& mate, DateTime now) const;
     void AddExp(int exp) const;
     int FreeSkillPoints() const;
+    void SpendSkillPoints() const;
 
     const Call* _call;
     Record _root;

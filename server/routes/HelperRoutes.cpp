@@ -55,18 +55,20 @@ int CountHelperUses(const Call& call) {
     return count;
 }
 
-// The members of the player's clan borrow his heroes, each up to three times a day.
+// The members of the player's clan borrow his heroes, each up to three times a day in the first week after he
+// was lent or last brought something.
 void CountBorrowings(const Call& call) {
-    if (!Clan::Own(call)) return;
+    const auto clan = Clan::Own(call);
+    if (!clan || clan->Mates().Keys().empty()) return;
     Record slots = call.player.Section("helperinfo")["HD"];
     for (const std::string& slot : slots.Keys()) {
         const DateTime since(slots[slot].Long("RT"));
         if (slots[slot].Text("PT").empty() || since.Ticks() == 0) continue;
         int uses = 0;
         constexpr int daysCounted = 7;
-        for (int daysAgo = 0; daysAgo < daysCounted; ++daysAgo)
+        for (int day = 0; day < daysCounted; ++day)
             for (const DateTime use :
-                 MomentsOf(call.player.PublicKey() + slot, call.now.AddDays(-daysAgo), "lend", 3))
+                 MomentsOf(call.player.PublicKey() + slot, since.AddDays(day), "lend", 3))
                 uses += use > since && use <= call.now;
         slots[slot].Set("UC", uses);
     }

@@ -25,15 +25,14 @@ bool IsOver(const Call& call, const Minigame_TableData& row) {
     return window && (played < window->open.Ticks() || call.now >= window->close.AddHours(LastRunHours));
 }
 
-// The record in the game that a request names. One from an earlier window starts anew, with its missions.
-Record OpenGame(Call& call, bool takesLastRun = false) {
+// The record in the game that a request names; none while it is closed. One from an earlier window starts
+// anew, with its missions.
+std::optional<Record> OpenGame(Call& call, int hoursAfterItsEnd = 0) {
     const auto& row = RowOf(call.tables.Minigame_Table(), call.request.Text("miniGameTid"));
     const auto window = MinigameWindow::At(row, call.now);
+    if (!window || call.now < window->open || call.now >= window->close.AddHours(hoursAfterItsEnd))
+        return std::nullopt;
     Record games = call.player.Section("minigameinfo");
-    const bool isOpen = window && window->Contains(call.now);
-    const bool isLastRun = takesLastRun && window && call.now < window->close.AddHours(LastRunHours) &&
-                           games[row.minigame_group].Long("PT") == window->open.Ticks();
-    Require(isOpen || isLastRun, "This game is closed.");
     if (games[row.minigame_group].Long("PT") < window->open.Ticks()) {
         games.Set(row.minigame_group, JsonObject{{"HS", 0}, {"PC", 0}, {"PT", window->open.Ticks()}});
         call.player.Section("rewardinfo").Set(row.minigame_group, Texts());
@@ -51,14 +50,16 @@ Reply LoadMinigames(Call& call) {
 }
 
 Reply RefreshMinigame(Call& call) {
-    if (call.request.Has("miniGameTid")) OpenGame(call);
+    if (call.request.Has("miniGameTid")) Require(OpenGame(call).has_value(), "This game is closed.");
     return call.Whole({"minigameinfo", "rewardinfo"});
 }
 
+// One that comes too late is dropped: a refusal would hold up the sign-in that sends it.
 Reply RecordScore(Call& call) {
-    Record game = OpenGame(call, true);
-    game.Add("PC", 1);
-    game.Set("HS", std::max(game.Int("HS"), call.request.Int("score")));
+    if (auto game = OpenGame(call, LastRunHours)) {
+        game->Add("PC", 1);
+        game->Set("HS", std::max(game->Int("HS"), call.request.Int("score")));
+    }
     return call.Changed();
 }
 

@@ -127,7 +127,7 @@ void GameManager::SetControllerType(ControllerType type) {
     Controller.SetValue(type);
     if (_combatController) _combatController->SetController(type);
     if (CombatCanvas* hud = _combatController ? _combatController->CombatCanvas() : nullptr) hud->Init();
-    QNPlayerPrefs::SetString(ControllerKey, NameOf(type));
+    QNPlayerPrefs::SetString(ControllerKey, NameOf(type), true);
 }
 
 const PCResolutionObject& GameManager::PCResolution() {

@@ -13,6 +13,11 @@ DateTime ExtensionMethod::ToAddHours(DateTime dateTime, int hours) { return date
 TimeSpan ExtensionMethod::GetRemainTime(DateTime time) { return time - ServerNow(); }
 TimeSpan ExtensionMethod::GetLastLoginTime(DateTime time) { return ServerNow() - time; }
 
+DateTime ExtensionMethod::ToDeviceTime(DateTime serverTime) {
+    const DateTime utc = ToAddHours(serverTime, -9);
+    return utc + Clock::LocalOffsetAt(utc);
+}
+
 float ExtensionMethod::ToRemainTotalSeconds(DateTime dateTime) {
     return static_cast<float>(GetRemainTime(dateTime).TotalSeconds());
 }

@@ -15,6 +15,9 @@ DateTime ToAddHours(DateTime dateTime, int hours);
 // From server now to a time: negative once it has passed.
 TimeSpan GetRemainTime(DateTime time);
 TimeSpan GetLastLoginTime(DateTime time);
+// The same moment on the player's own clock: a day that ends at midnight for the server ends at 17:00 in
+// UTC+2.
+DateTime ToDeviceTime(DateTime serverTime);
 float ToRemainTotalSeconds(DateTime dateTime);
 
 // Milliseconds since 1970 of a device-local time.

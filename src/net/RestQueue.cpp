@@ -116,9 +116,9 @@ void RestQueue::StartAgain(const Data& data) {
 }
 
 void RestQueue::Rest(const Data& data) {
+    BlockInput(*data);
     if (!Http::IsReachable()) return ReportNoNetwork(data);
     data->networkRetryCount = 0;
-    BlockInput(*data);
     _timeCheck.Restart(_host, WaitRequest());
     if (data->isRateCounted) CheckRequestState();
     RestData::Fields headers = data->withSession ? _session.headers() : RestData::Fields();

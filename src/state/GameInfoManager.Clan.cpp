@@ -33,10 +33,10 @@ bool DenyInClan(const std::string& textOrId) {
     return false;
 }
 
-// Waits on the test server are short, so there the last hour is told in minutes.
+// The last hour is told in minutes.
 std::string ClanWaitText(TimeSpan left, const std::string& hoursTid, const std::string& minutesTid) {
-    if (Session().serverType == ServerType::Test && left.TotalHours() < 1)
-        return ToTableArgs(minutesTid, {left.Minutes()});
+    if (left.TotalHours() < 1)
+        return ToTableArgs(minutesTid, {SaturatingCast<int>(std::ceil(left.TotalSeconds() / 60))});
     return ToTableArgs(hoursTid, {static_cast<int>(left.TotalHours())});  // a rename waits for a week
 }
 

@@ -37,7 +37,8 @@ void UIBase::Open(const UIOptions& options, const std::string& uiName) {
     _uiName = uiName;
     Display();
     Show(options);
-    ShowTopMenu();
+    // It may have had nothing to show.
+    if (ActiveSelf()) ShowTopMenu();
 }
 
 void UIBase::ShowTopMenu() {

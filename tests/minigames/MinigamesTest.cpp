@@ -1,6 +1,7 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
 #include "minigames/flappy/FlappyBirdControl.h"
 #include "minigames/flappy/FlappyBlock.h"
@@ -58,8 +59,14 @@ TEST_F(MinigamesTest, AFlightIsPlayedPausedLeftAloneAndCounted) {
     Taps({"OnClickMinigame"});
     EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
     StartRun();
-    PressKey(KeyCode::Space);
     auto& game = InWorld<FlappyBirdControl>();
+    for (const bool isPaused : {true, false}) {
+        PressKey(KeyCode::JoystickButton7);
+        EXPECT_EQ(InSight("UIMinigamePause_flappybird"), isPaused);
+    }
+    Pass(1);
+    EXPECT_EQ(game.ActivatedWallCount(), 0) << "it waits for the first jump";
+    PressKey(KeyCode::Space);
     EXPECT_TRUE(WaitFor([&] { return game.ActivatedWallCount() == 1; }, 1));
 
     PressKey(KeyCode::Escape);
@@ -425,6 +432,89 @@ TEST_F(MinigamesTest, ASlidingBlockStopsAtTheWallOfTheShaft) {
         }
         EXPECT_NEAR(character.GetTransform().Position().x, side * 3.65f, 0.2f);
     }
+}
+
+TEST_F(MinigamesTest, TheEndOfAGameIsToldByThePlayersOwnClock) {
+    Clock::SetLocalOffset(TimeSpan::FromHours(2));
+    Taps({"OnClickMinigame"});
+    EXPECT_EQ(Says("UIMiniGame_flappybird", "remainTimeTmp"), "Until 2026-6-7 16:59");
+}
+
+TEST_F(MinigamesTest, AnotherFingerFlapsBesideOneThatRests) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    const Body& bird = *InWorld<FlappyCharacterControl>().Get<Body>();
+    InputEvents::TouchDown(0, {900, 300});
+    Pass(0.3f);
+    const float before = bird.Velocity().y;
+    InputEvents::TouchDown(1, {700, 300});
+    Frames(1);
+    EXPECT_GT(bird.Velocity().y, before);
+    InputEvents::TouchUp(0);
+    InputEvents::TouchUp(1);
+}
+
+TEST_F(MinigamesTest, WhoeverStillFlapsSeesTheResultFirst) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    PressKey(KeyCode::Space);
+    const auto isOpen = [] { return InSight("UIMinigameResult_flappybird"); };
+    ASSERT_TRUE(WaitFor(isOpen));
+    PressKey(KeyCode::Escape);
+    Pass(0.3f);
+    EXPECT_TRUE(Tap("OnClickRetry"));
+    Pass(0.3f);
+    EXPECT_TRUE(Tap("OnClickExit"));
+    EXPECT_TRUE(isOpen());
+    Pass(0.3f);
+    EXPECT_TRUE(Tap("OnClickRetry"));
+    EXPECT_FALSE(isOpen()) << "nobody waits for more than a second";
+}
+
+TEST_F(MinigamesTest, ARunThatIsLostIsCountedAndNotGivenUp) {
+    const auto triesToLeave = [] {
+        PressKey(KeyCode::Escape);
+        Tap("pauseButton");
+        return Clock::TimeScale() == 0;
+    };
+    Taps({"OnClickMinigame"});
+    StartRun();
+    PressKey(KeyCode::Space);
+    ASSERT_TRUE(WaitFor([&] { return InWorld<FlappyBirdControl>().ActivatedWallCount() == 1; }, 1));
+    auto& bird = InWorld<FlappyCharacterControl>();
+    for (auto* part : InWorld<FlappyBlock>().GetObject().GetAllInChildren<Collider>())
+        if (part->GetObject().Tag() == "Wall") bird.OnTriggerEntered(*part);
+    EXPECT_FALSE(triesToLeave());
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
+    UIManager::Instance()->GoHome();
+    Rest();
+
+    OpenWeek(1);
+    StartRun();
+    PressKey(KeyCode::RightArrow);
+    InWorld<ShaftCharacterControl>().Hit(3);
+    EXPECT_FALSE(triesToLeave());
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_shaft"); }));
+}
+
+TEST_F(MinigamesTest, TheLaserStopsAJumpAndTheHeroBlinks) {
+    OpenWeek(1);
+    StartRun();
+    auto& hero = InWorld<ShaftCharacterControl>();
+    hero.GetTransform().SetLocalPosition({0, 4, 1});
+    hero.Jump(14);
+    ASSERT_TRUE(WaitFor([&] { return hero.CurrentHp() == 2; }, 1));
+    float highest = 0;
+    int hidden = 0;
+    for (int frame = 0; frame < 20; ++frame) {
+        highest = std::max(highest, hero.GetTransform().Position().y);
+        const auto poses = hero.GetObject().GetAllInChildren<SpriteRenderer>(false);
+        hidden += std::ranges::none_of(poses, &SpriteRenderer::Enabled);
+        Frames(1);
+    }
+    EXPECT_LT(highest, 6) << "he can be seen";
+    EXPECT_GT(hidden, 3);
+    EXPECT_LT(hidden, 17);
 }
 
 // Whoever does what the hint says, and nothing else, lands on a few blocks.

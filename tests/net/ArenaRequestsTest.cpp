@@ -1,6 +1,7 @@
 #include "net/Replies.h"
 #include "server/ServerTables.h"
 #include "state/account/PostInfo.h"
+#include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
 #include "state/events/HotdealInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -157,6 +158,29 @@ TEST_F(HelperRequestsTest, ALentHeroEarnsGoldByTheHour) {
     ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", nullptr}})));
     EXPECT_EQ(State().HelperInfo.Helpers.Get("data_0")->PcTid, "");
     ExpectSameAfterSignIn();
+}
+
+TEST_F(HelperRequestsTest, WhatALentHeroHasBroughtWaitsUntilItIsTaken) {
+    const auto usesAfterDays = [this](int days) {
+        Skip(TimeSpan::FromDays(days));
+        SignInAgain();
+        return State().HelperInfo.Helpers.Get("data_0")->UsedCount;
+    };
+    const auto hero = std::make_shared<HelperData>(std::string("CH_noa_01"));
+    ASSERT_TRUE(Await(Session().RequestClanCreate("Lanterns", nullptr, {})));
+    ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", hero}})));
+    EXPECT_EQ(usesAfterDays(3), 0) << "there is nobody who could borrow him";
+    ASSERT_TRUE(Await(Session().RequestClanDelete(State().ClanInfo.GetUserClanId())));
+
+    Skip(TimeSpan::FromDays(1));
+    ASSERT_TRUE(Await(Session().RequestClanJoin("clan_moonwalk", nullptr)));
+    ASSERT_TRUE(Await(Session().RequestHelperSetData({{"data_0", hero}})));
+    int uses = 0;
+    for (int visit = 0; visit < 6; ++visit) {
+        const int before = std::exchange(uses, usesAfterDays(5));
+        EXPECT_GE(uses, before) << visit;
+    }
+    EXPECT_GT(uses, 0);
 }
 
 TEST_F(HelperRequestsTest, WhoLeavesHisClanGetsHisHeroesBackAndTheirPayByMail) {

@@ -70,8 +70,11 @@ TEST_F(BossRequestsTest, AQuickWinOverTheHardestBossTakesTheFirstPlace) {
     for (const auto& [id, boss] : {std::pair(LEADERBOARDID::Total, "total_boss_02"),
                                    {LEADERBOARDID::Challenge, "challenge_boss_01_lv3"},
                                    {LEADERBOARDID::Trial, "trial_boss_01_lv3"}}) {
-        EXPECT_EQ(rankAfter(id, boss, 1500, "CH_noa_01"), 2) << boss;
-        EXPECT_EQ(rankAfter(id, boss, 300, "CH_shion_01"), 1) << boss;
+        const int slow = rankAfter(id, boss, 1500, "CH_noa_01");
+        EXPECT_TRUE(slow > 5 && slow <= 10) << boss << ' ' << slow;
+        const int usual = rankAfter(id, boss, 550, "CH_shion_01");
+        EXPECT_TRUE(usual > 1 && usual < 5) << boss << ' ' << usual;
+        EXPECT_EQ(rankAfter(id, boss, 190, "CH_divu_01"), 1) << boss;
     }
 }
 

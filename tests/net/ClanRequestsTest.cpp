@@ -239,6 +239,24 @@ TEST_F(ClanRequestsTest, AClansSkillsAddToTheSupplies) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(ClanRequestsTest, AMadeUpLeaderSpendsWhatHisClanEarns) {
+    ASSERT_TRUE(Await(Join(ClosedClan)));
+    Skip(TimeSpan::FromMinutes(6));
+    SignInAgain();
+    const int level = Own().Level;
+    const auto skills = [] {
+        int levels = 0;
+        for (const auto& [skill, reached] : Own().SkillInfos) levels += reached;
+        return levels;
+    };
+    const int before = skills();
+    Edit([](server::Player& player) { player.Private("clan")["data"].Set("E", 1'000'000); });
+    ASSERT_TRUE(Await(Session().RequestClanAddExp(Own().Id, 10)));
+    ASSERT_GT(Own().Level, level);
+    EXPECT_EQ(skills() - before, Own().Level - level);
+    EXPECT_EQ(Own().SkillPoint, 0);
+}
+
 TEST_F(ClanRequestsTest, TheClanHearsOfANewNameAndOpensFromTheMenu) {
     ASSERT_TRUE(Await(Join(OpenClan)));
     ASSERT_TRUE(Await(Session().SetUserName("Wanderer")));

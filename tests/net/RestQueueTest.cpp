@@ -196,6 +196,7 @@ TEST_F(RestQueueTest, AsksThreeTimesForTheNetworkAndThenQuits) {
     Http::SetReachable(false);
     const RestRequest patient = Session().RequestTalkGetData();
     PressOk();
+    EXPECT_TRUE(IsBlocked()) << "a second tap would order twice";
     Http::SetReachable(true);
     Pass(1.2f);
     EXPECT_TRUE(patient.Answered());

@@ -346,6 +346,18 @@ TEST_F(RewardRequestsTest, MinigameMissionsFollowTheBestScoreAndTheCountOfPlays)
     ExpectSameAfterSignIn();
 }
 
+// Also the first one of its week, and one that the client has kept while there was no network.
+TEST_F(RewardRequestsTest, ARunCountsUntilAnHourAfterItsMinigameHasClosed) {
+    const auto plays = [] { return State().MiniGameInfo.GetMiniGameData("flappybird")->PlayCount; };
+    const auto play = [] { return Session().RequestMiniGameResult("minigame_flappybird", 40); };
+    Skip(DateTime(2026, 6, 8, 0, 30) - ExtensionMethod::ServerNow());
+    ASSERT_TRUE(Await(play()));
+    EXPECT_EQ(plays(), 1);
+    Skip(TimeSpan::FromHours(1));
+    ASSERT_TRUE(Await(play())) << "a refusal would hold up the sign-in that sends it";
+    EXPECT_EQ(plays(), 1);
+}
+
 TEST_F(RewardRequestsTest, MissionsOfAClosedMinigameThatNobodyTookComeByMailOnce) {
     const auto play = [] { return Session().RequestMiniGameResult("minigame_flappybird", 40); };
     ASSERT_TRUE(Await(play()));

@@ -250,16 +250,27 @@ TEST_F(SessionTest, SilentConnectionsHoldNobodyUp) {
     }
 }
 
-TEST_F(SessionTest, ADamagedAccountIsPutAside) {
+TEST_F(SessionTest, ADamagedOrMissingAccountIsAsBeforeItsLastChange) {
     SignIn();
-    accounts.Write(AccountFile().filename(), R"({"M": {"datainfo": )");
+    const std::string account = Session().publicKey, damaged = R"({"M": {"datainfo": )";
+    const auto changes = [this] {
+        for (const char* about : {"before", "last"}) ASSERT_TRUE(Await(Session().SetAbout(about)));
+    };
+    changes();
+    accounts.Write(AccountFile().filename(), damaged);
     RestartServer();
     TestLog::ExpectError("damaged");
-    auto aside = ListFiles(accounts.Folder());
-    std::erase(aside, "lock");
-    ASSERT_EQ(aside.size(), 1u);
-    EXPECT_EQ(ReadWholeFile(accounts.Folder() / aside[0]), R"({"M": {"datainfo": )");
-    EXPECT_FALSE(std::filesystem::exists(AccountFile()));
+    EXPECT_EQ(ReadWholeFile(AccountFile() += ".damaged"), damaged);
+    SignInAgain();
+    EXPECT_EQ(Session().publicKey, account);
+    EXPECT_EQ(State().AccountInfo.About, "before");
+
+    changes();
+    std::filesystem::remove(AccountFile());
+    RestartServer();
+    SignInAgain();
+    EXPECT_EQ(Session().publicKey, account);
+    EXPECT_EQ(State().AccountInfo.About, "before");
 }
 
 TEST_F(SessionTest, SignsUpByMailAndSetsANewPassword) {

@@ -94,6 +94,19 @@ TEST_F(WrongClockTest, AClockThatWasOnceAheadLocksNothingAndPaysNothingTwice) {
     EXPECT_GT(mails("post_attendance"), stamps);
 }
 
+// Nobody signs in meanwhile, so no day begins there.
+TEST_F(WrongClockTest, AClockThatWasAheadWhileTheGameRanStopsNoVigour) {
+    const TimeSpan ahead = TimeSpan::FromDays(400);
+    Skip(ahead);
+    ASSERT_TRUE(Await(Session().ActionPointAdd()));
+    Skip(TimeSpan() - ahead);
+    Edit([](server::Player& player) { player.Pay("i_action_point", player.Amount("i_action_point")); });
+    ASSERT_TRUE(Await(Session().ActionPointAdd()));
+    Skip(TimeSpan::FromHours(1));
+    ASSERT_TRUE(Await(Session().ActionPointAdd()));
+    EXPECT_GT(State().GetAmount("i_action_point"), 0);
+}
+
 // A computer that takes its local time for UTC, say.
 TEST_F(WrongClockTest, EveryCountdownGoesByTheServersClock) {
     const TimeSpan ahead = TimeSpan::FromHours(9);

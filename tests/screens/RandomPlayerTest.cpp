@@ -1,6 +1,7 @@
 #include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/object/Registration.h"
 #include "engine/ui/Selectable.h"
 #include "engine/window/Screen.h"
 #include "server/Player.h"
@@ -19,10 +20,21 @@
 
 namespace {
 
+// Notes that the widget was clicked beside which it stands, which may close at once.
+class ClickWitness final : public Component, public PointerClickHandler {
+public:
+    void OnPointerClick(PointerEvent&) override { clicked = true; }
+    static inline bool clicked = false;
+};
+
 // A player who taps, drags and presses keys without a plan, on a laptop, a tablet or a phone. The parameter
 // is his seed.
 class RandomPlayerTest : public TapsTest, public testing::WithParamInterface<int> {
 protected:
+    static void SetUpTestSuite() {
+        TapsTest::SetUpTestSuite();
+        REGISTER_COMPONENT(ClickWitness, Component);
+    }
     void SetUp() override {
         TapsTest::SetUp();
         constexpr glm::ivec2 windows[] = {{1280, 800}, {1280, 720}, {960, 720}, {1600, 720}};
@@ -39,7 +51,8 @@ protected:
             case 0: return Presses(KeyCode::Escape);
             case 1: return Presses(battleKeys[Below(std::size(battleKeys))]);
             case 2: return Drags();
-            case 3: return TouchesTwice();
+            case 3: return TapsTwice();
+            case 4: return TapsFourTimesASecond();
             default: return TapsAnything();
         }
     }
@@ -69,35 +82,37 @@ protected:
 
     std::string Trail() const { return testing::PrintToString(_trail); }
 
-    // The second touch of a double tap meets whatever the first has opened; it must not pay for that.
-    void TouchesTwice() {
+    // Taps on and on in one place, through whatever comes there. What was not there at his last tap he can't
+    // have seen, so he doesn't close it, nor pay for it.
+    void TapsOn(int taps, float pause) {
         const Ref<Object> widget = AnyWidget();
         if (!widget) return;
+        Note(fmt::format("{} taps on {}", taps, widget->Name()));
         const glm::vec2 place = MiddleOf(*widget);
-        const auto clicked = [&] {
-            return Ref(EventSystem::HandlerAbove(EventSystem::TopHit(place), PointerEventKind::Click));
-        };
-        Note("twice " + widget->Name());
-        const auto first = clicked();
-        TouchFor(place);
-        Settle();
-        const auto second = clicked();
-        const OrderedMap<std::string, int> before = Owned();
-        TouchFor(place);
-        Settle();
-        if (second == first) return;
-        for (const auto& [tid, count] : Owned())
-            EXPECT_GE(count, before.Get(tid)) << tid << " went to " << second->Name() << Trail();
+        Ref<Object> seen;
+        for (int tap = 0; tap < taps; ++tap) {
+            const Ref<Object> target =
+                EventSystem::HandlerAbove(EventSystem::TopHit(place), PointerEventKind::Click);
+            if (tap > 0 && target && target != seen) {
+                const std::string name = target->Name();
+                EXPECT_FALSE(TouchClicks(*target, place)) << name << " went unseen" << Trail();
+            } else {
+                TouchFor(place);
+            }
+            if (target) seen = target;
+            Pass(pause);
+        }
     }
+    static bool TouchClicks(Object& widget, glm::vec2 place) {
+        const Ref<ClickWitness> witness = &widget.Add<ClickWitness>();
+        TouchFor(place);
+        if (witness) Object::DestroyNow(*witness);
+        return std::exchange(ClickWitness::clicked, false);
+    }
+    void TapsTwice() { TapsOn(2, 0); }
+    void TapsFourTimesASecond() { TapsOn(8, 0.15f); }
 
     std::size_t Below(std::size_t end) { return _dice() % end; }
-
-    static OrderedMap<std::string, int> Owned() {
-        OrderedMap<std::string, int> owned;
-        for (const auto& item : TableManager::Instance()->Item_Table().DataArray())
-            owned.Set(item.tid, State().GetAmount(item.tid));
-        return owned;
-    }
 
     void Note(std::string what) {
         _trail.push_back(std::move(what));
@@ -187,7 +202,7 @@ TEST_P(RandomPlayerTest, GrowsHeroesWithoutAPlan) {
 }
 
 // Whatever he touches, he can pay for it.
-TEST_P(RandomPlayerTest, SpendsNothingByASecondTap) {
+TEST_P(RandomPlayerTest, SpendsNothingOnWhatHeHasNotSeen) {
     Edit([](server::Player& player) {
         for (const auto& item : TableManager::Instance()->Item_Table().DataArray())
             if (item.item_overlap == Consts::ITEM_OVERLAP::Stack) player.Grant(item.tid, 1000);
@@ -199,7 +214,7 @@ TEST_P(RandomPlayerTest, SpendsNothingByASecondTap) {
         for (int step = 0; step < 200; ++step) {
             if (UIManager::Instance()->IsDefault())
                 UIManager::Instance()->Show(screen, {{UIOption::Tid, std::string("CH_noa_01")}});
-            TouchesTwice();
+            Below(4) ? TapsTwice() : TapsFourTimesASecond();
             ASSERT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << Trail();
         }
         ASSERT_TRUE(FindsHome()) << Trail();

@@ -38,6 +38,18 @@ protected:
     }
 };
 
+TEST_F(StoryListTest, KeysDoNothingWhileAStoryFadesIn) {
+    Win({"stage_main_01_01"});
+    ASSERT_TRUE(GoToLobby());
+    OpenFirstChapter();
+    EXPECT_TRUE(EventSystem::Current()->Tap(world.FindComponents<StoryEpisodeCell>().front()->GetObject()));
+    ASSERT_TRUE(WaitFor([] { return GameManager::Instance()->IsStoryActive(); }, 3));
+    PressKey(KeyCode::I);
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(InSight("UIInventory"));
+    EXPECT_TRUE(UIManager::Instance()->GetUIByName("UIStoryInfo"));
+}
+
 TEST_F(StoryListTest, AnEpisodeOpensWithItsStageAndPaysOnce) {
     OpenFirstChapter();
     ExpectToast(State().StageLockMessage("lock_story_01_01"));

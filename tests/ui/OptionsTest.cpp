@@ -95,11 +95,23 @@ TEST_F(OptionsTest, AFullScreenIsAsFineAsTheDisplayUntilASizeIsChosen) {
     EXPECT_EQ(Screen::Size(), glm::vec2(1280, 720));
 }
 
-TEST_F(OptionsTest, ALogOutKeepsTheLanguageOfTheVoices) {
+TEST_F(OptionsTest, ALogOutKeepsTheLanguageOfTheVoicesAndTheControls) {
     QNPlayerPrefs::SetString("_selectedLanguage", "ko", true);
     Choose("Speech", 1);
+    Choose("Controls", 1);
     QNPlayerPrefs::DeleteAll();
     EXPECT_EQ(State().GetSavedSoundLan(), "jp");
+    EXPECT_EQ(QNPlayerPrefs::GetString("_selectedControllerType"), "KeyboardMouse");
+}
+
+TEST_F(OptionsTest, ADeviceThatIsResetKeepsNoVolumesEither) {
+    ASSERT_TRUE(Tap("SoundTab"));
+    Line("Music").GetInChildren<Slider>()->SetValue(0.25f);
+    ASSERT_TRUE(Tap("OtherTab") && Tap("Reset"));
+    Pass(0.5f);
+    ASSERT_TRUE(Tap("OnClick"));
+    world.NotifyQuit();
+    EXPECT_FALSE(UISettingAudioListData::Saved(Consts::UISETTING_VOLUME_TYPE::bgm));
 }
 
 TEST_F(OptionsTest, VolumesActAndAreSavedWhenItCloses) {

@@ -33,6 +33,10 @@ class FleetingScreen : public TestScreen<UIType::Full> {
 public:
     FleetingScreen() { _needCached = false; }
 };
+class EmptyScreen : public TestScreen<UIType::Full> {
+public:
+    void Show(const UIOptions&) override { Close(true); }
+};
 class GameScreen : public TestScreen<UIType::Full> {
 public:
     GameScreen() { _useTopMenu = false; }
@@ -49,6 +53,7 @@ protected:
         REGISTER_COMPONENT(OtherFullScreen, UIBase);
         REGISTER_COMPONENT(PanelScreen, UIBase);
         REGISTER_COMPONENT(FleetingScreen, UIBase);
+        REGISTER_COMPONENT(EmptyScreen, UIBase);
         REGISTER_COMPONENT(GameScreen, UIBase);
         REGISTER_COMPONENT(FirstPopup, UIPopup);
         REGISTER_COMPONENT(SecondPopup, UIPopup);
@@ -206,6 +211,8 @@ TEST_F(UIManagerTest, TheTopMenuFollowsAScreenThatClosesItself) {
     screens->GetUI<FullScreen>()->Close();
     EXPECT_FALSE(screens->GetUI<UITopMenu>());
     EXPECT_THAT(Seen(), ElementsAre("HomeScreen"));
+    screens->Show<EmptyScreen>();
+    EXPECT_FALSE(screens->GetUI<UITopMenu>()) << "it had nothing to show";
 }
 
 TEST_F(UIManagerTest, AScreenWithoutTheTopMenuPutsItAwayAndGivesItBack) {

@@ -177,7 +177,8 @@ void CombatControllerBase::SwapByRightStick() {
 
 void CombatControllerBase::InputData() {
     if (!_selectModule) return;
-    const glm::vec2 direction = _input.coupler.InputUpdate();
+    // In a pause the arrows and the stick lead through its buttons.
+    const glm::vec2 direction = IsPause() ? glm::vec2(0) : _input.coupler.InputUpdate();
     _input.isMoveInput = direction != glm::vec2(0);
     _selectModule->HorizontalValue = direction.x;
     _selectModule->VerticalValue = direction.y;

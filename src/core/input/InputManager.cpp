@@ -19,6 +19,7 @@
 #include "story/tutorial/TutorialManager.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/dialogs/UIPopupGameClose.h"
 #include "ui/screens/UILoading.h"
 
@@ -51,20 +52,28 @@ bool IsTyping() {
 
 bool IsShown(const UIBase* screen) { return screen && screen->ActiveInHierarchy(); }
 
-// In the lobby, unless a tutorial or a pop-up wants something of the player. The side menu wants nothing.
+// In the lobby, unless a tutorial, a result, a pop-up or a panel wants something of the player. The side menu
+// wants nothing.
 bool MayOpenScreens() {
     const TutorialManager* tutorial = TutorialManager::Instance();
     if (SceneManager::Current() != SceneState::LobbyScene || (tutorial && tutorial->isTutorialing))
         return false;
     const UIManager& screens = *UIManager::Instance();
-    const auto popup = screens.PeekUiStack();
-    return !popup || !popup->IsInSight() || popup->Screen() == screens.GetUIByName("UIMenu");
+    const auto open = screens.PeekUiStack();
+    const bool isFree = !open || !open->IsInSight() || dynamic_cast<UIMenu*>(open->Screen());
+    return isFree && !screens.IsInSight("UIResult");
 }
 
 // The new scene is there some time before the loading screen has gone.
 bool IsLoading() {
     UIManager* screens = UIManager::Instance();
     return screens && IsShown(screens->UILoading());
+}
+
+// What a key did now would stand before or behind what the reply brings.
+bool IsWaitingForReply() {
+    const UIManager* screens = UIManager::Instance();
+    return screens && (screens->IsInSight("UIBlock") || screens->IsInSight("UIBlock_Store"));
 }
 
 }  // namespace
@@ -79,20 +88,27 @@ void InputManager::SettingDirect() { EventSystem(); }
 void InputManager::OnFrame() {
     WatchCursor();
     if (!EnableInput() || IsLoading()) return;
-    if (const ServerCanvas* server = ServerCanvas::Current(); server && server->OpenAlert()) {
+    const ServerCanvas* server = ServerCanvas::Current();
+    if (UIPopupAlert* message = server ? server->OpenAlert() : nullptr) {
         // Nobody can fight behind what the server has to say.
         if (!_isTutorialing && CanPauseBattle()) PauseBattle();
-        // What lies behind its question has to be there when it has been answered.
-        if (server->IsWaitingForAnswer()) return;
+        if (IsBackPressed() && !server->IsWaitingForAnswer()) message->OnClickOk();
+        return;
     }
+    // A story takes the keys itself once it has faded in.
+    if (IsWaitingForReply() || GameManager::Instance()->IsStoryActive()) return;
     CheckXBoxTopMenuPress();
-    if (Input::KeyDown(KeyCode::Escape) || (_isXBoxPadConnect && Input::KeyDown(MenuButton))) {
+    if (IsBackPressed()) {
         const auto typed = ParseKeyCode(std::string_view(Input::TypedText()).substr(0, 1));
         InputKey(typed.value_or(KeyCode::Escape));
     }
     if (Input::KeyDown(KeyCode::I) && MayOpenScreens() && !IsTyping()) InputKey(KeyCode::I);
     for (const auto& [key, event] : OrderedMap(_keyEventDic))
         if (event.owner && event.run && Input::KeyDown(key)) event.run();
+}
+
+bool InputManager::IsBackPressed() const {
+    return Input::KeyDown(KeyCode::Escape) || (_isXBoxPadConnect && Input::KeyDown(MenuButton));
 }
 
 bool InputManager::EnableInput() const {
@@ -120,7 +136,7 @@ void InputManager::RefreshUIStack() {
         return;
     }
     // The result of a sweep stands in the lobby.
-    if (UIResult* result = screens.GetUI<UIResult>(); IsShown(result)) return result->OnClickLobby();
+    if (UIResult* result = screens.GetUI<UIResult>(); IsShown(result)) return result->GoBack();
     UILobby* lobby = screens.GetUI<UILobby>();
     // On the PC the menu has the way out; where it can't be opened, the question whether to leave stands in
     // for it.
@@ -144,9 +160,10 @@ void InputManager::ShowDungeon() { Toggle("UIDungeon"); }
 
 void InputManager::Toggle(const std::string& screen) {
     UIManager& screens = *UIManager::Instance();
-    // One that lies below another screen comes up.
-    if (UIBase* open = screens.GetUIByName(screen); IsShown(open))
-        open->Close();
+    // One that lies below another screen comes up. What lies below an open one has to notice what was done
+    // there.
+    if (screens.IsInSight(screen))
+        screens.GoBack();
     else
         screens.Show(screen);
 }

@@ -69,6 +69,7 @@ private:
         std::function<void()> run;
     };
 
+    bool IsBackPressed() const;
     void InputKey(KeyCode key);
     void CheckXBoxTopMenuPress();
     void PauseBattle();

@@ -43,6 +43,9 @@ std::unordered_map<char32_t, int> ListReadings() {
         }
     }
     iconv_close(converter);
+    // It numbers rarer ones by their strokes. Those in the heroes' names stand with one that sounds alike.
+    for (const auto [rare, common] : {std::pair(U'芙', U'夫'), {U'薇', U'微'}, {U'黛', U'代'}})
+        readings[rare] = readings[common];
     return readings;
 }
 

@@ -68,22 +68,6 @@ bool Exists(const path& file) {
     return lstat(file.c_str(), &found) == 0;
 }
 
-bool WriteSafely(const path& file, std::string_view bytes, bool keepsStateBefore) {
-    const path fresh = WithEnding(file, ".new"), before = WithEnding(file, ".before");
-    unlink(fresh.c_str());
-    // The new state is safe on the disk before the old one gives up its name.
-    const bool written =
-        OpenFile(fresh, O_WRONLY | O_CREAT | O_EXCL).WriteAll(bytes) &&
-        (!keepsStateBefore || !Exists(file) || std::rename(file.c_str(), before.c_str()) == 0) &&
-        std::rename(fresh.c_str(), file.c_str()) == 0;
-    if (!written) {
-        Log::Error("{} can't be written: {}", file.string(), std::strerror(errno));
-        return false;
-    }
-    OpenFile(file.parent_path(), O_RDONLY | O_DIRECTORY).Flush();
-    return true;
-}
-
 }  // namespace
 
 const path& Storage::Folder() { return World::Current().System<OpenFolder>().folder; }
@@ -123,14 +107,31 @@ std::shared_ptr<Storage::FolderLock> Storage::Lock(const path& folder) {
 bool Storage::IsOpen() { return !Folder().empty(); }
 
 bool Storage::Write(const std::string& name, std::string_view bytes) {
-    return WriteSafely(Folder() / name, bytes, true);
+    return WriteFile(Folder() / name, bytes);
 }
-
-bool Storage::Replace(const path& file, std::string_view bytes) { return WriteSafely(file, bytes, false); }
 
 std::optional<std::string> Storage::Read(const std::string& name,
                                          const std::function<bool(const std::string&)>& sound) {
-    const path file = Folder() / name;
+    return ReadFile(Folder() / name, sound);
+}
+
+bool Storage::WriteFile(const path& file, std::string_view bytes) {
+    const path fresh = WithEnding(file, ".new"), before = WithEnding(file, ".before");
+    unlink(fresh.c_str());
+    // The new state is safe on the disk before the old one gives up its name.
+    const bool written = OpenFile(fresh, O_WRONLY | O_CREAT | O_EXCL).WriteAll(bytes) &&
+                         (!Exists(file) || std::rename(file.c_str(), before.c_str()) == 0) &&
+                         std::rename(fresh.c_str(), file.c_str()) == 0;
+    if (!written) {
+        Log::Error("{} can't be written: {}", file.string(), std::strerror(errno));
+        return false;
+    }
+    OpenFile(file.parent_path(), O_RDONLY | O_DIRECTORY).Flush();
+    return true;
+}
+
+std::optional<std::string> Storage::ReadFile(const path& file,
+                                             const std::function<bool(const std::string&)>& sound) {
     if (Exists(file)) {
         auto bytes = OpenFile(file, O_RDONLY).ReadAll();
         if (bytes && sound(*bytes)) return bytes;

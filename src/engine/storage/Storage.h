@@ -27,9 +27,11 @@ public:
     static std::optional<std::string> Read(const std::string& name,
                                            const std::function<bool(const std::string&)>& sound);
 
-    // The same care for files elsewhere, on any thread. `Replace` keeps no earlier state.
+    // The same care for files elsewhere, on any thread.
     static void MakePrivateFolder(const std::filesystem::path& folder);
-    static bool Replace(const std::filesystem::path& file, std::string_view bytes);
+    static bool WriteFile(const std::filesystem::path& file, std::string_view bytes);
+    static std::optional<std::string> ReadFile(const std::filesystem::path& file,
+                                               const std::function<bool(const std::string&)>& sound);
 
     // Keeps other programs, and other locks of this one, out of a folder for as long as it lives. None while
     // another has it.

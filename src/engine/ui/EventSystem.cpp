@@ -82,6 +82,10 @@ void FindOn(const Canvas& canvas, glm::vec2 screenPoint, std::vector<Object*>& h
     });
 }
 
+Object* ClickedAt(glm::vec2 screenPoint) {
+    return EventSystem::HandlerAbove(EventSystem::TopHit(screenPoint), PointerEventKind::Click);
+}
+
 }  // namespace
 
 glm::vec2 PointerSource::MousePosition() const { return Input::MousePosition(); }
@@ -274,22 +278,43 @@ void EventSystem::Hover(PointerEvent& pointer, Object* hit) {
     Send(pointer.entered, PointerEventKind::Enter, pointer);
 }
 
-// The second touch of a double tap lands on whatever the first one has just opened or laid bare. Nobody has
-// seen that yet, so he can't mean it.
-bool EventSystem::IsMeantForLastClick(const PointerEvent& press) const {
+void EventSystem::Forget(double pauseSeconds, double longestWait) {
+    _lastTap.target = nullptr;
+    _lastTap.missed = false;
+    _lastTap.pauseSeconds = pauseSeconds;
+    _lastTap.longestWait = longestWait;
+    _unseen = {};
+}
+
+// The second touch of a double tap lands on whatever the first one has just opened or laid bare, or on what
+// has come by itself. Nobody has seen that yet, so he can't mean it.
+bool EventSystem::IsMeantForLastTap(const PointerEvent& press) const {
     constexpr float pixels = 40;  // for a screen 1080 high
+    const double now = Clock::UnscaledTime();
+    if (now - _lastTap.time >= _lastTap.pauseSeconds ||
+        glm::distance(press.position, _lastTap.position) > pixels * Screen::Height() / 1080)
+        return false;
+    // Who has tapped beside a widget aims better at once.
+    if (_lastTap.missed && !ClickedAt(_lastTap.position)) return false;
     const Object* target = HandlerAbove(press.hit, PointerEventKind::Click);
-    return Clock::UnscaledTime() - _lastClick.time < _lastClick.pauseSeconds &&
-           glm::distance(press.position, _lastClick.position) <= pixels * Screen::Height() / 1080 &&
-           (!target || target != _lastClick.target);
+    if (!target) return true;
+    return target != _lastTap.target &&
+           (target != _unseen.target || now - _unseen.since < _lastTap.longestWait);
+}
+
+// Whoever goes on tapping hasn't looked up yet.
+void EventSystem::TurnDown(PointerEvent& press) {
+    press.mayClick = false;
+    Object* target = HandlerAbove(press.hit, PointerEventKind::Click);
+    if (_unseen.target != target) _unseen = {target, _lastTap.time};
+    _lastTap.time = Clock::UnscaledTime();
 }
 
 void EventSystem::Press(PointerEvent& pointer) {
     pointer.held = true;
     pointer.dragging = false;
-    pointer.mayClick = pointer.id == TapPointer || !IsMeantForLastClick(pointer);
-    // Whoever goes on tapping hasn't looked up yet.
-    if (!pointer.mayClick) _lastClick.time = Clock::UnscaledTime();
+    pointer.mayClick = true;
+    if (pointer.id != TapPointer && IsMeantForLastTap(pointer)) TurnDown(pointer);
     pointer.pressPosition = pointer.position;
     pointer.pressHit = pointer.hit;
     pointer.pressed = HandlerAbove(pointer.hit, PointerEventKind::Up);
@@ -315,15 +340,15 @@ void EventSystem::Move(PointerEvent& pointer) {
 
 void EventSystem::Release(PointerEvent& pointer) {
     pointer.held = false;
-    Object* clicked = HandlerAbove(pointer.hit, PointerEventKind::Click);
+    const Ref<Object> target = HandlerAbove(pointer.pressHit, PointerEventKind::Click);
     const bool clicks =
-        pointer.mayClick && clicked && clicked == HandlerAbove(pointer.pressHit, PointerEventKind::Click);
-    const Ref<Object> target = clicked;
+        pointer.mayClick && target && target == HandlerAbove(pointer.hit, PointerEventKind::Click);
     Send(pointer.pressed, PointerEventKind::Up, pointer);
-    if (clicks) {
-        _lastClick = {Clock::UnscaledTime(), pointer.position, target};
-        Send(target, PointerEventKind::Click, pointer);
+    if (pointer.mayClick) {
+        _lastTap = {Clock::UnscaledTime(), pointer.position, target, !target};
+        _unseen = {};
     }
+    if (clicks) Send(target, PointerEventKind::Click, pointer);
     if (pointer.dragging) Send(pointer.dragged, PointerEventKind::EndDrag, pointer);
     pointer.dragging = false;
     pointer.mayClick = false;

@@ -6,6 +6,7 @@
 
 #include <glm/vec2.hpp>
 
+#include <limits>
 #include <list>
 #include <vector>
 
@@ -79,12 +80,11 @@ public:
     bool Tap(Object& object);
 
     // The widget that was clicked last says something else from now on, like the "OK" of the next question. A
-    // second tap doesn't mean that either. Where somebody taps on and on, such as through a story, he needs a
-    // longer pause to look up.
-    void ForgetClicked(double pauseSeconds = DoubleTapSeconds) {
-        _lastClick.target = nullptr;
-        _lastClick.pauseSeconds = pauseSeconds;
-    }
+    // second tap doesn't mean that either.
+    void ForgetClicked() { Forget(DoubleTapSeconds, LongestWait); }
+    // The same where somebody has long been tapping on and on, such as through a story: nothing counts before
+    // he has paused for so long.
+    void WaitForPause(double seconds) { Forget(seconds, std::numeric_limits<double>::infinity()); }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -94,18 +94,29 @@ private:
     void Press(PointerEvent& pointer);
     void Move(PointerEvent& pointer);
     void Release(PointerEvent& pointer);
-    bool IsMeantForLastClick(const PointerEvent& press) const;
+    bool IsMeantForLastTap(const PointerEvent& press) const;
+    void TurnDown(PointerEvent& press);
+    void Forget(double pauseSeconds, double longestWait);
 
     static constexpr double DoubleTapSeconds = 0.35;
+    static constexpr double LongestWait = 1;
 
-    struct LastClick {
+    struct LastTap {
         double time = -1;
         glm::vec2 position{0};
-        Ref<Object> target;
+        Ref<Object> target;   // what it meant to click
+        bool missed = false;  // there was nothing to click
         double pauseSeconds = DoubleTapSeconds;
+        double longestWait = LongestWait;
+    };
+    // What the taps since then would have clicked, and when it can't have been there yet.
+    struct Unseen {
+        Ref<Object> target;
+        double since = 0;
     };
 
     std::list<PointerEvent> _pointers;
-    LastClick _lastClick;
+    LastTap _lastTap;
+    Unseen _unseen;
     Ref<Object> _selected;
 };

@@ -6,14 +6,22 @@
 #include "engine/ui/RectTransform.h"
 #include "minigames/flappy/FlappyBlockControl.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int FlappyScoreMask = 0x5A17C3;
 
 // Who taps a button, as that of the pause, doesn't jump.
+bool IsSky(glm::vec2 place) {
+    return !EventSystem::HandlerAbove(EventSystem::TopHit(place), PointerEventKind::Click);
+}
+
+// Each finger counts, also while others rest on the screen.
 bool IsSkyTapped() {
-    return Input::MouseDown(0) &&
-           !EventSystem::HandlerAbove(EventSystem::TopHit(Input::MousePosition()), PointerEventKind::Click);
+    return (Input::MouseDown(0) && IsSky(Input::MousePosition())) ||
+           std::ranges::any_of(Input::Touches(),
+                               [](const Touch& touch) { return touch.isNew && IsSky(touch.position); });
 }
 
 }  // namespace
@@ -43,8 +51,6 @@ void FlappyBirdControl::OnFrame() {
     if (!_isEnableInput) return;
     if (IsSkyTapped() || Input::KeyDown(KeyCode::Space) || Input::KeyDown(KeyCode::JoystickButton1))
         _inputEventChannel.ExecuteEvent(FlappyInputEvent::Jump);
-    if (Input::KeyDown(KeyCode::Escape) || Input::KeyDown(KeyCode::JoystickButton7))
-        _inputEventChannel.ExecuteEvent(FlappyInputEvent::Pause);
 }
 
 void FlappyBirdControl::Play(GameMode mode) {

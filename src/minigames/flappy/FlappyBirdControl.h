@@ -20,6 +20,8 @@ public:
     void Resume();
     void Refresh() { _isEnableInput = true; }
 
+    bool IsLost() const { return _characterController->IsLost(); }
+
     int Score() const;
     void SetScore(int score);
     int ActivatedWallCount() const;

@@ -28,6 +28,8 @@ public:
 
     EventChannel<CharacterEvent>& GetEvent() { return _eventChannel; }
     Object* Model() const { return _model; }
+    // It has hit a wall and falls out of the sky.
+    bool IsLost() const { return _isMoving && !_enableInput; }
     bool IsInvincible() const { return _isInvincible; }
     void SetInvincible(bool invincible);
 

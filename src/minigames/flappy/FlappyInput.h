@@ -3,4 +3,4 @@
 #include "engine/base/Enum.h"
 
 // What the player of the flight game presses.
-ENUM(FlappyInputEvent, Jump = 0, Pause = 1)
+ENUM(FlappyInputEvent, Jump = 0)

@@ -15,7 +15,6 @@ void MinigameFlappyBird::Initialize() {
     _uiFlappyBird->Subscribe(*_controller);
     _controller->GetEvent().AddListener(FlappyBirdControl::GameEvent::End, this);
     _controller->InputEvent().AddListener(FlappyInputEvent::Jump, this);
-    _controller->InputEvent().AddListener(FlappyInputEvent::Pause, this);
 }
 
 void MinigameFlappyBird::Refresh() {
@@ -39,7 +38,6 @@ void MinigameFlappyBird::TakeSetting() {
 
 void MinigameFlappyBird::Play() {
     _controller->Stop();
-    _isEnableInput = false;
     _isTutorial = true;
     _isStarting = true;
     _uiFlappyBird->PlayStartAnimation([this] { _isStarting = false; });
@@ -48,7 +46,6 @@ void MinigameFlappyBird::Play() {
 
 void MinigameFlappyBird::StartGame() {
     _controller->Play(FlappyBirdControl::GameMode::Endless);
-    _isEnableInput = true;
     _isTutorial = false;
 }
 

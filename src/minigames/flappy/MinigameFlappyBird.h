@@ -14,6 +14,7 @@ public:
     void Refresh() override;
     void Play() override;
     void Stop() override;
+    bool IsLost() const override { return _controller->IsLost(); }
     void Pause() override;
     void Resume() override;
     void Execute(FlappyBirdControl::GameEvent event, const std::vector<Value>& args) override;

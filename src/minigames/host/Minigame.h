@@ -18,6 +18,8 @@ public:
     virtual void Play() = 0;
     virtual void Stop() = 0;
     virtual void Retry();
+    // Its hero only falls out of the picture now. Then it ends by itself, and can't be paused any more.
+    virtual bool IsLost() const { return false; }
     // Overrides call these first.
     virtual void Pause() { _stateMachine.SetState(State::Pause); }
     virtual void Resume() { _stateMachine.SetState(State::Playing); }

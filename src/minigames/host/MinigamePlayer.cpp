@@ -106,7 +106,7 @@ void MinigamePlayer::Retry() {
 }
 
 void MinigamePlayer::Pause() {
-    if (!_playingMinigame) return;
+    if (!_playingMinigame || _playingMinigame->IsLost()) return;
     _playingMinigame->Pause();
     ShowPadCursor(true);
     UIManager::Instance()->Show("UIMinigamePause_" + GroupOfRun(),

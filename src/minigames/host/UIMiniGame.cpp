@@ -3,6 +3,7 @@
 #include "core/Cases.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/ResourceManager.h"
+#include "core/TimeHelpers.h"
 #include "core/audio/AudioManager.h"
 #include "core/text/TextHelpers.h"
 #include "minigames/host/MinigamePlayer.h"
@@ -61,7 +62,7 @@ void UIMiniGame::UpdateUI() {
     const auto window = MinigameWindow::At(*row, Player().NowTime());
     if (!_remainTimeTmp || !window) return;
     // A game that closes at midnight can be played on the day before.
-    const DateTime last = window->close - TimeSpan::FromMinutes(1);
+    const DateTime last = ExtensionMethod::ToDeviceTime(window->close - TimeSpan::FromMinutes(1));
     ExtensionMethod::ToTableText(*_remainTimeTmp, "str_ui_remaining_time_02",
                                  {last.Year(), last.Month(), last.Day(), last.Hour(), last.Minute()});
 }

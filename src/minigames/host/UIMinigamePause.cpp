@@ -41,6 +41,7 @@ void UIMinigamePause::HoldTime(bool hold) {
 // The first key of a frame counts.
 void UIMinigamePause::OnFrame() {
     for (const auto& [key, operation] : {std::pair(KeyCode::Escape, &UIMinigamePause::OnClickResume),
+                                         std::pair(KeyCode::JoystickButton7, &UIMinigamePause::OnClickResume),
                                          std::pair(KeyCode::I, &UIMinigamePause::OnClickResume),
                                          std::pair(KeyCode::K, &UIMinigamePause::OnClickRetry),
                                          std::pair(KeyCode::U, &UIMinigamePause::OnClickGiveup)}) {

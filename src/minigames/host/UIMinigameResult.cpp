@@ -1,6 +1,7 @@
 #include "minigames/host/UIMinigameResult.h"
 
 #include "core/Call.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/input/Input.h"
 #include "ui/helpers/Shown.h"
@@ -9,8 +10,16 @@
 #include <algorithm>
 #include <utility>
 
+namespace {
+
+constexpr double SecondsToLookUp = 0.5, MostSecondsToLookUp = 1;
+
+}  // namespace
+
 void UIMinigameResult::Show(const UIOptions& options) {
     _inputHold.Take();
+    _openedAt = Clock::UnscaledTime();
+    _listensFrom = _openedAt + SecondsToLookUp;
     const auto number = [&](UIOption option) {
         const Value* value = options.Find(option);
         return value ? value->Get<int>() : 0;
@@ -41,12 +50,22 @@ void UIMinigameResult::OnFrame() {
     }
 }
 
+// Whoever goes on pressing hasn't looked up yet.
+bool UIMinigameResult::IsSeen() {
+    const double now = Clock::UnscaledTime();
+    if (now >= _listensFrom) return true;
+    _listensFrom = std::min(now + SecondsToLookUp, _openedAt + MostSecondsToLookUp);
+    return false;
+}
+
 void UIMinigameResult::OnClickRetry() {
+    if (!IsSeen()) return;
     Call(std::exchange(_onRetry, {}));
     Close(true);
 }
 
 void UIMinigameResult::OnClickExit() {
+    if (!IsSeen()) return;
     Call(std::exchange(_onClose, {}));
     Close(true);
 }

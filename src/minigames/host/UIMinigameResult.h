@@ -8,7 +8,7 @@
 class ExTMPUI;
 
 // What a run of a minigame has brought. Each game has a layout of its own, "UIMinigameResult_<group>". Escape
-// plays again.
+// plays again. It opens while the player still taps for the run, so it doesn't listen at once.
 //
 // Options: Int (score), Int2 (best score before the run), Callback (exit), Callback2 (retry).
 class UIMinigameResult final : public UIBase {
@@ -27,10 +27,14 @@ public:
     OPERATIONS(UIMinigameResult, OnClickRetry, OnClickExit)
 
 private:
+    bool IsSeen();
+
     Ref<ExTMPUI> _bestScoreTmp;
     Ref<ExTMPUI> _scoreTmp;
     Ref<Object> _bestScoreObject;  // "new best"
     std::function<void()> _onRetry;
     std::function<void()> _onClose;
     InputHold _inputHold;
+    double _openedAt = 0;
+    double _listensFrom = 0;
 };

@@ -69,6 +69,10 @@ Routine MinigameShaft::StartAnimation() {
     Wait();
 }
 
+bool MinigameShaft::IsLost() const {
+    return _gameManager && _gameManager->State() == ShaftGameManager::GameState::End;
+}
+
 void MinigameShaft::Stop() {
     _startAnimationRoutine.Stop();
     if (_startAnimator) _startAnimator->GetObject().SetActive(false);

@@ -15,6 +15,7 @@ public:
     void Refresh() override;
     void Play() override;
     void Stop() override;
+    bool IsLost() const override;
     void OnDestroyed() override;
 
     ShaftGameManager* Game() const { return _gameManager; }

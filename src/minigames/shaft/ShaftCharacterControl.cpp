@@ -191,21 +191,27 @@ void ShaftCharacterControl::Die() {
 void ShaftCharacterControl::SetBlinking(bool blinking) {
     _isInvincible = blinking;
     _blinkRoutine.Stop();
-    if (_characterRenderer) _characterRenderer->SetEnabled(true);
+    SetVisible(true);
     if (blinking) _blinkRoutine.Restart(*this, Blink());
 }
 
+// Each of its poses is a picture of its own.
+void ShaftCharacterControl::SetVisible(bool visible) {
+    for (SpriteRenderer* pose : GetObject().GetAllInChildren<SpriteRenderer>()) pose->SetEnabled(visible);
+}
+
 Routine ShaftCharacterControl::Blink() {
+    bool isVisible = true;
     float sinceToggle = 0;
     for (float elapsed = 0; elapsed < InvincibleTime; elapsed += Clock::DeltaTime()) {
         sinceToggle += Clock::DeltaTime();
-        if (sinceToggle > _blinkTime && _characterRenderer) {
-            _characterRenderer->SetEnabled(!_characterRenderer->Enabled());
+        if (sinceToggle > _blinkTime) {
+            SetVisible(isVisible = !isVisible);
             sinceToggle = 0;
         }
         co_await NextFrame();
     }
-    if (_characterRenderer) _characterRenderer->SetEnabled(true);
+    SetVisible(true);
     _isInvincible = false;
 }
 
@@ -217,6 +223,9 @@ void ShaftCharacterControl::OnTriggerEntered(Collider& other) {
         _rigidbody->SetVelocity({0, 0, 0});
         OnEnd.Raise();
     } else if (tag == "Wall" && _characterState == CharacterState::Idle) {
+        // Nothing stops it now, so what is left of a jump would carry it out of the shaft.
+        const glm::vec3 velocity = _rigidbody->Velocity();
+        _rigidbody->SetVelocity({velocity.x, std::min(velocity.y, 0.0f), velocity.z});
         Hit(1);
         ForceFall(LaserFall);
         ShaftSound("sfx_shaft_laser");

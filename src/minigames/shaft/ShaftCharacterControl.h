@@ -13,7 +13,6 @@ class Animator;
 class Body;
 class BoxCollider;
 class ShaftBlock;
-class SpriteRenderer;
 
 // Who falls down the shaft. It stands on blocks that two rays below its feet find (layer 3), is held by side
 // walls (layer 30), and passes through everything while it is in the air. Things that hurt it are tagged
@@ -56,7 +55,7 @@ public:
     void OnTriggerEntered(Collider& other) override;
 
     FIELDS(ShaftCharacterControl, _speed, _blinkTime, _gravityPower, _maxGravitySpeed, _footSize, _footOffset)
-    OPTIONAL_FIELDS(ShaftCharacterControl, _characterRenderer, _characterAnimator)
+    OPTIONAL_FIELDS(ShaftCharacterControl, _characterAnimator)
 
 private:
     void Initialize() override;
@@ -70,12 +69,12 @@ private:
     void StandOn(const PhysicsHit& hit);
     float Tolerance(float scale) const { return _footOffset.y + 0.1f * scale; }
     void SetBlinking(bool blinking);
+    void SetVisible(bool visible);
     Routine Blink();
     Routine FallThrough(float seconds);
 
     float _speed = 1;  // units a second
     float _blinkTime = 0.1f;
-    Ref<SpriteRenderer> _characterRenderer;
     Ref<Animator> _characterAnimator;
     int _currentHp = 0;
     bool _isInvincible = false;

@@ -1,4 +1,5 @@
 #include "net/RestApiManager.h"
+#include "core/TimerManager.h"
 #include "net/Replies.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -25,8 +26,12 @@ void ReadOwnDefence(JToken wrapped) {
         ArenaState().UserDefenceConfig = std::make_shared<PvpConfig>(PvpConfig::From(config.Token()));
 }
 
+// Once the player has moved, the ranking is asked for anew.
 void ReadOwnRank(JToken entry) {
-    ArenaState().UserRankData = std::make_shared<RankData>(entry);
+    const auto before = std::exchange(ArenaState().UserRankData, std::make_shared<RankData>(entry));
+    const RankData& now = *ArenaState().UserRankData;
+    if (before && (before->Rank != now.Rank || before->Score != now.Score))
+        TimerManager::Instance()->StartStopwatchEvent(TimerKey::PvpRankingTimer, DateTime(), {});
     ArenaState().MyTeam->RankData = *ArenaState().UserRankData;
 }
 

@@ -84,6 +84,7 @@ void IntroSceneManager::NextFlow() {
 }
 
 Routine IntroSceneManager::ShowNextFlow() {
+    _uiVersion->SetText(fmt::format("{}_{}", Device::AppVersion(), CDNData::Load()->BundleVersionCode));
     co_await Fade(0, 1);
     co_await (AreManagersUp() ? Return() : FirstStart());
     ShowIntroTexts(GetObject());
@@ -122,7 +123,6 @@ Routine IntroSceneManager::FirstStart() {
     const auto build = CDNData::Load();
     ServerCheck(build->BundleVersionCode, reached);
     co_await reached.Arrival();
-    _uiVersion->SetText(fmt::format("{}_{}", Device::AppVersion(), build->BundleVersionCode));
 
     co_await _introCDNController->DownloadSizeCheck(build->CDNServerType);
     _introCDNController->SetActiveDownloadSlider(false);

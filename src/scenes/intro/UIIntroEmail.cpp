@@ -45,9 +45,10 @@ bool UIIntroEmailScreen::AcceptsPassword(const std::string& password, const std:
 }
 
 void UIIntroEmailScreen::SignIn(const std::string& address, const std::string& password) {
-    RestApiManager::Instance()->Login(address, LoginType::EMAIL, password,
-                                      Guard(this, [this](std::int64_t) { _parent->SetActive(false); }), {},
-                                      true);
+    const auto answered = [this](std::int64_t state) {
+        state == 200 ? _parent->SetActive(false) : Say("str_ui_email_login_errer_02");
+    };
+    RestApiManager::Instance()->Login(address, LoginType::EMAIL, password, Guard(this, answered), {}, true);
 }
 
 void UIIntroCodeScreen::OnFrame() {

@@ -3,6 +3,7 @@
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Sort.h"
+#include "engine/base/Utf8.h"
 #include "engine/ui/Text.h"
 #include "net/RestApiManager.h"
 #include "net/ServerCanvas.h"
@@ -37,8 +38,9 @@ void UISelectCountry::Show(std::function<void()> onClose) {
     _dataList.clear();
     for (const auto& nation : TableManager::Instance()->Nation_Table().DataArray())
         _dataList.push_back({nation.tid, nation.nation_name, nation.nation_img});
-    StableSort(_dataList, [](const auto& a, const auto& b) {
-        return ExtensionMethod::ToTableText(a.Nation_Name) < ExtensionMethod::ToTableText(b.Nation_Name);
+    StableSortBy(_dataList, [](const auto& a, const auto& b) {
+        return CompareNames(ExtensionMethod::ToTableText(a.Nation_Name),
+                            ExtensionMethod::ToTableText(b.Nation_Name));
     });
     _recycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
     if (_stopper) _stopper->MoveScrollToIndex(0);

@@ -3,7 +3,6 @@
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
-#include "screens/team/UITeam.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -70,7 +69,7 @@ void UIQuickEquipPresetCharacterCell::OnClickPresetButton(int index) {
     Session().SetPreset({{{_chracterInfo->Tid, index}}}, Guard(this, [this, hero = _chracterInfo, index] {
                             hero->UpdateTotalEquipToPreset(index);
                             UpdateCell(hero);
-                            if (auto* team = UIManager::Instance()->GetUI<UITeam>()) team->UpdateTeamSlot();
+                            if (UIBase* team = UIManager::Instance()->TopFullUI()) team->Refresh();
                         }));
 }
 

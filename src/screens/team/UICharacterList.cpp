@@ -49,7 +49,9 @@ void UICharacterList::Init() {
 
 RecycleScroll* UICharacterList::GetScroll() const { return _scroll; }
 
+// A list that hasn't been made yet begins like this anyway.
 void UICharacterList::StartOver() {
+    if (!_dataLoad) return;
     SettingInit();
     InitFilter();
     SortTypeInit();

@@ -54,7 +54,8 @@ void UITeam::ReadOptions(const UIOptions& options) {
 void UITeam::Refresh() {
     UIBase::Refresh();
     FirstSetting();
-    if (_organizationPopup->GetObject().ActiveSelf()) _organizationPopup->Refresh();
+    if (_organizationPopup->ActiveSelf()) _organizationPopup->Refresh();
+    if (_quickPopup->ActiveSelf()) _quickPopup->Refresh();
 }
 
 void UITeam::Close(bool needCached) {

@@ -39,6 +39,11 @@ void UITeamQuickOrganizationPopup::Show(Preset preset) {
     ShowTeam();
 }
 
+void UITeamQuickOrganizationPopup::Refresh() {
+    OnClickCharacterTab(_tabIndex);
+    ShowTeam();
+}
+
 void UITeamQuickOrganizationPopup::ShowTeam() {
     for (const auto& slot : _teamSlotArr)
         slot->UpdateUI(_team.GetTid(slot->Index), TeamRules::IsHelper(_team.SarnInfos.at(slot->Index)));

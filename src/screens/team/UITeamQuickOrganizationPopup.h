@@ -32,6 +32,7 @@ private:
 class UITeamQuickOrganizationPopup final : public UITeamOrganizationPopupBase {
 public:
     void Show(Preset preset);
+    void Refresh();
     void SetEmptySlot(int index);
     // -1 when the team is full.
     int GetEmptySlotIndex() const;

@@ -62,6 +62,7 @@ public:
 // The outcome of a battle in the arena.
 struct PvPResultInfo {
     bool IsVictory = false;
+    bool IsRevenge = false;  // for an attack on the player
     int PlayTime = 0;
     int Coin = 0;   // gained
     int Score = 0;  // gained, or lost

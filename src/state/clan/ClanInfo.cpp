@@ -34,6 +34,8 @@ void ClanInfo::SetMyClanData(JToken token) {
     if (!ExtensionMethod::Member(token, "clandata")) return;
     if (!MyClanData) MyClanData = std::make_shared<ClanData>();
     MyClanData->Setup(token);
+    if (IsJoinClan() && MyClanData->Id == GetUserClanId())
+        UserClanData->ClanConfig->ClanName = MyClanData->Name;
 }
 
 void ClanInfo::SetUserClan(std::shared_ptr<UserClan> membership) {

@@ -57,17 +57,6 @@ std::vector<const SarnInfo*> PvPTeam::EntriesAndSupporter() const {
     return heroes;
 }
 
-std::vector<int> PvPTeam::GetLevels() const {
-    std::vector<int> levels;
-    for (int slot = 0; slot < std::ssize(Teams); ++slot) {
-        const auto hero = slot == GetSupportIndex() ? SupporterInfo
-                          : SarnInfos               ? SarnInfos->Get(slot)
-                                                    : nullptr;
-        levels.push_back(hero ? hero->TotalLevel() : 0);
-    }
-    return levels;
-}
-
 int PvPTeam::GetCombatPower(bool isEnemy) const {
     if (!SarnInfos) return 0;
     int power = 0;

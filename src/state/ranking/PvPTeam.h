@@ -52,8 +52,6 @@ public:
     // The supporter's slot, or -1.
     int GetSupportIndex() const;
     bool IsAllEmpty() const;
-    // By slot, the supporter's included; 0 where there is no hero.
-    std::vector<int> GetLevels() const;
     // The player's own heroes count as they are in the roster now.
     int GetCombatPower(bool isEnemy) const;
 

@@ -1,9 +1,16 @@
 #include "state/ranking/PvpBattleData.h"
 
 #include "core/TimeHelpers.h"
+#include "state/Shorthands.h"
+#include "state/account/AccountInfo.h"
+#include "state/clan/ClanConfig.h"
+#include "state/clan/ClanInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/ranking/RankerConfigs.h"
 #include "tables/PlainTables.h"
-#include "tables/TableManager.h"
+
+using namespace shorthands;
 
 namespace {
 
@@ -26,6 +33,24 @@ PvpConfig PvpConfig::From(JToken token) {
     return config;
 }
 
+PvpConfig PvpConfig::OfPlayer(const std::vector<std::string>& team, const std::vector<int>& positions) {
+    const AccountInfo& account = Player().AccountInfo;
+    const auto member = Player().ClanInfo.GetUserClanConfig();
+    PvpConfig config{.Name = account.Name,
+                     .Icon = account.IconTid(),
+                     .Frame = account.LineTid(),
+                     .Nation = account.Nation,
+                     .ClanName = member ? member->ClanName : std::string(),
+                     .Team = team,
+                     .Positions = positions};
+    for (const std::string& tid : team) {
+        const auto hero = Player().CharacterInfo.GetSarn(tid);
+        config.CombatPower += hero ? hero->GetTotalCombatPower() : 0;
+        config.Levels.push_back(hero ? hero->Level : 0);
+    }
+    return config;
+}
+
 void PvpBattleData::Init(std::vector<PvpConfig> configs, std::vector<RankData> rankDatas,
                          std::vector<int> states) {
     Configs = std::move(configs);
@@ -33,7 +58,7 @@ void PvpBattleData::Init(std::vector<PvpConfig> configs, std::vector<RankData> r
     States = std::move(states);
     TierDatas.clear();
     for (int i = 0; i < std::ssize(Configs); ++i)
-        TierDatas.push_back(TableManager::Instance()->PvP_Tier_Table().TryGetData(GetTier(i)));
+        TierDatas.push_back(Tables().PvP_Tier_Table().TryGetData(GetTier(i)));
 }
 
 void PvpBattleData::UpdateData(PvpConfig config, RankData rankData, int state, int index) {

@@ -26,6 +26,8 @@ struct PvpConfig {
 
     // From the server's map; one without a name gives an empty record.
     static PvpConfig From(JToken token);
+    // The player as he is now, with a team of his own heroes.
+    static PvpConfig OfPlayer(const std::vector<std::string>& team, const std::vector<int>& positions);
 };
 
 // The opponents that the player can attack, in parallel lists. Reading past their end gives empty values.

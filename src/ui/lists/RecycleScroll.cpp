@@ -104,13 +104,14 @@ void RecycleScroll::FitView() {
     const int across = 1 - Axis().Index();
     const glm::vec2 view = View().Size();
     const Grid grid = GridFor(view);
-    _lineCount = grid.lineCount;
+    const int made = static_cast<int>(_madeCells.size());
+    // An extremely wide window has room for more cells side by side than there are.
+    _lineCount = std::clamp(made, 1, grid.lineCount);
     _spacing[across] = grid.spacing;
     _showMaxCount = grid.fittingCells;
     if (_fillsBreadth) _cellSize[across] = std::max(BreadthIn(view), 1.0f);
 
     // Only whole lines can go round.
-    const int made = static_cast<int>(_madeCells.size());
     const int used = _askedCount == -1 ? std::min(grid.neededCells, made / _lineCount * _lineCount) : made;
     _cells.assign(_madeCells.begin(), _madeCells.begin() + used);
     _cellSizes.assign(_cells.size(), _cellSize);

@@ -50,6 +50,10 @@ TEST_F(BattleControlTest, SteeringTakesOverFromAutomaticPlayAndTheCameraFollows)
 
     PressKey(KeyCode::T);
     EXPECT_EQ(Hero(0).GetAiState(), AiState::Automatic);
+    Battle().Pause(true);
+    PressKey(KeyCode::D);
+    Battle().Pause(false);
+    EXPECT_EQ(Hero(0).GetAiState(), AiState::Automatic) << "the arrows have led through the pause";
 }
 
 TEST_F(BattleControlTest, ASkillThatIsPressedWhileTheHeroStaggersStartsWhenHeCanAct) {

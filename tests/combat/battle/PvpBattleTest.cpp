@@ -254,13 +254,13 @@ TEST_F(PvpBattleTest, MadeUpTeamsFightWithoutAReport) {
 TEST(PvpTierTest, TellsHowTheTierHasChanged) {
     const struct {
         const char *before, *after;
-        std::size_t rewards;
+        bool isRewarded;
         ChangeType change;
-    } cases[] = {{"", "1", 0, ChangeType::FirstUp}, {"3", "3", 2, ChangeType::Equal},
-                 {"10", "9", 1, ChangeType::Down},  {"9", "10", 2, ChangeType::FirstUp},
-                 {"2", "3", 1, ChangeType::Up},     {"2", "gold", 2, ChangeType::Equal}};
+    } cases[] = {{"", "1", false, ChangeType::FirstUp}, {"3", "3", true, ChangeType::Equal},
+                 {"10", "9", false, ChangeType::Down},  {"9", "10", true, ChangeType::FirstUp},
+                 {"2", "3", false, ChangeType::Up},     {"2", "gold", true, ChangeType::Equal}};
     for (const auto& one : cases)
-        EXPECT_EQ(CombatControllerPvP::TierChange(one.before, one.after, one.rewards), one.change)
+        EXPECT_EQ(CombatControllerPvP::TierChange(one.before, one.after, one.isRewarded), one.change)
             << one.before;
 }
 

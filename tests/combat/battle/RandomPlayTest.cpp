@@ -1,4 +1,7 @@
 #include "combat/battle/hud/AutoButtonController.h"
+#include "combat/battle/hud/CombatCanvas.h"
+#include "combat/battle/hud/SkillButton.h"
+#include "combat/battle/hud/SkillButtonController.h"
 #include "combat/skills/SkillData.h"
 #include "combat/units/Buff.h"
 #include "core/GameManager.h"
@@ -40,6 +43,7 @@ protected:
             for (const auto& units : {Battle().PlayerArray(), LiveMonsters()})
                 for (AIModule* unit : units) unit->NeverDie = true;
             HammerOnKeys();
+            TapOnSkills();
             if (Happens(Battle().IsPause() ? 200 : 8)) Battle().Pause(!Battle().IsPause());
             if (Clock::TimeScale() > 0) Befall(Happens(500) ? *Battle().SelectModule() : Hero(Below(4)));
             Frames(1);
@@ -49,6 +53,7 @@ protected:
     void LetGo() {
         if (Battle().IsPause()) Battle().Pause(false);
         for (const KeyCode key : std::exchange(_held, {})) InputEvents::Key(key, false);
+        InputEvents::TouchUp(Thumb);
         Frames(1);
     }
 
@@ -90,6 +95,14 @@ private:
         if (Happens(6)) battle.AutoButtonController()->AutoButtonClick();
     }
 
+    // Four times a second, for a while on the same button.
+    void TapOnSkills() {
+        if (_frame++ % 5 > 0) return InputEvents::TouchUp(Thumb);
+        if (Happens(125)) _tapped = AnyOf(std::array{Skill1, Skill2, Skill3, Skill4, Dash});
+        if (const auto* button = Battle().CombatCanvas()->SkillButtonController->GetSkillButton(_tapped))
+            InputEvents::TouchDown(Thumb, MiddleOf(button->GetObject()));
+    }
+
     void Befall(AIModule& hero) {
         if (Happens(60) && !hero.IsDead()) Refresh(hero);
         const auto monsters = LiveMonsters();
@@ -123,6 +136,10 @@ private:
 
     std::mt19937 _dice{static_cast<unsigned>(GetParam())};
     std::set<KeyCode> _held;
+
+    static constexpr int Thumb = 1;
+    CharacterState _tapped = Skill1;
+    int _frame = 0;
 };
 
 TEST_P(RandomPlayTest, NothingStaysStuckAndTheBattleCanBeLeftInMidSkill) {

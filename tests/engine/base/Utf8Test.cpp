@@ -37,9 +37,9 @@ TEST(Utf8Test, RepairsWhatIsNoUtf8) {
 }
 
 TEST(Utf8Test, OrdersNames) {
-    const std::vector<std::string> sorted = {"",       "!",    "10",   "9",    "anna", "Anna",   "Ánna",
-                                             "anne",   "Zoe",  "あき", "アキ", "いぬ", "ヴェロ", "ガラ",
-                                             "カンナ", "达杜", "德多", "扎祖", "祖芙", "가온",   "나래"};
+    const std::vector<std::string> sorted = {
+        "",     "!",      "10",   "9",      "anna", "Anna", "Ánna", "anne", "Zoe",  "あき", "アキ",
+        "いぬ", "ヴェロ", "ガラ", "カンナ", "达杜", "德多", "扎祖", "祖芙", "祖赫", "가온", "나래"};
     auto names = sorted;
     std::ranges::reverse(names);
     std::ranges::sort(names, [](const auto& a, const auto& b) { return CompareNames(a, b) < 0; });

@@ -230,6 +230,9 @@ TEST_F(EventSystemTest, ASecondTapClicksNothingElseThanTheFirst) {
     EXPECT_EQ(tapsAfterBuying({{middle, 0.1f}}), "buy ");
     EXPECT_EQ(tapsAfterBuying({{middle, 0.2f}, {middle, 0.2f}, {middle, 0.2f}}), "buy ")
         << "the time begins anew with each tap";
+    const std::pair<glm::vec2, float> quickly{middle, 0.2f};
+    EXPECT_EQ(tapsAfterBuying({quickly, quickly, quickly, quickly, quickly}), "buy pay ")
+        << "but he doesn't stand before it for ever";
     EXPECT_EQ(tapsAfterBuying({{middle, 0.4f}, {middle, 0.1f}}), "buy pay pay ") << "he has seen it by then";
     EXPECT_EQ(tapsAfterBuying({{{560, 250}, 0.1f}}), "buy other ") << "this takes an aim";
     events->Tap(pay.GetObject());
@@ -238,6 +241,33 @@ TEST_F(EventSystemTest, ASecondTapClicksNothingElseThanTheFirst) {
     buy.OnClick.Clear();
     buy.OnClick.Add([] { log += "again "; });
     EXPECT_EQ(tapsAfterBuying({{middle, 0.1f}, {middle, 0.1f}}), "again again again ");
+}
+
+// A result or a reply comes while somebody hammers on the screen.
+TEST_F(EventSystemTest, WhatComesUnderAFingerThatTapsOnIsSeenFirst) {
+    events->GetObject().Add<PointerModule>();
+    auto& next = Add<Button>("next", {0, 0}, {60, 60});
+    next.OnClick.Add([] { log += "next "; });
+    next.SetActive(false);
+    int taps = 0;
+    const auto tap = [&](glm::vec2 place) {
+        Frames(1, 0.2f);
+        InputEvents::TouchDown(1, place);
+        Frame();
+        InputEvents::TouchUp(1);
+        Frame();
+        ++taps;
+    };
+    const glm::vec2 middle{500, 250}, beside{500, 285};
+    for (int i = 0; i < 10; ++i) tap(middle);
+    next.SetActive(true);
+    for (taps = 0; log.empty() && taps < 10;) tap(middle);
+    EXPECT_EQ(taps, 5) << "within about a second";
+    Frames(1, 1);
+    log.clear();
+    tap(beside);
+    tap(middle);
+    EXPECT_EQ(Log(), "next ") << "it was there already when he missed it";
 }
 
 TEST_F(EventSystemTest, SensorsTellWhatTheyTouch) {

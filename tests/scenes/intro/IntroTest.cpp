@@ -9,6 +9,7 @@
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "net/RestApiManager.h"
 #include "scenes/intro/IntroSoundManager.h"
 #include "state/GameInfoManager.h"
@@ -77,12 +78,15 @@ TEST_F(IntroTest, TheDevicesLanguageIsMarkedAtTheFirstStart) {
 }
 
 TEST_F(IntroTest, ALogOutLeadsBackToTheTitleInTheNewLanguage) {
+    const auto version = [this] { return world->Find("uiVersion")->Get<Text>()->GetText(); };
     ReachTitle("Japanese");
+    const std::string firstVersion = version();
     EnterLobby();
     QNPlayerPrefs::SetInt("SystemLanguage", ToInt(SystemLanguage::English), true);
     Clock::SetTimeScale(0);
     LogOut();
     AgreeToTerms();
+    EXPECT_EQ(version(), firstVersion);
     PlayAsGuest();
     ChooseCountry();
     EnterLobby();
@@ -154,7 +158,9 @@ TEST_F(IntroTest, AnEmailAccountIsMadeFoundAgainAndGivenANewPassword) {
     for (const char* input : {"pw1", "pw2"}) Type(input, "moon4567");
     ASSERT_TRUE(Taps("Check") && Taps("Email"));
     LogInByEmail("river123");
-    ASSERT_TRUE(Taps("OnClickOk")) << "the old password is refused";
+    EXPECT_TRUE(WaitFor([&] {
+        return world->Find("emailToast") && TextOf(*world->Find("emailToast"), "tmp").ends_with("is wrong.");
+    })) << "the old password is refused";
     LogInByEmail("moon4567");
     ASSERT_TRUE(Sees("touch"));
     EXPECT_EQ(PublicKey(), account);

@@ -5,6 +5,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
 #include "engine/window/Screen.h"
+#include "net/ServerCanvas.h"
 #include "scenes/lobby/UILobby.h"
 #include "scenes/lobby/UILobbyBanner.h"
 #include "scenes/lobby/UIMenu.h"
@@ -22,6 +23,8 @@
 #include "ui/lists/UIPaging.h"
 #include "ui/panels/UIAccountInfo.h"
 #include "ui/panels/UINaviQuest.h"
+#include "ui/screens/AlertInfo.h"
+#include "ui/widgets/UITicketCounter.h"
 
 namespace {
 
@@ -187,11 +190,58 @@ TEST_F(LobbyTest, TheKeyOfTheBagWaitsForAnAnswer) {
     TutorialManager::Instance()->isTutorialing = true;
     EXPECT_FALSE(bagAfterKey());
     TutorialManager::Instance()->isTutorialing = false;
+    Object& panel = *LobbyScreens().Show("UISetting")->GetObject().FindDescendant("accountLeavePopup");
+    panel.SetActive(true);
+    EXPECT_FALSE(bagAfterKey()) << "a panel asks, too";
+    panel.SetActive(false);
     LobbyScreens().Show<UIMenu>();
     EXPECT_TRUE(bagAfterKey());
     LobbyScreens().Show("UIStore");
     EXPECT_TRUE(bagAfterKey()) << "it lay below the store";
     EXPECT_FALSE(bagAfterKey());
+}
+
+TEST_F(LobbyTest, WhatLiesBelowTheBagNoticesWhatWasDoneThere) {
+    PressKey(KeyCode::I);
+    State().UpdateCurrency("i_gold", 4321);
+    PressKey(KeyCode::I);
+    std::vector<std::string> amounts;
+    for (const auto* counter :
+         LobbyScreens().GetUI<UILobby>()->GetObject().GetAllInChildren<UITicketCounter>())
+        amounts.push_back(TextOf(counter->GetObject(), "Value"));
+    EXPECT_THAT(amounts, testing::Contains("4,321"));
+
+    LobbyScreens().Show("UICraft");
+    for (const bool hasRoom : {false, true}) {
+        PressKey(KeyCode::I);
+        Pass(0.5f);
+        EXPECT_EQ(LobbyScreens().IsInSight("UICraftCookBg"), hasRoom);
+    }
+}
+
+TEST_F(LobbyTest, KeysWaitForTheServerAndTheBackKeyReadsItsNotices) {
+    std::function<void()> reply;
+    peer->GoBetween = [&](const server::Request& request, TestServer::Answer answer) {
+        reply = [=, this] { answer(peer->Ask(request)); };
+    };
+    LobbyScreens().Show("UIStore");
+    Session().RequestTalkGetData();
+    Frames(1);
+    const auto staysInTheStore = [] {
+        PressKey(KeyCode::I);
+        PressKey(KeyCode::Escape);
+        return LobbyScreens().IsInSight("UIStore");
+    };
+    ASSERT_TRUE(reply);
+    EXPECT_TRUE(staysInTheStore());
+    peer->GoBetween = {};
+    reply();
+    Settle();
+    ServerCanvas::Current()->ShowServerAlert({.message = "The night will be short."});
+    EXPECT_TRUE(staysInTheStore());
+    EXPECT_FALSE(ServerMessage());
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(LobbyScreens().IsInSight("UIStore"));
 }
 
 TEST_F(LobbyTest, TheLobbysMusicStaysBehindWhenThePlayerLogsOutOverAnEvent) {

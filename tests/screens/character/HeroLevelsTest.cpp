@@ -57,15 +57,14 @@ TEST_F(HeroLevelsTest, ATeamsPageShowsWhatAMemberHasBecome) {
     EXPECT_THAT(TextOf(*world.Find("card"), "levelText"), testing::HasSubstr("11"));
 }
 
-TEST_F(HeroLevelsTest, WhoeverLeavesBeforeTheReplyHasTheLevelsAllTheSame) {
+TEST_F(HeroLevelsTest, WhoIsTakenHomeBeforeTheReplyHasTheLevelsAllTheSame) {
     Open(Page::Growth);
     std::function<void()> reply;
     peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
         reply = [this, request, answer] { answer(peer->Ask(request)); };
     };
     Taps({"OnClickAutoSelect", "OnClickReinforce"});
-    Back();
-    Back();
+    UIManager::Instance()->GoHome();
     ASSERT_TRUE(InSight("UILobby"));
     ASSERT_TRUE(reply);
     reply();

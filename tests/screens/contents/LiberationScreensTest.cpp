@@ -70,6 +70,9 @@ TEST_F(LiberationScreensTest, WhoHasTooLittleCantDonate) {
     ExpectToast("str_ui_liberation_donation_itemplz");
     TapsBelow(*Seen("uiPopupDonation"), "OnClickClose");
     EXPECT_FALSE(Seen("uiPopupDonation"));
+    TapsCell<LiberationMissionCell>(1, "nonCompleteButton");
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(Seen("uiPopupDonation"));
     EXPECT_TRUE(InSight(Missions));
 }
 

@@ -245,8 +245,14 @@ TEST_F(ProfileTest, AnAddressIsLinkedWithItsCode) {
     write("email", address);
     write("number", "wrong");
     for (const char* field : {"pw1", "pw2"}) write(field, "secret12");
+    for (int tries = 0; tries < 5; ++tries) {
+        Taps({"Check"});
+        ExpectToast("str_ui_account_link_04");
+    }
     Taps({"Check"});
-    ExpectToast("str_ui_account_link_04");
+    ExpectToast("TimeOver");
+    Taps({"ReSend"});
+    ExpectToast("str_ui_account_link_10");
     write("number", peer->LastCode());
     Taps({"Check"});
     EXPECT_EQ(Session().GetEmail(), address);

@@ -5,12 +5,15 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
 #include "net/RestApiManager.h"
+#include "screens/social/arena/PvPBattleCell.h"
 #include "screens/social/arena/PvpTeamCell.h"
 #include "screens/social/arena/UIPvP.h"
 #include "screens/social/arena/UIPvpOffenceTeam.h"
 #include "screens/social/arena/UIPvpTeamFormation.h"
 #include "server/Player.h"
 #include "state/account/PostInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
@@ -110,6 +113,66 @@ TEST_F(ArenaTest, TheDefenceIsFormedBySaveAndSurvivesARestart) {
     EXPECT_EQ(Arena().UserDefenceConfig->Team, team);
 }
 
+TEST_F(ArenaTest, TheDefenceGrowsWithItsHeroesAtTheNextSavingAndAtTheNextFight) {
+    const auto power = [] { return Arena().UserDefenceConfig->CombatPower; };
+    const auto growTo = [&](int level) {
+        TapsTest::Edit([&](server::Player& player) {
+            for (const std::string& tid : player.Section("characterinfo").Keys())
+                player.Hero(tid).Set("L", level);
+        });
+        ASSERT_TRUE(GoToLobby());
+        Open();
+    };
+    Open();
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
+    const int first = power();
+    growTo(10);
+    EXPECT_EQ(power(), first);
+    Taps({"OnClickDefenceTeam", "OnClickSaveTeam"});
+    const int saved = power();
+    EXPECT_GT(saved, first);
+    growTo(20);
+    Taps({"battleObj"});
+    FightAndWin();
+    EXPECT_GT(power(), saved);
+    SignInAgain();
+    ASSERT_TRUE(Await(Session().RequestPvpGetDefenceConfig()));
+    EXPECT_GT(power(), saved) << "the server knows it, too";
+}
+
+TEST_F(ArenaTest, TheTeamsPowerFollowsTheEquipment) {
+    const auto noa = State().CharacterInfo.GetSarn("CH_noa_01");
+    const auto wear = [&](const char* tid) {
+        const auto piece = State().GetEquipInfos(tid).front();
+        noa->UpdateEquipment(0, piece->ItemType, piece, {});
+        Settle();
+    };
+    wear("equip_01_aries_t0");
+    Open();
+    Taps({"battleObj"});
+    const auto follows = [&](std::string_view side, const char* piece) {
+        SCOPED_TRACE(side);
+        const auto power = [&] { return Says(side, "combatPowerTMP"); };
+        const std::string dressed = power();
+        Taps({"OnClickShowQuickEquipPopup"});
+        TapsIn("UIQuickEquipPresetUI", "Preset2");
+        EXPECT_NE(power(), dressed);
+        TapsIn("UIQuickEquipPresetUI", "Preset1");
+        EXPECT_EQ(power(), dressed);
+        TapsIn("UIQuickEquipPresetUI", "OnClickEquipButton");
+        ASSERT_TRUE(InSight("UICharacter"));
+        wear(piece);
+        PressKey(KeyCode::Escape);
+        Rest();
+        EXPECT_NE(power(), dressed) << "back from the hero";
+        PressKey(KeyCode::Escape);
+        Rest();
+    };
+    follows("myInfo", "equip_02_aries_t0");
+    Taps({"OnClickTeamSetting"});
+    follows("UIPvpOffenceTeam", "equip_03_aries_t0");
+}
+
 TEST_F(ArenaTest, ADraggedHeroLandsInThePlaceUnderTheFinger) {
     Open();
     Taps({"battleObj"});
@@ -142,6 +205,17 @@ TEST_F(ArenaTest, ADraggedHeroLandsInThePlaceUnderTheFinger) {
         }
     drag({middleOf(stands), middleOf(9), middleOf(10), middleOf(9)});
     EXPECT_EQ(formation.Formation().Positions[0], 9) << "by way of another place";
+
+    // He stays there while the player looks at other things, until another team is saved.
+    Taps({"OnClickShowQuickEquipPopup"});
+    TapsIn("UIQuickEquipPresetUI", "Preset2");
+    PressKey(KeyCode::Escape);
+    Taps({"OnClickTeamSetting"});
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_EQ(formation.Formation().Positions[0], 9);
+    Taps({"OnClickTeamSetting", "OnClickSaveTeam"});
+    EXPECT_EQ(formation.Formation().Positions[0], 0);
 }
 
 TEST_F(ArenaTest, TheOwnLineInTheRankingHasThePresentName) {
@@ -151,6 +225,47 @@ TEST_F(ArenaTest, TheOwnLineInTheRankingHasThePresentName) {
     Taps({"tabs2"});
     const Object& line = *world.Find("UIPvP(Clone)")->FindDescendant("playerRankCell");
     EXPECT_EQ(TextOf(line, "nameTMP"), "Wanderer");
+}
+
+TEST_F(ArenaTest, TheRankingShowsThePlayerWhereHeStandsNow) {
+    // In his own line and in the list.
+    const auto places = [] {
+        std::vector<std::string> found;
+        for (const auto* cell : World::Current().FindComponents<PvpRankCell>())
+            if (cell->ActiveInHierarchy() && TextOf(cell->GetObject(), "nameTMP") == State().AccountInfo.Name)
+                found.push_back(TextOf(cell->GetObject(), "rankTMP"));
+        return found;
+    };
+    const auto expectScore = [&](int score) {
+        peer->Server().Edit(Session().publicKey,
+                            [&](server::Player& player) { player.Private("arena").Set("score", score); });
+        Open();
+        Taps({"tabs2"});
+        const std::string place = std::to_string(Arena().UserRankData->Rank);
+        EXPECT_THAT(places(), testing::ElementsAre(place, place)) << score;
+    };
+    Open();
+    Taps({"tabs2"});
+    EXPECT_THAT(places(), testing::ElementsAre("-"));
+    Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting", "OnClickSaveTeam"});
+    EXPECT_THAT(places(), testing::ElementsAre("-")) << "he hasn't fought yet";
+    expectScore(2300);
+    expectScore(2480);
+    const int asked = peer->CountOf("pvp/getranking");
+    Taps({"tabs0", "tabs2"});
+    EXPECT_EQ(peer->CountOf("pvp/getranking"), asked) << "nothing has changed";
+}
+
+TEST_F(ArenaTest, ARefreshThatHasBecomeFreeMeanwhileCostsNothing) {
+    Open();
+    Taps({"OnClickRefreshPvPList"});
+    const int jade = State().GetAmount("i_cash");
+    Taps({"OnClickRefreshPvPList"});
+    ASSERT_TRUE(InSight("UIPopupRefresh"));
+    Skip(TimeSpan::FromMinutes(30));
+    Taps({"OnClickRefresh"});
+    EXPECT_EQ(peer->CountOf("pvp/getpvplist"), 3);
+    EXPECT_EQ(State().GetAmount("i_cash"), jade);
 }
 
 TEST_F(ArenaTest, ASeasonThatClosesBeforeTheFightLeadsBack) {
@@ -237,6 +352,24 @@ TEST_F(ArenaTest, APromotionIsAnnouncedOnceWithItsReward) {
     EXPECT_FALSE(InSight("UIPvpChangeTier"));
 }
 
+TEST_F(ArenaTest, ATierThatIsRegainedBringsNoReward) {
+    TapsTest::Edit([](server::Player& player) {
+        player.Private("arena").Set("score", 1195);
+        player.Private("arena").Set("tiers", std::vector<std::string>{"1", "2", "3"});
+        player.AddAccountExp(119);  // one more, and the next level brings a reward of its own
+    });
+    ASSERT_TRUE(GoToLobby());
+    Rest();
+    Open();
+    Taps({"battleObj"});
+    const int level = State().AccountInfo.Level;
+    FightAndWin();
+    ASSERT_GT(State().AccountInfo.Level, level);
+    Leave("OnClickLobby", "UIPvpChangeTier");
+    EXPECT_EQ(Says("UIPvpChangeTier", "tierNameTMP"), ExtensionMethod::ToTableText("str_pvp_tier_03"));
+    EXPECT_EQ(Says("UIPvpChangeTier", "rewardAmount"), "(not to be seen)");
+}
+
 TEST_F(ArenaTest, ADefeatCanCostATier) {
     Edit([](server::Record arena) { arena.Set("score", 1205); });
     Open();
@@ -285,6 +418,7 @@ TEST_F(ArenaTest, AnAttackOfTheLastNightCostsPointsAndIsAvengedOnce) {
                          Arena().DefenceList->RankDatas.begin());
     FightAndWin();
     Leave("OnClickExit", "UIPvP");
+    EXPECT_TRUE(Sees("revengeResultTMP", "UIPvP")) << "he is back among the attacks";
     EXPECT_EQ(Arena().DefenceList->GetState(avenged), PvpBattleData::Won);
     EXPECT_THAT(RefusalOf(Session().RequestPvpGetRevengeData(avenged)), testing::HasSubstr("answered"));
 }
@@ -356,15 +490,15 @@ TEST_F(ArenaTest, NothingChangesWhileTheServerIsGone) {
     EXPECT_EQ(Arena().OffenceData->Teams, presets);
 }
 
-TEST_F(ArenaTest, WhoGoesBackBeforeTheAnswerComesIsLeftInPeace) {
-    const auto tapsAndGoesBack = [&](const char* button) {
+TEST_F(ArenaTest, WhoseScreenHasGoneBeforeTheAnswerComesIsLeftInPeace) {
+    const auto tapsAndLosesTheScreen = [&](const char* button) {
         std::function<void()> reply;
         peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
             reply = [this, request, answer] { answer(peer->Ask(request)); };
         };
         EXPECT_TRUE(Tap(button)) << button;
         Frames(2);
-        PressKey(KeyCode::Escape);
+        UIManager::Instance()->GoBack();
         peer->GoBetween = {};
         ASSERT_TRUE(reply);
         reply();
@@ -374,10 +508,10 @@ TEST_F(ArenaTest, WhoGoesBackBeforeTheAnswerComesIsLeftInPeace) {
     Open();
     const int tickets = State().GetAmount("i_pvp_ticket");
     Taps({"battleObj"});
-    tapsAndGoesBack("OnClickStartPvp");
+    tapsAndLosesTheScreen("OnClickStartPvp");
     EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets);
     Taps({"OnClickDefenceTeam", "OnClickAutoTeamSetting"});
-    tapsAndGoesBack("OnClickSaveTeam");
+    tapsAndLosesTheScreen("OnClickSaveTeam");
     EXPECT_TRUE(Arena().UserDefenceConfig);
 }
 

@@ -70,6 +70,7 @@ TEST_F(ClanScreensTest, AClanIsFoundAskedAndEnteredWhenItHasAccepted) {
     };
     EXPECT_EQ(search("Nobody's"), 0u);
     EXPECT_EQ(search("lost umb"), 1u);
+    EXPECT_EQ(search(" Lost Umbrellas\u3000"), 1u) << "as phones write it";
     EXPECT_EQ(Cells<ClanListCell>("UIClan")[0]->Record()->Name, "Lost Umbrellas");
     EXPECT_EQ(search(Clans().ClanDatas.back()->Name), 1u);
     Taps({"OnClickRefreshSearch"});
@@ -111,6 +112,9 @@ TEST_F(ClanScreensTest, WhoWasAcceptedWhileHeWasAwayComesStraightIntoHisClan) {
     const std::string name = TextOf(Of("UIPopupClanInfo"), "nameTMP");
     GoesHome();
     Skip(TimeSpan::FromMinutes(6));
+    Taps({"OnClickClan"});
+    EXPECT_FALSE(Tap("helperDimd")) << "he can lend heroes at once";
+    PressesEscape();
     for (int starts = 0; starts < 2; ++starts) {
         OpenClans();
         CloseRewards();
@@ -122,7 +126,8 @@ TEST_F(ClanScreensTest, WhoWasAcceptedWhileHeWasAwayComesStraightIntoHisClan) {
     }
 }
 
-TEST_F(ClanScreensTest, WhoGoesBackBeforeTheReplyFindsNoWindowInTheLobby) {
+// The notice of a new day takes him there.
+TEST_F(ClanScreensTest, WhoIsTakenHomeBeforeTheReplyFindsNoWindowInTheLobby) {
     for (const char* button : {"infoBtn", "OnClickShowJoinList"}) {
         SCOPED_TRACE(button);
         OpenClans();
@@ -132,8 +137,7 @@ TEST_F(ClanScreensTest, WhoGoesBackBeforeTheReplyFindsNoWindowInTheLobby) {
         };
         Press(Of("UIClan"), button);
         ASSERT_TRUE(WaitFor([&] { return reply != nullptr; }));
-        PressKey(KeyCode::Escape);
-        EXPECT_FALSE(InSight("UIClan")) << "nobody has to wait for a slow server";
+        UIManager::Instance()->GoHome();
         peer->GoBetween = {};
         reply();
         Rest();
@@ -244,6 +248,9 @@ TEST_F(ClanScreensTest, AMasterRunsHisClan) {
     FoundClan("Beacons");
     ExpectToast(ToTableArgs("str_clan_create_deny_msg_02", {11}));
     EXPECT_FALSE(Clans().IsJoinClan()) << "he has only just left";
+    Skip(TimeSpan::FromMinutes(11 * 60 + 30));
+    Press(Of("UICreateClan"), "OnClickCreateClan");
+    ExpectToast(ToTableArgs("str_clan_create_deny_msg_05", {30}));
 }
 
 TEST_F(ClanScreensTest, EachDaySomebodyElseWantsToJoin) {
@@ -371,6 +378,7 @@ TEST_F(ClanScreensTest, AMasterChangesWhatHisClanIsCalledAndSays) {
     EXPECT_EQ(std::tuple(Own().Name, Own().Notice, Own().JoinType),
               std::tuple(master, "We meet at dusk.", ToInt(ApproveClanType::Immediately)));
     EXPECT_EQ(Says("UIClanInfo", "nameTMP"), master);
+    EXPECT_EQ(Clans().GetUserClanConfig()->ClanName, master);
 
     Taps({"editClanButton", "OnClickEditClanName"});
     ExpectToast(ToTableArgs("str_clan_info_edit_deny_msg_01", {167}));

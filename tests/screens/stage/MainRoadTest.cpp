@@ -95,7 +95,8 @@ TEST_F(MainRoadTest, TheResultLeadsStraightIntoTheNextStage) {
     EXPECT_LE(State().GetAmount("i_action_point"), points + 1);
 }
 
-TEST_F(MainRoadTest, WhoGoesBackWhileTheServerIsSlowStaysInTheLobby) {
+// The notice of a new day takes him there.
+TEST_F(MainRoadTest, WhoIsTakenHomeWhileTheServerIsSlowStaysInTheLobby) {
     std::function<void()> reply;
     peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
         if (request.path == "userdata/stageenter")
@@ -106,7 +107,7 @@ TEST_F(MainRoadTest, WhoGoesBackWhileTheServerIsSlowStaysInTheLobby) {
     GoTo("stage_main_01_01");
     ASSERT_TRUE(Tap("uiCombatButton"));
     ASSERT_TRUE(WaitFor([&] { return reply != nullptr; }));
-    while (!InSight("UILobby")) PressKey(KeyCode::Escape);
+    UIManager::Instance()->GoHome();
     reply();
     Rest();
     Pass(3);

@@ -9,6 +9,7 @@
 #include "screens/stage/maps/StageNodeCell.h"
 #include "screens/stage/maps/UIChapter.h"
 #include "state/heroes/OrganizationInfo.h"
+#include "story/tutorial/TutorialManager.h"
 #include "support/TestLog.h"
 #include "support/game/RoadTest.h"
 #include "ui/cells/ItemCellData.h"
@@ -126,6 +127,27 @@ TEST_F(StageMapTest, ABorrowedHeroCostsGoldAndLeavesTheTeamWhenTheMapOpens) {
     EXPECT_THAT(team->GetTids(), testing::ElementsAre("CH_noa_01", "", "CH_dedoze_01", ""));
 }
 
+TEST_F(StageMapTest, WhoHammersOnHisSkillsStillReadsTheResult) {
+    GoTo("stage_main_01_01");
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(BattleBegins());
+    ASSERT_TRUE(WaitFor([] { return WeakenMonsters(), State().IsEndStage; }, 300));
+    // Four times a second, where the result has its button.
+    const glm::vec2 thumb(Screen::Width() * 0.87f, Screen::Height() * 0.085f);
+    const auto tapsUntil = [&](const std::function<bool()>& condition) {
+        for (int taps = 0; taps < 100; ++taps) {
+            if (condition()) return taps;
+            TouchFor(thumb);
+            Pass(0.15f);
+        }
+        return -1;
+    };
+    ASSERT_GT(tapsUntil([] { return InSight("UIResult"); }), 0);
+    const int taps = tapsUntil([] { return !Sees("nextObj", "UIResult"); });
+    EXPECT_GE(taps, 3);
+    EXPECT_LE(taps, 6);
+}
+
 TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
     WinFirst(WholeFirstChapter);
     State().CheckOpenUI("stage_main_01_05");
@@ -133,6 +155,26 @@ TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
     TapsIn("UIUnlockPopup(Clone)", "Close");
     TapsIn("UIUnlockPopup(Clone)", "Close");
     EXPECT_FALSE(InSight("UIUnlockPopup"));
+    GoTo("stage_main_01_05");
+    EXPECT_FALSE(InSight("UIUnlockPopup"));
+}
+
+TEST_F(StageMapTest, TheBackKeyReadsSuchANoticeAndATutorialPutsItOff) {
+    WinFirst(WholeFirstChapter);
+    State().CheckOpenUI("stage_main_01_05");
+    GoTo("stage_main_01_05");
+    EXPECT_TRUE(InSight("UIUnlockPopup"));
+    TutorialManager::Instance()->isTutorialing = true;
+    Frames(1);
+    EXPECT_FALSE(InSight("UIUnlockPopup"));
+    TutorialManager::Instance()->isTutorialing = false;
+
+    GoTo("stage_main_01_05");
+    for (const bool another : {true, false}) {
+        PressKey(KeyCode::Escape);
+        EXPECT_EQ(InSight("UIUnlockPopup"), another);
+    }
+    EXPECT_TRUE(InSight("UIStage"));
     GoTo("stage_main_01_05");
     EXPECT_FALSE(InSight("UIUnlockPopup"));
 }

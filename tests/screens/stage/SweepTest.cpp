@@ -71,16 +71,25 @@ TEST_F(SweepTest, DungeonsAndEventStagesAreSwept) {
     }
 }
 
-TEST_F(SweepTest, EscapeLeavesItsResult) {
-    Win({"con_gold_01_lv1"});
+TEST_F(SweepTest, TheBackKeyTurnsThePagesOfItsResultAndNoOtherScreenOpensOverIt) {
+    Win({"stage_main_01_01"});
     ASSERT_TRUE(GoToLobby());
-    AskToSweep("con_gold_01_lv1");
+    AskToSweep("stage_main_01_01");
     Rest();
     TapsIn("UIPopupSweep(Clone)", "OnClickOk");
-    ASSERT_TRUE(InSight("UIResult"));
-    PressKey(KeyCode::Escape);
-    Rest();
+    const auto presses = [&](KeyCode key) {
+        PressKey(key);
+        Rest();
+    };
+    while (InSight("UIPopupAccountLvUp")) presses(KeyCode::Escape);
+    ASSERT_TRUE(Sees("nextObj", "UIResult"));
+    presses(KeyCode::I);
+    EXPECT_FALSE(InSight("UIInventory"));
+    presses(KeyCode::Escape);
+    EXPECT_TRUE(Sees("uiSweepResult", "UIResult")) << "its rewards";
+    presses(KeyCode::Escape);
     EXPECT_FALSE(InSight("UIResult"));
+    EXPECT_TRUE(InSight("UIStage"));
     EXPECT_FALSE(InSight("UIMenu"));
 }
 

@@ -49,7 +49,7 @@ TEST_F(MailAndQuestsTest, ARefusedBatchEndsTheRunAndKeepsWhatHasCome) {
     Taps({"receiveButton"});
     DismissRefusal();
     EXPECT_TRUE(CloseRewards());
-    EXPECT_EQ(State().GetAmount("i_gold"), gold + 20 * 250);
+    EXPECT_EQ(State().GetAmount("i_gold"), gold + 17 * 250) << "three older letters without gold go first";
     EXPECT_EQ(Waiting(), 25);
 
     Taps({"receiveButton"});
@@ -58,6 +58,27 @@ TEST_F(MailAndQuestsTest, ARefusedBatchEndsTheRunAndKeepsWhatHasCome) {
     UIManager::Instance()->GetUIByName("UIPost")->Close(true);
     Rest();
     EXPECT_TRUE(InSight("UILobby"));
+}
+
+TEST_F(MailAndQuestsTest, TheLogHasTheNewestLetterOnTopHoweverManyCameAtOnce) {
+    WriteLetters(20);
+    Skip(TimeSpan::FromHours(2));
+    WriteLetters(1);
+    Taps({"OnClickPost"});
+    const std::string newest = Cells<PostCell>("UIPost").at(0)->Record()->PostKey;
+    Taps({"receiveButton"});
+    EXPECT_TRUE(CloseRewards());
+    Taps({"Log"});
+    EXPECT_EQ(Cells<PostCell>("UIPost").at(0)->Record()->PostKey, newest);
+}
+
+// A letter of the evening, which is the next day for the server.
+TEST_F(MailAndQuestsTest, LettersHaveTheDateOfThePlayersOwnClock) {
+    Clock::SetLocalOffset(TimeSpan::FromHours(2));
+    Skip(DateTime(2026, 6, 4, 21, 0) - Clock::LocalNow());
+    WriteLetters(1);
+    Taps({"OnClickPost"});
+    EXPECT_EQ(TextOf(Cells<PostCell>("UIPost").at(0)->GetObject(), "receivedTimeTMP"), "2026.06.04");
 }
 
 TEST_F(MailAndQuestsTest, AFullBagKeepsEquipmentInTheMailbox) {

@@ -117,6 +117,26 @@ TEST_F(FormationTest, TheQuickPageFillsTheFirstFreePlaceAndChangesNothingUntilIt
     EXPECT_EQ(Selected(), (Tids{noa, vidovi, dedoze}));
 }
 
+TEST_F(FormationTest, TheQuickPageShowsWhatAHeroHasBecomeMeanwhile) {
+    Open();
+    Taps({"OnClickShowQuickPopup", "Quick3"});
+    const auto levelOf = [](const std::string& tid) {
+        for (const CharacterCell* card : Cards())
+            if (card->Equals(tid)) return TextOf(card->GetObject(), "levelTMP");
+        return std::string("no card");
+    };
+    const std::string before = levelOf(vidovi);
+    UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, vidovi}});
+    Rest();
+    State().CharacterInfo.GetSarn(vidovi)->Level = 20;
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_NE(levelOf(vidovi), before);
+    EXPECT_EQ(Cards().size(), 5u);
+    Taps({"Place"});
+    EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, ""})) << "what he had chosen stays chosen";
+}
+
 TEST_F(FormationTest, BeforeAnEventsStageHeroesShowTheirBonusWithItsIcon) {
     UIManager::Instance()->Show<UITeam>({{UIOption::Tid, "event_moon_01"}});
     Rest();

@@ -172,6 +172,11 @@ TEST_F(RecycleScrollTest, ColumnsAndRowsFollowTheWindow) {
         Frame();
         EXPECT_THAT(seen(), testing::Contains(199));
     }
+    Screen::SetSize(1280, 4);
+    Frame();
+    list->ActivateCells(200);
+    list->FocusLine(1000, 0, true);
+    EXPECT_FALSE(seen().empty()) << "a line has room for more cells than there are";
 }
 
 // Lines that take the whole breadth keep doing so.

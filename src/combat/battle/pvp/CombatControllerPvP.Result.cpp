@@ -5,10 +5,7 @@
 #include "net/RestApiManager.h"
 #include "screens/social/arena/UIPvpResult.h"
 #include "state/GameInfoManager.h"
-#include "state/account/AccountInfo.h"
 #include "state/battle/ResultData.h"
-#include "state/clan/ClanConfig.h"
-#include "state/clan/ClanInfo.h"
 #include "state/ranking/PvpInfo.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -17,27 +14,15 @@
 
 namespace {
 
-// Writes who the player is now into a team's record.
-void SignPvpConfig(PvpConfig& config) {
-    GameInfoManager& player = *GameInfoManager::Instance();
-    const auto member = player.ClanInfo.GetUserClanConfig();
-    config.Name = player.AccountInfo.Name;
-    config.Icon = player.AccountInfo.IconTid();
-    config.Frame = player.AccountInfo.LineTid();
-    config.Nation = player.AccountInfo.Nation;
-    config.ClanName = member ? member->ClanName : std::string();
-}
-
 void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken reply) {
     using ExtensionMethod::Member;
     const JToken result = Member(reply, "result");
     info.Score = ExtensionMethod::PlainInt(Member(result, "score"));
     info.Coin = ExtensionMethod::PlainInt(Member(result, "addCoin"));
     info.RankData = RankData(Member(result, "rankData"));
-    const JToken reward = Member(result, "reward");
-    const std::size_t rewardCount = reward && reward->is_object() ? reward->get_object().size() : 0;
+    const bool isRewarded = Member(Member(result, "reward"), "First") != nullptr;
     const std::string tier = info.RankData.Tier;
-    const ChangeType change = CombatControllerPvP::TierChange(tierBefore, tier, rewardCount);
+    const ChangeType change = CombatControllerPvP::TierChange(tierBefore, tier, isRewarded);
 
     UIOptions options{{UIOption::Data, std::move(info)}};
     if (change != ChangeType::Equal)
@@ -52,27 +37,24 @@ void ShowPvpResult(PvPResultInfo info, const std::string& tierBefore, JToken rep
 }  // namespace
 
 ChangeType CombatControllerPvP::TierChange(const std::string& before, const std::string& after,
-                                           std::size_t rewardCount) {
+                                           bool isRewarded) {
     if (before.empty()) return ChangeType::FirstUp;
     const auto from = Parse<int>(before);
     const auto to = Parse<int>(after);
     if (!from || !to || from == to) return ChangeType::Equal;
     if (from > to) return ChangeType::Down;
-    // Beside the battle's own reward there is one for a tier that is reached for the first time.
-    return rewardCount > 1 ? ChangeType::FirstUp : ChangeType::Up;
+    return isRewarded ? ChangeType::FirstUp : ChangeType::Up;
 }
 
 void CombatControllerPvP::SendResult(bool isVictory) {
     if (_isEditorMode || !RestApiManager::IsInstance() || !GameInfoManager::IsInstance()) return;
     const PvpInfo& arena = GameInfoManager::Instance()->PvpInfo;
-    PvpConfig attack{.CombatPower = _myTeam.GetCombatPower(false),
-                     .Team = _myTeam.Teams,
-                     .Levels = _myTeam.GetLevels(),
-                     .Positions = _myTeam.Positions};
-    SignPvpConfig(attack);
-    if (arena.UserDefenceConfig) SignPvpConfig(*arena.UserDefenceConfig);
+    const auto attack = PvpConfig::OfPlayer(_myTeam.Teams, _myTeam.Positions);
+    // The defence gets as strong as its heroes are now.
+    if (const auto& defence = arena.UserDefenceConfig)
+        *defence = PvpConfig::OfPlayer(defence->Team, defence->Positions);
 
-    PvPResultInfo info{.IsVictory = isVictory, .PlayTime = _playTime};
+    PvPResultInfo info{.IsVictory = isVictory, .IsRevenge = arena.RevengeIndex >= 0, .PlayTime = _playTime};
     if (const AIModule* mvp = isVictory ? HardestHitter(GetAllPlayers(false)) : nullptr)
         info.SetMvp(mvp->TableKey());
     const std::string tierBefore = arena.UserRankData ? arena.UserRankData->Tier : std::string();

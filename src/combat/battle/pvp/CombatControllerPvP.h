@@ -62,9 +62,9 @@ public:
     std::string GetUserName(bool isEnemy) const { return Team(isEnemy).GetName(); }
     void AddPlayer(AIModule& hero) override;
 
-    // The result (.Result.cpp). Tiers that are no numbers have not changed.
-    static ChangeType TierChange(const std::string& before, const std::string& after,
-                                 std::size_t rewardCount);
+    // The result (.Result.cpp). Tiers that are no numbers have not changed. Only a tier that is reached for
+    // the first time is rewarded.
+    static ChangeType TierChange(const std::string& before, const std::string& after, bool isRewarded);
 
 protected:
     const Component* BarCamera() const override;

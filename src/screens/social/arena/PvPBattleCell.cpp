@@ -2,6 +2,7 @@
 
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
+#include "engine/base/Numbers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
@@ -15,6 +16,8 @@
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
+
+#include <cmath>
 
 using namespace shorthands;
 
@@ -116,7 +119,8 @@ Routine PvpDefenceCell::OfferRevenge(DateTime end) {
     constexpr double minute = 60;
     for (TimeSpan left; (left = ExtensionMethod::GetRemainTime(end)).Ticks() > 0;) {
         ShowRevenge(true);
-        ExtensionMethod::ToTableArgs(*_expiredTMP, {static_cast<int>(left.TotalHours()), left.Minutes()});
+        const int minutes = SaturatingCast<int>(std::ceil(left.TotalSeconds() / minute));
+        ExtensionMethod::ToTableArgs(*_expiredTMP, {minutes / 60, minutes % 60});
         co_await RealSeconds(static_cast<float>(std::min(left.TotalSeconds(), minute)));
     }
     ShowRevenge(false);
@@ -141,7 +145,7 @@ void PvpRankCell::UpdateCellData(int dataIndex) {
 
 void PvpRankCell::UpdateRank(const RankData& rank) {
     Utils::ShowRankBadge(_rankObjList, rank.Rank);
-    _rankTMP->SetText(ToText(rank.Rank));
+    _rankTMP->SetText(rank.Rank > 0 ? ToText(rank.Rank) : "-");
 }
 
 void PvpRankCell::AllEmpty(const RankData* rank, const std::string& publicKey, const std::string& name) {

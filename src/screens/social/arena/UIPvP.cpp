@@ -34,26 +34,35 @@ using namespace shorthands;
 
 namespace {
 
-enum Tab { Battle, Defence, Ranking, Rewards };
 enum ListRequest { FreeRefresh = 1, PaidRefresh = 2 };
 
 const LeaderboardSetting* Season() { return Player().Leaderboards.GetSetting(Consts::LEADERBOARDID::PvP); }
 bool IsOpen() { return Season() && Season()->IsOpen(); }
+bool IsRefreshFree() { return TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer); }
+
+// The player's defence, with his present looks.
+PvpConfig OwnDefence() {
+    const PvpConfig& saved = *Player().PvpInfo.UserDefenceConfig;
+    PvpConfig own = PvpConfig::OfPlayer(saved.Team, saved.Positions);
+    own.CombatPower = saved.CombatPower;
+    own.Levels = saved.Levels;
+    return own;
+}
+
+// Each list is made when it first shows, so that the arena itself opens at once.
+template <class Cell>
+void ShowList(RecycleScroll& list, int count, auto&... records) {
+    const bool isMade = list.ScrollRect() != nullptr;
+    if (!isMade) {
+        list.Init();
+        for (const auto& cell : list.GetCellToList<Cell>()) (cell->SetCellDatas(records), ...);
+    }
+    list.ActivateCells(count);
+}
 
 }  // namespace
 
-void UIPvP::Init() {
-    UIBase::Init();
-    _rankScroll->Init();
-    for (const auto& cell : _rankScroll->GetCellToList<PvpRankCell>()) cell->SetCellDatas(_rankCellDatas);
-    _defenceScroll->Init();
-    _defenceScroll->GetCellToList<PvpDefenceCell>();
-    _rewardScroll->Init();
-    for (const auto& cell : _rewardScroll->GetCellToList<PvpRewardCell>())
-        cell->SetCellDatas(_rewardCellDatas);
-}
-
-void UIPvP::Show(const UIOptions&) {
+void UIPvP::Show(const UIOptions& options) {
     SetShown(_targetObj, Player().UseCheat);
     SetShown(_forceObj, false);
     _tabIndex = -1;
@@ -62,7 +71,7 @@ void UIPvP::Show(const UIOptions&) {
     if (!Player().PvpInfo.BattleData) session.RequestGetPvpList(0, Guard(this, [this] { RefreshList(); }));
     session.RequestGetDefenceList(Guard(this, [this] { OnAttacksKnown(); }));
     ShowSeasonEnd();
-    OnClickTab(Battle);
+    OnClickTab(options.Get(UIOption::Index).Get(int{Battle}));
     RefreshList();
 }
 
@@ -172,7 +181,7 @@ void UIPvP::UpdateObj() {
 // Attacks cost points.
 void UIPvP::OnAttacksKnown() {
     UpdateSeasonInfo();
-    UpdateDefenceList();
+    if (_tabIndex == Defence) UpdateDefenceList();
     RefreshPlayerRank();
 }
 
@@ -180,7 +189,7 @@ void UIPvP::UpdateDefenceList() {
     const auto attacks = Player().PvpInfo.DefenceList;
     const int count = attacks ? static_cast<int>(attacks->Configs.size()) : 0;
     _noDataObj->SetActive(count == 0);
-    _defenceScroll->ActivateCells(count);
+    ShowList<PvpDefenceCell>(*_defenceScroll, count);
 }
 
 void UIPvP::SetupRanking() {
@@ -191,12 +200,16 @@ void UIPvP::SetupRanking() {
 }
 
 void UIPvP::UpdateRankList() {
-    const auto& configs = Player().PvpInfo.GetRankingConfigs();
-    const auto& ranks = Player().PvpInfo.GetRankingRankDatas();
+    const PvpInfo& arena = Player().PvpInfo;
+    const auto& configs = arena.GetRankingConfigs();
+    const auto& ranks = arena.GetRankingRankDatas();
     _rankCellDatas.clear();
-    for (std::size_t i = 0; i < std::min(configs.size(), ranks.size()); ++i)
-        _rankCellDatas.push_back(std::make_shared<PvPRankCellData>(configs[i], ranks[i]));
-    _rankScroll->ActivateCells(static_cast<int>(_rankCellDatas.size()));
+    for (std::size_t i = 0; i < std::min(configs.size(), ranks.size()); ++i) {
+        const bool isOwn = ranks[i].PublicKey == RestApiManager::Instance()->publicKey;
+        _rankCellDatas.push_back(std::make_shared<PvPRankCellData>(
+            isOwn && arena.UserDefenceConfig ? OwnDefence() : configs[i], ranks[i]));
+    }
+    ShowList<PvpRankCell>(*_rankScroll, static_cast<int>(_rankCellDatas.size()), _rankCellDatas);
 }
 
 void UIPvP::UpdatePlayerRank() {
@@ -205,20 +218,14 @@ void UIPvP::UpdatePlayerRank() {
     if (!arena.UserDefenceConfig)
         return _playerRankCell->AllEmpty(arena.UserRankData.get(), RestApiManager::Instance()->publicKey,
                                          Player().AccountInfo.Name);
-    // The defence keeps the looks that he had when he formed it.
-    const AccountInfo& account = Player().AccountInfo;
-    PvpConfig own = *arena.UserDefenceConfig;
-    own.Name = account.Name;
-    own.Icon = account.IconTid();
-    own.Frame = account.LineTid();
-    own.Nation = account.Nation;
+    const PvpConfig own = OwnDefence();
     _playerRankCell->UpdateMain(own, rank);
-    _playerRankCell->UpdateSlot(arena.UserDefenceConfig.get(), rank);
+    _playerRankCell->UpdateSlot(&own, rank);
     _playerRankCell->UpdateRank(rank);
 }
 
 void UIPvP::RefreshPlayerRank() {
-    if (_tabIndex == Ranking) UpdatePlayerRank();
+    if (_tabIndex == Ranking) SetupRanking();
 }
 
 void UIPvP::SetupReward() {
@@ -226,7 +233,7 @@ void UIPvP::SetupReward() {
     for (const auto& tier : Tables().PvP_Tier_Table().DataArray() | std::views::reverse)
         _rewardCellDatas.push_back(std::make_shared<PvpRewardCellData>(
             tier.tid, tier.reward_daily, tier.reward_weekly, tier.reward_season));
-    _rewardScroll->ActivateCells(static_cast<int>(_rewardCellDatas.size()));
+    ShowList<PvpRewardCell>(*_rewardScroll, static_cast<int>(_rewardCellDatas.size()), _rewardCellDatas);
 }
 
 void UIPvP::OnClickRefreshPvPList() {
@@ -235,12 +242,13 @@ void UIPvP::OnClickRefreshPvPList() {
         _request =
             RestApiManager::Instance()->RequestGetPvpList(type, Guard(this, [this] { RefreshList(); }));
     };
-    if (TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer)) return refresh(FreeRefresh);
+    if (IsRefreshFree()) return refresh(FreeRefresh);
+    const auto refreshNow = [refresh] { refresh(IsRefreshFree() ? FreeRefresh : PaidRefresh); };
     UIManager::Instance()->Show<UIPopupRefresh>(
         {{UIOption::Desc, std::string("str_ui_pvp_refresh_02")},
          {UIOption::Tid, std::string("i_cash")},
          {UIOption::Count, Define("qn_pvp_free_refresh").opt_02_int},
-         {UIOption::Callback, std::function<void()>(Guard(this, [refresh] { refresh(PaidRefresh); }))}});
+         {UIOption::Callback, std::function<void()>(Guard(this, refreshNow))}});
 }
 
 void UIPvP::OnClickDefenceTeam() {

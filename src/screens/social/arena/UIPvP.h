@@ -19,9 +19,12 @@ struct PvpRewardCellData;
 
 // The arena: the opponents that the player can attack, those who have attacked him, the ranking, and what
 // each tier brings. While no season is open it says so.
+//
+// Options: Index (a tab; without it the opponents).
 class UIPvP : public UIBase {
 public:
-    void Init() override;
+    enum Tab { Battle, Defence, Ranking, Rewards };
+
     void Show(const UIOptions& options) override;
     void Refresh() override;
 

@@ -6,9 +6,6 @@
 #include "screens/social/arena/PvpTeamCell.h"
 #include "screens/social/arena/UIPvP.h"
 #include "state/Shorthands.h"
-#include "state/account/AccountInfo.h"
-#include "state/clan/ClanConfig.h"
-#include "state/clan/ClanInfo.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/ranking/PvPTeam.h"
@@ -37,6 +34,12 @@ void UIPvpDefenceTeam::Show(const UIOptions&) {
     UpdateList();
     const auto saved = Player().PvpInfo.UserDefenceConfig;
     Display(saved ? PvpFormation(saved->Team, saved->Positions) : PvpFormation());
+}
+
+// The heroes may have grown or changed their equipment.
+void UIPvpDefenceTeam::Refresh() {
+    UIBase::Refresh();
+    OnTeamChanged();
 }
 
 void UIPvpDefenceTeam::UpdateList() {
@@ -105,22 +108,10 @@ void UIPvpDefenceTeam::OnClickSaveTeam() {
     if (!_request.Ended()) return;
     if (!formation.CanFight()) return Toast("str_ui_pvp_part_error_001");
     const auto saved = Player().PvpInfo.UserDefenceConfig;
-    if (saved && saved->Team == formation.Team && saved->Positions == formation.Positions)
+    const auto config = PvpConfig::OfPlayer(formation.Team, formation.Positions);
+    if (saved && saved->Team == config.Team && saved->Positions == config.Positions &&
+        saved->CombatPower == config.CombatPower)
         return OnClickGoback();
-    const auto clan = Player().ClanInfo.GetUserClanConfig();
-    const AccountInfo& account = Player().AccountInfo;
-    PvpConfig config{.Name = account.Name,
-                     .Icon = account.IconTid(),
-                     .Frame = account.LineTid(),
-                     .Nation = account.Nation,
-                     .ClanName = clan ? clan->ClanName : std::string(),
-                     .CombatPower = CombatPower(),
-                     .Team = formation.Team,
-                     .Positions = formation.Positions};
-    for (const std::string& tid : formation.Team) {
-        const auto hero = Player().CharacterInfo.GetSarn(tid);
-        config.Levels.push_back(hero ? hero->Level : 0);
-    }
     _request = RestApiManager::Instance()->RequestPvpSetDefenceConfig(config, Guard(this, [this] {
                                                                           _isDirty = true;
                                                                           OnSaved();

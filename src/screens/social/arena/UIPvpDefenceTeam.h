@@ -15,6 +15,7 @@ class UIPvpDefenceTeam : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     void Close(bool needCached = true) override;
 
     void OnClickAutoTeamSetting();

@@ -75,7 +75,7 @@ void UIPvpOffenceTeam::OnClickSaveTeam() {
         return;
     }
     // Only another team was chosen, which the next battle tells the server.
-    saved->Index = _preset;
+    Player().PvpInfo.OffenceData = std::make_shared<PvpOffenceData>(std::move(data));
     FightWith(Formation(), CombatPower());
     OnClickGoback();
 }

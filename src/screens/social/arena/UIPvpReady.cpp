@@ -43,12 +43,22 @@ void UIPvpReady::Init() {
     _myTeamFormation->Initialize();
 }
 
-void UIPvpReady::Show(const UIOptions&) { UpdateUI(); }
-
-// Back from the editor of the team.
-void UIPvpReady::Display() {
-    UIBase::Display();
+void UIPvpReady::Show(const UIOptions&) {
+    ShowSavedTeam();
     UpdateUI();
+}
+
+// Heroes whom the player has moved stay where they are, unless he has saved a team in the editor.
+void UIPvpReady::Refresh() {
+    UIBase::Refresh();
+    if (_shownPresets != Player().PvpInfo.OffenceData) ShowSavedTeam();
+    UpdateUI();
+}
+
+void UIPvpReady::ShowSavedTeam() {
+    const PvpInfo& arena = Player().PvpInfo;
+    _shownPresets = arena.OffenceData;
+    _myTeamFormation->UpdateUI(PvpFormation(arena.MyTeam->Teams, arena.MyTeam->Positions));
 }
 
 void UIPvpReady::UpdateUI() {
@@ -56,7 +66,6 @@ void UIPvpReady::UpdateUI() {
     _combatPowerHightObj->SetActive(arena.BattleData && arena.BattleData->IsChangedCombatPower);
     _myInfo->Init(*arena.MyTeam, false);
     _enemyInfo->Init(*arena.EnemyTeam, true);
-    _myTeamFormation->UpdateUI(PvpFormation(arena.MyTeam->Teams, arena.MyTeam->Positions));
     UpdateSlot(*arena.EnemyTeam);
 }
 

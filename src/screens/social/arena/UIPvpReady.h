@@ -3,11 +3,13 @@
 #include "net/RestRequest.h"
 #include "ui/UIBase.h"
 
+#include <memory>
 #include <vector>
 
 class ExImage;
 class ExTMPUI;
 class PvPTeam;
+struct PvpOffenceData;
 class RectTransform;
 class UIPvpTeamFormation;
 class UITeamSlot;
@@ -33,7 +35,7 @@ class UIPvpReady final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
-    void Display() override;
+    void Refresh() override;
 
     void OnClickStartPvp();
     void OnClickTeamSetting();
@@ -45,6 +47,7 @@ public:
 
 private:
     void UpdateUI();
+    void ShowSavedTeam();
     void UpdateSlot(const PvPTeam& enemy);
     void EnterPvp();
 
@@ -54,5 +57,6 @@ private:
     Ref<UIPvpTeamFormation> _myTeamFormation;
     std::vector<Ref<RectTransform>> _enemySlots;  // by position; the last one is the supporter's
     std::vector<Ref<UITeamSlot>> _enemyTeamSlots;
+    std::shared_ptr<PvpOffenceData> _shownPresets;
     RestRequest _request;
 };

@@ -88,8 +88,9 @@ void UIPvpResult::Leave(bool toArena) {
     if (toArena) Player().IsSkipInteractionSounde = true;
     SceneManager& scenes = *SceneManager::Instance();
     scenes.AddOnce(SceneState::LobbyScene, SceneEventType::LoadCompleted,
-                   [toArena, changed = std::exchange(_onChangedTier, nullptr)] {
-                       if (toArena) UIManager::Instance()->Show<UIPvP>();
+                   [toArena, tab = _result.IsRevenge ? UIPvP::Defence : UIPvP::Battle,
+                    changed = std::exchange(_onChangedTier, nullptr)] {
+                       if (toArena) UIManager::Instance()->Show<UIPvP>({{UIOption::Index, ToInt(tab)}});
                        Call(changed);
                    });
     scenes.ChangeSceneState(SceneState::LobbyScene);

@@ -9,7 +9,10 @@ using namespace shorthands;
 
 void UIClanMenu::Show(const UIOptions& options) {
     UIPopup::Show(options);
-    _helperDimd->SetActive(!Player().ClanInfo.IsJoinClan());
+    const auto show = [this] { _helperDimd->SetActive(!Player().ClanInfo.IsJoinClan()); };
+    show();
+    // A clan may have taken him since he applied.
+    if (!Player().ClanInfo.IsJoinClan()) Player().CheckIsUpdateUserConfig(Guard(this, show));
 }
 
 void UIClanMenu::OnClickGoClan() {

@@ -83,8 +83,9 @@ void UIEmailLink::OnLinked(std::int64_t code) {
                                {CodeTooOld, "TimeOver"},
                                {serverFault, "str_ui_server_error_title_01"}},
                               "str_ui_account_link_03"));
+    // A code that has failed too often is over as well, and another one can be sent at once.
+    if (code == Done || code == CodeTooOld) _sentAt.reset();
     if (code != Done) return;
-    _sentAt.reset();
     Close();
     Call(_onLinked);
 }

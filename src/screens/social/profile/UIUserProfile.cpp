@@ -43,18 +43,10 @@ void UIUserProfile::Refresh() {
     UpdateUI();
 }
 
-std::vector<Component*> UIUserProfile::Panels() const {
-    return {&*_nicknamePopup, &*_iconPopup, &*_introductionLayer, &*_representativePopup, &*_tropyPopup};
-}
-
 void UIUserProfile::PopUpAllClose() {
-    for (Component* panel : Panels()) panel->SetActive(false);
-}
-
-void UIUserProfile::GoBack() {
-    for (Component* panel : Panels())
-        if (panel->ActiveSelf()) return panel->SetActive(false);
-    UIBase::GoBack();
+    for (Component* panel : std::initializer_list<Component*>{_nicknamePopup, _iconPopup, _introductionLayer,
+                                                              _representativePopup, _tropyPopup})
+        panel->SetActive(false);
 }
 
 void UIUserProfile::UpdateUI() {

@@ -34,8 +34,6 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Refresh() override;
-    // Closes a panel before the screen.
-    void GoBack() override;
     void UpdateUI();
 
     void OnClickIcon();
@@ -53,7 +51,6 @@ public:
                OnClickRepresentativeButton, OnClickCopyUID)
 
 private:
-    std::vector<Component*> Panels() const;
     void PopUpAllClose();
     void UpdateTropyData();
     void UpdateRepresentativeSprite();

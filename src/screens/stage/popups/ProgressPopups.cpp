@@ -13,6 +13,15 @@
 
 using namespace shorthands;
 
+namespace {
+
+bool IsLed() {
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->isTutorialing;
+}
+
+}  // namespace
+
 void UIPopupAccountLvUp::Show(const UIOptions& options) {
     using namespace ExtensionMethod;
     StartRoutine(CheckTutorial());
@@ -26,13 +35,16 @@ void UIPopupAccountLvUp::Show(const UIOptions& options) {
 
 Routine UIPopupAccountLvUp::CheckTutorial() {
     co_await EndOfFrame();
-    if (const TutorialManager* tutorial = TutorialManager::Instance(); tutorial && tutorial->isTutorialing)
-        Close(true);
+    if (IsLed()) Close(true);
 }
 
 void UIUnlockPopup::Show(const UIOptions& options) {
     _openNextPopup = options.Get(UIOption::Action).Get<std::function<void()>>();
     _unlockTMP->SetText(options.Get(UIOption::Message).Get<std::string>());
+}
+
+void UIUnlockPopup::OnFrame() {
+    if (IsLed()) Close(true);
 }
 
 void UIUnlockPopup::OnClickClosePopup() {

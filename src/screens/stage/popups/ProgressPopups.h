@@ -26,12 +26,14 @@ private:
     Ref<Image> _rewardImg;
 };
 
-// A content has opened.
+// A content has opened. It gives way to a tutorial, unread, and comes back with the next map or lobby.
 //
 // Options: Message, Action (runs in the place of closing, and shows the next notice).
 class UIUnlockPopup final : public UIBase {
 public:
     void Show(const UIOptions& options) override;
+    void GoBack() override { OnClickClosePopup(); }
+    void OnFrame() override;
     void OnClickClosePopup();
 
     FIELDS(UIUnlockPopup, _unlockTMP)

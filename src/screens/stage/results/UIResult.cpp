@@ -219,6 +219,8 @@ void UIResult::SendAnalytics() const {
     analytics->SendCustomEvent("SarnContentUtilizationRate", event);
 }
 
+void UIResult::GoBack() { _nextObj->ActiveSelf() ? OnClickNext() : OnClickOk(); }
+
 void UIResult::OnClickOk() {
     // No main stage follows a side stage.
     const std::string next = Tables().Stage_Table().GetNextStageId(*_stage);

@@ -29,6 +29,8 @@ class UIResult final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    // What the open page's own button does.
+    void GoBack() override;
     void Close(bool needCached = true) override;
     void OnDisabled() override;
 

@@ -96,7 +96,8 @@ void PostCell::ShowRecord(PostCellData& post) {
     _button->interactable = !_received;
     _receivedDescTMP->SetText(
         ToTableText(_received ? "str_ui_post_receive_time_02" : "str_ui_post_receive_time_01"));
-    _receivedTimeTMP->SetText((_received ? post.ReceivedTime : post.CreateTime).ToString("yyyy.MM.dd"));
+    const DateTime date = ExtensionMethod::ToDeviceTime(_received ? post.ReceivedTime : post.CreateTime);
+    _receivedTimeTMP->SetText(date.ToString("yyyy.MM.dd"));
 
     _timerRoutine.Stop();
     _expiredObj->SetActive(false);

@@ -11,6 +11,8 @@
 #include "ui/lists/UITabMenu.h"
 #include "ui/widgets/ExTMPUI.h"
 
+#include <ranges>
+
 using namespace shorthands;
 
 namespace {
@@ -18,18 +20,19 @@ namespace {
 constexpr std::size_t LettersInARequest = 20;
 constexpr int ReceivedLettersKept = 100;
 
-// The letters of one request. The oldest comes first, so that the log has the newest on top.
+// The letters of one request.
 struct PostBatch {
     std::vector<std::string> tids;
     std::vector<std::string> keys;
 };
 
-std::vector<PostBatch> BatchesOf(const SharedList<PostCellData>& letters) {
+// The oldest goes first, so that the log has the newest on top.
+std::vector<PostBatch> BatchesOf(const SharedList<PostCellData>& newestFirst) {
     std::vector<PostBatch> batches;
-    for (const auto& letter : letters) {
+    for (const auto& letter : std::views::reverse(newestFirst)) {
         if (batches.empty() || batches.back().tids.size() == LettersInARequest) batches.emplace_back();
-        batches.back().tids.insert(batches.back().tids.begin(), letter->PostTid);
-        batches.back().keys.insert(batches.back().keys.begin(), letter->PostKey);
+        batches.back().tids.push_back(letter->PostTid);
+        batches.back().keys.push_back(letter->PostKey);
     }
     return batches;
 }
