@@ -45,6 +45,7 @@ void SarnTalkProfileCell::UpdateBirthdayUI(const SarnTalkProfileCellData& entry)
     const int days = entry.DaysToBirthday;
     _characterTodayObject->SetActive(days == 0);
     _characterBirthdayObject->SetActive(entry.IsBirthday && days > 0);
+    _characterBirthdayTmp->SetActive(entry.IsBirthday);
     if (entry.IsBirthday)
         _characterBirthdayTmp->SetText(days == 0 ? std::string("B - day") : fmt::format("{} - day", days));
 }

@@ -18,7 +18,7 @@ const SarnTalk_Table& TalkLines() { return Tables().SarnTalk_Table(); }
 
 void SarnTalkSequence::Initialize() {
     _logList.clear();
-    OnStarted = OnStopped = OnCompleted = {};
+    OnStarted = OnStopped = OnAnswered = OnCompleted = {};
 }
 
 void SarnTalkSequence::Play(const std::string& roomId) {
@@ -104,6 +104,10 @@ Routine SarnTalkSequence::PlayLines(TalkWalk walk) {
         entry.UserChoice = _userChoice;
         _sequenceUi->UpdateData(entry, false);
         _sequenceUi->FocusChat();
+        if (TalkWalk::IsPrompt(*line)) {
+            SaveLast();
+            Call(OnAnswered);
+        }
         co_await Seconds(line->chat_delay_time + line->chat_after_delay_time);
         walk.Next(_userChoice);
     }

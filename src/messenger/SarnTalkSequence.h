@@ -39,6 +39,7 @@ public:
     const std::vector<SarnTalkSequenceLogData>& Log() const { return _logList; }
     Action OnStarted;
     Action OnStopped;
+    Action OnAnswered;
     Action OnCompleted;
 
     FIELDS(SarnTalkSequence, _sequenceUi)

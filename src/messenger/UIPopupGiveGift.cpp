@@ -39,6 +39,18 @@ int LeftGifts(const std::string& heroTid) {
     return affection ? affection->LeftGiftCount() : 0;
 }
 
+int ExperienceOf(const std::string& heroTid) {
+    const auto* affection = Player().LikeAbilityinfo.TryGetData(heroTid);
+    return affection ? affection->CumulativeExp : 0;
+}
+
+// Whether any more would be lost, which the player is told.
+bool IsHighest(int exp) {
+    if (Levels().GetLevelByTotalExp(exp) < Levels().GetMaxLevel()) return false;
+    Toast("str_ui_talk_gift_highest");
+    return true;
+}
+
 int GradeOf(const LikeabilityItemCellData& gift) {
     const auto* item = Tables().Item_Table().TryGetData(gift.Tid);
     return item ? item->item_grade : 0;
@@ -108,7 +120,8 @@ void UIPopupGiveGift::UpdateRankUI() {
     _likeLevelTmp->SetText(ToText(affection->Level));
     _likeLevelBeforeTmp->SetText(ExtensionMethod::ToLevelText(affection->Level));
     _likeLevelAfterTmp->SetText(ExtensionMethod::ToLevelText(level));
-    _likeExpTmp->SetText(isHighest ? "0/0" : fmt::format("{}/{}", exp, span));
+    _likeExpTmp->SetText(isHighest ? ExtensionMethod::ToTableText("str_ui_hero_highest_level")
+                                   : fmt::format("{}/{}", exp, span));
     _expBarSlider->SetValue(isHighest || span == 0 ? 1 : static_cast<float>(exp) / static_cast<float>(span));
 }
 
@@ -125,14 +138,9 @@ int UIPopupGiveGift::SelectedGifts() const {
 }
 
 bool UIPopupGiveGift::TakesGifts(int count) const {
-    const auto* affection = Player().LikeAbilityinfo.TryGetData(_characterTid);
-    if (!affection) return true;
-    const int left = affection->LeftGiftCount();
-    const bool isHighest = affection->Level >= Levels().GetMaxLevel();
-    if (!isHighest && count <= left) return true;
-    Toast(isHighest  ? "str_ui_talk_gift_highest"
-          : left > 0 ? ExtensionMethod::ToTableArgs("str_ui_talk_34", {left})
-                     : "str_ui_talk_gifts_over");
+    const int left = LeftGifts(_characterTid);
+    if (count <= left) return true;
+    Toast(left > 0 ? ExtensionMethod::ToTableArgs("str_ui_talk_34", {left}) : "str_ui_talk_gifts_over");
     return false;
 }
 
@@ -151,9 +159,8 @@ void UIPopupGiveGift::OnSelected(LikeabilityItemCellData& gift) {
 
 // Adds what reaches the next level with the least waste, or all that there is, as far as the day allows.
 void UIPopupGiveGift::OnClickAutoSelectButton() {
-    const auto* affection = Player().LikeAbilityinfo.TryGetData(_characterTid);
-    if (_dataList.empty() || !affection || !TakesGifts(SelectedGifts() + 1)) return;
-    const int exp = affection->CumulativeExp + GetTotalGiftExp();
+    const int exp = ExperienceOf(_characterTid) + GetTotalGiftExp();
+    if (IsHighest(exp) || !TakesGifts(SelectedGifts() + 1)) return;
     const int need = Levels().GetTotalExpByLevel(Levels().GetLevelByTotalExp(exp) + 1) - exp;
 
     auto gifts = _dataList;
@@ -173,7 +180,7 @@ void UIPopupGiveGift::OnClickAutoSelectButton() {
             same->Count += available(*gift);
     }
     const std::vector<int> choice = ChooseGifts(worths, need);
-    int allowed = affection->LeftGiftCount() - SelectedGifts();
+    int allowed = LeftGifts(_characterTid) - SelectedGifts();
     for (std::size_t i = 0; i < worths.size(); ++i) {
         int left = std::min(choice.empty() ? worths[i].Count : choice[i], allowed);
         allowed -= left;
@@ -189,7 +196,7 @@ void UIPopupGiveGift::OnClickAutoSelectButton() {
 }
 
 void UIPopupGiveGift::OnClickGiveGiftButton() {
-    if (!TakesGifts(std::max(SelectedGifts(), 1))) return;
+    if (IsHighest(ExperienceOf(_characterTid)) || !TakesGifts(std::max(SelectedGifts(), 1))) return;
     if (_giveGiftDimmedObject->ActiveSelf()) return Toast("str_ui_talk_24");
     if (!_request.Ended()) return;
     ItemEntries gifts;
@@ -223,6 +230,7 @@ void UIPopupGiveGift::StopVoices() const {
 }
 
 void UIPopupGiveGift::OnClickResetButton() {
+    if (IsHighest(ExperienceOf(_characterTid))) return;
     if (const int left = LeftGifts(_characterTid); left > 0)
         return Toast(ExtensionMethod::ToTableArgs("str_ui_talk_34", {left}));
     UIManager::Instance()->Show<UIPopupGiftCountReset>(

@@ -56,6 +56,7 @@ void UISarnTalk::OnClickHelp() {
 
 void UISarnTalk::Refresh() {
     UIBase::Refresh();
+    _uiSarnTalkProfileTab->Refresh();
     _uiSarnTalkChatTab->Refresh();
 }
 

@@ -14,9 +14,9 @@ const SarnTalk_TableData* NextLine(const std::string& roomId) {
 
 }  // namespace
 
-void UISarnTalkChat::Initialize(std::function<void()> onCompleted) {
+void UISarnTalkChat::Initialize(const std::function<void()>& onRead) {
     _sequence->Initialize();
-    _sequence->OnCompleted = std::move(onCompleted);
+    _sequence->OnAnswered = _sequence->OnCompleted = onRead;
     _sequenceUi->Initialize();
     _emptyObject->SetActive(true);
     _sequenceUi->SetActive(false);

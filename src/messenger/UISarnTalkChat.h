@@ -14,8 +14,8 @@ class SarnTalkSequenceUI;
 // next one comes another time.
 class UISarnTalkChat final : public Component {
 public:
-    // `onCompleted` runs whenever a conversation has ended.
-    void Initialize(std::function<void()> onCompleted);
+    // `onRead` runs whenever the player has answered and when a conversation has ended.
+    void Initialize(const std::function<void()>& onRead);
     void Show(const std::string& roomId);
     void PlaySequence(const std::string& roomId);
     // Whether a conversation of the room has ended since the messenger was opened.

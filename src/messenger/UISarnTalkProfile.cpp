@@ -27,11 +27,14 @@ const SarnTalk_Profile_TableData* ProfileOf(const std::shared_ptr<SarnTalkProfil
 }
 
 // The second message is for whoever knows the hero's memorial, or has all records open when there is none.
+// Others are told what is missing.
 bool IsTrusted(const SarnTalk_Profile_TableData& profile) {
     const std::string& hero = profile.sarn_talk_character;
-    return profile.sarn_talk_img_open.empty()
-               ? HeroRecords::IsOpen(hero, HeroRecords::Count(hero) - 1, false)
-               : Player().LikeAbilityinfo.IsClearMemorial(profile.sarn_talk_img_open);
+    if (profile.sarn_talk_img_open.empty())
+        return HeroRecords::IsOpen(hero, HeroRecords::Count(hero) - 1, true);
+    if (Player().LikeAbilityinfo.IsClearMemorial(profile.sarn_talk_img_open)) return true;
+    Toast("str_ui_talk_20");
+    return false;
 }
 
 }  // namespace
@@ -48,6 +51,7 @@ void UISarnTalkProfile::UpdateUI() {
     const auto* profile = ProfileOf(_data);
     if (!profile) return;
     _privateChatDimmed->alpha = profile->sarn_talk_private_room.empty() ? 0.5f : 1;
+    _storyButton->SetActive(!profile->sarntalk_stage.empty());
     if (const auto* hero = Tables().Character_PC_Table().TryGetData(_data->CharacterTid)) {
         ExtensionMethod::SetSprite(*_profileImage, hero->char_icon_square_02);
         ExtensionMethod::ToTableText(*_nameTmp, hero->str);
@@ -86,7 +90,7 @@ void UISarnTalkProfile::OnClickBonusButton() {
 
 void UISarnTalkProfile::OnClickSwitchingProfile() {
     const auto* profile = ProfileOf(_data);
-    if (!profile || !IsTrusted(*profile)) return Toast("str_ui_talk_20");
+    if (!profile || !IsTrusted(*profile)) return;
     _data->IsSecret = !_data->IsSecret;
     UpdateUI();
 }

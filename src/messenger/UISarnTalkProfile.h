@@ -29,7 +29,8 @@ public:
     // The other message, which opens with the hero's first story.
     void OnClickSwitchingProfile();
 
-    FIELDS(UISarnTalkProfile, _profileImage, _nameTmp, _statusMessageTmp, _birthdayImage, _privateChatDimmed)
+    FIELDS(UISarnTalkProfile, _profileImage, _nameTmp, _statusMessageTmp, _birthdayImage, _privateChatDimmed,
+           _storyButton)
     OPTIONAL_FIELDS(UISarnTalkProfile, _slideAnimator)
     OPTIONAL_OPERATIONS(UISarnTalkProfile, OnClickClose)
     OPERATIONS(UISarnTalkProfile, OnClickPrivateChat, OnClickGiveGift, OnClickMemorial, OnClickBonusButton,
@@ -41,6 +42,7 @@ private:
     Ref<ExTMPUI> _statusMessageTmp;
     Ref<Object> _birthdayImage;
     Ref<CanvasGroup> _privateChatDimmed;
+    Ref<Object> _storyButton;  // only some heroes have memories to tell
     Ref<Animator> _slideAnimator;
     std::shared_ptr<SarnTalkProfileCellData> _data;
     std::function<void()> _onProfileUpdated;

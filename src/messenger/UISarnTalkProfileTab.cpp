@@ -102,6 +102,18 @@ void UISarnTalkProfileTab::Show() {
     _recycleScroll->FocusFirst();
 }
 
+void UISarnTalkProfileTab::Refresh() {
+    const auto before = _dataList;
+    UpdateData();
+    for (const auto& entry : _dataList)
+        entry->IsSelected = std::ranges::any_of(before, [&](const auto& known) {
+            return known->IsSelected && known->ProfileTid == entry->ProfileTid &&
+                   known->IsBirthday == entry->IsBirthday;
+        });
+    _recycleScroll->UpdateCellCount(static_cast<int>(_dataList.size()));
+    SortProfile();
+}
+
 void UISarnTalkProfileTab::UpdateUI() {
     _characterCountTmp->SetText(
         fmt::format("({})", _dataList.size() - static_cast<std::size_t>(_birthdayCount)));

@@ -25,6 +25,8 @@ public:
     void Initialize();
     void UpdateData();
     void Show();
+    // Adds whoever has joined the player elsewhere; order, place and card stay.
+    void Refresh();
     void Select(int dataIndex);
 
     void OnClickAscendingButton() { SetAscendingValue(!_isAscending); }

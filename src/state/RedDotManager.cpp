@@ -129,11 +129,11 @@ void RedDotManager::UpdateRedDotDictionary(const std::string& tid, int index) {
         Log::Warning("The red dot {} {} has no node of \"{}\" to hang below.", tid, index, parentTid);
 }
 
-// Says whether there is such a node, with a parent.
+// Says whether there is such a node that hangs where it belongs.
 bool RedDotManager::Keep(const std::string& tid, int key) const {
     RedDotInfo* node = Find(tid, key);
     if (node) node->Switch(false);
-    return node && !node->Parents.empty();
+    return node && (node->ParentIds.empty() || !node->Parents.empty());
 }
 
 void RedDotManager::Renew(const std::string& tid, int index, int parentIndex) {

@@ -15,6 +15,7 @@
 #include "state/GameInfoManager.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/ranking/BossInfo.h"
+#include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Event_Story_Table.h"
@@ -122,7 +123,12 @@ void ShowContentOf(const Stage_TableData& stage) {
         case CONTENTS_TYPE_ID::total: ShowTotal(); break;
         case CONTENTS_TYPE_ID::infinity: ShowInfinity(); break;
         case CONTENTS_TYPE_ID::event_main: ShowEvent(stage); break;
-        case CONTENTS_TYPE_ID::character_guide: screens.Show("UICharacterGuide"); break;
+        case CONTENTS_TYPE_ID::character_guide: {
+            const auto& guides = TableManager::Instance()->Character_Guide_Table().DataArray();
+            const auto guide = std::ranges::find(guides, stage.tid, &Character_Guide_TableData::guide_stage);
+            screens.Show("UICharacterGuide", {{UIOption::Index, static_cast<int>(guide - guides.begin())}});
+            break;
+        }
         case CONTENTS_TYPE_ID::relay_boss:
             ShowContent<UIBossDungeon>({{UIOption::Int, stage.theme_id}});
             break;

@@ -1,3 +1,4 @@
+#include "core/TimeHelpers.h"
 #include "engine/input/Input.h"
 #include "messenger/GiftChoice.h"
 #include "messenger/LikeabilityItemCell.h"
@@ -14,6 +15,7 @@
 #include "state/account/TalkInfo.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "support/game/TapsTest.h"
+#include "tables/heroes/Character_LikeAbility_Table.h"
 #include "tables/heroes/LikeAbility_Level_Table.h"
 #include "tables/screens/RedDot_Table.h"
 #include "tables/screens/SarnTalk_Room_Table.h"
@@ -255,16 +257,28 @@ TEST_F(MessengerTest, TheAutomaticChoiceKeepsToWhatAHeroTakes) {
     Taps({"OnClickGiveGiftButton"});
     EXPECT_FALSE(ServerMessage());
 
-    const int highest = TableManager::Instance()->LikeAbility_Level_Table().GetMaxLevel();
+    const auto& levels = TableManager::Instance()->LikeAbility_Level_Table();
+    const int highest = levels.GetMaxLevel();
     Edit([&](server::Player& player) {
-        player.Section("likeabilityinfo")["CH_noa_01"].Set("GC", 0);
-        player.Section("likeabilityinfo")["CH_noa_01"].Set("L", highest);
+        auto affection = player.Section("likeabilityinfo")["CH_noa_01"];
+        affection.Set("GC", 0);
+        affection.Set("L", highest - 1);
+        affection.Set("E", levels.GetExpByLevel(highest - 1) - 1);
+        affection.Set("CE", levels.GetTotalExpByLevel(highest) - 1);
     });
     ASSERT_TRUE(GoToLobby());
     Object& other = CheapestGift();
     Taps({"OnClickAutoSelectButton"});
+    EXPECT_EQ(TextOf(other, "selectedCountTmp"), "1");
+    Taps({"OnClickAutoSelectButton"});
     ExpectToast("str_ui_talk_gift_highest");
-    EXPECT_NE(TextOf(other, "selectedCountTmp"), "1");
+    EXPECT_EQ(TextOf(other, "selectedCountTmp"), "1");
+    Taps({"OnClickGiveGiftButton"});
+    EXPECT_EQ(State().LikeAbilityinfo.GetData("CH_noa_01")->Level, highest);
+    PressKey(KeyCode::Escape);
+    Rest();
+    Taps({"OnClickResetButton"});
+    ExpectToast("str_ui_talk_gift_highest");
 }
 
 TEST_F(MessengerTest, GiftsRaiseAffectionAndMoreCanBeBought) {
@@ -351,13 +365,16 @@ TEST_F(MessengerTest, AQuestionLightsTheLobbyUntilItIsAnswered) {
     EXPECT_THAT(LitTabs(), testing::ElementsAre(false, true, false));
     UIManager::Instance()->GetUI<UISarnTalk>()->OnClickTab(1);
     const auto rooms = Shown<SarnTalkRoomGroupCell>();
-    EXPECT_EQ(std::ranges::count_if(
-                  rooms, [](auto* room) { return room->GetObject().FindDescendant("reddot")->ActiveSelf(); }),
-              1);
+    const auto litRooms = [&] {
+        return std::ranges::count_if(
+            rooms, [](auto* room) { return room->GetObject().FindDescendant("reddot")->ActiveSelf(); });
+    };
+    EXPECT_EQ(litRooms(), 1);
     OpenRoom("room_noa");
     Pass(1);
     ASSERT_TRUE(Tap("userChoice1Button"));
     Pass(1);
+    EXPECT_EQ(litRooms(), 0) << "the conversation itself goes on";
     UIManager::Instance()->GetUI<UISarnTalk>()->OnClickTab(2);
     EXPECT_THAT(LitTabs(), testing::Each(false));
     PressKey(KeyCode::Escape);
@@ -513,12 +530,46 @@ TEST_F(MessengerTest, AStoryOfTheChatBecomesAMemory) {
 
 TEST_F(MessengerTest, FriendsWithoutAMemorialHaveASecretMessageToo) {
     Give({{"i_hero_CH_bangno_01", 1}, {"i_like_gift_03", 16}});
-    for (const auto& [gifts, message] :
-         {std::pair{1, "str_talk_status_bangno_01"}, {15, "str_talk_status_bangno_02"}}) {
+    const auto give = [&](int gifts) {
         ASSERT_TRUE(Await(Session().AddExpLikeAbility("CH_bangno_01", "gift",
                                                       ItemEntries{CountedItem("i_like_gift_03", gifts)})));
-        EXPECT_EQ(OtherMessageOfTheBestFriend(), ExtensionMethod::ToTableText(message));
-    }
+    };
+    give(1);
+    EXPECT_EQ(OtherMessageOfTheBestFriend(), ExtensionMethod::ToTableText("str_talk_status_bangno_01"));
+    ExpectToast("str_ui_character_likeability_unlock_05");
+    EXPECT_FALSE(Sees("OnClickMemorial", "UISarnTalk"));
+    give(15);
+    EXPECT_EQ(OtherMessageOfTheBestFriend(), ExtensionMethod::ToTableText("str_talk_status_bangno_02"));
+}
+
+TEST_F(MessengerTest, WhoJoinsElsewhereIsAFriendAtOnceAndTheOpenCardStays) {
+    Open();
+    Taps({"OnClickAscendingButton"});
+    FirstFriend().OnClickCell();
+    const std::string first = FirstName();
+    const std::string before = Says("UISarnTalk", "characterCountTmp");
+    UIManager::Instance()->Show<UIStore>();
+    Edit([](server::Player& player) { player.AddHero("CH_zuvuze_01"); });
+    Rest();
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_NE(Says("UISarnTalk", "characterCountTmp"), before);
+    EXPECT_EQ(FirstName(), first);
+    EXPECT_EQ(Says("uiTalkProfile", "nameTmp"), first);
+}
+
+TEST_F(MessengerTest, OnlyTheBirthdaySectionCountsTheDays) {
+    const auto& birthdays = TableManager::Instance()->Character_LikeAbility_Table();
+    Skip(TimeSpan::FromDays(
+        DaysToBirthday(birthdays["CH_noa_01"]->birthday_date, ExtensionMethod::ServerNow())));
+    Edit([&](server::Player& player) {
+        for (const auto& hero : birthdays.DataArray()) player.AddHero(hero.tid);
+    });
+    Restart();
+    Open();
+    EXPECT_EQ(Says("UISarnTalk", "characterBirthdayTmp"), "B - day");
+    for (int pull = 0; pull < 4; ++pull) Drag({500, 200}, {500, 900});
+    EXPECT_FALSE(Sees("characterBirthdayTmp", "UISarnTalk"));
 }
 
 }  // namespace

@@ -60,4 +60,11 @@ TEST_F(RedDotManagerTest, OnlyRenewingTakesALitNodeOutOfTheCountsAbove) {
     EXPECT_EQ(std::pair(CountOf("tab"), CountOf("root")), std::pair(0, 1));
 }
 
+// The widgets that show it would wait for the old one in vain.
+TEST_F(RedDotManagerTest, ARenewedNodeWithoutParentsStaysTheSame) {
+    const RedDotInfo* root = dots.RedDotDic.Get("root").begin()->second.get();
+    dots.Renew("root", 0, 0);
+    EXPECT_EQ(dots.RedDotDic.Get("root").begin()->second.get(), root);
+}
+
 }  // namespace

@@ -315,6 +315,9 @@ TEST_F(NewPlayerTest, WhoeverLeavesOrSkipsGoesOnAtTheSameStep) {
         if (!Tap("nextObj")) Tap("okObj");
         return UIManager::Instance()->IsInSight("UIStage");
     }));
+    Pass(1);
+    // The lesson of a screen that he visits meanwhile doesn't take its place.
+    UIManager::Instance()->Show("UITeam");
     Pass(2);
     EXPECT_FALSE(TutorialManager::Instance()->isTutorialing);
     UIManager::Instance()->GoHome();

@@ -5,6 +5,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/window/Screen.h"
 #include "story/player/SequenceManager.h"
 #include "story/player/SequencePlayerUI.h"
 #include "support/TempFolder.h"
@@ -336,6 +337,22 @@ TEST_F(StoryPlayerTest, AStepMayAskForAnything) {
         },
         200));
     EXPECT_EQ(left, 1);
+}
+
+TEST_F(StoryPlayerTest, AShakeShowsNothingBesideThePictureWhateverTheWindowsShape) {
+    Sequence_TableData row = Says("The ground trembles.");
+    row.bg_name = "BG_story_valley_gate";
+    row.sequence_effect = {SEQUENCE_EFFECT::Shake_Long};
+    PlayFromTheStart({row});
+    const auto& picture = RectTransform::Of(*World::Current().Find("mainBG"));
+    for (const glm::ivec2 size : {glm::ivec2(1920, 1080), {1440, 1080}, {2400, 1080}}) {
+        Screen::SetSize(size.x, size.y);
+        for (int frame = 0; frame < 60; ++frame) {
+            Frames(1);
+            for (const glm::vec2 corner : {glm::vec2(0, 0), {0, 1}, {1, 0}, {1, 1}})
+                ASSERT_TRUE(picture.ContainsScreenPoint(corner * Screen::Size())) << size.x << " " << frame;
+        }
+    }
 }
 
 TEST_F(StoryPlayerTest, ACutSceneHasTheScreenForItself) {

@@ -304,7 +304,7 @@ TEST_F(CellsTest, AnOpponentIsLookedAtAndAnAttackAvenged) {
     State().PvpInfo.DefenceList->Results = {0};
     attack.UpdateCellData(0);
     EXPECT_TRUE(Shows(attack, "battleObj"));
-    EXPECT_EQ(TextOf(attack.GetObject(), "expiredTMP"), "23시간 59분 남음");
+    EXPECT_EQ(TextOf(attack.GetObject(), "expiredTMP"), "24시간 0분 남음");
     attack.OnClickRevenge();
     Settle();
     EXPECT_EQ(State().PvpInfo.RevengeIndex, 0);

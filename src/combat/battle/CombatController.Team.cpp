@@ -190,8 +190,11 @@ void CombatController::CharacterControllerTypeChangeEvent(CharacterControllerTyp
 AIModule* CombatController::GetMvp() const { return HardestHitter(PlayerArray()); }
 
 AIModule* CombatController::FindNearestMonster() const {
-    if (!SelectModule()) return nullptr;
+    AIModule* hero = SelectModule();
+    if (!hero || hero->IsDead()) return nullptr;
     Units monsters = Monsters();
-    std::erase_if(monsters, [](const AIModule* monster) { return monster->IsDead() || !monster->Active(); });
-    return ExtensionMethod::GetMinDistanceModule(monsters, *SelectModule(), true);
+    std::erase_if(monsters, [hero](const AIModule* monster) {
+        return monster->IsDead() || !monster->Active() || !hero->DetectTribeCheck(*monster);
+    });
+    return ExtensionMethod::GetMinDistanceModule(monsters, *hero, true);
 }

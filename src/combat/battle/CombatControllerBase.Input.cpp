@@ -41,8 +41,8 @@ constexpr std::array<KeysField, 4> KeysOfHeroes{&ControllerData::_linkSkill1, &C
 
 constexpr float LongestWait = 0.8f;
 
-// The last skill that was pressed while its hero staggered or was just arriving. It starts as soon as he can
-// act.
+// The last skill that was pressed while its hero couldn't act: he staggered, was just arriving or busy with
+// another skill. It starts as soon as he can.
 struct KeptPress final : FrameSystem {
     CharacterState slot = CharacterState::None;
     Ref<AIModule> hero;
@@ -53,12 +53,8 @@ struct KeptPress final : FrameSystem {
 };
 
 bool CanAct(const AIModule& hero) {
-    return hero.GetHitState() == HitState::None && hero.BuffPassMove() && hero.BuffPassSkill() &&
-           !hero.IsSkillActive();
-}
-
-bool IsArrivingOrStaggered(const AIModule& hero) {
-    return hero.GetHitState() != HitState::None || hero.CurrentActiveSkill() == CharacterState::Skill6;
+    const bool isFree = !hero.IsSkillActive() || hero.GetSkillCancelState() == SkillCancelState::AllWithMove;
+    return isFree && hero.GetHitState() == HitState::None && hero.BuffPassMove() && hero.BuffPassSkill();
 }
 
 void KeepPress(AIModule& hero, CharacterState slot) {
@@ -200,11 +196,12 @@ void CombatControllerBase::SkillActive(CharacterState state) {
     // What the hero had chosen by himself gives way.
     if (_selectModule->IsAutomatic() && !_selectModule->IsSkillPlay())
         _selectModule->SetCurrentActiveSkill(CharacterState::None);
+    const CharacterState before = _selectModule->RealActiveSkill();
     _selectModule->SkillButtonInputDown(state);
     const SkillData* skill = _selectModule->GetSkillData(state);
-    const bool isReady = skill && skill->State() == SkillState::Ready && !skill->IsCoolTime() &&
-                         _selectModule->RealActiveSkill() != state;
-    if (isReady && IsArrivingOrStaggered(*_selectModule)) KeepPress(*_selectModule, state);
+    const bool isReady = skill && skill->State() == SkillState::Ready && !skill->IsCoolTime();
+    const bool isRefused = _selectModule->RealActiveSkill() == before && before != state;
+    if (isReady && isRefused && !CanAct(*_selectModule)) KeepPress(*_selectModule, state);
 }
 
 void CombatControllerBase::SkillUnActive(CharacterState state) {

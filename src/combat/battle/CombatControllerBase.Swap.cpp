@@ -20,6 +20,8 @@ bool CombatControllerBase::SelectCharacterSwapSkillDown(int index, const SwapPre
     if (IsTimeHeld() || !hero || hero->This().IsDead() || hero->isActive() || hero->ChangeDisableSoon ||
         hero == _selectModule)
         return false;
+    // One at a time.
+    if (_aim.isActive && _aim.request.skillState == CharacterState::None) return false;
     if (!CanSelectModuleChange(index, false)) return false;
     if (press.fromAuto) {
         ActiveLinkSkill(index, true);

@@ -18,8 +18,8 @@ namespace {
 constexpr const char* PauseHold = "IngamePause";
 
 // Gravity grows with the square of a unit's time, and slowed units need a little more to fall as usual.
-void GiveTimeScale(const CombatControllerBase::Units& units, float scale, float realSpeed, float heroScale) {
-    const float correction = Lerp(1.065f, 1, realSpeed) * (heroScale * heroScale);
+void GiveTimeScale(const CombatControllerBase::Units& units, float scale, float realSpeed) {
+    const float correction = Lerp(1.065f, 1, realSpeed) * (scale * scale);
     for (AIModule* unit : units) {
         unit->SetUnitTimeScale(scale);
         unit->PhysicalAccelerationCorrection = correction;
@@ -60,7 +60,7 @@ void CombatControllerBase::SetPlayerUnitTimeScale(float speed) {
     _time.heroes = speed;
     if (IsTimeHeld()) return;
     _time.toHeroes = speed / _time.scale;
-    GiveTimeScale(PlayerArray(), _time.toHeroes, speed, _time.toHeroes);
+    GiveTimeScale(PlayerArray(), _time.toHeroes, speed);
     OnUnitTimeScaleChange.Raise(_time.toHeroes);
 }
 
@@ -68,7 +68,7 @@ void CombatControllerBase::SetMonsterTimeScale(float speed) {
     _time.monsters = speed;
     if (IsTimeHeld()) return;
     _time.toMonsters = speed / _time.scale;
-    GiveTimeScale(Monsters(), _time.toMonsters, speed, _time.toHeroes);
+    GiveTimeScale(Monsters(), _time.toMonsters, speed);
 }
 
 void CombatControllerBase::TimeStopStart(const std::string& key) {

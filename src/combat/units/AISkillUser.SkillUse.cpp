@@ -91,9 +91,10 @@ void AISkillUser::InterruptByDash(SkillData& dash, bool force) {
     if (!force && IsNoCast(slot)) {
         if (!CanFireBeside(dash, IsHitLag())) return;
     } else {
-        const bool isOpen =
-            _skillCancelState == SkillCancelState::All || _skillCancelState == SkillCancelState::Dash ||
-            (_skillCancelState == SkillCancelState::HitLag && _selectionRules.dashInterruptsInHitLag);
+        using enum SkillCancelState;
+        const bool isOpen = _skillCancelState == All || _skillCancelState == AllWithMove ||
+                            _skillCancelState == SkillCancelState::Dash ||
+                            (_skillCancelState == HitLag && _selectionRules.dashInterruptsInHitLag);
         if (!dash.HasStack() || (!force && (!isOpen || CurrentActiveSkill() == slot))) return;
         OnDashAccepted(force);
         HitLagEnd();

@@ -57,6 +57,8 @@ void UISpeech::Fill(const std::string& text) {
 
 void UISpeech::OnLateFrame() {
     if (!_target) return;
+    // A place may be hidden and speak all the same.
+    if (const auto* unit = _target->Get<AIModule>(); unit && !unit->ActiveInHierarchy()) return Close();
     GetTransform().SetPosition(_target->GetTransform().Position() + _offset + glm::vec3(0, _lift, 0));
     if (const Camera* camera = Camera::Main()) GetTransform().SetRotation(camera->GetTransform().Rotation());
 }

@@ -260,6 +260,9 @@ void LobbyController::SetMainCamera(const lobbyCameraSetting& preset) {
 void LobbyController::CameraView(bool isOn) { _mainCam->SetEnabled(isOn); }
 
 void LobbyController::SwithCamera(bool useUiCamera) {
+    const bool isLent = _mainCam->overlay;
+    if (!useUiCamera && !isLent) return;
+    if (!isLent) _ownView.SetSetting(*_mainCam);
     _uisubCam->SetEnabled(useUiCamera);
     SwitchLights(useUiCamera);
     _uisubCam->GetObject().SetTag(useUiCamera ? "MainCamera" : "Untagged");
@@ -269,8 +272,8 @@ void LobbyController::SwithCamera(bool useUiCamera) {
     UIManager::Instance()->ChangeSkinPageUI(useUiCamera);
     ToggleSpecificLayers(*_mainCam, !useUiCamera);
     if (!useUiCamera) {
-        _mainCam->fieldOfView = _uisubCam->fieldOfView = 60;
-        return;
+        _uisubCam->fieldOfView = 60;
+        return _ownView.ApplyTo(*_mainCam);
     }
     _uisubCam->stack.push_back(_mainCam);
     _uisubCam->fieldOfView = SkinPageFieldOfView;

@@ -82,7 +82,8 @@ public:
     Camera* MainCam() const { return _mainCam; }
     void SetMainCamera(const lobbyCameraSetting& preset);
     void CameraView(bool isOn);
-    // On the page of costumes the main camera draws its hero over the picture of the screens' camera.
+    // On the page of costumes the main camera draws its hero over the picture of the screens' camera. Given
+    // back, it stands and sees as before.
     void SwithCamera(bool useUiCamera);
     static void ToggleSpecificLayers(Camera& camera, bool add);
     void SetCameraLobbyFOV();
@@ -122,6 +123,7 @@ private:
     Ref<Camera> _mainCam;
     Ref<Camera> _uisubCam;
     float _maincamFOV = 60;
+    CameraSetting _ownView;  // while the page of costumes has the main camera
 
     OrderedMap<std::string, Ref<Object>> _lobby3DDic;
     std::string _last3DObjKey;

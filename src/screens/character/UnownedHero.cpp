@@ -23,14 +23,24 @@ std::string StageThatBrings(const std::string& heroTid) {
     return {};
 }
 
+std::string HowHeJoins(const std::string& stageTid) {
+    const auto* stage = Tables().Stage_Table().TryGetData(stageTid);
+    if (!stage) return {};
+    if (stage->contents_type_id == Consts::CONTENTS_TYPE_ID::manjang)
+        return ExtensionMethod::ToTableArgs("str_ui_hero_joins_after_floor", {stage->stage_id});
+    // The hard stages are called like the others.
+    const std::string name =
+        GameInfoManager::GetStageLabel(*stage) + " " + GameInfoManager::GetStageName(stageTid);
+    return ExtensionMethod::ToTableArgs("str_ui_hero_joins_after", {name});
+}
+
 }  // namespace
 
 void UnownedHero::Show(const std::string& tid) {
     const auto* hero = Tables().Character_PC_Table().TryGetData(tid);
     if (!hero) return;
     _stageTid = StageThatBrings(tid);
-    _stageText->SetText(
-        ExtensionMethod::ToTableArgs("str_ui_hero_joins_after", {GameInfoManager::GetStageName(_stageTid)}));
+    _stageText->SetText(HowHeJoins(_stageTid));
     if (const auto* piece = Tables().Item_Table()[hero->str_item_piece_tid])
         ExtensionMethod::SetSprite(*_pieceIcon, piece->icon_id);
     if (_picture) ExtensionMethod::SetSprite(*_picture, "IMG_" + tid + "_illust");

@@ -3,7 +3,6 @@
 #include "core/Call.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/text/TextHelpers.h"
-#include "engine/base/Format.h"
 #include "engine/ui/Slider.h"
 #include "screens/team/HeroCard.h"
 #include "screens/team/UICharacterSortingBase.h"
@@ -27,16 +26,12 @@ namespace {
 // Whatever its name says, it is 1 for only the player's own heroes.
 constexpr const char* OnlyOwnHeroesKey = "_isIncludeNoHaveCharacter";
 
-void OpenHeroScreen(const std::shared_ptr<SarnInfo>& hero) {
-    UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, hero->Tid}});
-}
-
-}  // namespace
-
-int UICharacterListViewerCell::PieceCost(int breakthrough) {
+int PieceCost(int breakthrough) {
     const auto* row = Tables().Character_Breakthrough_Table().GetData(breakthrough);
     return row ? row->piece_cost : 0;
 }
+
+}  // namespace
 
 void UICharacterListViewerCell::ShowRecord(CharacterCellData& record) {
     const auto* row = Tables().Character_PC_Table().TryGetData(record.Tid);
@@ -52,10 +47,11 @@ void UICharacterListViewerCell::ShowRecord(CharacterCellData& record) {
     _characterCoinLayerObject->SetActive(record.IsShowCharacterCoin);
     _characterCoinLayerHideObject->SetActive(!record.IsShowCharacterCoin);
     const int held = Player().GetAmount(row->str_item_piece_tid);
-    const int needed = hero ? PieceCost(hero->Breakthrough() + 1) : NeedCont();
+    _coinValueSlider->SetActive(hero != nullptr);
+    if (!hero) return _pieceCountText->SetText(ToText(held, "N0"));
+    const int needed = PieceCost(hero->Breakthrough() + 1);
     _pieceCountText->SetText(
-        needed > 0 ? Format(ExtensionMethod::ToTableText("str_ui_collection_monster_cost"), held, needed)
-                   : "MAX");
+        needed > 0 ? ExtensionMethod::ToTableArgs("str_ui_collection_monster_cost", {held, needed}) : "MAX");
     ShowProgress(*_coinValueSlider, held, needed);
 }
 
@@ -74,25 +70,28 @@ void UICharacterListViewer::Init() {
 
 void UICharacterListViewer::Show(const UIOptions&) {
     _isIncludeNoHaveCharacter = QNPlayerPrefs::GetInt(OnlyOwnHeroesKey, 1, true) == 0;
+    _openedTid.clear();
     _uiFilter->Close();
     _uiFilter->ResetFilter();
-    ShowUnfiltered();
-}
-
-void UICharacterListViewer::Refresh() {
-    UIBase::Refresh();
-    ShowUnfiltered();
-}
-
-void UICharacterListViewer::ShowUnfiltered() {
     _sortUI->ClearFilter();
-    StartSorting();
+    _sortUI->Init(std::bind_front(&UICharacterListViewer::UpdateFilterData, this));
     _includeHaveCharacterButton->InitButton(
         _isIncludeNoHaveCharacter, [this](bool isOn) { OnClickIncludeHaveCharacterToggleButton(isOn); });
 }
 
-void UICharacterListViewer::StartSorting() {
-    _sortUI->Init(std::bind_front(&UICharacterListViewer::UpdateFilterData, this));
+void UICharacterListViewer::Refresh() {
+    UIBase::Refresh();
+    SetCellData();
+    const auto opened =
+        std::ranges::find(_characterCellData, _openedTid, [](const auto& hero) { return hero->Tid; });
+    if (opened != _characterCellData.end())
+        _scroll->FocusLine(
+            _scroll->SetScrollLineToItem(static_cast<int>(opened - _characterCellData.begin())));
+}
+
+void UICharacterListViewer::OpenHeroScreen(const std::string& tid) {
+    _openedTid = tid;
+    UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, tid}});
 }
 
 void UICharacterListViewer::OnClickShowFilterPopup() { _uiFilter->ShowFilter(); }
@@ -100,7 +99,7 @@ void UICharacterListViewer::OnClickShowFilterPopup() { _uiFilter->ShowFilter(); 
 void UICharacterListViewer::OnClickIncludeHaveCharacterToggleButton(bool isOn) {
     _isIncludeNoHaveCharacter = isOn;
     QNPlayerPrefs::SetInt(OnlyOwnHeroesKey, isOn ? 0 : 1, false, true);
-    StartSorting();
+    SetCellData();
 }
 
 void UICharacterListViewer::UpdateFilterData(const RosterFilter& filter, Consts::CharacterSortType sortType,
@@ -118,7 +117,8 @@ void UICharacterListViewer::SetCellData() {
         const bool passes =
             _filter.IsEmpty() || filter.Keeps(row.attribute, row.class_type, row.char_subtype);
         if (!row.party_page_print || !passes) continue;
-        auto record = CharacterCellData::OfRoster(row.tid, OpenHeroScreen);
+        auto record = CharacterCellData::OfRoster(
+            row.tid, [this](const std::shared_ptr<SarnInfo>& hero) { OpenHeroScreen(hero->Tid); });
         record.IsShowCharacterCoin = _isIncludeNoHaveCharacter;
         if (record.IsExistCharacter || _isIncludeNoHaveCharacter)
             records.push_back(std::make_shared<CharacterCellData>(std::move(record)));

@@ -12,12 +12,9 @@ class UICharacterSortingBase;
 class UIFilter;
 class UIToggleButtonBase;
 
-// A hero in the roster, and on request the pieces that summon it or pay for its next breakthrough.
+// A hero in the roster, and on request his pieces, which pay for the next breakthrough.
 class UICharacterListViewerCell final : public RecordCell<CharacterCellData> {
 public:
-    // The pieces that summon a hero.
-    static int NeedCont() { return PieceCost(0); }
-
     void OnClickCell();
 
     FIELDS(UICharacterListViewerCell, _card, _dimmedImage, _characterHaveObj, _redDot,
@@ -25,7 +22,6 @@ public:
     OPERATIONS(UICharacterListViewerCell, OnClickCell)
 
 private:
-    static int PieceCost(int breakthrough);
     void ShowRecord(CharacterCellData& record) override;
 
     Ref<HeroCard> _card;
@@ -43,6 +39,7 @@ private:
 class UICharacterListViewer final : public UIBase {
 public:
     void Show(const UIOptions& options) override;
+    // Back from a hero, the list is filtered and sorted as before, and stands at him.
     void Refresh() override;
 
     void UpdateFilterData(const RosterFilter& filter, Consts::CharacterSortType sortType, bool isAsc);
@@ -56,8 +53,7 @@ public:
 
 private:
     void Init() override;
-    void ShowUnfiltered();
-    void StartSorting();
+    void OpenHeroScreen(const std::string& tid);
     void SetCellData();
 
     Ref<UIFilter> _uiFilter;
@@ -71,4 +67,5 @@ private:
     Consts::CharacterSortType _sortType = Consts::CharacterSortType::Level;
     bool _isAsc = false;
     bool _isIncludeNoHaveCharacter = false;
+    std::string _openedTid;
 };

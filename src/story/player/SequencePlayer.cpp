@@ -35,6 +35,10 @@ void PlayFromStart(const Object& object, const std::string& state) {
 
 }  // namespace
 
+void SequencePlayer::OnCreated() {
+    RectTransform::Of(*_backcloth).SizeChanged.Add(this, &SequencePlayer::CoverWithBackground);
+}
+
 // Copies of a character, as "CH_noa_01_copy2", share the original's portrait.
 void SequencePlayer::AddStoryCharacter(const std::string& code) {
     const bool isCopy = code.find("copy") != code.npos;
@@ -119,12 +123,14 @@ void SequencePlayer::ShowBackdrop(const Sequence_TableData& row) {
     CoverWithBackground();
 }
 
-// The picture fills the screen whatever its shape is, and keeps its own.
+// The picture fills the screen whatever its shape is, and keeps its own. It goes beyond the edges, which a
+// shake would show.
 void SequencePlayer::CoverWithBackground() {
+    constexpr float spare = 1.06f;
     const glm::vec2 picture = _mainBG->SpriteSize();
     if (picture.x <= 0) return;
     const glm::vec2 room = RectTransform::Of(*_backcloth).Size() / picture;
-    _mainBG->Box().SetSize(picture * std::max(room.x, room.y));
+    _mainBG->Box().SetSize(picture * std::max(room.x, room.y) * spare);
 }
 
 void SequencePlayer::ShowCharacters(const SequenceData& story, const Sequence_TableData& row) {

@@ -40,6 +40,7 @@ public:
     Object* GetDarkAura();
     void PoolDarkAura(Object& aura);
 
+    void OnCreated() override;
     void OnDisabled() override;
 
     FIELDS(SequencePlayer, _mainContant, _backcloth, _mainBG, _backPrefabTransform, _depthObj, _prefabParent,

@@ -8,7 +8,7 @@
 void TutorialExecuter::OnEnabled() {
     TutorialManager* tutorials = TutorialManager::Instance();
     GameInfoManager* player = GameInfoManager::Instance();
-    if (!tutorials || !player || tutorials->isTutorialing) return;
+    if (!tutorials || !player || tutorials->HasBegun()) return;
     const auto next = std::ranges::find_if(_groupList, [&](const TutorialGroup& group) {
         return !tutorials->IsClear(group._groupId) &&
                (group._lockTid.empty() || player->GetLockedIndexs(group._lockTid).empty());

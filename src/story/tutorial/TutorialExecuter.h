@@ -14,7 +14,8 @@ struct TutorialGroup {
     FIELDS(TutorialGroup, _groupId, _lockTid)
 };
 
-// Starts the first tutorial of its list that the player hasn't done, whenever its screen is shown.
+// Starts the first tutorial of its list that the player hasn't done, whenever its screen is shown. One that
+// has begun comes first.
 class TutorialExecuter final : public Component {
 public:
     void OnEnabled() override;

@@ -97,7 +97,7 @@ Routine TutorialManager::TutorialRoutine(std::vector<std::string> tids) {
         _isNext = false;
         if (!row.open_codition_scene.empty() || IsGiven(row.open_condition_value))
             co_await WaitForConditions(row);
-        isTutorialing = true;
+        isTutorialing = _hasBegun = true;
         if (row.save_timing == Consts::SAVE_TIMING::enter_save) co_await ClearTutorial(row.group_id);
         auto& overlay = *UIManager::Instance()->Show<UITutorial>();
         if (IsInput(row)) {
@@ -238,7 +238,7 @@ void TutorialManager::End() {
     _groupId.clear();
     _step = nullptr;
     _isWaitInput = false;
-    isTutorialing = false;
+    isTutorialing = _hasBegun = false;
     if (_target) _target->PutBack();
     _target = nullptr;
     if (UIManager* screens = UIManager::Instance()) screens->Close<UITutorial>();

@@ -24,6 +24,8 @@ public:
     void SettingDirect() override;
 
     bool isTutorialing = false;  // a step shows, or the next one of the same tutorial is awaited
+    // A tutorial has had its first step, and may wait now until the player comes to the scene of the next.
+    bool HasBegun() const { return _hasBegun; }
 
     // Takes the place of the tutorial that runs. `ended` runs once, however the tutorial ends: it was done,
     // skipped or replaced, or there is none of this name.
@@ -56,6 +58,7 @@ private:
 
     std::string _groupId;
     std::function<void()> _onCompleted;
+    bool _hasBegun = false;
     bool _isNext = false;
     bool _isWaitInput = false;
     const Tutorial_TableData* _step = nullptr;  // the one that shows

@@ -74,6 +74,19 @@ TEST_F(BattleControlTest, ASkillThatIsPressedWhileTheHeroStaggersStartsWhenHeCan
     EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.5f));
 }
 
+TEST_F(BattleControlTest, ASkillThatIsPressedAtTheEndOfAnotherFollowsIt) {
+    using enum CharacterState;
+    Begin();
+    PressKey(KeyCode::K);
+    ASSERT_EQ(Hero(0).CurrentActiveSkill(), Skill2);
+    Pass(0.2f);
+    PressKey(KeyCode::L);
+    EXPECT_EQ(Hero(0).CurrentActiveSkill(), Skill2);
+    EXPECT_TRUE(WaitFor([] { return Hero(0).CurrentActiveSkill() == Skill3; }, 0.8f));
+    EXPECT_TRUE(WaitFor([] { return !Hero(0).IsSkillActive(); }, 5));
+    EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillActive(); }, 1)) << "it follows once";
+}
+
 TEST_F(BattleControlTest, ControlsThatAreChosenInAPauseActAtOnce) {
     Begin();
     GameManager::Instance()->SetControllerType(ControllerType::KeyboardMouse);
@@ -160,6 +173,28 @@ TEST_F(BattleControlTest, ASwapIsAimedInSlowMotionAndCoolsDown) {
     Pass(5.2f);
     EXPECT_EQ(Selected(), 0) << "an aim doesn't last for ever";
     EXPECT_FALSE(Battle().ActiveTimeScaleEvent());
+}
+
+TEST_F(BattleControlTest, ASecondFingerBringsNobodyInAndCostsNothing) {
+    Begin();
+    ASSERT_TRUE(Battle().SelectCharacterSwapSkillDown(1, {.pointerId = 1}));
+    EXPECT_FALSE(Battle().SelectCharacterSwapSkillDown(2, {.pointerId = 2}));
+    Battle().SelectCharacterSwapSkillUp(1);
+    EXPECT_EQ(Selected(), 1);
+    EXPECT_FALSE(Battle().IsChangeCoolTime(2));
+}
+
+TEST_F(BattleControlTest, WhoeverIsInTheAirFallsAsSlowlyAsHisTimeRuns) {
+    Begin();
+    AIModule& monster = BringMonster("MN_kkaebi_01", {4, 0, 0});
+    Pass(0.5f);
+    monster.SetPosition(monster.Position() + glm::vec3(0, 5, 0));
+    Battle().TimeScaleEventWithOutPlayer({.maxTime = 5, .skillState = CharacterState::Skill2});
+    Pass(1);
+    EXPECT_GT(monster.Position().y, 4.5f);
+    Battle().TimeSclaeEventStop(false);
+    Pass(1.5f);
+    EXPECT_LT(monster.Position().y, 0.5f);
 }
 
 TEST_F(BattleControlTest, TheKeyOfAFallenHeroDoesNotSlowTheBattle) {

@@ -377,6 +377,13 @@ TEST_F(StageEventTest, TextsWaitForEachOtherAndAHiddenBubbleForgetsThem) {
     }
     Pass(0.2f);
     EXPECT_FALSE(bubble.Activated || bubble.ActiveSelf());
+
+    bubble.Show(Hero(0).GetObject(), "I'll be back", 9000, 0);
+    Frames(2);
+    EXPECT_TRUE(bubble.Activated);
+    Hero(0).SetActive(false);
+    Frames(2);
+    EXPECT_FALSE(bubble.Activated || bubble.ActiveSelf()) << "it goes with whoever speaks";
 }
 
 TEST_F(StageEventTest, AMapShowsTheScriptOfTheStagesDifficulty) {

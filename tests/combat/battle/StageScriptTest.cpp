@@ -217,6 +217,16 @@ TEST_F(StageScriptTest, TheArrowStillLeadsToTheObjectiveAfterASwap) {
     EXPECT_TRUE(arrow.ActiveInHierarchy());
 }
 
+TEST_F(StageScriptTest, ATaskBeginsWhereTheArrowToItEnds) {
+    ASSERT_TRUE(Open("r_stage_main_01_04"));
+    const auto& arrow = *world.FindComponent<EventControllerNavigationArrow>(true);
+    Script().ForceChangeTask("stage_main_01_04_group_003");
+    const Transform* gate = Script().GetCurrentEventControllerNode();
+    ASSERT_EQ(arrow.TargetTrans(), gate);
+    Hero(0).Teleport(gate->Position() + glm::vec3(0, 0, 2.9f));
+    EXPECT_TRUE(Reaches("stage_main_01_04_group_004"));
+}
+
 TEST_F(StageScriptTest, NobodySwapsBehindAStoryAndTheMusicComesBackSlowly) {
     QNPlayerPrefs::SetInt("Auto", ToInt(AutoControllState::AllAuto));
     ASSERT_TRUE(Enter("stage_main_01_03"));

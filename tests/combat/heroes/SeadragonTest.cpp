@@ -4,6 +4,7 @@
 #include "combat/projectiles/PreviewContinueProjectile.h"
 #include "combat/skills/AISkill.h"
 #include "combat/skills/SkillData.h"
+#include "combat/visuals/EventControllerNavigationArrow.h"
 #include "core/QNPlayerPrefs.h"
 #include "state/ranking/BossInfo.h"
 #include "state/stats/RuntimeStat.h"
@@ -148,10 +149,18 @@ TEST_F(SeadragonTest, ItWaitsUnderWaterForATeamThatHasOnlySeenTheReefBefore) {
     Pass(1);
     boss->SetCurrentHitPoint(boss->MaxHitPoint() / 2);
     ASSERT_TRUE(WaitFor([&] { return IsDiving(); }, 5)) << Situation();
+    Battle().WaitNoneCombat();
     Pass(8);
     EXPECT_GT(boss->Position().y, 9999);
+    const auto& arrow = *World::Current().FindComponent<EventControllerNavigationArrow>(true);
+    ASSERT_TRUE(arrow.TargetTrans());
+    EXPECT_EQ(arrow.TargetTrans()->Position().x, 31) << "it leads to the reef";
     Hero(0).Teleport({27, 0, 0});
     EXPECT_TRUE(WaitFor([&] { return boss->Phase() == 1; }, 3));
+
+    Hero(0).NeverDie = false;
+    Kill(Hero(0));
+    EXPECT_FALSE(Battle().FindNearestMonster()) << "there is nowhere left to go";
 }
 
 }  // namespace

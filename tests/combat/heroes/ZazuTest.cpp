@@ -42,6 +42,22 @@ INSTANTIATE_TEST_SUITE_P(Breakthrough, ZazuFormTest,
                                          std::pair{2, "buff_zazu_special_ov_01"},
                                          std::pair{7, "buff_zazu_special_ov_03"}));
 
+TEST_F(HeroTest, ZazuWhoComesBackInHerOtherFormStillGlows) {
+    AIUnit& zazu = Hero("zazu");
+    const auto& dial = *zazu.GetObject().Find("Midnight/Dial")->Get<ParticleEffect>();
+    const auto glow = [&] { return zazu.GetInChildren<Figure>()->GetMaterial().Float("_EmissionLerp"); };
+    Use(zazu, Skill4);
+    zazu.SetActive(false);
+    zazu.SetActive(true);
+    Pass(3);
+    EXPECT_EQ(glow(), 1);
+    EXPECT_GT(dial.ParticleCount(), 0);
+    zazu.EndBuff("buff_zazu_special");
+    Pass(3);
+    EXPECT_EQ(glow(), 0);
+    EXPECT_EQ(dial.ParticleCount(), 0);
+}
+
 TEST_F(HeroTest, WhateverTakesZazuOutOfHerSpecialLetsTheTimeGoOn) {
     AIUnit& zazu = Hero("zazu");
     const std::function<void()> endings[] = {[&] { zazu.ForceDisposeSkill(true, false); },
@@ -84,6 +100,11 @@ TEST_F(StageTest, ZazusCameraEffectStrikesWhileTheTimeStandsStill) {
         zazu.SkillButtonInputDown(Skill4, true);
         ASSERT_TRUE(WaitFor([] { return Clock::TimeScale() == 0; }, 2)) << Situation();
         const auto& effect = *World::Current().FindComponent<CameraSkill>();
+        Battle().Pause(true);
+        const int hitsBefore = frozenHits;
+        Pass(5);
+        EXPECT_EQ(frozenHits, hitsBefore) << "she doesn't strike behind the pause";
+        Battle().Pause(false);
         Pass(0.5f);
         EXPECT_GT(effect.GetInChildren<ParticleEffect>()->Overrides().Float("_TimeValue", 0), 0.3f);
         EXPECT_TRUE(WaitFor([&] { return !effect.ActiveSelf() && !zazu.IsSkillActive(); }, 3));

@@ -99,6 +99,7 @@ TEST_F(SkillUseTest, TheRunningStepSaysWhatMayInterruptIt) {
         {SkillCancelState::Dash, Skill2, false, false},
         {All, Skill2, false, true},
         {AllWithMove, Skill2, false, true},
+        {AllWithMove, CharacterState::Dash, false, true},
         {HitLag, Skill2, false, false},
         {HitLag, CharacterState::Dash, false, true},
         {All, Skill9, true, false},

@@ -1,5 +1,6 @@
 #include "support/game/TapsTest.h"
 
+#include "engine/render/Camera.h"
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/presets/CustomLobbyManager.h"
 #include "scenes/lobby/presets/UILobbySetting.h"
@@ -51,6 +52,28 @@ TEST_F(LobbyEditorTest, ANewLobbyNeedsAHeroAndIsSelectedWhenItIsSaved) {
     EXPECT_FALSE(Presets().HasData(1));
     EXPECT_EQ(Presets().SelectIndex(), 0);
     EXPECT_TRUE(Presets().IsRandomSelect());
+}
+
+TEST_F(LobbyEditorTest, ANewLobbyIsSeenAsItShouldWhenItWasChosenOverAHerosPage) {
+    for (const auto& [page, lobby, height] :
+         {std::tuple{"UICharacter", "lobby_bg_plaza", 1.6f}, {"UISkinPage", "lobby_default", 1.2f}}) {
+        SCOPED_TRACE(page);
+        UIManager::Instance()->Show(page, {{UIOption::Tid, "CH_noa_01"}});
+        Rest();
+        UIManager::Instance()->Show("UILobbySettingPreview");
+        Rest();
+        Taps({"Lobby2", "CustomTab"});
+        TapsHero("CH_shion_01");
+        Taps({"BackgroundTab"});
+        TapsPicture(lobby);
+        Taps({"saveBTN", "OnClickBack"});
+        EXPECT_TRUE(InSight(page) && !world.FindComponent<Lobby3DBGObject>());
+        Taps({"OnClickHome"});
+        EXPECT_TRUE(InSight("UILobby") && world.FindComponent<Lobby3DBGObject>());
+        EXPECT_FLOAT_EQ(Camera::Main()->GetTransform().Position().y, height);
+        EXPECT_FLOAT_EQ(Camera::Main()->fieldOfView, 30);
+        EXPECT_EQ(LobbyController::Instance()->Character()->Parent(), &Camera::Main()->GetObject());
+    }
 }
 
 TEST_F(LobbyEditorTest, AnIllustrationAndAHeroReplaceEachOther) {

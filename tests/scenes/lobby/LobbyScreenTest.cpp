@@ -1,4 +1,6 @@
+#include "core/QNPlayerPrefs.h"
 #include "core/audio/AudioManager.h"
+#include "core/text/TextHelpers.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/EventSystem.h"
@@ -19,6 +21,7 @@
 #include "support/game/LobbyTest.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/helpers/TimeLeft.h"
 #include "ui/lists/UIPaging.h"
 #include "ui/panels/UIAccountInfo.h"
@@ -65,6 +68,10 @@ TEST_F(GreetingTest, BoardsComeOneAfterTheOtherAndStampTheDay) {
 
 TEST_F(GreetingTest, ADayIsCelebratedOnceHoweverOftenThePlayerSignsIn) {
     ASSERT_TRUE(GoToLobby(true) && Appears("UIRewardList"));
+    // A log-out forgets the account, too, but this player comes back to it.
+    const std::string account = QNPlayerPrefs::GetString("loginkey");
+    QNPlayerPrefs::DeleteAll();
+    QNPlayerPrefs::SetString("loginkey", account);
     SignInAgain();
     ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
     EXPECT_EQ(DaysOf("UIAttendance"), "x!.....");

@@ -160,14 +160,19 @@ TEST_F(LobbyTest, TheViewerBorrowsHeroCameraAndKeysAndGivesThemBack) {
     EXPECT_EQ(LobbyWorld().Character()->Name(), "FAB_MODEL_CH_noa_01");
 }
 
-TEST_F(LobbyTest, ThePageOfCostumesBorrowsTheCamera) {
+TEST_F(LobbyTest, ThePageOfCostumesBorrowsTheCameraAndGivesItBackAsItWas) {
     Camera* own = Camera::Main();
+    const glm::vec3 place = own->GetTransform().Position();
+    const float fieldOfView = own->fieldOfView = 35;
     LobbyWorld().SetCharacter("CH_canna_spring", true);
     LobbyWorld().SwithCamera(true);
     LobbyWorld().SwithCamera(true);
     EXPECT_EQ(LobbyWorld().Character()->Parent()->Name(), "skinCharacterPos");
     EXPECT_EQ(Camera::Main()->stack.size(), 1u);
+    EXPECT_NE(own->fieldOfView, fieldOfView);
     LobbyWorld().SwithCamera(false);
     EXPECT_EQ(Camera::Main(), own);
     EXPECT_FALSE(own->overlay);
+    EXPECT_EQ(own->GetTransform().Position(), place);
+    EXPECT_EQ(own->fieldOfView, fieldOfView);
 }

@@ -33,10 +33,11 @@ TEST_F(HeroPagesTest, PiecesPayForABreakthroughThatOpensATuningOption) {
     ASSERT_EQ(opensAt, 2);
     GiveAndOpen({{Hero().Row()->str_item_piece_tid, 25}}, Page::Limit);
     const float whole = world.Find("Pivot")->GetTransform().LocalScale().x;
+    Taps({"OnClickQuickSelectButton", "matStoneCell", "OnClickLimitBreak"});
+    ExpectToast("str_ui_stage_failed_enoughmaterials");
+    Back();
     for (int level = 1; level <= opensAt; ++level) {
         Taps({"OnClickQuickSelectButton", "OnClickLimitBreak"});
-        ExpectToast("str_ui_stage_failed_enoughmaterials");
-        Taps({"matPieceCell", "OnClickLimitBreak"});
         EXPECT_EQ(Hero().Breakthrough(), level);
         Back();
         Back();
@@ -197,6 +198,7 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingLeadsToTheStageThatBringsHim) {
     Open(Page::Skill);
     EXPECT_FALSE(world.Find("unownedHero"));
     Open(Page::Info, "CH_dezidev_01");  // waits on the path of challenge, which is still closed
+    EXPECT_THAT(Says("unownedHero", "stageText"), testing::HasSubstr("floor 2 of the Path of challenge"));
     Taps({"OnClickGoToStage"});
     EXPECT_TRUE(InSight("UICharacter"));
     for (const Page page : {Page::Info, Page::Skill, Page::Equip, Page::Limit, Page::rebalance}) {
@@ -206,8 +208,7 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingLeadsToTheStageThatBringsHim) {
     Open(Page::Skill, "CH_canna_01");
     EXPECT_EQ(TextOf(*world.Find("unownedHero"), "skillNameTMP"),
               ExtensionMethod::ToTableText("str_CH_canna_01_skill_normal"));
-    EXPECT_THAT(TextOf(*world.Find("unownedHero"), "stageText"),
-                testing::HasSubstr(State().GetStageName("stage_main_01_01")));
+    EXPECT_THAT(Says("unownedHero", "stageText"), testing::HasSubstr("“1-1 The first totem”"));
     Taps({"OnClickGoToStage"});
     EXPECT_TRUE(InSight("UIStage"));
 }
@@ -224,6 +225,14 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingHasTheSameStatsInTheDetails) {
     EXPECT_NE(atHighestLevel, "");
     Taps({"Details"});
     EXPECT_EQ(attackIn("uiStatInfo"), atHighestLevel);
+}
+
+TEST_F(HeroPagesTest, AHeroWhoIsMissingKeepsWordsAndRecordsUntilHeComes) {
+    Open(Page::LikeAbility, "CH_canna_01");
+    Taps({"Slot1"});
+    ExpectToast("str_ui_costume_errer_03");
+    Taps({"VoiceTab", "voiceSlotPrefab"});
+    ExpectToast("str_ui_costume_errer_03");
 }
 
 TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTheirPage) {

@@ -1,12 +1,15 @@
 #include "combat/figures/Figure.h"
 #include "engine/base/Clock.h"
+#include "engine/render/Camera.h"
 #include "engine/storage/SaveFile.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "scenes/lobby/LobbyController.h"
 #include "screens/character/HeroScreenTest.h"
 #include "screens/heroes/abilities/UIAbilityBonus.h"
+#include "screens/heroes/collection/UICharacterCollection.h"
 #include "screens/heroes/collection/UICharacterCollectionGroup.h"
+#include "screens/heroes/collection/UIPopupCharacterCollectionLevelReward.h"
 #include "screens/heroes/costumes/BookCharacterCell.h"
 #include "screens/heroes/costumes/SkinListCell.h"
 #include "screens/heroes/costumes/UIBook.h"
@@ -27,6 +30,7 @@
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Character_Table.h"
 #include "tables/screens/RedDot_Table.h"
+#include "ui/lists/RecycleScroll.h"
 
 namespace {
 
@@ -182,9 +186,10 @@ TEST_F(HeroesScreensTest, TimeStopsOnlyForSkillsThatAreAimed) {
 }
 
 TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {
-    UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, 1000}});
-    Rest();
     const auto& guides = Tables().Character_Guide_Table().DataArray();
+    UIManager::Instance()->GoContent(guides.back().guide_stage);  // as after a try-out
+    Rest();
+    EXPECT_EQ(Says("Portrait", "nameTmp"), ExtensionMethod::ToTableText("str_" + guides.back().tid));
     const auto place = std::ranges::find(guides, Noa, &Character_Guide_TableData::tid) - guides.begin();
     UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, static_cast<int>(place)}});
     Rest();
@@ -248,6 +253,45 @@ TEST_F(HeroesScreensTest, AGroupRewardsOnceAndARefusedClaimCanBeRepeated) {
     EXPECT_EQ(State().GetAmount("i_cash"), jade + 50);
     EXPECT_FALSE(IsLit("reddot_menu_collection"));
     ExpectSameAfterSignIn();
+}
+
+TEST_F(HeroesScreensTest, ListsOfGroupsStayWhereThePlayerWas) {
+    Win({"stage_main_01_01"});
+    Edit([](server::Player& player) {
+        for (const char* hero : {Noa, "CH_canna_01", "CH_shion_01"}) player.Hero(hero).Set("B", 9);
+    });
+    ASSERT_TRUE(GoToLobby());
+    const auto list = [](const char* screen) { return Sees("recycleScroll", screen)->Get<RecycleScroll>(); };
+    const auto placeOf = [&](const char* screen) {
+        return list(screen)->ContentRect()->AnchoredPosition().y;
+    };
+
+    UIManager::Instance()->Show<UICharacterCollection>();
+    Rest();
+    list("UICharacterCollection")->FocusLine(1);
+    const float groups = placeOf("UICharacterCollection");
+    EXPECT_GT(groups, 0);
+    UIManager::Instance()->Show<UICharacterCollectionGroup>({{UIOption::Index, PlaceOfGroup("threads")}});
+    Rest();
+    Taps({"OnClickCollectionLevelReward"});
+    constexpr const char* rewards = "UIPopupCharacterCollectionLevelReward";
+    list(rewards)->FocusLine(4);
+    const float steps = placeOf(rewards);
+    EXPECT_GT(steps, 0);
+    const auto cells = Screen(rewards).GetAllInChildren<CharacterCollectionLevelRewardCell>(false);
+    const auto fifth = std::ranges::find(cells, 5, &ScrollCell::DataIndex);
+    ASSERT_NE(fifth, cells.end());
+    const Object& step = (*fifth)->GetObject();
+    EXPECT_FALSE(step.Find("receivableObject")->ActiveSelf());
+    EXPECT_TRUE(EventSystem::Current()->Tap(*step.Find("Claim")));
+    Rest();
+    EXPECT_TRUE(step.Find("receivableObject")->ActiveSelf()) << "nothing is left to collect there";
+    EXPECT_EQ(placeOf(rewards), steps);
+
+    for (const char* screen : {"UIRewardList", rewards})
+        if (InSight(screen)) UIManager::Instance()->GetUIByName(screen)->Close();
+    Taps({"OnClickBack"});
+    EXPECT_EQ(placeOf("UICharacterCollection"), groups);
 }
 
 TEST_F(HeroesScreensTest, MissionsOfAHeroAreClaimedTogetherAndTheirDotsGo) {
@@ -340,6 +384,19 @@ TEST_F(HeroesScreensTest, ACostumeIsWornInTheLobbyInListsAndInBattle) {
     EXPECT_EQ(
         GameManager::CurrentBattle()->TryGetPlayer(0)->GetInChildren<Figure>()->Whole().colours.Get("coat"),
         yellow);
+}
+
+TEST_F(HeroesScreensTest, FromCostumesTheMenuLeadsToOtherHeroes) {
+    const Camera* lobbyCamera = Camera::Main();
+    Open();
+    Taps({"OnClickSkinButton"});
+    EXPECT_NE(Camera::Main(), lobbyCamera);
+    Open(Page::Limit, "CH_shion_01");
+    EXPECT_FALSE(InSight("UISkinPageBG"));
+    EXPECT_EQ(Camera::Main(), lobbyCamera);
+    Back();
+    EXPECT_TRUE(InSight("UISkinPage") && InSight("UISkinPageBG"));
+    EXPECT_NE(Camera::Main(), lobbyCamera);
 }
 
 // As from the season pass of a hero who hasn't come yet.

@@ -85,6 +85,37 @@ TEST_F(RosterTest, IsSortedAndFilteredByWhatWasConfirmed) {
     EXPECT_EQ(Names().size(), 5u);
 }
 
+TEST_F(RosterTest, ALookAtAHeroChangesNeitherFilterNorOrderNorPlace) {
+    Edit([&](server::Player& player) {
+        for (const auto& hero : TableManager::Instance()->Character_PC_Table().DataArray())
+            if (hero.party_page_print) player.AddHero(hero.tid);
+    });
+    Open();
+    Taps({"SortBy", "ByAlphabet"});
+    EXPECT_FALSE(world.Find("Roster_CH_bangno_01"));
+    for (int pull = 0; pull < 4; ++pull) Drag({900, 200}, {900, 900});
+    Taps({"Roster_CH_bangno_01", "OnClickBack"});
+    EXPECT_TRUE(world.Find("Roster_CH_bangno_01"));
+
+    Taps({"Order", "Filter", "guardian", "Submit"});
+    const auto names = Names();
+    Taps({"includeHaveCharacterButton"});
+    EXPECT_EQ(Names(), names);
+    Taps({"Roster_CH_vadodiv_01", "OnClickBack"});
+    EXPECT_EQ(Names(), names);
+}
+
+// Only stages bring new heroes; the pieces are for later.
+TEST_F(RosterTest, AMissingHeroPromisesNothingForHisPieces) {
+    Give({{"i_piece_CH_canna_01", 30}});
+    ASSERT_TRUE(GoToLobby());
+    Open();
+    Taps({"includeHaveCharacterButton"});
+    EXPECT_EQ(Says("Roster_CH_canna_01", "pieceCountText"), "30");
+    EXPECT_FALSE(Sees("coinValueSlider", "Roster_CH_canna_01"));
+    EXPECT_TRUE(Sees("coinValueSlider", "Roster_CH_noa_01"));
+}
+
 TEST_F(RosterTest, RemembersToShowTheHeroesThatAreMissing) {
     Open();
     Taps({"includeHaveCharacterButton", "OnClickBack"});

@@ -67,6 +67,9 @@ void EventController::OnCombatStateChange(bool isCombat) {
     if (!monster) return;
     monster->OnDeathEvent.Remove(this, &EventController::OnArrowTargetMonsterDie);
     monster->OnDeathEvent.Add(this, &EventController::OnArrowTargetMonsterDie);
+    // One that is out of reach comes back where the task is.
+    const EventControllerNode* task = monster->IsIgnoreMainTarget ? CurrentNode() : nullptr;
+    if (task) return PointArrow(*task, {NodeAim.disableDistance, MonsterAim.priority});
     PointArrow(*monster, MonsterAim);
 }
 

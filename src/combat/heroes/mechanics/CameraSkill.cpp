@@ -1,7 +1,10 @@
 #include "combat/heroes/mechanics/CameraSkill.h"
 
+#include "combat/battle/CombatControllerBase.h"
 #include "combat/skills/SkillData.h"
 #include "combat/units/AIModule.h"
+#include "core/GameManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Clock.h"
 #include "engine/object/Object.h"
@@ -37,7 +40,18 @@ void CameraSkill::CustomUnitEvent(const std::string& arg) {
     if (_aIModule) _aIModule->CustomUnitEvent(arg);
 }
 
+// Real time goes on in a pause, too.
+void CameraSkill::SetPaused(bool paused) {
+    if (std::exchange(_isPaused, paused) == paused) return;
+    if (auto* animator = Get<Animator>()) animator->speed = paused ? 0 : 1;
+    for (ParticleEffect* particles : GetObject().GetAllInChildren<ParticleEffect>(true))
+        particles->SetPaused(paused);
+}
+
 void CameraSkill::OnFrame() {
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
+    SetPaused(battle && battle->IsPause());
+    if (_isPaused) return;
     for (ParticleEffect* particles : _particles) {
         if (!particles) continue;
         MaterialValues values = particles->Overrides();

@@ -15,7 +15,7 @@ class SkillData;
 
 // The part of a hero's skill that plays on the screen, in front of the camera. It runs in real time, so it
 // goes on while the battle stands still, and its own animation lands the skill's hits and raises the hero's
-// events. A battle has one of each kind; it belongs to whoever showed it last.
+// events. Only the pause holds it. A battle has one of each kind; it belongs to whoever showed it last.
 class CameraSkill final : public Component {
 public:
     // Shows it from its start.
@@ -37,6 +37,8 @@ public:
     OPTIONAL_OPERATIONS(CameraSkill, SetMaterial, CheckOnHit, CustomUnitEvent, Exit)
 
 private:
+    void SetPaused(bool paused);
+
     std::vector<Ref<ParticleEffect>> _particles;  // their materials get the time as "_TimeValue"
     glm::vec3 _cameraPos{0};
 
@@ -44,5 +46,6 @@ private:
     std::shared_ptr<SkillData> _skillData;
     int _prograssIndex = 0;
     bool _end = false;
+    bool _isPaused = false;
     float _time = 0;  // real seconds since it was shown
 };

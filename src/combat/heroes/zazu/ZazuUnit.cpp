@@ -43,6 +43,8 @@ void ZazuUnit::AddFirstPassiveThatLands() {
 void ZazuUnit::OnEnabled() {
     HeroUnit::OnEnabled();
     _specialEffect.Switch(false);
+    // Her other form lasts while she is off the field, but its effects don't.
+    if (IsSkillChange) SetForm(true);
 }
 
 void ZazuUnit::OnDisabled() {
@@ -79,9 +81,10 @@ void ZazuUnit::HoldTime() {
 // The effect never says its last word if it is hidden, or taken over by the Zazu of the other side.
 Routine ZazuUnit::WatchHeldTime() {
     constexpr float LongestStop = 4;
-    for (float time = 0; time < LongestStop && Battle() && !Battle()->GameEnd;
-         time += Clock::UnscaledDeltaTime())
+    for (float time = 0; time < LongestStop && Battle() && !Battle()->GameEnd;) {
+        if (!Battle()->IsPause()) time += Clock::UnscaledDeltaTime();
         co_await NextFrame();
+    }
     ReleaseTime();
 }
 

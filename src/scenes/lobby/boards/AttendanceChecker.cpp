@@ -34,13 +34,13 @@ bool IsEventDue(const Event_TableData& event, std::int64_t now) {
     return times && times->Start > 0 && times->Start < now && now < times->End;
 }
 
-// A day is stamped once, however often the player comes back on it.
+// A day is stamped once, however often the player comes back on it, also after a log-out.
 bool TakesNewStamp(const std::string& boardTid) {
     const std::string key = "attendance_" + boardTid;
     const AttendanceData board = GameInfoManager::Instance()->EventInfo.Attendance.Get(boardTid);
     const std::string stamps = fmt::format("{}/{}", board.Start, board.Prograss);
     if (QNPlayerPrefs::GetString(key, {}, true) == stamps) return false;
-    QNPlayerPrefs::SetString(key, stamps, false, true);
+    QNPlayerPrefs::SetString(key, stamps, true, true);
     return true;
 }
 

@@ -57,6 +57,7 @@ void UICharacterModelViewer::Show() {
 }
 
 void UICharacterModelViewer::Close() {
+    if (!ActiveSelf()) return;  // the lobby may have moved its camera since
     SetCamera(false);
     SetActive(false);
 }

@@ -72,15 +72,17 @@ void UILobbySetting::Hide() {
     UIBase::Hide();
 }
 
-// Only saving selects another slot.
+// Only saving selects another slot. What lies below may be a hero's page, which wants no lobby behind it.
 void UILobbySetting::Close(bool needCached) {
+    CustomLobbyManager& presets = *CustomLobbyManager::Instance();
+    presets.RefreshLobby();
+    presets.SetExitLobby();
     UIBase::Close(needCached);
-    CustomLobbyManager::Instance()->RefreshLobby();
 }
 
 void UILobbySetting::UpdateUI() {
     const CustomLobbyManager& presets = *CustomLobbyManager::Instance();
-    _slotnumber->SetText(ExtensionMethod::ToTableArgs("str_ui_lobby_slot", {_currentSlotIndex}));
+    _slotnumber->SetText(ExtensionMethod::ToTableArgs("str_ui_lobby_slot", {_currentSlotIndex + 1}));
     _data = Tables().Lobby_Table().GetData(presets.GetTableTid(_currentSlotIndex));
     _currenttype = _data ? _data->lobby_interaction_type : Kind::none;
     _selectedCharacter = _data ? presets.GetCharacterTid(_currentSlotIndex) : "";

@@ -18,9 +18,12 @@ int HeroRecords::NeededLevel(const std::string& heroTid, int index) {
 }
 
 bool HeroRecords::IsOpen(const std::string& heroTid, int index, bool showAlert) {
-    if (index < 0 || index >= Count(heroTid) || !Player().CharacterInfo.HasSarn(heroTid)) return false;
+    if (index < 0 || index >= Count(heroTid)) return false;
+    const bool isOwned = Player().CharacterInfo.HasSarn(heroTid);
     const auto* affection = Player().LikeAbilityinfo.GetData(heroTid);
-    if (affection && affection->Level >= NeededLevel(heroTid, index)) return true;
-    if (showAlert) Toast(ItemAt(Tables().Character_LikeAbility_Table()[heroTid]->lock_msg, index));
+    if (isOwned && affection && affection->Level >= NeededLevel(heroTid, index)) return true;
+    if (showAlert)
+        Toast(isOwned ? ItemAt(Tables().Character_LikeAbility_Table()[heroTid]->lock_msg, index)
+                      : "str_ui_costume_errer_03");
     return false;
 }

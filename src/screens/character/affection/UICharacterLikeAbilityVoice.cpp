@@ -39,7 +39,9 @@ void UICharacterLikeAbilityVoiceSlot::UpdateSlot(const std::string& heroTid,
 
 void UICharacterLikeAbilityVoiceSlot::OnClickSlot() {
     if (!_tableData) return;
-    _isUnlock ? Play() : Toast(_tableData->unlock_msg);
+    if (_isUnlock) return Play();
+    const bool isOwned = Player().CharacterInfo.HasSarn(_tableData->voice_character);
+    Toast(isOwned ? _tableData->unlock_msg : "str_ui_costume_errer_03");
 }
 
 void UICharacterLikeAbilityVoiceSlot::Play() {

@@ -45,7 +45,7 @@ void UICharacterLimitbreakDetailPopup::Show(std::shared_ptr<SarnInfo> hero, int 
         totem->PivotMove(slotIndex);
         totem->UpdateSelectUI(slotIndex);
     }
-    _selectItemIndex = Stones;
+    _selectItemIndex = CanPayIn(Pieces) && !CanPayIn(Stones) ? Pieces : Stones;
     UpdateUI();
 }
 
@@ -80,9 +80,13 @@ void UICharacterLimitbreakDetailPopup::OnClickSelectItem(int index) {
     UpdateLimitNeedItem();
 }
 
+bool UICharacterLimitbreakDetailPopup::CanPayIn(Payment payment) const {
+    const Price price = PriceIn(payment);
+    return !price.Tid.empty() && Player().GetAmount(price.Tid) >= price.Count;
+}
+
 bool UICharacterLimitbreakDetailPopup::CheckLimitBreakAble(bool showAlert) const {
-    const Price price = PriceIn(_selectItemIndex);
-    const bool isAble = !price.Tid.empty() && Player().GetAmount(price.Tid) >= price.Count;
+    const bool isAble = CanPayIn(_selectItemIndex);
     if (!isAble && showAlert) Toast("str_ui_stage_failed_enoughmaterials");
     return isAble;
 }

@@ -45,6 +45,7 @@ private:
     };
 
     Price PriceIn(Payment payment) const;
+    bool CanPayIn(Payment payment) const;
     void UpdateLimitNeedItem();
     void SuccessLimitBreak();
     UICharacterLimitObject* LimitObject() const;

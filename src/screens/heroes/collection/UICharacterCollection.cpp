@@ -58,7 +58,10 @@ void UICharacterCollection::Init() {
         cell->SetCellDatas(_dataList);
 }
 
-void UICharacterCollection::Show(const UIOptions&) { UpdateUI(); }
+void UICharacterCollection::Show(const UIOptions&) {
+    UpdateUI();
+    _recycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
+}
 
 void UICharacterCollection::Refresh() {
     UIBase::Refresh();
@@ -73,7 +76,7 @@ void UICharacterCollection::UpdateUI() {
         std::ranges::count_if(_dataList, [](const auto& group) { return group->CheckActivated(); });
     ExtensionMethod::ToTableArgs(*_activatedCountTmp,
                                  {static_cast<int>(complete), static_cast<int>(_dataList.size())});
-    _recycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
+    _recycleScroll->UpdateAllActivedCellData();
 }
 
 void UICharacterCollection::OnClickAbilityBonusButton() { UIManager::Instance()->Show<UIAbilityBonus>(); }

@@ -154,12 +154,17 @@ void UICharacterCollectionGroup::ShowMissions() {
     const bool isLevel = _currentMissionTab == MissionType::level;
     _levelTabObject->SetActive(isLevel);
     _breakthroughTabObject->SetActive(!isLevel);
+    UpdateMissions();
+    _rewardScroll->ActivateCells(static_cast<int>(_cellDatas.size()));
+}
+
+void UICharacterCollectionGroup::UpdateMissions() {
     _cellDatas.clear();
     const auto& missions = Tables().Collection_Mission_Table();
     for (const std::string& tid : missions.GetCharacterMissionTidsByType(
              GroupId(), ItemAt(Heroes(), _characterTabIndex), _currentMissionTab))
         _cellDatas.push_back(std::make_shared<CharacterCollectionRewardCellData>(StateOf(*missions[tid])));
-    _rewardScroll->ActivateCells(static_cast<int>(_cellDatas.size()));
+    _rewardScroll->UpdateAllActivedCellData();
     _allReceivedDimmedObject->SetActive(
         std::ranges::none_of(_cellDatas, [](const auto& mission) { return mission->IsWaiting(); }));
 }
@@ -207,6 +212,6 @@ void UICharacterCollectionGroup::Claim(SharedList<CharacterCollectionRewardCellD
     for (const auto& mission : missions) tids.push_back(mission->MissionTid);
     _claim = Session().RequestRewardGetCollecionMissionReward(tids, Guard(this, [this] {
                                                                   UpdateReddots();
-                                                                  ShowMissions();
+                                                                  UpdateMissions();
                                                               }));
 }

@@ -78,6 +78,7 @@ private:
     void UpdateUI();
     void ShowPortraits();
     void ShowMissions();
+    void UpdateMissions();
     void Claim(SharedList<CharacterCollectionRewardCellData> missions);
     // The dots of this page, which have nothing above them.
     void UpdateReddots() const;

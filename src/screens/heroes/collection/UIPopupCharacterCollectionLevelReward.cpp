@@ -49,7 +49,7 @@ CharacterCollectionLevelRewardCellData::CharacterCollectionLevelRewardCellData(s
 }
 
 void CharacterCollectionLevelRewardCell::ShowRecord(CharacterCollectionLevelRewardCellData& step) {
-    _receivableObject->SetActive(!step.IsReceivable);
+    _receivableObject->SetActive(!step.IsWaiting());
     if (const auto* reward = Tables().Reward_Table().GetRewardDataByGroupId(step.RewardGroupId))
         _rewardCell->ShowReward(*reward);
     _rewardCell->SetActiveAcquired(step.IsReceived);
@@ -81,6 +81,7 @@ void UIPopupCharacterCollectionLevelReward::Init() {
 void UIPopupCharacterCollectionLevelReward::Show(const UIOptions& options) {
     _tid = options.Get(UIOption::Tid).Get<std::string>();
     UpdateUI();
+    _recycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
 }
 
 void UIPopupCharacterCollectionLevelReward::UpdateData() {
@@ -106,7 +107,7 @@ void UIPopupCharacterCollectionLevelReward::UpdateUI() {
             _characterNames[i]->SetText(ToTableText(hero->str));
         }
     for (const auto& step : _dataList) RedDots().SetActiveRedDot(StepDot, step->Index, 0, step->IsWaiting());
-    _recycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
+    _recycleScroll->UpdateAllActivedCellData();
     _receiveAllDimmedObject->SetActive(
         std::ranges::none_of(_dataList, [](const auto& step) { return step->IsWaiting(); }));
 }

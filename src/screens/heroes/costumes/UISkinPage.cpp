@@ -82,19 +82,34 @@ void UISkinPage::StandBeforeHero() {
     if (LobbyController* lobby = LobbyController::Instance()) lobby->SwithCamera(true);
 }
 
-void UISkinPage::Close(bool needCached) {
-    if (LobbyController* lobby = LobbyController::Instance()) {
-        lobby->SwithCamera(false);
-        lobby->AdllInteractionSoundOff();
-        if (std::exchange(_hasLobbyHero, false)) lobby->EndTempCharacterMode();
-    }
+void UISkinPage::Display() {
+    UIBase::Display();
+    StandBeforeHero();
+}
+
+void UISkinPage::Hide() {
+    if (ActiveSelf()) LeaveHero();
+    UIBase::Hide();
+}
+
+void UISkinPage::LeaveHero() {
     UIManager::Instance()->Close<UISkinPageBG>();
+    LobbyController* lobby = LobbyController::Instance();
+    if (!lobby) return;
+    lobby->SwithCamera(false);
+    lobby->AdllInteractionSoundOff();
+}
+
+// The lobby has its camera and its hero again before anything else is shown.
+void UISkinPage::Close(bool needCached) {
+    Hide();
+    LobbyController* lobby = LobbyController::Instance();
+    if (std::exchange(_hasLobbyHero, false) && lobby) lobby->EndTempCharacterMode();
     UIBase::Close(needCached);
 }
 
 void UISkinPage::Refresh() {
     UIBase::Refresh();
-    StandBeforeHero();
     for (int index = 0; index < std::ssize(_cellDatas); ++index)
         if (const auto* costume = _cellDatas[index]->CostumeData; costume == _selectData)
             return UpdateSkinInfo(*costume, index, IsWearing(*costume));

@@ -24,6 +24,9 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Close(bool needCached = true) override;
+    // Out of sight, it leaves the lobby's camera to others.
+    void Hide() override;
+    void Display() override;
     // He may have bought the costume in the store that the page led to, and looked at others there.
     void Refresh() override;
 
@@ -41,6 +44,7 @@ public:
 
 private:
     void StandBeforeHero();
+    void LeaveHero();
     void SetCostumeLists();
     void UpdateSkinState();
     void Wear();
