@@ -121,10 +121,9 @@ protected:
 
     static std::vector<Visit> Visits(int round) {
         const std::set<std::string> left = {
-            // Rankings, and the friends whom he had when he opened them.
+            // Rankings, as they were when he asked for them.
             "UIInfinityRank",
             "UITotalDetail",
-            "UISarnTalk",
             // Of somebody without a clan, and what doesn't change.
             "UIClan",
             "UIBook",
