@@ -76,4 +76,9 @@ void UIStoryInfo::Show(const UIOptions& options) {
     if (next != _cellDatas.end()) _scroll->FocusLine(static_cast<int>(next - _cellDatas.begin()));
 }
 
+void UIStoryInfo::Refresh() {
+    UIBase::Refresh();
+    UpdateUI();
+}
+
 void UIStoryInfo::UpdateUI() { _scroll->UpdateAllActivedCellData(); }

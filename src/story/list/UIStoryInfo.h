@@ -38,6 +38,7 @@ class UIStoryInfo final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     // An episode has been read.
     void UpdateUI();
 

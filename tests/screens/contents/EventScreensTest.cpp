@@ -166,6 +166,8 @@ TEST_F(EventScreensTest, WhatEndsBeforeItBeginsIsNeitherFoughtNorRead) {
 TEST_F(EventScreensTest, ItsStarsAreRewardedOnce) {
     Win({"event_moon_01", "event_moon_02"});
     Taps({"OnClickStory"});
+    EXPECT_TRUE(Seen("levelButtons")->Find("Normal/redDot/reddot")->ActiveInHierarchy());
+    EXPECT_FALSE(Seen("levelButtons")->Find("Hard/redDot/reddot")->ActiveInHierarchy());
     TapsBelow(*Seen("levelButtons"), "Normal");
     Taps({"uiStarReward", "activeObj"});
     ASSERT_TRUE(InSight("UIRewardList"));
@@ -175,6 +177,19 @@ TEST_F(EventScreensTest, ItsStarsAreRewardedOnce) {
     Taps({"uiStarReward"});
     EXPECT_TRUE(Seen("receivedObj"));
     EXPECT_FALSE(Seen("activeObj"));
+}
+
+TEST_F(EventScreensTest, ABattleCanBePaidAsSoonAsVigourIsBought) {
+    State().UpdateCurrency("i_action_point", 0);
+    Taps({"OnClickStory"});
+    TapsBelow(*Seen("levelButtons"), "Normal");
+    TapsCell<EventStageCell>(0, "OnClickStageNode");
+    const Text& price = *Seen("uiCombatButton")->FindDescendant("Price")->Get<Text>();
+    const glm::vec4 white(1);
+    EXPECT_NE(price.colour, white);
+    Screens().Show("UIPopupPurchaseGoods", {{UIOption::Tid, std::string("i_action_point")}});
+    Taps({"OnClickOkButton"});
+    EXPECT_EQ(price.colour, white);
 }
 
 TEST_F(EventScreensTest, GoodsAreBoughtByATapOnTheirTile) {

@@ -155,6 +155,8 @@ TEST_F(RankedScreensTest, ABeatenTeamIsOutOfTheRaidWhichCanThenBeGivenUp) {
     EXPECT_EQ(State().TotalInfo.Tid, "");
     Taps({"enterObj", "uiCombatButton"});
     EXPECT_TRUE(InSight("UIPopupEnterCombat")) << "the heroes are free for the next raid";
+    for (int screen = 0; screen < 3; ++screen) PressKey(KeyCode::Escape);
+    EXPECT_TRUE(InSight("UIContent"));
 }
 
 TEST_F(RankedScreensTest, AnOpenRaidStandsFirstAndIsGivenUpWhenItsTimeIsOver) {
@@ -185,6 +187,9 @@ TEST_F(RankedScreensTest, ARaidIsGivenUpBeforeTheBossWithTheLifeThatHeHasLeft) {
     CloseResultPopup();
     Taps({"OnClickRankInfo", "RewardsTab", "rewardTabs1", "rewardDimmed"});
     ExpectToast("str_ui_toast_message_receive_deny_01");
+    PressKey(KeyCode::Escape);
+    PressKey(KeyCode::Escape);
+    EXPECT_TRUE(InSight("UIContent"));
 }
 
 TEST_F(RankedScreensTest, ADeviceClockThatIsAheadCostsNoRaid) {

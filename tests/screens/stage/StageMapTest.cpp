@@ -87,13 +87,22 @@ TEST_F(StageMapTest, AChapterOpensAtTheHighestDifficultyPlayedAndPaysForItsStars
     WinFirst(won);
     EXPECT_EQ(UIManager::Instance()->Show<UIChapter>()->FocusedChapter(), 2);
     Rest();
+    EXPECT_NEAR(MiddleOf(*Sees("Chapter_2", "UIChapter")).x, Screen::Width() / 2, 1);
     Taps({"arrowLeft"});
     TapsIn("Chapter_1", "Card");
     EXPECT_EQ(Says("UIStage", "starsRewardTMP"), "<color=#9b8cff>6</color> / 15");
+    EXPECT_TRUE(Sees("reddot", "Normal")) << "stars wait where he doesn't look";
+    EXPECT_TRUE(Sees("reddot", "Hard"));
+    EXPECT_FALSE(Sees("reddot", "VeryHard"));
 
     const int cash = State().GetAmount("i_cash");
     Taps({"uiStarReward", "activeObj"});
     EXPECT_EQ(State().GetAmount("i_cash"), cash + 50);
+    PressKey(KeyCode::Escape);
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(Sees("reddot", "Hard"));
+    UIManager::Instance()->Show("UIMainStage");
+    EXPECT_TRUE(Sees("reddot", "OnClickOpenStage"));
 }
 
 TEST_F(StageMapTest, ThePanelComesBackFromTheTeamScreenOnItsStage) {

@@ -71,6 +71,11 @@ void UIEventStore::Show(const UIOptions& options) {
     OnClickTab(0);
 }
 
+void UIEventStore::Refresh() {
+    UIBase::Refresh();
+    UpdateData();
+}
+
 void UIEventStore::UpdateTabData(const std::string& mainOptionTid) {
     const auto& stores = Tables().Store_Option_Table().GetStoreOptionGroupByMainOption(mainOptionTid);
     const std::size_t count = std::min(stores.size(), _tabs.size());

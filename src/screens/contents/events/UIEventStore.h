@@ -64,6 +64,7 @@ class UIEventStore final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     void OnClickTab(int index);
     // Lists the goods of the tab anew.
     void UpdateData();

@@ -69,6 +69,12 @@ void UILiberationMission::Show(const UIOptions& options) {
     SetPercentUI();
 }
 
+void UILiberationMission::Refresh() {
+    UIBase::Refresh();
+    _uiPopupDonation->SetActive(false);
+    UpdateQuestCells();
+}
+
 void UILiberationMission::SetPercentUI() {
     const LiberationInfo& areas = Player().LiberationInfo;
     const int percent = Player().GetLiberationPercent(_data->tid);

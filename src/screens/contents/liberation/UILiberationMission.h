@@ -42,6 +42,7 @@ class UILiberationMission final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     void SetPercentUI();
     void UpdateQuestCells();
     void OpenDonationPopup(const Liberation_Quest_TableData& quest);

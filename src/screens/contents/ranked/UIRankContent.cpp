@@ -4,6 +4,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/RectTransform.h"
 #include "net/RestApiManager.h"
+#include "screens/contents/hub/UIContent.h"
 #include "screens/contents/ranked/RankingReply.h"
 #include "screens/contents/ranked/UITotalBoss.h"
 #include "screens/contents/ranked/UITotalDetail.h"
@@ -14,6 +15,7 @@
 #include "state/ranking/Leaderboards.h"
 #include "tables/content/Content_Season_Table.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 #include "ui/cells/RankedTables.h"
 #include "ui/cells/UITier.h"
 #include "ui/helpers/Shown.h"
@@ -128,6 +130,20 @@ void UIRankContent::OnClickRankInfo() {
             UIManager::Instance()->Show<UITotalDetail>(
                 {{UIOption::EnumType, id}, {UIOption::Data, ReadBossRanking(id, reply)}});
         }));
+}
+
+void UITotal::AskToGiveUp() {
+    const auto comeBack = [] {
+        UIManager& screens = *UIManager::Instance();
+        screens.GoHome();
+        screens.Show<UIContent>();
+        screens.Show<UITotal>();
+    };
+    UIManager::Instance()->ShowAlert(
+        {.buttonType = Consts::PopupButtonType::OK_CANCEL,
+         .message = ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"),
+         .isUseDimdClose = true,
+         .onClickOK = [=] { Player().TotalInfo.GiveUp(comeBack); }});
 }
 
 std::vector<std::string> UITotal::BossTids() const { return Tables().Total_Table().GetBossTidList(); }

@@ -68,6 +68,8 @@ class UITotal final : public UIRankContent {
 public:
     UITotal() { _leaderboardId = Consts::LEADERBOARDID::Total; }
     void Show(const UIOptions&) override { ShowSeason(); }
+    // The open raid, from any screen. Afterwards the player is back at the bosses.
+    static void AskToGiveUp();
 
 private:
     std::vector<std::string> BossTids() const override;

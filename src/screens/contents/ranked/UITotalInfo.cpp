@@ -14,7 +14,6 @@
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "ui/UIManager.h"
-#include "ui/UIPopupAlert.h"
 #include "ui/helpers/AttributeHelpers.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -62,17 +61,7 @@ void UITotalInfo::ShowBoss() {
 }
 
 void UITotalInfo::OnClickGiveUp() {
-    if (!_boss || !_boss->HasOpenRun()) return;
-    const auto giveUp = [] {
-        Player().TotalInfo.GiveUp([] {
-            UIManager::Instance()->GoHome();
-            UIManager::Instance()->Show<UITotal>();
-        });
-    };
-    UIManager::Instance()->ShowAlert(
-        {.buttonType = Consts::PopupButtonType::OK_CANCEL,
-         .message = ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"),
-         .onClickOK = giveUp});
+    if (_boss && _boss->HasOpenRun()) UITotal::AskToGiveUp();
 }
 
 void UITotalInfo::OnClickMockBattle() { UIManager::Instance()->ShowToastNotImplement(); }

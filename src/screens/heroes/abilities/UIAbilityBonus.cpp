@@ -27,6 +27,11 @@ void UIAbilityBonus::Show(const UIOptions& options) {
     OnAbilityLevelUpdated();
 }
 
+void UIAbilityBonus::Refresh() {
+    UIBase::Refresh();
+    OnAbilityLevelUpdated();
+}
+
 void UIAbilityBonus::UpdateUI() {
     const AbilityInfo& abilities = Player().AbilityInfo;
     _resetDimmedObject->SetActive(!abilities.CanReset());

@@ -18,6 +18,7 @@ public:
     UIAbilityBonus() { _uiType = UIType::Full; }
     void Init() override;
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     void UpdateUI();
 
     void OnClickedStyleButton(Consts::ATTRIBUTE style);

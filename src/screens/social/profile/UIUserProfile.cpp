@@ -36,7 +36,11 @@ void UIUserProfile::Init() {
 void UIUserProfile::Show(const UIOptions&) {
     PopUpAllClose();
     UpdateUI();
-    SetCollectionList();
+}
+
+void UIUserProfile::Refresh() {
+    UIBase::Refresh();
+    UpdateUI();
 }
 
 void UIUserProfile::PopUpAllClose() {
@@ -60,6 +64,7 @@ void UIUserProfile::UpdateUI() {
     UpdateAbilityLevelUI();
     SetAreaProgress();
     SetChallengeRoadProgress();
+    SetCollectionList();
 }
 
 void UIUserProfile::UpdateTropyData() {

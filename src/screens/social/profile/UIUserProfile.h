@@ -33,6 +33,7 @@ class UIUserProfile final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     void UpdateUI();
 
     void OnClickIcon();

@@ -12,14 +12,18 @@
 using namespace shorthands;
 
 void UICombatButton::Init(const std::string& stageTid) {
-    const auto* stage = Tables().Stage_Table().TryGetData(stageTid);
-    if (!stage) return;
-    const auto* ticket = Tables().Item_Table().TryGetData(stage->need_cost_type);
-    _ticketObject->SetActive(ticket && !StageRules::HasOpenRaid(*stage));
+    _stage = Tables().Stage_Table().TryGetData(stageTid);
+    UpdateUI();
+}
+
+void UICombatButton::UpdateUI() {
+    if (!_stage) return;
+    const auto* ticket = Tables().Item_Table().TryGetData(_stage->need_cost_type);
+    _ticketObject->SetActive(ticket && !StageRules::HasOpenRaid(*_stage));
     if (!_ticketObject->ActiveSelf()) return;
 
-    const bool isShort = Player().GetAmount(ticket->tid) < stage->need_cost_value;
+    const bool isShort = Player().GetAmount(ticket->tid) < _stage->need_cost_value;
     ExtensionMethod::SetSprite(*_ticketImage, ticket->icon_id);
-    _needCostTMP->SetText(ToText(-stage->need_cost_value));
+    _needCostTMP->SetText(ToText(-_stage->need_cost_value));
     ExtensionMethod::SetColor(*_needCostTMP, isShort ? "#FF6B6B" : "#FFFFFF");
 }

@@ -2,7 +2,6 @@
 
 #include "core/text/TextHelpers.h"
 #include "engine/object/Object.h"
-#include "scenes/lobby/UILobby.h"
 #include "screens/contents/ranked/UIRankContent.h"
 #include "screens/stage/info/StageEntry.h"
 #include "screens/stage/info/StageRules.h"
@@ -12,37 +11,20 @@
 #include "screens/stage/popups/EntryPopups.h"
 #include "screens/team/UIContentTeam.h"
 #include "state/Shorthands.h"
-#include "state/ranking/BossInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/UIManager.h"
-#include "ui/UIPopupAlert.h"
 
 using namespace shorthands;
 using Consts::CONTENTS_TYPE_ID;
 
-namespace {
-
-void ShowRaidAfterGiveUp() {
-    UIManager& screens = *UIManager::Instance();
-    screens.CloseAllUI();
-    screens.Show<UILobby>();
-    screens.Show<UITotal>();
-}
-
-}  // namespace
-
 void UIStageButtons::Show(const Stage_TableData& stage, bool isHideCombatBtn, bool showCook) {
     _data = &stage;
-    UpdateComabatUI();
+    _uiCombatButton->Init(stage.tid);
     _uiCombatButton->SetActive(!isHideCombatBtn);
     _goStageButtonObj->SetActive(isHideCombatBtn);
     _foodButton->SetActive(showCook);
     _foodButton->Show(stage.contents_type_id);
     SetSweepButtonUI();
-}
-
-void UIStageButtons::UpdateComabatUI() {
-    if (_data) _uiCombatButton->Init(_data->tid);
 }
 
 // A raid that is under way can't be swept, and the button that gives it up takes that place.
@@ -110,10 +92,5 @@ void UIStageButtons::OnClickGoStage() {
 }
 
 void UIStageButtons::OnClickGiveUp() {
-    if (_data->contents_type_id != CONTENTS_TYPE_ID::total) return;
-    UIManager::Instance()->ShowAlert(
-        {.buttonType = Consts::PopupButtonType::OK_CANCEL,
-         .message = ExtensionMethod::ToTableText("str_ui_total_popup_giveup_info"),
-         .isUseDimdClose = true,
-         .onClickOK = [] { Player().TotalInfo.GiveUp(ShowRaidAfterGiveUp); }});
+    if (_data->contents_type_id == CONTENTS_TYPE_ID::total) UITotal::AskToGiveUp();
 }

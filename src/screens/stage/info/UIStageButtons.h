@@ -13,8 +13,6 @@ class UIStageButtons final : public Component {
 public:
     // With `isHideCombatBtn` the way to the map stands in the place of the enter button.
     void Show(const Stage_TableData& stage, bool isHideCombatBtn = false, bool showCook = true);
-    // The player has another amount of what the stage costs.
-    void UpdateComabatUI();
     void SetSweepButtonUI();
     // After `Show`: a ranked content has its own rule for when a boss can be swept.
     void SetIsSeasons(bool showSweepOverlay);

@@ -29,8 +29,6 @@ void UIStageInfoBoss::Refresh() {
     UpdateUI();
 }
 
-void UIStageInfoBoss::UpdateTicketUI() { _uiStageButtons->UpdateComabatUI(); }
-
 void UIStageInfoBoss::UpdateUI() {
     const Stage_TableData& stage = *_stagedata;
     _uiBossInfo->Show(stage.tid);

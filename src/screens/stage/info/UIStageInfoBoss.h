@@ -17,8 +17,6 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Refresh() override;
-    // The player has another amount of what the stage costs.
-    void UpdateTicketUI();
 
     FIELDS(UIStageInfoBoss, _uiBossInfo, _uiStageRewardInfo, _uiContentTeam, _uiStageButtons, _uiStageBuff)
 

@@ -46,8 +46,6 @@ void UIStageInfoPopup::ShowTitle(const Stage_TableData& stage) {
     ToTableText(*_difficultyTmp, ToStringTid(stage.level_difficulty));
 }
 
-void UIStageInfoPopup::UpdateComabtButtion() { _uiStageButtons->UpdateComabatUI(); }
-
 void UIStageInfoPopup::OnClickInfosClose() {
     _uiStageStarList->CloseInfoPopup();
     _uiStageEnemyInfo->CloseInfoPopup();

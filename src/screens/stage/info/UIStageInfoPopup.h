@@ -18,8 +18,6 @@ class UIStageInfoPopup final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
-    // The player has another amount of what the stage costs.
-    void UpdateComabtButtion();
     // Folds up the missions and the buffs.
     void OnClickInfosClose();
 

@@ -74,8 +74,6 @@ void UIStageInfoSide::Rewind(float speed) {
     _isOpen = false;
 }
 
-void UIStageInfoSide::UpdateComabtButtion() { _uiStageButtons->UpdateComabatUI(); }
-
 void UIStageInfoSide::OnClickInfosClose() {
     _uiStageStarList->CloseInfoPopup();
     _uiStageEnemyInfo->CloseInfoPopup();

@@ -28,8 +28,6 @@ public:
     void InitializeAnim();
     bool IsOpen() const { return _isOpen; }
 
-    // The player has another amount of what the stage costs.
-    void UpdateComabtButtion();
     UIContentTeam* ContentTeam() const { return _uiContentTeam; }
 
     // Folds up the missions and the buffs.

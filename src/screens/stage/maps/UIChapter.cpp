@@ -1,6 +1,7 @@
 #include "screens/stage/maps/UIChapter.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/stage/maps/ChapterCell.h"
@@ -23,6 +24,7 @@ void UIChapter::Refresh() {
 
 void UIChapter::UpdateUI() {
     SetChapterCellList();
+    RebuildLayout(*_scrollRect->content);  // the strip can't scroll further than it is long
     FocusCard(_curNaviIndex);
     FocusChapterCell(ChapterToFocus());
 }

@@ -19,10 +19,17 @@
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
+#include "ui/widgets/UIRedDot.h"
 
 using namespace shorthands;
 using Consts::CONTENTS_TYPE_ID;
 using Consts::LEVEL_DIFFICULTY;
+
+namespace {
+
+constexpr const char* StarRewardDot = "reddot_story_rewards";
+
+}  // namespace
 
 void UIStage::Init() {
     UIBase::Init();
@@ -53,6 +60,7 @@ void UIStage::Refresh() {
     UIBase::Refresh();
     // The tabs' animators have begun anew while the screen was hidden.
     if (const auto tab = ItemAt(_levelTabs, _levelIndex)) tab->Active();
+    if (const auto stages = StagesAt(_levelIndex); !stages.empty()) ShowChapter(*stages.front());
 
     const bool wasOpen = _uiStageInfoSide->IsOpen();
     _uiStageInfoSide->DeActive();
@@ -84,9 +92,10 @@ void UIStage::SetLevelButtons() {
     for (int level = 0; const auto& tab : _levelTabs) {
         const auto* content = Tables().Content_Table().TryGetData(fmt::format(
             "content_main_chapter_{}_{:02}", NameOf(static_cast<LEVEL_DIFFICULTY>(level)), _chapterIndex));
-        tab->SetActive(!StagesAt(level++).empty());
+        tab->SetActive(!StagesAt(level).empty());
         tab->InitTab();
         tab->InitLock(content ? content->str_error_guide : "");
+        tab->RedDot().UpdateRedDot(StarRewardDot, level++, _chapterIndex - 1);
     }
 }
 
@@ -121,7 +130,7 @@ void UIStage::ShowChapter(const Stage_TableData& first) {
     _stagetitleTMP->SetActive(!title.empty());
     _stagetitleTMP->SetText(ExtensionMethod::ToTableText(title));
     ExtensionMethod::SetSprite(*_background, first.stage_bg);
-    _uiStarReward->Show(first.tid, "reddot_story_rewards");
+    _uiStarReward->Show(first.tid, StarRewardDot);
 }
 
 void UIStage::OpenStageInfo(const Stage_TableData& stage) {

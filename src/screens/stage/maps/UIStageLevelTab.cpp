@@ -6,6 +6,7 @@
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIContentLcok.h"
+#include "ui/widgets/UIRedDot.h"
 
 void UIStageLevelTab::InitTab() {
     _isEvent = false;

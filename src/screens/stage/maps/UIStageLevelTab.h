@@ -9,6 +9,7 @@
 class Animator;
 class ExTMPUI;
 class UIContentLcok;
+class UIRedDot;
 
 // The tab of one difficulty over a map; that of an event's map may also stand for its story.
 class UIStageLevelTab final : public Component {
@@ -22,8 +23,9 @@ public:
     void DeActive();
     // A locked tab never looks chosen.
     void SetIsLock(bool isLocked) { _isLocked = isLocked; }
+    UIRedDot& RedDot() const { return *_redDot; }
 
-    FIELDS(UIStageLevelTab, _uiContentLock, _anim, _indexTMP, _isStory, _levle)
+    FIELDS(UIStageLevelTab, _uiContentLock, _anim, _indexTMP, _isStory, _levle, _redDot)
 
 private:
     void Play(const char* state, const char* eventColour);
@@ -33,6 +35,7 @@ private:
     Ref<ExTMPUI> _indexTMP;
     bool _isStory = false;
     Consts::LEVEL_DIFFICULTY _levle = Consts::LEVEL_DIFFICULTY::none;
+    Ref<UIRedDot> _redDot;
     bool _isLocked = false;
     bool _isEvent = false;
 };

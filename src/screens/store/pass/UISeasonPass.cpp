@@ -55,6 +55,12 @@ void UISeasonPass::Show(const UIOptions& options) {
     OnClickTab(wanted);
 }
 
+void UISeasonPass::Refresh() {
+    UIBase::Refresh();
+    UpdateTabs();
+    OnClickTab(_passTabIndex);
+}
+
 void UISeasonPass::UpdateTabs() {
     _passTabDataList.clear();
     for (const auto* pass : Tables().Pass_Table().GetPassDataList())

@@ -26,6 +26,7 @@ class UISeasonPass final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    void Refresh() override;
 
     void OnClickTab(int index);
     void OnClickReceiveAllButton();

@@ -3,11 +3,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
-#include "screens/contents/dungeons/UILevelDungeon.h"
-#include "screens/stage/info/UIStageInfoBoss.h"
-#include "screens/stage/info/UIStageInfoPopup.h"
-#include "screens/stage/info/UIStageInfoSide.h"
-#include "screens/stage/maps/UIStage.h"
+#include "screens/stage/info/UICombatButton.h"
 #include "state/Shorthands.h"
 #include "state/items/TicketInfo.h"
 #include "tables/PlainTables.h"
@@ -34,23 +30,10 @@ int MostToHold(const std::string& ticketType) {
     }
 }
 
-template <class Screen>
-void RefreshPanelOf() {
-    if (auto* screen = UIManager::Instance()->GetUIInSight<Screen>())
-        screen->InfoSide().UpdateComabtButtion();
-}
-
 // A stage that the player could not pay for may be payable now.
 void RefreshEnterButtons() {
-    UIManager& screens = *UIManager::Instance();
-    RefreshPanelOf<UIStage>();
-    if (auto* stage = screens.GetUIInSight<UIStageInfoPopup>()) stage->UpdateComabtButtion();
-    if (auto* boss = screens.GetUIInSight<UIStageInfoBoss>()) boss->UpdateTicketUI();
-    RefreshPanelOf<UIGoldDungeon>();
-    RefreshPanelOf<UIExpDungeon>();
-    RefreshPanelOf<UIElementalDungeon>();
-    RefreshPanelOf<UIPositionDungeon>();
-    RefreshPanelOf<UIBossDungeon>();
+    for (auto* button : UIManager::Instance()->GetObject().GetAllInChildren<UICombatButton>(false))
+        button->UpdateUI();
 }
 
 }  // namespace
