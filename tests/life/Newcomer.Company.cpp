@@ -62,6 +62,7 @@ void NewcomerTest::PlaysTheMinigame() {
     PressKey(KeyCode::RightArrow);
     const auto isOver = [] { return World::Current().Find("OnClickExit") != nullptr; };
     EXPECT_TRUE(WaitFor([&] { return isOver() || (PressKey(KeyCode::Space), Frames(5), false); }, 90));
+    Rests(1);  // with the result, whose buttons wait until he has looked up
     Follows({"OnClickExit", "OnClickMissionButton"});
     if (Touches("OnClickReceiveAll")) Rests();
 }
