@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "screens/character/UICharacter.h"
 #include "screens/equipment/EquipMenuType.h"
+#include "screens/social/arena/UIPvP.h"
 #include "state/account/PostInfo.h"
 #include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
@@ -97,6 +98,7 @@ protected:
             {"UIEventStore", {{{Tid, std::string("store_main_event_moon")}}}},
             {"UILiberationMission", {{{Tid, std::string("liberation_01")}}}},
             {"UIPositionDungeon", {{{Index, 0}}, {{Index, 1}}}},
+            {"UIPvP", {{}, {{Index, ToInt(UIPvP::Ranking)}}, {{Index, ToInt(UIPvP::Defence)}}}},
             {"UISkinPage", {{{Tid, Noa}, {Data, tables.Costume_Table().TryGetData("costume_CH_noa_rain")}}}},
             {"UIStage",
              {{{Index, 1}, {Data, tables.Stage_Table().TryGetData("stage_main_hard_01_01")}}, {{Index, 1}}}},
@@ -127,10 +129,8 @@ protected:
             // Of somebody without a clan, and what doesn't change.
             "UIClan",
             "UIBook",
-            // They have no menu that leads elsewhere.
+            // It has no menu that leads elsewhere.
             "MinigamePlayer",
-            "UIPvpDefenceTeam",
-            "UIPvpOffenceTeam",
             // Nobody opens these.
             "UILevelDungeon",
             "UIMiniGame",

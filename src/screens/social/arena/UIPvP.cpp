@@ -75,9 +75,11 @@ void UIPvP::Show(const UIOptions& options) {
     RefreshList();
 }
 
+// The countdowns of revenges have ended while the screen was hidden.
 void UIPvP::Refresh() {
     UIBase::Refresh();
     RedrawSeason();
+    RefreshRecords();
 }
 
 void UIPvP::RefreshList() {
@@ -165,8 +167,7 @@ void UIPvP::OnClickTab(int index) {
     _tabIndex = index;
     for (int i = 0; i < std::ssize(_tabs); ++i) _tabs[i]->Active(i == index);
     UpdateObj();
-    if (index == Defence) UpdateDefenceList();
-    if (index == Ranking) SetupRanking();
+    RefreshRecords();
     if (index == Rewards) SetupReward();
 }
 
@@ -181,8 +182,12 @@ void UIPvP::UpdateObj() {
 // Attacks cost points.
 void UIPvP::OnAttacksKnown() {
     UpdateSeasonInfo();
+    RefreshRecords();
+}
+
+void UIPvP::RefreshRecords() {
     if (_tabIndex == Defence) UpdateDefenceList();
-    RefreshPlayerRank();
+    if (_tabIndex == Ranking) SetupRanking();
 }
 
 void UIPvP::UpdateDefenceList() {
@@ -222,10 +227,6 @@ void UIPvP::UpdatePlayerRank() {
     _playerRankCell->UpdateMain(own, rank);
     _playerRankCell->UpdateSlot(&own, rank);
     _playerRankCell->UpdateRank(rank);
-}
-
-void UIPvP::RefreshPlayerRank() {
-    if (_tabIndex == Ranking) SetupRanking();
 }
 
 void UIPvP::SetupReward() {

@@ -31,8 +31,6 @@ public:
     // Show the opponents as they are now; the second also the time until new ones are free.
     void UpdatePvPList();
     void RefreshList();
-    // The player has another team that defends him.
-    void RefreshPlayerRank();
 
     void OnClickTab(int index);
     void OnClickRefreshPvPList();
@@ -54,6 +52,7 @@ private:
     void UpdateSeasonInfo();
     void UpdateObj();
     void OnAttacksKnown();
+    void RefreshRecords();
     void UpdateDefenceList();
     void UpdatePlayerRank();
     void SetupRanking();

@@ -4,7 +4,6 @@
 #include "net/RestApiManager.h"
 #include "screens/items/UIQuickEquipPresetUI.h"
 #include "screens/social/arena/PvpTeamCell.h"
-#include "screens/social/arena/UIPvP.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
@@ -14,7 +13,21 @@
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
 
+#include <algorithm>
+
 using namespace shorthands;
+
+namespace {
+
+SharedList<PvpTeamCellData> Roster() {
+    SharedList<PvpTeamCellData> heroes;
+    for (const auto& hero : Player().CharacterInfo.GetAllSarn())
+        heroes.push_back(std::make_shared<PvpTeamCellData>(hero->Tid));
+    StableSortBy(heroes, [](const auto& a, const auto& b) { return a->CompareTo(*b); });
+    return heroes;
+}
+
+}  // namespace
 
 void UIPvpDefenceTeam::Init() {
     UIBase::Init();
@@ -30,23 +43,22 @@ void UIPvpDefenceTeam::Init() {
 }
 
 void UIPvpDefenceTeam::Show(const UIOptions&) {
-    _isDirty = false;
     UpdateList();
     const auto saved = Player().PvpInfo.UserDefenceConfig;
     Display(saved ? PvpFormation(saved->Team, saved->Positions) : PvpFormation());
 }
 
-// The heroes may have grown or changed their equipment.
+// The heroes may have grown or changed their equipment, and others may have joined. Otherwise the list stays
+// where the player has scrolled it.
 void UIPvpDefenceTeam::Refresh() {
     UIBase::Refresh();
+    if (!std::ranges::equal(Roster(), _cellDatas, {}, &PvpTeamCellData::PcTid, &PvpTeamCellData::PcTid))
+        UpdateList();
     OnTeamChanged();
 }
 
 void UIPvpDefenceTeam::UpdateList() {
-    _cellDatas.clear();
-    for (const auto& hero : Player().CharacterInfo.GetAllSarn())
-        _cellDatas.push_back(std::make_shared<PvpTeamCellData>(hero->Tid));
-    StableSortBy(_cellDatas, [](const auto& a, const auto& b) { return a->CompareTo(*b); });
+    _cellDatas = Roster();
     _scroll->ActivateCells(static_cast<int>(_cellDatas.size()));
 }
 
@@ -112,13 +124,6 @@ void UIPvpDefenceTeam::OnClickSaveTeam() {
     if (saved && saved->Team == config.Team && saved->Positions == config.Positions &&
         saved->CombatPower == config.CombatPower)
         return OnClickGoback();
-    _request = RestApiManager::Instance()->RequestPvpSetDefenceConfig(config, Guard(this, [this] {
-                                                                          _isDirty = true;
-                                                                          OnSaved();
-                                                                      }));
-}
-
-void UIPvpDefenceTeam::Close(bool needCached) {
-    UIBase::Close(needCached);
-    if (auto* arena = UIManager::Instance()->GetUI<UIPvP>(); arena && _isDirty) arena->RefreshPlayerRank();
+    _request =
+        RestApiManager::Instance()->RequestPvpSetDefenceConfig(config, Guard(this, [this] { OnSaved(); }));
 }

@@ -16,7 +16,6 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Refresh() override;
-    void Close(bool needCached = true) override;
 
     void OnClickAutoTeamSetting();
     void OnClickClearTeam();
@@ -48,5 +47,4 @@ private:
     Ref<UIPvpTeamFormation> _formation;
     Ref<RecycleScroll> _scroll;
     SharedList<PvpTeamCellData> _cellDatas;
-    bool _isDirty = false;  // a new team was sent
 };
