@@ -147,10 +147,12 @@ std::vector<Contender> NearestOpponents(const Call& call) {
     return near;
 }
 
-// A defence that held brings coins, which the next mail takes along.
-void RecordAttack(const Call& call, const Contender& attacker, bool isHeld, DateTime moment) {
+// An attack on the player's defence: the stronger team wins. A defence that holds brings coins, which the
+// next mail takes along. Says whether it has.
+bool LetAttack(const Call& call, const Contender& attacker, DateTime moment) {
     constexpr int coinsOfADefence = 5;
     Record arena = ArenaOf(call);
+    const bool isHeld = arena["defence"].Int("CP") >= attacker.row->combat_power;
     if (isHeld) arena.Add("coins", coinsOfADefence);
     arena.Add("attackCount", 1);
     arena["attacks"].Set(std::to_string(arena.Long("attackCount")),
@@ -158,6 +160,7 @@ void RecordAttack(const Call& call, const Contender& attacker, bool isHeld, Date
                                     {"R", isHeld ? 1 : 0},
                                     {"ET", (moment + TimeForRevenge).Ticks()},
                                     {"S", int{NotFought}}});
+    return isHeld;
 }
 
 // The list is a map from the opponents' keys to the states of the fights.
@@ -226,8 +229,8 @@ Reply TellBattleData(Call& call) {
         .With("rankData", ArenaRankEntry(call, opponent));
 }
 
-// What neighbours did to the player's defence since he last looked, at most three times a day. The stronger
-// team wins. A defeat costs a few points and can be avenged.
+// What neighbours did to the player's defence since he last looked, at most three times a day. A defeat costs
+// a few points and can be avenged.
 void LetNeighboursAttack(Call& call) {
     constexpr int mostAttacksADay = 3, daysRemembered = 3, pointsOfADefeat = 3;
     Record arena = ArenaOf(call);
@@ -242,9 +245,7 @@ void LetNeighboursAttack(Call& call) {
             if (near.empty()) return;
             const Contender& attacker = near[WhimOf(call.player.PublicKey(), moment, moment.ToString(),
                                                     static_cast<int>(near.size()))];
-            const bool isHeld = arena["defence"].Int("CP") >= attacker.row->combat_power;
-            RecordAttack(call, attacker, isHeld, moment);
-            if (!isHeld && arena.Has("score"))
+            if (!LetAttack(call, attacker, moment) && arena.Has("score"))
                 arena.Set("score", std::max(ArenaScore(call) - pointsOfADefeat, 0));
         }
 }
@@ -342,7 +343,7 @@ Reply EndArenaFight(Call& call) {
         for (const std::string& group : ArenaStage(call).reward_01_info) call.player.GrantGroup(group);
         call.player.AddAccountExp(ArenaStage(call).acquire_id_exp);
         // A beaten opponent strikes back at once.
-        if (revenge < 0) RecordAttack(call, opponent, ArenaScore(call) >= opponent.score, call.now);
+        if (revenge < 0) LetAttack(call, opponent, call.now);
     }
     const PvP_Tier_TableData& tier = ArenaTier(call, OwnStanding(call));
     if (arena.Enlist("tiers", tier.tid)) call.player.GrantGroup(tier.reward_upgrade, "First");

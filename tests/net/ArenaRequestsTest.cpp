@@ -101,7 +101,8 @@ TEST_F(ArenaRequestsTest, ADefenceThatHeldBringsCoinsByMail) {
 }
 
 TEST_F(ArenaRequestsTest, WhoStrikesBackInVainBringsCoinsToo) {
-    Edit([](server::Player& player) { player.Private("arena").Set("score", 3000); });
+    ASSERT_TRUE(
+        Await(Session().RequestPvpSetDefenceConfig({.CombatPower = 1'000'000, .Team = {"CH_shion_01"}})));
     ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
     ASSERT_TRUE(Await(Session().RequesetPvpEnter()));
     ASSERT_TRUE(Await(Report(Arena().BattleData->GetPublicKey(0), true)));

@@ -292,7 +292,7 @@ TEST_F(CellsTest, AnOpponentIsLookedAtAndAnAttackAvenged) {
     EXPECT_EQ(State().PvpInfo.RevengeIndex, -1);
 
     // Whoever is beaten strikes back.
-    const PvpConfig team{.Team = {"CH_noa_01"}, .Levels = {1}, .Positions = {0}};
+    const PvpConfig team{.CombatPower = 1'000'000, .Team = {"CH_noa_01"}, .Levels = {1}, .Positions = {0}};
     const std::string beaten = State().PvpInfo.BattleData->GetPublicKey(2);
     ASSERT_TRUE(Await(Session().RequestPvpGetBattleData(beaten, false)) &&
                 Await(Session().RequesetPvpEnter()) &&
