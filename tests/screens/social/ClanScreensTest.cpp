@@ -115,6 +115,9 @@ TEST_F(ClanScreensTest, WhoWasAcceptedWhileHeWasAwayComesStraightIntoHisClan) {
     Taps({"OnClickClan"});
     EXPECT_FALSE(Tap("helperDimd")) << "he can lend heroes at once";
     PressesEscape();
+    UIManager::Instance()->Show("UIUserProfile");
+    EXPECT_EQ(Says("UIUserProfile", "clanNameText"), name);
+    PressesEscape();
     for (int starts = 0; starts < 2; ++starts) {
         OpenClans();
         CloseRewards();

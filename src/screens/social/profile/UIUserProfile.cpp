@@ -13,6 +13,7 @@
 #include "state/Shorthands.h"
 #include "state/account/AbilityInfo.h"
 #include "state/account/AccountInfo.h"
+#include "state/clan/ClanConfig.h"
 #include "state/clan/ClanInfo.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/progress/DungeonInfo.h"
@@ -56,9 +57,9 @@ void UIUserProfile::UpdateUI() {
     Utils::ShowFlag(*_nationIconImage, account.Nation);
     _introductionText->SetText(
         account.About.empty() ? ExtensionMethod::ToTableText("str_ui_profile_introduce_01") : account.About);
-    const auto& clan = Player().ClanInfo.MyClanData;
-    const bool isInClan = Player().ClanInfo.IsJoinClan() && clan && !clan->Name.empty();
-    _clanNameText->SetText(isInClan ? clan->Name : ExtensionMethod::ToTableText("str_ui_profile_no_clan"));
+    const auto member = Player().ClanInfo.GetUserClanConfig();
+    const std::string clan = member ? member->ClanName : "";
+    _clanNameText->SetText(clan.empty() ? ExtensionMethod::ToTableText("str_ui_profile_no_clan") : clan);
     UpdateTropyData();
     UpdateRepresentativeSprite();
     UpdateAbilityLevelUI();
