@@ -34,6 +34,7 @@ std::optional<Record> OpenGame(Call& call, int hoursAfterItsEnd = 0) {
         return std::nullopt;
     Record games = call.player.Section("minigameinfo");
     if (games[row.minigame_group].Long("PT") < window->open.Ticks()) {
+        MailMinigameRewards(call);
         games.Set(row.minigame_group, JsonObject{{"HS", 0}, {"PC", 0}, {"PT", window->open.Ticks()}});
         call.player.Section("rewardinfo").Set(row.minigame_group, Texts());
         MailedMissions(call).Erase(row.minigame_group);

@@ -388,6 +388,17 @@ TEST_F(RewardRequestsTest, ARunCountsUntilAnHourAfterItsMinigameHasClosed) {
     EXPECT_EQ(plays(), 1);
 }
 
+// A run that the client has kept comes before all else that a sign-in asks.
+TEST_F(RewardRequestsTest, ARunThatBeginsANewWindowTakesNoRewardOfTheLastOne) {
+    for (int window = 0; window < 2; ++window) {
+        ASSERT_TRUE(Await(Session().RequestMiniGameResult("minigame_flappybird", 40)));
+        Skip(TimeSpan::FromDays(21));
+    }
+    Skip(TimeSpan() - TimeSpan::FromDays(21));
+    SignInAgain();
+    EXPECT_EQ(Waiting("post_season").size(), 1u);
+}
+
 TEST_F(RewardRequestsTest, MissionsOfAClosedMinigameThatNobodyTookComeByMailOnce) {
     const auto play = [] { return Session().RequestMiniGameResult("minigame_flappybird", 40); };
     ASSERT_TRUE(Await(play()));
