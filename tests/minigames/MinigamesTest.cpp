@@ -296,6 +296,9 @@ TEST_F(MinigamesTest, AResultOpensWithoutTheServerWhichGetsTheScoreLater) {
     peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
     EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }, 5));
     EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }));
+    Pass(1);
+    PressKey(KeyCode::U);
+    EXPECT_TRUE(InSight("UIMinigameResult_flappybird")) << "the server's message comes first";
     peer->GoBetween = {};
     ServerCanvas::Current()->OpenAlert()->OnClickCancel();
     Rest();
@@ -313,6 +316,7 @@ TEST_F(MinigamesTest, ARunWaitsBehindWhatTheServerSays) {
     Session().RequestTalkGetData();
     EXPECT_TRUE(WaitFor([] { return ServerMessage().has_value(); }, 1));
     Pass(5);
+    PressKey(KeyCode::U);
     EXPECT_TRUE(InSight("UIMinigamePause_flappybird"));
     peer->GoBetween = {};
     ServerCanvas::Current()->OpenAlert()->OnClickCancel();

@@ -2,7 +2,7 @@
 
 #include "core/Call.h"
 #include "engine/base/Clock.h"
-#include "engine/input/Input.h"
+#include "minigames/host/AnswerKeys.h"
 
 #include <utility>
 
@@ -38,17 +38,12 @@ void UIMinigamePause::HoldTime(bool hold) {
     if (std::exchange(_holdsTime, hold) != hold) Clock::SetTimeScale(hold ? 0.0f : 1.0f);
 }
 
-// The first key of a frame counts.
 void UIMinigamePause::OnFrame() {
-    for (const auto& [key, operation] : {std::pair(KeyCode::Escape, &UIMinigamePause::OnClickResume),
-                                         std::pair(KeyCode::JoystickButton7, &UIMinigamePause::OnClickResume),
-                                         std::pair(KeyCode::I, &UIMinigamePause::OnClickResume),
-                                         std::pair(KeyCode::K, &UIMinigamePause::OnClickRetry),
-                                         std::pair(KeyCode::U, &UIMinigamePause::OnClickGiveup)}) {
-        if (!Input::KeyDown(key)) continue;
-        Input::Consume(key);
-        return (this->*operation)();
-    }
+    AnswerKeys(*this, {{KeyCode::Escape, &UIMinigamePause::OnClickResume},
+                       {KeyCode::JoystickButton7, &UIMinigamePause::OnClickResume},
+                       {KeyCode::I, &UIMinigamePause::OnClickResume},
+                       {KeyCode::K, &UIMinigamePause::OnClickRetry},
+                       {KeyCode::U, &UIMinigamePause::OnClickGiveup}});
 }
 
 void UIMinigamePause::Answer(Action action) {

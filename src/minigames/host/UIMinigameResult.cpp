@@ -3,7 +3,7 @@
 #include "core/Call.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
-#include "engine/input/Input.h"
+#include "minigames/host/AnswerKeys.h"
 #include "ui/helpers/Shown.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -42,12 +42,8 @@ void UIMinigameResult::UpdateUI(int score, int best) {
 }
 
 void UIMinigameResult::OnFrame() {
-    for (const auto& [key, operation] : {std::pair(KeyCode::Escape, &UIMinigameResult::OnClickRetry),
-                                         std::pair(KeyCode::U, &UIMinigameResult::OnClickExit)}) {
-        if (!Input::KeyDown(key)) continue;
-        Input::Consume(key);
-        return (this->*operation)();
-    }
+    AnswerKeys(*this, {{KeyCode::Escape, &UIMinigameResult::OnClickRetry},
+                       {KeyCode::U, &UIMinigameResult::OnClickExit}});
 }
 
 // Whoever goes on pressing hasn't looked up yet.

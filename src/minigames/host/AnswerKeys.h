@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/input/Input.h"
+#include "net/ServerCanvas.h"
+
+#include <initializer_list>
+#include <utility>
+
+// The keys of a minigame's pause and result, which do what the buttons do: the first one of a frame counts,
+// and none behind what the server has to say.
+template <class Screen>
+void AnswerKeys(Screen& screen, std::initializer_list<std::pair<KeyCode, void (Screen::*)()>> answers) {
+    const ServerCanvas* server = ServerCanvas::Current();
+    if (server && server->OpenAlert()) return;
+    for (const auto& [key, operation] : answers) {
+        if (!Input::KeyDown(key)) continue;
+        Input::Consume(key);
+        return (screen.*operation)();
+    }
+}
