@@ -124,6 +124,8 @@ bool Storage::WriteFile(const path& file, std::string_view bytes) {
                          std::rename(fresh.c_str(), file.c_str()) == 0;
     if (!written) {
         Log::Error("{} can't be written: {}", file.string(), std::strerror(errno));
+        // On a full disk a smaller file may still find room.
+        unlink(fresh.c_str());
         return false;
     }
     OpenFile(file.parent_path(), O_RDONLY | O_DIRECTORY).Flush();
@@ -135,7 +137,8 @@ std::optional<std::string> Storage::ReadFile(const path& file,
     if (Exists(file)) {
         auto bytes = OpenFile(file, O_RDONLY).ReadAll();
         if (bytes && sound(*bytes)) return bytes;
-        Log::Error("{} is damaged; the state before it is used", file.string());
+        Log::Error("{} is damaged and put aside; the state before it is used, if there is one",
+                   file.string());
         // Out of the way, so that the next write doesn't put it in the place of the good state.
         std::rename(file.c_str(), WithEnding(file, ".damaged").c_str());
     }

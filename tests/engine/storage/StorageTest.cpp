@@ -104,12 +104,13 @@ TEST_F(StorageTest, ADamagedFileGivesTheStateBeforeIt) {
 TEST_F(StorageTest, AFailedWriteIsReportedAndLosesNothing) {
     Preferences::SetInt("a", 1);
     StartAgain();
-    fs::create_directories(folder / "preferences.json.new" / "full");
+    fs::create_directories(folder / "preferences.json.before" / "full");
     Preferences::SetInt("a", 2);
     world->Frame(1);
     EXPECT_EQ(TestLog::TakeErrors().size(), 1u);
     EXPECT_EQ(Preferences::GetInt("a"), 2);
-    fs::remove_all(folder / "preferences.json.new");
+    EXPECT_FALSE(fs::exists(folder / "preferences.json.new")) << "it takes no room on a full disk";
+    fs::remove_all(folder / "preferences.json.before");
     world->Frame(11);
     StartAgain();
     EXPECT_EQ(Preferences::GetInt("a"), 2);
