@@ -326,6 +326,20 @@ TEST_F(MinigamesTest, ARunWaitsBehindWhatTheServerSays) {
     EXPECT_EQ(peer->CountOf("userminigame/result"), 0);
 }
 
+TEST_F(MinigamesTest, NoRunBeginsAfterTheGameHasClosed) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    PressKey(KeyCode::Space);
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
+    Rest();
+    Skip(TimeSpan::FromDays(7));
+    State().InvokeResetTimeEvent(true);
+    Settle();
+    Taps({"OnClickRetry"});
+    EXPECT_FALSE(InSight("MinigamePlayer"));
+    EXPECT_TRUE(InSight("UIPopupAlert")) << "a new day has begun";
+}
+
 TEST_F(MinigamesTest, ANewDayIsToldWhenThePlayerLeavesTheGame) {
     Taps({"OnClickMinigame"});
     StartRun();

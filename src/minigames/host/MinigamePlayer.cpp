@@ -100,7 +100,10 @@ void MinigamePlayer::Stop() {
     Call(OnGameStopped);
 }
 
+// No run begins after the game has closed. The notice of the new day, which waits for the player to leave,
+// says why.
 void MinigamePlayer::Retry() {
+    if (MiniGameInfo::GetMinigameInProgress() != _tid) return Leave();
     ShowPadCursor(false);
     if (_playingMinigame) _playingMinigame->Retry();
 }
