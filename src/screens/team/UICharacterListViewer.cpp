@@ -3,6 +3,7 @@
 #include "core/Call.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/text/TextHelpers.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "screens/team/HeroCard.h"
 #include "screens/team/UICharacterSortingBase.h"
@@ -81,9 +82,11 @@ void UICharacterListViewer::Show(const UIOptions&) {
 
 void UICharacterListViewer::Refresh() {
     UIBase::Refresh();
+    const float place = 1 - _scroll->ScrollRect()->NormalisedPosition().y;
     SetCellData();
-    const auto opened =
-        std::ranges::find(_characterCellData, _openedTid, [](const auto& hero) { return hero->Tid; });
+    _scroll->OnValueChagedScrollbar(place);
+    const auto opened = std::ranges::find(_characterCellData, std::exchange(_openedTid, {}),
+                                          [](const auto& hero) { return hero->Tid; });
     if (opened != _characterCellData.end())
         _scroll->FocusLine(
             _scroll->SetScrollLineToItem(static_cast<int>(opened - _characterCellData.begin())));

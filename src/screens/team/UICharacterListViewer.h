@@ -39,7 +39,7 @@ private:
 class UICharacterListViewer final : public UIBase {
 public:
     void Show(const UIOptions& options) override;
-    // Back from a hero, the list is filtered and sorted as before, and stands at him.
+    // Filter and order stay. Back from a hero the list stands at him, and else where it stood.
     void Refresh() override;
 
     void UpdateFilterData(const RosterFilter& filter, Consts::CharacterSortType sortType, bool isAsc);
