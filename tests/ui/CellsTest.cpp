@@ -18,6 +18,7 @@
 #include "support/CellRecords.h"
 #include "support/Play.h"
 #include "support/game/SignedInTest.h"
+#include "tables/heroes/Character_Breakthrough_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CharacterCell.h"
 #include "ui/cells/ItemCell.h"
@@ -127,6 +128,11 @@ TEST_F(CellsTest, ACardShowsAnOwnedHeroAndDimsAnother) {
     auto& card = records.Bind(Place<CharacterCell>(), CharacterCellData::OfRoster(owned->Tid, hear));
     EXPECT_EQ(TextOf(card.GetObject(), "levelTMP"), ToText(owned->TotalLevel()));
     EXPECT_FALSE(Shows(card, "dim"));
+    owned->UpdateBreakthroughInfo(Tables().Character_Breakthrough_Table().GetMaxLimitAble());
+    records.Bind(card, CharacterCellData::OfRoster(owned->Tid, hear));
+    const auto steps = card.GetObject().FindDescendant("limitImageList")->GetAllInChildren<Text>(false);
+    ASSERT_EQ(steps.size(), 1u);
+    EXPECT_EQ(steps[0]->GetText(), "+10");
     ASSERT_TRUE(Tap("CharacterCell"));
 
     records.Bind(card, CharacterCellData::OfRoster("CH_canna_01", hear));
