@@ -39,17 +39,18 @@ constexpr std::pair<CharacterState, KeysField> KeysOfSlots[] = {
 constexpr std::array<KeysField, 4> KeysOfHeroes{&ControllerData::_linkSkill1, &ControllerData::_linkSkill2,
                                                 &ControllerData::_linkSkill3, &ControllerData::_linkSkill4};
 
-constexpr float LongestWait = 0.8f;
-
 // The last skill that was pressed while its hero couldn't act: he staggered, was just arriving or busy with
 // another skill. It starts as soon as he can.
 struct KeptPress final : FrameSystem {
     CharacterState slot = CharacterState::None;
     Ref<AIModule> hero;
-    double latest = 0;
+    float secondsLeft = 0;  // in the hero's time, which runs on while all others' stands still
+    bool wasAutomatic = false;
 
     static KeptPress& Current() { return World::Current().System<KeptPress>(); }
-    void OnPhase(FramePhase) override {}
+    void OnPhase(FramePhase phase) override {
+        if (phase == FramePhase::Input && hero) secondsLeft -= hero->UnitDeltaTime();
+    }
 };
 
 bool CanAct(const AIModule& hero) {
@@ -58,18 +59,24 @@ bool CanAct(const AIModule& hero) {
 }
 
 void KeepPress(AIModule& hero, CharacterState slot) {
+    constexpr float longestWait = 0.8f;
     KeptPress& kept = KeptPress::Current();
     kept.slot = slot;
     kept.hero = &hero;
-    kept.latest = Clock::Time() + LongestWait;
+    kept.secondsLeft = longestWait;
+    kept.wasAutomatic = hero.IsAutomatic();
 }
 
-// The kept press of a hero who can act by now, once.
+void ForgetPress() { KeptPress::Current().slot = CharacterState::None; }
+
+// The kept press of a hero who can act by now, once. Whoever has switched to automatic play since then wants
+// to keep it.
 std::optional<CharacterState> TakeKeptPress(const AIModule& hero) {
     KeptPress& kept = KeptPress::Current();
     if (kept.slot == CharacterState::None || kept.hero != &hero || !CanAct(hero)) return std::nullopt;
     const CharacterState slot = std::exchange(kept.slot, CharacterState::None);
-    return Clock::Time() <= kept.latest ? std::optional(slot) : std::nullopt;
+    const bool isMeant = kept.secondsLeft >= 0 && (kept.wasAutomatic || !hero.IsAutomatic());
+    return isMeant ? std::optional(slot) : std::nullopt;
 }
 
 KeyCode FirstKeyOf(const KeyCodeGroup* keys) { return keys ? keys->KeyCode1 : KeyCode::None; }
@@ -111,7 +118,7 @@ InputEventData CombatControllerBase::SkillBinding(CharacterState input) {
         return input == CharacterState::Skill1 ? _selectModule->SelectNormalSkill()
                                                : _selectModule->SelectSkillState(input);
     };
-    // When the hero has changed meanwhile, the release still reaches the one who was pressed.
+    // When the hero or his slot has changed meanwhile, the release still reaches the one that was pressed.
     struct Press {
         Ref<AIModule> hero;
         CharacterState slot;
@@ -123,7 +130,7 @@ InputEventData CombatControllerBase::SkillBinding(CharacterState input) {
     };
     const auto up = [this, slot, press] {
         const Ref<AIModule> hero = std::exchange(press->hero, nullptr);
-        if (hero && hero != _selectModule) hero->SkillButtonInputUp(press->slot);
+        if (hero && (hero != _selectModule || press->slot != slot())) hero->SkillButtonInputUp(press->slot);
         SkillUnActive(slot());
     };
     return {down, up};
@@ -182,8 +189,12 @@ void CombatControllerBase::InputData() {
     _input.coupler.SkillInput2();
     if (IsPause() || !UseSkillInput()) return;
     if (const auto slot = TakeKeptPress(*_selectModule)) {
-        SkillActive(*slot);
-        if (const KeyCodeGroup* keys = SkillKeys(*slot); !keys || !keys->KeyPress()) SkillUnActive(*slot);
+        const KeyCodeGroup* keys = SkillKeys(*slot);
+        const bool isHeld = _selectModule->IsPress(*slot) || (keys && keys->KeyPress());
+        // The skill on this button may have changed since.
+        const KeyCode key = GetStateToKeycode(*slot);
+        ForceSkillActive(key);
+        if (!isHeld) ForceSkillUnActive(key);
     }
     if (_selectModule->BuffPassMove()) return _input.coupler.SkillInput1();
     for (const auto& [slot, group] : KeysOfSlots)
@@ -200,8 +211,10 @@ void CombatControllerBase::SkillActive(CharacterState state) {
     _selectModule->SkillButtonInputDown(state);
     const SkillData* skill = _selectModule->GetSkillData(state);
     const bool isReady = skill && skill->State() == SkillState::Ready && !skill->IsCoolTime();
-    const bool isRefused = _selectModule->RealActiveSkill() == before && before != state;
-    if (isReady && isRefused && !CanAct(*_selectModule)) KeepPress(*_selectModule, state);
+    if (_selectModule->RealActiveSkill() != before)
+        ForgetPress();  // he has gone on to something else
+    else if (isReady && before != state && !CanAct(*_selectModule))
+        KeepPress(*_selectModule, state);
 }
 
 void CombatControllerBase::SkillUnActive(CharacterState state) {

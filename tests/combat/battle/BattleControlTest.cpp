@@ -65,13 +65,18 @@ TEST_F(BattleControlTest, ASkillThatIsPressedWhileTheHeroStaggersStartsWhenHeCan
     Hero(0).ForceCC = false;
     EXPECT_TRUE(WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.3f));
 
-    // Too long ago to be meant any more.
-    Pass(3);
-    Hero(0).ForceCC = true;
-    PressKey(KeyCode::J);
-    Pass(2);
-    Hero(0).ForceCC = false;
-    EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.5f));
+    // Too long ago to be meant any more, also while the time stands still for all others.
+    for (const bool stopsTime : {false, true}) {
+        Pass(3);
+        Battle().TheWorldPointChange(9999);
+        if (stopsTime) Battle().TheWorldEvent();
+        ASSERT_TRUE(WaitFor([&] { return !stopsTime || Hero(0).UnitTimeScale() > 1; }, 3));
+        Hero(0).ForceCC = true;
+        PressKey(KeyCode::J);
+        Pass(2);
+        Hero(0).ForceCC = false;
+        EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.5f)) << stopsTime;
+    }
 }
 
 TEST_F(BattleControlTest, ASkillThatIsPressedAtTheEndOfAnotherFollowsIt) {
@@ -85,6 +90,39 @@ TEST_F(BattleControlTest, ASkillThatIsPressedAtTheEndOfAnotherFollowsIt) {
     EXPECT_TRUE(WaitFor([] { return Hero(0).CurrentActiveSkill() == Skill3; }, 0.8f));
     EXPECT_TRUE(WaitFor([] { return !Hero(0).IsSkillActive(); }, 5));
     EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillActive(); }, 1)) << "it follows once";
+}
+
+TEST_F(BattleControlTest, ASkillDoesNotFollowWhenThePlayerHasTurnedToSomethingElse) {
+    using enum CharacterState;
+    Begin();
+    PressKey(KeyCode::K);
+    Pass(0.1f);
+    PressKey(KeyCode::J);
+    ASSERT_TRUE(WaitFor([] { return Hero(0).GetSkillCancelState() != SkillCancelState::None; }, 2));
+    PressKey(Battle().GetStateToKeycode(Dash));
+    ASSERT_EQ(Hero(0).CurrentActiveSkill(), Dash);
+    ASSERT_TRUE(WaitFor([] { return !Hero(0).IsSkillActive(); }, 1));
+    EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillActive(); }, 1)) << "he dodges and stays away";
+
+    PressKey(KeyCode::L);
+    Pass(0.1f);
+    PressKey(KeyCode::J);
+    PressKey(KeyCode::T);
+    Pass(2);
+    EXPECT_TRUE(Battle().AutoButtonController()->IsOn());
+}
+
+TEST_F(BattleControlTest, ASkillThatChangesBeforeItFollowsIsTheOneThatItsButtonShows) {
+    using enum CharacterState;
+    UseTeam({"CH_zazu_01"}, 20);
+    Begin();
+    Hero(0).SetDPByRate(100);
+    Hero(0).GetSkillData(Skill4)->CoolTimeClear();
+    PressKey(Battle().GetStateToKeycode(Skill4));
+    ASSERT_EQ(Hero(0).CurrentActiveSkill(), Skill4);
+    while (Hero(0).CurrentActiveSkill() == Skill4)
+        Hero(0).SelectSkillState(Skill2) == Skill2 ? PressKey(KeyCode::K) : Frames(1);
+    EXPECT_EQ(Hero(0).CurrentActiveSkill(), Skill7);
 }
 
 TEST_F(BattleControlTest, ControlsThatAreChosenInAPauseActAtOnce) {

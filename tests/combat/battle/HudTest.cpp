@@ -354,6 +354,19 @@ TEST_F(HudTest, AStrikersButtonShowsHisSpecialWhoeverIsPlayed) {
     EXPECT_FALSE(ButtonOf(Skill4)._deactive->ActiveSelf());
 }
 
+TEST_F(HudTest, AButtonThatIsHeldSinceTheLastSkillHoldsItsOwn) {
+    UseTeam({"CH_zudur_02"}, 20);
+    Begin();
+    Hero(0).SetDPByRate(100);
+    Touch(ButtonOf(Skill3));
+    Hold(ButtonOf(Skill2));
+    ASSERT_EQ(Hero(0).CurrentActiveSkill(), Skill3);
+    ASSERT_TRUE(WaitFor([] { return Hero(0).CurrentActiveSkill() == Skill2; }, 1));
+    EXPECT_FALSE(WaitFor([] { return !Hero(0).IsSkillActive(); }, 1));
+    Lift();
+    EXPECT_TRUE(WaitFor([] { return !Hero(0).IsSkillActive(); }, 1));
+}
+
 TEST_F(HudTest, HoldingAHerosBoxAimsHimAndLettingGoSwapsHimIn) {
     Begin();
     EXPECT_FALSE(BoxOf(3).ActiveSelf());
