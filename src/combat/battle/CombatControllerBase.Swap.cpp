@@ -22,7 +22,7 @@ bool CombatControllerBase::SelectCharacterSwapSkillDown(int index, const SwapPre
         return false;
     // One at a time.
     if (_aim.isActive && _aim.request.skillState == CharacterState::None) return false;
-    if (!CanSelectModuleChange(index, false)) return false;
+    if (!_theWorld.isActive && IsChangeCoolTime(index)) return false;
     if (press.fromAuto) {
         ActiveLinkSkill(index, true);
         return true;
@@ -47,7 +47,8 @@ void CombatControllerBase::ActiveLinkSkill(int index, bool fromAuto) {
     AIModule* member = TryGetPlayer(index);
     if (!member || !_selectModule) return;
     AIModule& incoming = member->This();
-    if (incoming.IsDead() || incoming.isActive()) return;
+    // An aim may end without him, so only coming starts his cooldown.
+    if (incoming.IsDead() || incoming.isActive() || !CanSelectModuleChange(index, false)) return;
 
     AIModule& outgoing = *_selectModule;
     incoming.LinkReady = true;

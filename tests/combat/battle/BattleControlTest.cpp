@@ -220,6 +220,19 @@ TEST_F(BattleControlTest, ASecondFingerBringsNobodyInAndCostsNothing) {
     Battle().SelectCharacterSwapSkillUp(1);
     EXPECT_EQ(Selected(), 1);
     EXPECT_FALSE(Battle().IsChangeCoolTime(2));
+
+    // The other finger aims a skill and is lifted first.
+    UseTeam({"CH_bangno_01", "CH_noa_01"}, 5);
+    Begin();
+    Hero(0).SetDPByRate(100);
+    Hero(0).GetSkillData(CharacterState::Skill4)->CoolTimeClear();
+    Hero(0).SkillButtonInputDown(CharacterState::Skill4);
+    ASSERT_TRUE(Battle().ActiveTimeScaleEvent());
+    ASSERT_TRUE(Battle().SelectCharacterSwapSkillDown(1, {.pointerId = 1}));
+    Hero(0).SkillButtonInputUp(CharacterState::Skill4);
+    Battle().SelectCharacterSwapSkillUp(1);
+    EXPECT_EQ(Selected(), 0);
+    EXPECT_FALSE(Battle().IsChangeCoolTime(1));
 }
 
 TEST_F(BattleControlTest, WhoeverIsInTheAirFallsAsSlowlyAsHisTimeRuns) {
