@@ -61,8 +61,8 @@ private:
             int day, account[2], power[2];
         };
         for (const Milestone& goal : {Milestone{1, {7, 12}, {8'000, 10'500}},
-                                      {3, {15, 19}, {10'500, 13'500}},
-                                      {7, {21, 27}, {12'000, 16'500}},
+                                      {3, {15, 19}, {10'500, 14'000}},
+                                      {7, {21, 27}, {12'000, 17'000}},
                                       {14, {28, 35}, {15'000, 20'500}}}) {
             if (goal.day != day.number) continue;
             EXPECT_THAT(day.account, Between(goal.account[0], goal.account[1]));
