@@ -21,6 +21,7 @@ constexpr int SignedInElsewhere = 9999;
 constexpr int AddressTaken = 935501;
 constexpr int AddressUnknown = 935502;
 constexpr int WrongCode = 935503;
+constexpr int CodeTooOld = 935504;
 // The same for linking an address to an account.
 constexpr int LinkAddressTaken = 870001;
 constexpr int LinkWrongCode = 870002;
@@ -158,6 +159,12 @@ Reply Doorkeeper::IssueCode(const Request& request, Code code, DateTime now) {
     return Result("sent");
 }
 
+// Even the right number is refused from now on.
+bool Doorkeeper::IsCodeOver(const Request& request, DateTime now) const {
+    const Code* code = _codes.Find(AddressIn(request));
+    return code && (now >= code->end || code->triesLeft == 0);
+}
+
 std::optional<Doorkeeper::Code> Doorkeeper::TakeCode(const Request& request, std::string_view purpose,
                                                      DateTime now) {
     Code* code = _codes.Find(AddressIn(request));
@@ -175,8 +182,9 @@ Reply Doorkeeper::SignUp(const Request& request, const Setting& setting) {
 }
 
 Reply Doorkeeper::ConfirmSignUp(const Request& request, const Setting& setting) {
+    const bool isOver = IsCodeOver(request, setting.now);
     const auto code = TakeCode(request, "sign-up", setting.now);
-    if (!code) return Declined(WrongCode);
+    if (!code) return Declined(isOver ? CodeTooOld : WrongCode);
     Player player = NewPlayer(setting);
     Identity(player).Set("email", AddressIn(request));
     Identity(player).Set("password", code->passwordHash);
@@ -190,7 +198,9 @@ Reply Doorkeeper::AskForNewPassword(const Request& request, const Setting& setti
 
 Reply Doorkeeper::SetNewPassword(const Request& request, const Setting& setting) {
     const auto player = FindPlayer("email", AddressIn(request), setting);
-    if (!player || !TakeCode(request, "new password", setting.now)) return Declined(WrongCode);
+    const bool isOver = IsCodeOver(request, setting.now);
+    if (!player || !TakeCode(request, "new password", setting.now))
+        return Declined(isOver ? CodeTooOld : WrongCode);
     Identity(*player).Set("password", PasswordHashIn(request));
     // Whoever knew the old password is out.
     Identity(*player).Erase("key");
@@ -208,8 +218,7 @@ Reply Doorkeeper::Link(const Request& request, const Setting& setting) {
 Reply Doorkeeper::ConfirmLink(const Request& request, const Setting& setting) {
     if (auto refusal = TurnAway(request, setting.now)) return *refusal;
     const std::string publicKey = request.headers.Get("publickey");
-    const Code* code = _codes.Find(AddressIn(request));
-    const bool isOver = code && (setting.now >= code->end || code->triesLeft == 0);
+    const bool isOver = IsCodeOver(request, setting.now);
     if (!TakeCode(request, "link " + publicKey, setting.now))
         return Declined(isOver ? LinkCodeTooOld : LinkWrongCode);
     const Player player(*_accounts.Document(publicKey), setting);

@@ -51,6 +51,7 @@ private:
     Reply Admit(Player player, std::string loginKey, const Setting& setting);
     std::string OpenSession(const std::string& publicKey, DateTime now);
     Reply IssueCode(const Request& request, Code code, DateTime now);
+    bool IsCodeOver(const Request& request, DateTime now) const;
     std::optional<Code> TakeCode(const Request& request, std::string_view purpose, DateTime now);
     std::optional<Player> FindPlayer(std::string_view key, std::string_view text,
                                      const Setting& setting) const;

@@ -109,7 +109,7 @@ RestRequest RestApiManager::EmailActive(Text address, Text number, ReplyHandler 
         isLogin = !_token.empty();  // or wrong
     };
     return RestApi("email/emailactive", {{"email", address}, {"number", number}, {"guid", NewGuid()}},
-                   std::nullopt, read.Then(success), failure);
+                   std::nullopt, read.Then(WithServerCode(success)), failure);
 }
 
 RestRequest RestApiManager::PassWardSetup(Text address, ReplyHandler success, ReplyHandler failure) {
@@ -119,8 +119,8 @@ RestRequest RestApiManager::PassWardSetup(Text address, ReplyHandler success, Re
 RestRequest RestApiManager::AcivePassWardSetUp(Text address, Text number, Text password, ReplyHandler success,
                                                ReplyHandler failure) {
     return RestApi("email/acivepasswardsetup",
-                   {{"email", address}, {"number", number}, {"passward", password}}, std::nullopt, success,
-                   failure);
+                   {{"email", address}, {"number", number}, {"passward", password}}, std::nullopt,
+                   WithServerCode(success), failure);
 }
 
 RestRequest RestApiManager::LinkAccount(Text address, ReplyHandler success, ReplyHandler failure) {

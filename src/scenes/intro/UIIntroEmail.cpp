@@ -13,6 +13,7 @@ namespace {
 constexpr float EmailToastSeconds = 2;
 constexpr int CodeLifeSeconds = 600;
 constexpr int AddressIsTaken = 935501;
+constexpr int CodeIsOver = 935504;
 
 void EmptyInputs(std::initializer_list<InputField*> inputs) {
     for (InputField* input : inputs)
@@ -77,7 +78,11 @@ RestApiManager::ReplyHandler UIIntroCodeScreen::OnCodeSent() {
 
 RestApiManager::ReplyHandler UIIntroCodeScreen::OnCodeChecked(std::function<void()> accepted) {
     return Guard(this, [this, accepted](std::int64_t state, JToken) {
-        state == 200 ? accepted() : Say("str_ui_email_check_number_error_01");
+        if (state == 200) return accepted();
+        // Another one can be sent at once.
+        if (state == CodeIsOver) ForgetCode();
+        Say(state == CodeIsOver ? "str_ui_email_check_number_error_04"
+                                : "str_ui_email_check_number_error_01");
     });
 }
 

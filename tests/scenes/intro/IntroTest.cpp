@@ -54,6 +54,10 @@ protected:
         Type("pw", password);
         ASSERT_TRUE(Taps("Login"));
     }
+    std::string Toast() const {
+        const Object* toast = world->Find("emailToast");
+        return toast ? TextOf(*toast, "tmp") : "";
+    }
     static std::string PublicKey() { return RestApiManager::Instance()->publicKey; }
 };
 
@@ -126,12 +130,17 @@ TEST_F(IntroTest, AnEmailAccountIsMadeFoundAgainAndGivenANewPassword) {
         Type("pw1", first);
         Type("pw2", second);
         ASSERT_TRUE(Taps("SignUp"));
-        EXPECT_THAT(TextOf(*world->Find("emailToast"), "tmp"), testing::HasSubstr(complaint));
+        EXPECT_THAT(Toast(), testing::HasSubstr(complaint));
     }
     Type("pw2", "river123");
     ASSERT_TRUE(Taps("SignUp") && Taps("ReSend"));
     Pass(1.2f);
     EXPECT_EQ(TextOf(*world->Find("ReSend"), "Caption"), "179s");
+    Type("number", "wrong");
+    for (int tries = 0; tries < 6; ++tries) ASSERT_TRUE(Taps("Check"));
+    EXPECT_TRUE(WaitFor([&] { return Toast().starts_with("This code is no longer"); }));
+    ASSERT_TRUE(Taps("ReSend")) << "five tries have used the code up";
+    Pass(1.2f);
     Type("number", server->LastCode());
     ASSERT_TRUE(Taps("Check"));
     ChooseCountry();
@@ -158,9 +167,7 @@ TEST_F(IntroTest, AnEmailAccountIsMadeFoundAgainAndGivenANewPassword) {
     for (const char* input : {"pw1", "pw2"}) Type(input, "moon4567");
     ASSERT_TRUE(Taps("Check") && Taps("Email"));
     LogInByEmail("river123");
-    EXPECT_TRUE(WaitFor([&] {
-        return world->Find("emailToast") && TextOf(*world->Find("emailToast"), "tmp").ends_with("is wrong.");
-    })) << "the old password is refused";
+    EXPECT_TRUE(WaitFor([&] { return Toast().ends_with("is wrong."); })) << "the old password is refused";
     LogInByEmail("moon4567");
     ASSERT_TRUE(Sees("touch"));
     EXPECT_EQ(PublicKey(), account);
