@@ -72,6 +72,10 @@ TEST_F(MinigamesTest, AFlightIsPlayedPausedLeftAloneAndCounted) {
     PressKey(KeyCode::Escape);
     EXPECT_TRUE(InSight("UIMinigamePause_flappybird"));
     EXPECT_EQ(Clock::TimeScale(), 0);
+    ServerCanvas::Current()->ShowServerAlert({.message = "The night will be short."});
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(ServerMessage());
+    EXPECT_TRUE(InSight("UIMinigamePause_flappybird")) << "the key was for the notice before it";
     PressKey(KeyCode::Escape);
     Frames(2);
     EXPECT_FALSE(InSight("UIMinigamePause_flappybird"));

@@ -87,12 +87,11 @@ void InputManager::SettingDirect() { EventSystem(); }
 
 void InputManager::OnFrame() {
     WatchCursor();
+    const bool isServerHeard = HearServer();
     if (!EnableInput() || IsLoading()) return;
-    const ServerCanvas* server = ServerCanvas::Current();
-    if (UIPopupAlert* message = server ? server->OpenAlert() : nullptr) {
-        // Nobody can fight behind what the server has to say.
+    // Nobody can fight behind what the server has to say.
+    if (isServerHeard) {
         if (!_isTutorialing && CanPauseBattle()) PauseBattle();
-        if (IsBackPressed() && !server->IsWaitingForAnswer()) message->OnClickOk();
         return;
     }
     // A story takes the keys itself once it has faded in.
@@ -105,6 +104,18 @@ void InputManager::OnFrame() {
     if (Input::KeyDown(KeyCode::I) && MayOpenScreens() && !IsTyping()) InputKey(KeyCode::I);
     for (const auto& [key, event] : OrderedMap(_keyEventDic))
         if (event.owner && event.run && Input::KeyDown(key)) event.run();
+}
+
+// What the server has to say stands above everything, also above screens with keys of their own. The back key
+// reads its notices and closes nothing behind them.
+bool InputManager::HearServer() {
+    const ServerCanvas* server = ServerCanvas::Current();
+    UIPopupAlert* message = server ? server->OpenAlert() : nullptr;
+    if (!message) return false;
+    const bool isRead = IsBackPressed() && !server->IsWaitingForAnswer();
+    for (const KeyCode key : {KeyCode::Escape, MenuButton}) Input::Consume(key);
+    if (isRead) message->OnClickOk();
+    return true;
 }
 
 bool InputManager::IsBackPressed() const {

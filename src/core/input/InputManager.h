@@ -69,6 +69,7 @@ private:
         std::function<void()> run;
     };
 
+    bool HearServer();
     bool IsBackPressed() const;
     void InputKey(KeyCode key);
     void CheckXBoxTopMenuPress();

@@ -40,8 +40,6 @@ bool AreManagersUp() { return ManagerLoader::Instance() && ManagerLoader::Instan
 
 // Presses the cross of the window on top, if it has one.
 void CloseWindow(const Object& screens) {
-    const ServerCanvas* server = ServerCanvas::Current();
-    if (server && server->OpenAlert()) return;
     const std::vector<Button*> buttons = screens.GetAllInChildren<Button>(false);
     const auto isCross = [](const Button* button) { return button->GetObject().Name() == "OnClickClose"; };
     const auto cross = std::find_if(buttons.rbegin(), buttons.rend(), isCross);
