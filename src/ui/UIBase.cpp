@@ -1,5 +1,6 @@
 #include "ui/UIBase.h"
 
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/UIManager.h"
 #include "ui/screens/FadeController.h"
@@ -35,6 +36,9 @@ void UIBase::Display() {
 
 void UIBase::Open(const UIOptions& options, const std::string& uiName) {
     _uiName = uiName;
+    // Whoever has just closed one notice hasn't seen what the next one says.
+    EventSystem* events = EventSystem::Current();
+    if (events && !ActiveSelf()) events->ForgetClickedBelow(GetObject());
     Display();
     Show(options);
     // It may have had nothing to show.

@@ -82,12 +82,16 @@ public:
     // The widget that was clicked last says something else from now on, like the "OK" of the next question. A
     // second tap doesn't mean that either.
     void ForgetClicked() { Forget(DoubleTapSeconds, LongestWait); }
+    // The same for whatever was clicked below this object.
+    void ForgetClickedBelow(const Object& object) {
+        if (_lastTap.target && _lastTap.target->IsBelow(object)) ForgetClicked();
+    }
     // The same where somebody has long been tapping on and on, such as through a story: nothing counts before
     // he has paused for so long.
     void WaitForPause(double seconds) { Forget(seconds, std::numeric_limits<double>::infinity()); }
 
-    // What shows now has come unasked under busy fingers, such as the result of a battle. For a moment
-    // nothing is clicked.
+    // What shows now has come unasked under busy fingers, such as the result of a battle, or needs a moment
+    // to show at all. So long nothing is clicked.
     void IgnoreTaps();
 
     void OnEnabled() override;

@@ -5,6 +5,7 @@
 #include "core/Call.h"
 #include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
+#include "engine/ui/EventSystem.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/lists/RecycleScroll.h"
 
@@ -31,6 +32,8 @@ void UIRewardList::Init() {
 }
 
 void UIRewardList::Show(const UIOptions& options) {
+    // The first tile takes a moment to come.
+    if (EventSystem* events = EventSystem::Current()) events->IgnoreTaps();
     _closeCallback = options.Get(UIOption::Callback).Get<std::function<void()>>();
     if (const Value* rewards = options.Find(UIOption::List)) {
         _cellDataList.clear();

@@ -153,8 +153,19 @@ TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
     WinFirst(WholeFirstChapter);
     State().CheckOpenUI("stage_main_01_05");
     GoTo("stage_main_01_05");
-    TapsIn("UIUnlockPopup(Clone)", "Close");
-    TapsIn("UIUnlockPopup(Clone)", "Close");
+    const auto message = [] { return Says("UIUnlockPopup", "unlockTMP"); };
+    const auto touch = [] {
+        TouchFor(Screen::Size() / 2.0f);
+        Pass(0.15f);
+    };
+    const std::string first = message();
+    touch();
+    const std::string second = message();
+    EXPECT_NE(second, first);
+    touch();
+    EXPECT_EQ(message(), second) << "it came under a finger that goes on tapping";
+    Pass(1);
+    touch();
     EXPECT_FALSE(InSight("UIUnlockPopup"));
     GoTo("stage_main_01_05");
     EXPECT_FALSE(InSight("UIUnlockPopup"));

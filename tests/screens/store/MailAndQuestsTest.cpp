@@ -1,3 +1,4 @@
+#include "engine/window/Screen.h"
 #include "screens/contents/events/EventQuestCell.h"
 #include "screens/store/OffersTest.h"
 #include "screens/store/daily/PostCell.h"
@@ -39,6 +40,17 @@ TEST_F(MailAndQuestsTest, LettersGiveWhatTheyShowInOneListOfRewards) {
     EXPECT_EQ(Cells<PostCell>("UIPost").size(), 3u);
     EXPECT_EQ(Says("UIPost", "postCountTMP"), "3/100");
     ExpectSameAfterSignIn();
+}
+
+TEST_F(MailAndQuestsTest, WhatALetterHasBroughtShowsBeforeATapClosesIt) {
+    Taps({"OnClickPost"});
+    EXPECT_TRUE(Tap("receiveButton"));
+    ASSERT_TRUE(WaitFor([] { return InSight("UIRewardList"); }));
+    for (const bool isSeen : {false, true}) {
+        Pass(0.45f);
+        TouchFor(Screen::Size() / 10.0f);
+        EXPECT_NE(InSight("UIRewardList"), isSeen);
+    }
 }
 
 TEST_F(MailAndQuestsTest, ARefusedBatchEndsTheRunAndKeepsWhatHasCome) {
