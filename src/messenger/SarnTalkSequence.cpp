@@ -18,7 +18,7 @@ const SarnTalk_Table& TalkLines() { return Tables().SarnTalk_Table(); }
 
 void SarnTalkSequence::Initialize() {
     _logList.clear();
-    OnStarted = OnStopped = OnAnswered = OnCompleted = {};
+    OnStarted = OnStopped = OnLine = OnCompleted = {};
 }
 
 void SarnTalkSequence::Play(const std::string& roomId) {
@@ -106,9 +106,10 @@ Routine SarnTalkSequence::PlayLines(TalkWalk walk) {
         _sequenceUi->FocusChat();
         if (TalkWalk::IsPrompt(*line)) {
             SaveLast();
-            Call(OnAnswered);
+            Call(OnLine);
         }
         co_await Seconds(line->chat_delay_time + line->chat_after_delay_time);
+        Call(OnLine);
         walk.Next(_userChoice);
     }
     End();

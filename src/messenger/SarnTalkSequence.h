@@ -39,7 +39,7 @@ public:
     const std::vector<SarnTalkSequenceLogData>& Log() const { return _logList; }
     Action OnStarted;
     Action OnStopped;
-    Action OnAnswered;
+    Action OnLine;
     Action OnCompleted;
 
     FIELDS(SarnTalkSequence, _sequenceUi)

@@ -16,7 +16,7 @@ const SarnTalk_TableData* NextLine(const std::string& roomId) {
 
 void UISarnTalkChat::Initialize(const std::function<void()>& onRead) {
     _sequence->Initialize();
-    _sequence->OnAnswered = _sequence->OnCompleted = onRead;
+    _sequence->OnLine = _sequence->OnCompleted = onRead;
     _sequenceUi->Initialize();
     _emptyObject->SetActive(true);
     _sequenceUi->SetActive(false);
@@ -44,6 +44,8 @@ bool UISarnTalkChat::IsCompleted(const std::string& roomId) const {
     const auto* next = NextLine(roomId);
     return begun && (!next || next->chat_group_id != *begun);
 }
+
+const std::vector<SarnTalkSequenceLogData>& UISarnTalkChat::Log() const { return _sequence->Log(); }
 
 void UISarnTalkChat::Close() {
     _emptyObject->SetActive(true);

@@ -29,14 +29,16 @@ std::string PreviewOf(const SarnTalk_TableData& line) {
     return hasWords ? Player().TalkInfo.GetAnswer(line) : "str_ui_talk_no_answer";
 }
 
-std::string LastPreview(const std::string& roomId) {
-    const auto& lines = Tables().SarnTalk_Table();
-    const auto* last = lines.TryGetData(Player().TalkInfo.GetHistory(roomId));
-    if (!last) return {};
-    const auto log = Player().TalkInfo.GetLog(roomId, last->chat_group_id);
+std::string LastPreview(const std::vector<SarnTalkSequenceLogData>& log) {
     for (const auto& entry : log | std::views::reverse)
-        if (std::string words = PreviewOf(*lines.TryGetData(entry.Tid)); !words.empty()) return words;
+        if (std::string words = PreviewOf(*Tables().SarnTalk_Table().TryGetData(entry.Tid)); !words.empty())
+            return words;
     return {};
+}
+
+std::string LastPreview(const std::string& roomId) {
+    const auto* last = Tables().SarnTalk_Table().TryGetData(Player().TalkInfo.GetHistory(roomId));
+    return last ? LastPreview(Player().TalkInfo.GetLog(roomId, last->chat_group_id)) : "";
 }
 
 }  // namespace
@@ -135,6 +137,10 @@ void UISarnTalkRoomGroup::UpdateSelected() {
         room->IsSelected = true;
         UpdateCellData(*room);
         room->UnreadMessageCount = 0;
+        // The conversation itself is the first to tell what comes next.
+        const auto& log = _uiTalkChat->Log();
+        if (!log.empty() && Tables().SarnTalk_Table()[log.back().Tid]->sarn_talk_id == room->RoomId)
+            room->PreviewMessageId = LastPreview(log);
     }
     UpdateReddotDatas();
     _roomGroupRecycleScroll->UpdateAllActivedCellData();

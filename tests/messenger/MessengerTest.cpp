@@ -471,9 +471,16 @@ TEST_F(MessengerTest, AChatStandsWhateverHappensAtAnyMoment) {
 TEST_F(MessengerTest, AChatIsThereAgainAfterAnotherScreen) {
     Open();
     OpenRoom("room_noa");
+    const auto room = [] {
+        const auto rooms = Shown<SarnTalkRoomGroupCell>();
+        const auto isOpen = [](const auto* cell) { return cell->Record()->IsSelected; };
+        return (*std::ranges::find_if(rooms, isOpen))->Record();
+    };
     Pass(1);
     ASSERT_TRUE(Tap("userChoice1Button"));
-    Pass(4);
+    Pass(0.5f);
+    EXPECT_EQ(room()->PreviewMessageId, "str_talk_noa_01_03_01") << "the list doesn't run ahead of the chat";
+    Pass(3.5f);
     const std::size_t lines = Shown<SarnTalkChatCell>().size();
     UIManager::Instance()->Show<UIStore>();
     Rest();
@@ -483,11 +490,6 @@ TEST_F(MessengerTest, AChatIsThereAgainAfterAnotherScreen) {
     EXPECT_GE(Shown<SarnTalkChatCell>().size(), lines);
 
     // Read to the end, the room needs nobody.
-    const auto room = [] {
-        const auto rooms = Shown<SarnTalkRoomGroupCell>();
-        const auto isOpen = [](const auto* cell) { return cell->Record()->IsSelected; };
-        return (*std::ranges::find_if(rooms, isOpen))->Record();
-    };
     EXPECT_TRUE(WaitFor([&] { return room()->PreviewMessageId == "str_talk_noa_01_07"; }));
     EXPECT_FALSE(room()->IsReddotOn);
 }
