@@ -88,9 +88,7 @@ SarnInfo::Equipments RecommendEquipment(const SarnInfo& hero, const std::vector<
         if (Pieces* set = sets.Find(setId)) PickFromSet(*set, static_cast<std::size_t>(needed), hero, picked);
     }
 
-    Pieces rest;
-    for (const auto& [setId, set] : sets) rest.insert(rest.end(), set.begin(), set.end());
-    ExtensionMethod::ToRecommendSort(rest, hero.Tid);
-    for (const auto& piece : rest) picked.Add(piece->ItemType, piece);
+    ExtensionMethod::ToRecommendSort(pieces, hero.Tid);
+    for (const auto& piece : pieces) picked.Add(piece->ItemType, piece);
     return picked;
 }

@@ -208,4 +208,12 @@ TEST_F(HeroEquipmentTest, RecommendsNothingMuchWeakerThanWhatIsWorn) {
     EXPECT_EQ(advice().Get(ITEM_TYPE::infinity_pack)->Tid, "better") << "neither is reinforced";
 }
 
+TEST_F(HeroEquipmentTest, RecommendsNoEqualPieceInPlaceOfAWornOne) {
+    tables.Give<Equipment_Recommend_Table>({{"r", Ari, Consts::RECOMMEND_TYPE_ID::pve, {"swift"}}});
+    for (const char* tid : {"wise1", "wise2", "stout1"}) Own(tid);
+    const SarnInfo& ari = Send(Ari, R"({"L": 1, "EL0": ["#stout1", "#wise2"]})");
+    const auto advice = ari.GetRecomendEquipDict(Consts::RECOMMEND_TYPE_ID::pve).value();
+    EXPECT_EQ(advice.Get(ITEM_TYPE::equip_01)->Tid, "stout1");
+}
+
 }  // namespace
