@@ -26,6 +26,8 @@
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIItemFilterButtons.h"
 
+#include <ranges>
+
 using namespace shorthands;
 
 using Consts::ItemCustomValueType;
@@ -225,18 +227,26 @@ void UIEquipReinforce::OnClickAutoSelectMaterial() {
 
     SharedList<ItemCellData> stones, pieces;
     for (const auto& entry : _shown) (IsEquipment(*entry) ? pieces : stones).push_back(entry);
-    StableSort(stones, [](const auto& a, const auto& b) { return ExpOf(*a) > ExpOf(*b); });
-    std::int64_t smaller = 0;  // what the stones after this one are worth together
-    for (const auto& stone : stones) smaller += std::int64_t{HeldOf(*stone)} * ExpOf(*stone);
-    for (const auto& stone : stones) {
-        const int exp = ExpOf(*stone), held = HeldOf(*stone);
-        smaller -= std::int64_t{held} * exp;
-        if (need <= 0 || exp <= 0) continue;
-        // One more than fits is only taken if the smaller ones can't make up for it.
-        auto count = std::min<std::int64_t>(held, need / exp);
-        if (count < held && need > count * exp && smaller < need - count * exp) ++count;
-        Choose(*stone, static_cast<int>(count));
-        need -= count * exp;
+    const auto fill = [&need](const SharedList<ItemCellData>& entries) {
+        for (const auto& entry : entries) {
+            const int exp = ExpOf(*entry);
+            if (need <= 0 || exp <= 0) continue;
+            const std::int64_t held = IsOnePiece(*entry) ? 1 : HeldOf(*entry);
+            const std::int64_t count = std::min(held, (need + exp - 1) / exp);
+            Choose(*entry, static_cast<int>(count));
+            need -= count * exp;
+        }
+    };
+    // Large stones are rare, and awakening needs them. So they come last, and where one is more than is
+    // needed, smaller ones go back.
+    StableSort(stones, [](const auto& a, const auto& b) { return ExpOf(*a) < ExpOf(*b); });
+    fill(stones);
+    for (const auto& stone : stones | std::views::reverse) {
+        const int exp = ExpOf(*stone), chosen = ChosenOf(*stone);
+        if (need >= 0 || exp <= 0) continue;
+        const std::int64_t spare = std::min<std::int64_t>(chosen, -need / exp);
+        Choose(*stone, chosen - static_cast<int>(spare));
+        need += spare * exp;
     }
 
     std::ranges::reverse(pieces);
@@ -248,14 +258,7 @@ void UIEquipReinforce::OnClickAutoSelectMaterial() {
         const auto piece = Player().GetEquipInfo(entry->Uid);
         return !piece || piece->IsRaised();
     });
-    for (const auto& entry : pieces) {
-        const int exp = ExpOf(*entry);
-        if (need <= 0 || exp <= 0) continue;
-        const std::int64_t held = IsOnePiece(*entry) ? 1 : HeldOf(*entry);
-        const std::int64_t count = std::min(held, (need + exp - 1) / exp);
-        Choose(*entry, static_cast<int>(count));
-        need -= count * exp;
-    }
+    fill(pieces);
     _recycleScroll->UpdateAllActivedCellData();
     UpdateReinforceExp();
 }

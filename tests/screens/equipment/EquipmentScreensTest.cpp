@@ -267,6 +267,16 @@ TEST_F(EquipmentScreensTest, EachPieceBeginsWithItsMaterialsInTheOrderThatTheBar
     EXPECT_EQ(firstPiece(), "equip_01_taurus_t2");
 }
 
+// The piece needs 7,120; the player has 10, 25 and 3 stones worth 50, 250 and 1,000.
+TEST_F(EquipmentScreensTest, TheChoiceOfMaterialsKeepsTheRareStones) {
+    Give({{"equip_01_aries_t2", 1}, {"i_equip_reinforce_02", 25}, {"i_equip_reinforce_03", 3}});
+    Grow("equip_01_aries_t2", EquipMenuType::Reinforce);
+    Press({"OnClickAutoSelectMaterial", "OnClickReinforce"});
+    EXPECT_TRUE(Piece("equip_01_aries_t2")->IsMaxReinforce());
+    for (const char* stone : {"i_equip_reinforce_01", "i_equip_reinforce_02", "i_equip_reinforce_03"})
+        EXPECT_EQ(State().GetAmount(stone), 2) << stone;
+}
+
 TEST_F(EquipmentScreensTest, APieceThatTheFilterHidesIsStillCounted) {
     Give({{"equip_01_gemini_t2", 1}});
     Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
