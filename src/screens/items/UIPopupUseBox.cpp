@@ -63,8 +63,9 @@ void UIPopupUseBox::UpdateBox() {
 }
 
 void UIPopupUseBox::ListRewards() {
-    _uiCounter->Init(1, _maxUseCount, 1, nullptr, {}, true);
     const std::string& group = _data->item_use_effect_value;
+    const int room = std::max(StoreRules::RoomForVigour(group), 1);
+    _uiCounter->Init(1, std::min(_maxUseCount, room), 1, nullptr, {}, true);
     _randomItemCellDatas = Utils::ToItemCellDatas(group, 1);
     if (_randomItemCellDatas.empty()) _randomItemCellDatas = Utils::ToItemCellDatas(group);
     _randomScroll->ActivateCells(static_cast<int>(_randomItemCellDatas.size()));

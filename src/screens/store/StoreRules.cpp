@@ -9,7 +9,15 @@
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Table.h"
 
+#include <limits>
+
 using namespace shorthands;
+
+namespace {
+
+constexpr const char* Vigour = "i_action_point";
+
+}  // namespace
 
 // The columns in the order in which the player state reads them.
 std::string StoreRules::LimitTextOf(const Store_TableData& goods) {
@@ -46,14 +54,18 @@ bool StoreRules::HasRoomFor(const Store_TableData& goods, int count) {
 }
 
 bool StoreRules::HasRoomForVigour(const std::string& rewardGroup, int count) {
-    constexpr const char* vigour = "i_action_point";
-    std::int64_t points = 0;
-    for (const auto* reward : Tables().Reward_Table().GetDatas(rewardGroup))
-        if (reward->item_tid == vigour) points += std::int64_t{reward->item_max} * count;
-    if (points == 0 || Player().GetAmount(vigour) + points <= Player().ActionMaxCount) return true;
-    const std::string name = ExtensionMethod::ToTableText(Tables().Item_Table()[vigour]->item_name_text_id);
+    if (count <= RoomForVigour(rewardGroup)) return true;
+    const std::string name = ExtensionMethod::ToTableText(Tables().Item_Table()[Vigour]->item_name_text_id);
     Toast(ExtensionMethod::ToTableArgs("str_ui_play_fill_popup_error_001", {name}));
     return false;
+}
+
+int StoreRules::RoomForVigour(const std::string& rewardGroup) {
+    int points = 0;
+    for (const auto* reward : Tables().Reward_Table().GetDatas(rewardGroup))
+        if (reward->item_tid == Vigour) points += reward->item_max;
+    if (points == 0) return std::numeric_limits<int>::max();
+    return std::max(Player().ActionMaxCount - Player().GetAmount(Vigour), 0) / points;
 }
 
 bool StoreRules::IsFreeOfVideos() { return DaysLeft(Define("qn_store_month_product").opt_01_str) >= 0; }

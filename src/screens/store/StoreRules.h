@@ -18,6 +18,8 @@ bool IsSoldOut(const Store_TableData& goods);
 bool HasRoomFor(const Store_TableData& goods, int count = 1);
 // The same for the vigour in so many rewards of a group: what he can't hold would be lost.
 bool HasRoomForVigour(const std::string& rewardGroup, int count);
+// How many rewards of a group that is; any number when there is no vigour in them.
+int RoomForVigour(const std::string& rewardGroup);
 // Whether a running delivery spares the player the videos.
 bool IsFreeOfVideos();
 // How many whole days a delivery still goes on; below 0 it doesn't.

@@ -137,17 +137,25 @@ TEST_F(InventoryTest, BoxesAreOpenedTwentyAtATimeAndShowOneList) {
     EXPECT_EQ(State().GetAmount("i_box_equip_01"), 0);
 }
 
-TEST_F(InventoryTest, RiceBallsWaitUntilThereIsRoomForTheirVigour) {
+// The player has 120 vigour and can hold 999; a rice ball restores 60.
+TEST_F(InventoryTest, AsManyRiceBallsAreOpenedAsThereIsRoomForTheirVigour) {
     const char* riceBall = "i_action_point_pellet_01";
-    Give({{"i_action_point", 100'000}, {riceBall, 1}});
+    Give({{riceBall, 20}});
     const int held = State().GetAmount(riceBall);
     Taps({"OnClickInventory", "Consumables"});
+    TapsTile(riceBall);
+    Taps({"OnClickUseButton"});
+    TapsIn("UIPopupUseBox", "OnClickMax");
+    TapsIn("UIPopupUseBox", "OnClickUseBox");
+    EXPECT_THAT(Given(), ElementsAre("x840"));
+    EXPECT_EQ(State().GetAmount(riceBall), held - 14);
+
     TapsTile(riceBall);
     Taps({"OnClickUseButton"});
     TapsIn("UIPopupUseBox", "OnClickUseBox");
     ExpectToast(ExtensionMethod::ToTableArgs("str_ui_play_fill_popup_error_001",
                                              {ExtensionMethod::ToTableText("str_i_action_point")}));
-    EXPECT_EQ(State().GetAmount(riceBall), held);
+    EXPECT_EQ(State().GetAmount(riceBall), held - 14);
 }
 
 TEST_F(InventoryTest, OneThingIsChosenForEachBox) {
