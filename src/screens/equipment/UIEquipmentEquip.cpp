@@ -60,9 +60,10 @@ void UIEquipmentEquip::ShowSlot(ITEM_TYPE slot) {
     _taps->SetActive(slot != ITEM_TYPE::infinity_pack);
     for (const auto& button : _sideButtonList) button->UpdateSelectImage(slot);
     _uiEquipmentList->Show(slot, _isOnlyEquipList);
-    if (_isOnlyEquipList && _uiEquipmentList->IsEmpty()) {
-        ListOnlyWorn(false);
-        _uiEquipmentList->Show(slot, false);
+    // The other half of the list may have something. What only other heroes wear isn't offered unasked.
+    if (_uiEquipmentList->IsEmpty() && (_isOnlyEquipList || Worn())) {
+        ListOnlyWorn(!_isOnlyEquipList);
+        _uiEquipmentList->Show(slot, _isOnlyEquipList);
     }
     SelectedItemUid.clear();
     _uiEquipedEquipmentInfo->Close();

@@ -199,12 +199,18 @@ TEST_F(EquipmentScreensTest, WhatWasTakenOffIsFoundAmongTheFreePieces) {
     }
 }
 
-TEST_F(EquipmentScreensTest, ASlotInWhichNobodyWearsAnythingListsTheFreePieces) {
+// The hero wears his only weapon; nobody wears a helmet, and there are no shoes.
+TEST_F(EquipmentScreensTest, EachSlotListsWhatThereIs) {
     ASSERT_TRUE(Await(Hero(Noa).UpdateEquipment(0, ITEM_TYPE::equip_01, Piece("equip_01_aries_t0"), {})));
     Choose(Noa, ITEM_TYPE::equip_01);
-    Taps({"Slot2"});
-    EXPECT_EQ(UIManager::Instance()->GetUI<UIEquipmentEquip>()->SelectedItemUid,
-              Piece("equip_02_aries_t0")->Uid);
+    const auto& chosen = UIManager::Instance()->GetUI<UIEquipmentEquip>()->SelectedItemUid;
+    for (const char* other : {"Slot2", "Slot4"}) {
+        Taps({other});
+        EXPECT_EQ(chosen, other == std::string("Slot2") ? "equip_02_aries_t0" : "");
+        Taps({"Slot1"});
+        EXPECT_EQ(chosen, "equip_01_aries_t0");
+        EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Take off");
+    }
 }
 
 TEST_F(EquipmentScreensTest, ALockedPieceStaysInSightUntilAFilterHidesIt) {
