@@ -48,6 +48,15 @@ const RowList<Pass_Reward_TableData>& LevelsOfPass(const Call& call, std::string
     return call.tables.Pass_Reward_Table().GetDatasByGroupId(row ? row->pass_reward_group : "");
 }
 
+// Counts from the first level on: they may have cost more when the pass began.
+void CountPassLevels(const Call& call, const std::string& name, std::int64_t total) {
+    Record pass = EventsOf(call, "pass")[name];
+    for (const auto& [key, start] : {std::pair{"L", 1}, {"E", 0}, {"CE", 0}}) pass.Set(key, start);
+    const auto& levels = LevelsOfPass(call, name);
+    Climb(pass, total, static_cast<int>(levels.size()),
+          [&](int level) { return ItemAt(levels, level - 1)->pass_exp; });
+}
+
 // What a pass has earned and the player has not taken.
 Goods WaitingOn(const Call& call, const std::string& name) {
     const Record pass = EventsOf(call, "pass")[name];
@@ -84,6 +93,7 @@ void UpdateWindows(Call& call) {
         const auto [start, end] = PresentPass(*row, call.now);
         Record passes = EventsOf(call, "pass"), pass = passes[row->group_id];
         if (pass.Text("B") == "free") pass.Set("B", "normal");
+        if (pass.Exists()) CountPassLevels(call, row->group_id, pass.Long("CE"));
         const bool isNew = pass.Long("ST") != start.Ticks() && start <= call.now && call.now < end;
         if (isNew || (pass.Exists() && call.now.Ticks() >= pass.Long("ET"))) ClosePass(call, row->group_id);
         if (!isNew) continue;
@@ -171,14 +181,8 @@ Reply UseCoupon(Call& call) {
 }  // namespace
 
 void AddPassExp(Call& call, const std::string& name, int exp) {
-    Record pass = EventsOf(call, "pass")[name];
-    if (!IsRunning(pass, call.now)) return;
-    // Counted from the first level on: they may have cost more when the pass began.
-    const std::int64_t total = pass.Long("CE") + exp;
-    for (const auto& [key, start] : {std::pair{"L", 1}, {"E", 0}, {"CE", 0}}) pass.Set(key, start);
-    const auto& levels = LevelsOfPass(call, name);
-    Climb(pass, total, static_cast<int>(levels.size()),
-          [&](int level) { return ItemAt(levels, level - 1)->pass_exp; });
+    const Record pass = EventsOf(call, "pass")[name];
+    if (IsRunning(pass, call.now)) CountPassLevels(call, name, pass.Long("CE") + exp);
 }
 
 void AddEventRoutes(Routes& routes) {

@@ -100,9 +100,9 @@ TEST_F(RewardRequestsTest, LaterGuideQuestsCountFromTheirBeginning) {
     ExpectSameAfterSignIn();
 }
 
-// Whole levels of the pass, which only quests fill.
+// As quests have filled the pass; at level 3 since its levels don't cost 200 any more.
 void RaisePass(server::Player& player) {
-    player.Section("eventinfo")["pass"]["pass_character_01"].Set("L", 3);
+    player.Section("eventinfo")["pass"]["pass_character_01"].Set("CE", 400);
 }
 
 TEST_F(RewardRequestsTest, ThePassGivesBothRewardsOfTheLevelsReached) {

@@ -47,8 +47,9 @@ protected:
         Rest();
     }
     void OpenPassAtLevel(int level) {
+        constexpr int costOfALevel = 160;
         Edit([&](server::Player& player) {
-            player.Section("eventinfo")["pass"]["pass_character_01"].Set("L", level);
+            player.Section("eventinfo")["pass"]["pass_character_01"].Set("CE", (level - 1) * costOfALevel);
         });
         ASSERT_TRUE(GoToLobby());
         Taps({"OnClickPass"});
