@@ -44,8 +44,9 @@ void SetOutcome(RestApiManager::Fields& body, const std::array<int, 3>& stars, i
     body.Set("resultType", NameOf(result));
 }
 
-// The result screen marks who has risen, and a reply doesn't name a hero who is at his limit.
+// The result screen marks who has risen, and a reply names neither a hero nor an account at the limit.
 void ForgetEarlierLevelUps() {
+    PlayerState().AccountInfo.IsLevelUp = false;
     for (const auto& hero : PlayerState().CharacterInfo.GetAllSarn()) hero->IsLevelUp = false;
 }
 

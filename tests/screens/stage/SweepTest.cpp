@@ -37,10 +37,6 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     ExpectToast("str_ui_if_clear_open_02");
 
     Win({"stage_main_01_01"});
-    Edit([](server::Player& player) {
-        for (const std::string& tid : player.Section("characterinfo").Keys())
-            player.Hero(tid).Set("L", player.LevelLimit(tid));
-    });
     ASSERT_TRUE(GoToLobby());
     GoTo("stage_main_01_01");
     const int gold = State().GetAmount("i_gold");
@@ -49,7 +45,6 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     Taps({"OnClickOk"});
     ASSERT_TRUE(InSight("UIPopupAccountLvUp"));
     TapsIn("UIPopupAccountLvUp(Clone)", "Close");
-    EXPECT_EQ(Says("UIResult", "expTMP"), "MAX");
     Taps({"nextObj"});
     EXPECT_FALSE(Sees("stageContinueObj", "Ways"));
     EXPECT_GT(SweptAmount("i_gold"), 0);
@@ -63,6 +58,20 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     Taps({"OnClickHome"});
     EXPECT_TRUE(InSight("UILobby"));
     ExpectSameAfterSignIn();
+}
+
+TEST_F(SweepTest, AtTheHighestLevelNoExperienceIsShown) {
+    Win({"stage_main_01_01"});
+    Edit([](server::Player& player) {
+        player.AddAccountExp(100'000'000);
+        for (const std::string& tid : player.Section("characterinfo").Keys())
+            player.Hero(tid).Set("L", player.LevelLimit(tid));
+    });
+    ASSERT_TRUE(GoToLobby());
+    AskToSweep("stage_main_01_01");
+    Rest();
+    TapsIn("UIPopupSweep(Clone)", "OnClickOk");
+    for (const std::string gain : {"accountExpTMP", "expTMP"}) EXPECT_EQ(Says("UIResult", gain), "MAX");
 }
 
 TEST_F(SweepTest, DungeonsAndEventStagesAreSwept) {
