@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "scenes/lobby/UILobby.h"
 #include "screens/items/UIInventory.h"
+#include "screens/stage/info/UICombatButton.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/items/CollectionInfo.h"
@@ -54,6 +55,13 @@ std::optional<OrderedMap<std::string, int>> ReadInventory(JToken section) {
 
 void ShowCountOnTopMenu(const std::string& tid, int amount) {
     if (auto* menu = dynamic_cast<UITopMenu*>(ScreenInSight("UITopMenu"))) menu->UpdateCount(tid, amount);
+}
+
+// A stage in sight may be payable now, or no longer.
+void ShowStagePrices() {
+    UIManager* screens = UIManager::Instance();
+    if (!screens) return;
+    for (auto* button : screens->GetObject().GetAllInChildren<UICombatButton>(false)) button->UpdateUI();
 }
 
 void ShowGoodsInLobby() {
@@ -213,6 +221,7 @@ void GameInfoManager::AddCurrency(const std::string& ticketType, int value) {
 void GameInfoManager::UpdateCurrency(const std::string& ticketType, int value) {
     CurrencyInfo.UpdateCurrency(ticketType, value);
     ShowGoodsInLobby();
+    ShowStagePrices();
     if (IsCash(ticketType))
         ShowCountOnTopMenu("i_cash", GetAmount("i_cash"));
     else

@@ -4,7 +4,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "screens/items/UIPopupItemInfo.h"
-#include "screens/stage/info/UIStageInfo.h"
 #include "screens/store/UIStore.h"
 #include "screens/store/popups/UIPopupPurchaseGoods.h"
 #include "state/Shorthands.h"
@@ -71,14 +70,7 @@ void UITicketCounter::SetPlusButton(const std::string& ticketType) {
     _plus->SetActive(IsUsePlusButton && (isSold || IsCash(ticketType)));
 }
 
-void UITicketCounter::UpdateTicket(int value) {
-    _numberCounter->UpdateCount(value);
-    UpdateShowUI();
-}
-
-void UITicketCounter::UpdateShowUI() {
-    if (auto* stage = UIManager::Instance()->GetUIInSight<UIStageInfo>()) stage->RefreshCombatButton();
-}
+void UITicketCounter::UpdateTicket(int value) { _numberCounter->UpdateCount(value); }
 
 void UITicketCounter::OnClickPlus() { IsCash(_ticketType) ? GoStore() : GoPurchasePopup(); }
 

@@ -23,7 +23,6 @@ public:
     void UpdateTicket(int value);
     void UpdateUI();
     void SetPlusButton(const std::string& ticketType);
-    void UpdateShowUI();
 
     void GoStore();
     void GoPurchasePopup();

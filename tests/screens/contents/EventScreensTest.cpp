@@ -179,7 +179,7 @@ TEST_F(EventScreensTest, ItsStarsAreRewardedOnce) {
     EXPECT_FALSE(Seen("activeObj"));
 }
 
-TEST_F(EventScreensTest, ABattleCanBePaidAsSoonAsVigourIsBought) {
+TEST_F(EventScreensTest, APriceIsRedAsLongAsVigourIsLacking) {
     State().UpdateCurrency("i_action_point", 0);
     Taps({"OnClickStory"});
     TapsBelow(*Seen("levelButtons"), "Normal");
@@ -187,6 +187,10 @@ TEST_F(EventScreensTest, ABattleCanBePaidAsSoonAsVigourIsBought) {
     const Text& price = *Seen("uiCombatButton")->FindDescendant("Price")->Get<Text>();
     const glm::vec4 white(1);
     EXPECT_NE(price.colour, white);
+    State().UpdateCurrency("i_action_point", 100);
+    EXPECT_EQ(price.colour, white) << "it has come by itself";
+    State().UpdateCurrency("i_action_point", 0);
+    EXPECT_NE(price.colour, white) << "sweeps have used it up";
     Screens().Show("UIPopupPurchaseGoods", {{UIOption::Tid, std::string("i_action_point")}});
     Taps({"OnClickOkButton"});
     EXPECT_EQ(price.colour, white);

@@ -42,8 +42,6 @@ void UIStageInfo::Refresh() {
     UpdateData();
 }
 
-void UIStageInfo::RefreshCombatButton() { _uiCombatButton->Init(_data->tid); }
-
 void UIStageInfo::UpdateData() {
     _stageNameTMP->SetText(GameInfoManager::GetStageName(_data->tid));
     _needLevelTxt->SetActive(StageRules::FamilyOf(*_data) != StageFamily::Road);
@@ -58,7 +56,7 @@ void UIStageInfo::UpdateData() {
     _uiContentTeam->Show(*_data);
     _uiStageRewardInfo->Show(*_data);
     _foodButton->Show(_data->contents_type_id);
-    RefreshCombatButton();
+    _uiCombatButton->Init(_data->tid);
     SetSweepButtonUI();
     UpdateStageTip();
 }

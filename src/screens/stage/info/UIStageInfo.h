@@ -25,8 +25,6 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Refresh() override;
-    // The player has another amount of what the stage costs.
-    void RefreshCombatButton();
 
     void OnClickEnterStage();
     void OnClickSweep();

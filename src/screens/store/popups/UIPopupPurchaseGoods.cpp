@@ -3,7 +3,6 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
-#include "screens/stage/info/UICombatButton.h"
 #include "state/Shorthands.h"
 #include "state/items/TicketInfo.h"
 #include "tables/PlainTables.h"
@@ -28,12 +27,6 @@ int MostToHold(const std::string& ticketType) {
         case i_pvp_ticket: return Define("qn_pvp_ticket").opt_02_int;
         default: return MostAtOnce;
     }
-}
-
-// A stage that the player could not pay for may be payable now.
-void RefreshEnterButtons() {
-    for (auto* button : UIManager::Instance()->GetObject().GetAllInChildren<UICombatButton>(false))
-        button->UpdateUI();
 }
 
 }  // namespace
@@ -109,7 +102,6 @@ void UIPopupPurchaseGoods::OnClickOkButton() {
         return Toast(ExtensionMethod::ToTableArgs("str_ui_play_fill_popup_error_001", {_ticketName}));
     Session().RequestUserPurchaseTicket(offer.tid, count, Guard(this, [this](JToken) {
                                             Player().SetContentsTIcketsRedDot();
-                                            RefreshEnterButtons();
                                             Close(true);
                                         }));
 }
