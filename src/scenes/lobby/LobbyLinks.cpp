@@ -83,6 +83,7 @@ void LobbyLinks::OpenProfile() {
 }
 
 void LobbyLinks::OpenClan() {
+    GameInfoManager::Instance()->IsCheckAttendance = true;
     GameInfoManager::Instance()->CheckIsUpdateUserConfig(
         [] { GameInfoManager::Instance()->CheckClanConfig(); });
 }

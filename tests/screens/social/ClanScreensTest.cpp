@@ -172,9 +172,15 @@ TEST_F(ClanScreensTest, TheFirstVisitOfADayIsPaid) {
     ASSERT_TRUE(InSight("UIClanInfo"));
     GoesHome();
     EXPECT_TRUE(HasBadge());
-    const auto visit = [&] {
+    const auto visit = [&](bool byMenu = false) {
         const int gold = State().GetAmount("i_gold");
-        OpenClans();
+        if (byMenu) {
+            UIManager::Instance()->Show("UIMenu");
+            Rest();
+            TapsIn("UIMenu", "Guild");
+        } else {
+            OpenClans();
+        }
         const bool isPaid = CloseRewards();
         EXPECT_EQ(State().GetAmount("i_gold") > gold, isPaid);
         GoesHome();
@@ -187,7 +193,7 @@ TEST_F(ClanScreensTest, TheFirstVisitOfADayIsPaid) {
     SignInAgain();
     ASSERT_TRUE(GoToLobby());
     EXPECT_TRUE(HasBadge());
-    EXPECT_TRUE(visit());
+    EXPECT_TRUE(visit(true));
 
     OpenClans();
     Taps({"leaveBtn", "OnClickOk"});

@@ -1,5 +1,6 @@
 #include "screens/social/clan/UIClanMenu.h"
 
+#include "scenes/lobby/LobbyLinks.h"
 #include "screens/social/clan/UIHelperCharacter.h"
 #include "state/Shorthands.h"
 #include "state/clan/ClanInfo.h"
@@ -16,8 +17,7 @@ void UIClanMenu::Show(const UIOptions& options) {
 }
 
 void UIClanMenu::OnClickGoClan() {
-    Player().IsCheckAttendance = true;
-    Player().CheckIsUpdateUserConfig([] { Player().CheckClanConfig(); });
+    LobbyLinks::OpenClan();
     Close();
 }
 
