@@ -247,9 +247,11 @@ void UITeam::OnClickShowQuickPopup() {
 
 void UITeam::CloseOrgnizationPopup() { _quickPopup->Close(); }
 
+// Lent heroes wear what their owner has given them.
 void UITeam::OnClickShowQuickEquipPopup() {
-    std::vector<std::string> tids = currentSarnTeam->GetTids();
-    std::erase(tids, "");
+    std::vector<std::string> tids;
+    for (const auto& hero : currentSarnTeam->Heroes())
+        if (hero->CharacterUseType == CHARACTER_USE_TYPE::None) tids.push_back(hero->Tid);
     UIManager::Instance()->Show("UIQuickEquipPresetUI", {{UIOption::List, tids}});
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
+#include "screens/items/UIQuickEquipPresetUI.h"
 #include "screens/team/UIContentTeam.h"
 #include "screens/team/UITeam.h"
 #include "state/Shorthands.h"
@@ -257,6 +258,15 @@ TEST_F(FormationTest, OneHelperJoinsOnThisDeviceOnlyAndNeverAlone) {
     EXPECT_EQ(State().OrganizationInfo.SelectedTeam->SarnInfos[2], helper);
     SignInAgain();
     EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, ""}));
+}
+
+TEST_F(FormationTest, TheEquipmentOfALentHeroIsNotThePlayersBusiness) {
+    const auto helper = PlaceHelper();
+    ASSERT_TRUE(helper);
+    State().CharacterInfo.Add(helper->Clone());  // he has the same hero at home
+    UIManager::Instance()->GetUI<UITeam>()->OnClickShowQuickEquipPopup();
+    Rest();
+    EXPECT_EQ(world.FindComponents<UIQuickEquipPresetCharacterCell>().size(), 2u);
 }
 
 TEST_F(FormationTest, AHelperIsCheckedAgainBeforeItCounts) {
