@@ -63,15 +63,22 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
 TEST_F(SweepTest, AtTheHighestLevelNoExperienceIsShown) {
     Win({"stage_main_01_01"});
     Edit([](server::Player& player) {
-        player.AddAccountExp(100'000'000);
+        constexpr int enoughForAllLevels = 100'000'000;
+        player.AddAccountExp(enoughForAllLevels);
+        player.Account().Add("L", -1);
+        player.Account().Set("E", enoughForAllLevels);
         for (const std::string& tid : player.Section("characterinfo").Keys())
             player.Hero(tid).Set("L", player.LevelLimit(tid));
     });
     ASSERT_TRUE(GoToLobby());
-    AskToSweep("stage_main_01_01");
-    Rest();
-    TapsIn("UIPopupSweep(Clone)", "OnClickOk");
-    for (const std::string gain : {"accountExpTMP", "expTMP"}) EXPECT_EQ(Says("UIResult", gain), "MAX");
+    for (const bool isLastLevelNew : {true, false}) {
+        AskToSweep("stage_main_01_01");
+        Rest();
+        TapsIn("UIPopupSweep(Clone)", "OnClickOk");
+        if (isLastLevelNew) TapsIn("UIPopupAccountLvUp(Clone)", "Close");
+        EXPECT_EQ(Says("UIResult", "accountExpTMP") == "MAX", !isLastLevelNew);
+        EXPECT_EQ(Says("UIResult", "expTMP"), "MAX");
+    }
 }
 
 TEST_F(SweepTest, DungeonsAndEventStagesAreSwept) {
