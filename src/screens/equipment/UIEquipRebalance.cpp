@@ -72,7 +72,10 @@ void UIEquipRebalance::SetCurrentOption(const std::string& optionTid) {
     if (!row) return;
     _targetOption = optionTid;
     _targetOptionText->SetText(ExtensionMethod::GetStatString(*row, ""));
-    targetValueSlider->SetValue(0.5f);
+    // A run must not end with less than the piece has.
+    const OptionInfo* present = Piece().GetSubStatToIndex(0);
+    const bool isKept = present && present->OptionTid == optionTid;
+    targetValueSlider->SetValue(isKept ? std::max(0.5f, present->GetBaseValue()) : 0.5f);
     SetTargetValueText();
 }
 

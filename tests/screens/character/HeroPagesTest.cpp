@@ -113,13 +113,19 @@ TEST_F(HeroPagesTest, ARunOfTuningEndsWhenItIsRefusedOrLeftAndTheNextOneStarts) 
     Edit([](server::Player& player) { player.Hero(Noa).Set("B", 1); });
     Give({{Hero().Row()->str_item_piece_tid, 100}, {"i_equip_option_change_01", 50}});
     ASSERT_TRUE(Await(Session().BreakthroughCharacter(Noa, 2, "")));
+    Edit([](server::Player& player) {
+        const std::string kind = player.Hero(Noa).TextList("CO1").at(0);
+        player.Hero(Noa).Set("CO1", server::JsonArray{kind, 0.9});
+    });
     ASSERT_TRUE(GoToLobby());
     Open(Page::rebalance);
     Taps({"Slot2"});
     EXPECT_FALSE(world.Find("rebalanceMainPopup"));
     Taps({"Slot1"});
+    Slider& wish = *world.Find("targetOptionSlider")->Get<Slider>();
+    EXPECT_FLOAT_EQ(wish.Value(), 0.9f) << "no run ends with less than the hero has";
     // Nothing is as good as the best roll.
-    world.Find("targetOptionSlider")->Get<Slider>()->SetValue(1);
+    wish.SetValue(1);
     const auto rolls = [&] { return 50 - State().GetAmount("i_equip_option_change_01"); };
     const auto startThree = [&] { Taps({"OnClickPlus", "OnClickPlus", "OnClickSubmitButton"}); };
 

@@ -35,7 +35,8 @@ void UICharacterRebalanceMainPopup::Show(std::shared_ptr<SarnInfo> hero, int slo
     _slotIndex = slotIndex;
     if (!CurrentOption()) return;
     _targetOptionTid = CurrentOption()->OptionTid;
-    _targetOptionSlider->SetValue(0.5f);
+    // A run must not end with less than the hero has.
+    _targetOptionSlider->SetValue(std::max(0.5f, CurrentOption()->GetBaseValue()));
     UpdateUI();
 }
 
