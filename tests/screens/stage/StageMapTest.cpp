@@ -3,6 +3,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/window/Screen.h"
+#include "screens/contents/hub/UIContent.h"
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
 #include "screens/stage/maps/StageItemCell.h"
@@ -189,6 +190,18 @@ TEST_F(StageMapTest, TheBackKeyReadsSuchANoticeAndATutorialPutsItOff) {
     EXPECT_TRUE(InSight("UIStage"));
     GoTo("stage_main_01_05");
     EXPECT_FALSE(InSight("UIUnlockPopup"));
+}
+
+TEST_F(StageMapTest, TheSupplyGroundsAreExplainedOnceTheyAreOpen) {
+    const auto isExplained = [] {
+        std::erase(State().AccountInfo.TutorialClearGroups, "tutorial_supply");
+        UIManager::Instance()->Show<UIContent>();
+        return WaitFor([] { return TutorialManager::Instance()->isTutorialing; }, 3);
+    };
+    WinFirst({"stage_main_01_01"});
+    EXPECT_FALSE(isExplained());
+    WinFirst({"stage_main_01_02"});
+    EXPECT_TRUE(isExplained());
 }
 
 TEST_F(StageMapTest, ASideStageIsFoundOnItsCardAndOpensTheNextOne) {
