@@ -16,16 +16,16 @@ PICTURE(UIUserProfile) {
     Take("whole");
     profile.OnClickIcon();
     Take("icons");
-    profile.GoBack();
+    Press(profile.GetObject(), "OnClickClose");
     profile.OnClickNickNameChangeButton();
     Take("name");
-    profile.GoBack();
+    Press(profile.GetObject(), "OnClickClose");
     profile.OnClickIntrodutionButton();
     Take("introduction");
-    profile.GoBack();
+    Press(profile.GetObject(), "OnClickClose");
     profile.OnClickRepresentativeButton();
     Take("hero");
-    profile.GoBack();
+    Press(profile.GetObject(), "OnClickClose");
     profile.ClickTropy(Consts::LEADERBOARDID::Challenge);
 }
 
