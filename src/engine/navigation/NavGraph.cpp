@@ -212,12 +212,15 @@ NavGraph::Spot NavGraph::At(glm::vec3 feet) const {
 NavGraph::Spot NavGraph::Nearest(glm::vec3 point) const {
     const dtQueryFilter filter;
     const float tall = _reach.high.y - _reach.low.y + std::abs(point.y - _reach.low.y) + _agent.height;
-    // First what lies right above or below.
+    // First what lies right below. Only who is under the whole level is lifted: others would end on a wall.
+    Spot above{0, point};
     for (const float wide : {0.05f, 3.0f, 30.0f}) {
         const glm::vec3 extents(wide, tall, wide);
         Spot spot;
         _query->findNearestPoly(&point.x, &extents.x, &filter, &spot.polygon, &spot.point.x);
-        if (spot.polygon) return spot;
+        if (!spot.polygon) continue;
+        if (spot.point.y < point.y + _agent.height) return spot;
+        if (!above.polygon) above = spot;
     }
-    return {0, point};
+    return above;
 }

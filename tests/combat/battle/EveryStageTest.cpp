@@ -1,6 +1,8 @@
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "engine/base/Random.h"
+#include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavPath.h"
 #include "screens/heroes/guide/UIPopupCharacterIntroduction.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
@@ -87,6 +89,27 @@ protected:
         return stage.limit_time > 0 ? static_cast<float>(stage.limit_time) / 1000 + 5 : 300;
     }
 
+    static void ExpectWayBackFromEachLeap() {
+        NavMesh& mesh = *NavMesh::Current();
+        const auto isWay = [&](glm::vec3 from, glm::vec3 to) {
+            NavPath path;
+            path.Stand(mesh.Graph(), from);
+            path.Search(to);
+            return path.IsWhole();
+        };
+        constexpr float around = 12, leap = 4;
+        const glm::vec3 start = Hero(0).Position();
+        for (float x = -around; x <= around; x += 2) {
+            for (float z = -around; z <= around; z += 2) {
+                const glm::vec3 place = mesh.Closest(start + glm::vec3(x, 0, z));
+                if (!isWay(start, place)) continue;
+                for (const glm::vec2 way : {glm::vec2(leap, 0), {-leap, 0}, {0, leap}, {0, -leap}})
+                    EXPECT_TRUE(isWay(mesh.Closest(place + glm::vec3(way.x, 0, way.y)), place))
+                        << "from " << place.x << " " << place.z << " by " << way.x << " " << way.y;
+            }
+        }
+    }
+
     static inline int _firstFloor = 0;
 };
 
@@ -97,6 +120,7 @@ TEST_P(EveryStageTest, CanBePlayedToItsEnd) {
         SCOPED_TRACE(stage->tid);
         UseRecommendedTeam(*stage);
         ASSERT_TRUE(Begin(*stage));
+        ExpectWayBackFromEachLeap();
         bool hadControls = false;
         const auto hurryUntilOver = [&] {
             for (AIModule* monster : LiveMonsters()) {

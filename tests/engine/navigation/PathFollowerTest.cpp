@@ -155,6 +155,19 @@ TEST_F(PathFollowerTest, StepsByHandAndTeleports) {
     EXPECT_GT(follower.RemainingDistance(), 40);
 }
 
+TEST_F(PathFollowerTest, NobodyIsPutOntoAWall) {
+    NavMesh& mesh = Field();
+    Box({12, 5, 0}, {4, 10, 10});
+    mesh.Build();
+    const auto expect = [&](glm::vec3 point, glm::vec3 place) {
+        EXPECT_LT(glm::distance(mesh.Closest(point), place), 0.4f) << point.x << " " << point.y;
+    };
+    expect({10.5f, 0, 0}, {9.5f, 0, 0});  // in the wall
+    expect({7, 5, 0}, {7, 0, 0});         // in the air
+    expect({12, 11, 0}, {12, 10, 0});     // above the wall
+    expect({7, -9, 0}, {7, 0, 0});        // below the ground
+}
+
 TEST_F(PathFollowerTest, FollowersPassAndMakeRoomForEachOther) {
     Field();
     PathFollower& one = Put({-18, 0, 0});
