@@ -67,6 +67,19 @@ TEST_F(SummerZudurTest, ABubbleHurtsMoreTheLongerItHasFlownAlsoWhenItIsUsedAgain
     EXPECT_EQ(damageAfter(3.3f), 0) << "they have burst";
 }
 
+TEST_F(SummerZudurTest, ABubbleDriftsAsFarAtAnyFrameRate) {
+    SummerZudurUnit& zudur = Zudur();
+    Object& place = Object::Create("Place");
+    for (const int framesPerSecond : {10, 30, 60}) {
+        zudur.ShootBubble({.skill = zudur.GetSkillData(Skill1)->shared_from_this(), .moveSpeed = 10}, place);
+        Frames(2 * framesPerSecond, 1.0f / static_cast<float>(framesPerSecond));
+        const auto* bubble = world.FindComponent<SummerZudurProjectile>();
+        ASSERT_TRUE(bubble);
+        EXPECT_NEAR(bubble->GetTransform().Position().z, 4.5f, 1) << framesPerSecond;
+        Pass(2);
+    }
+}
+
 TEST_F(SummerZudurTest, HerHitsGatherStacksOfWhichTheWhaleSpendsWholeSteps) {
     SummerZudurUnit& zudur = Zudur();
     CountedTarget({0, 0, 0.9f});

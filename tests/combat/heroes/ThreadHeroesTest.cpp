@@ -40,6 +40,17 @@ TEST_F(HeroTest, CannaPullsThoseSheHasTiedAndSkipsThoseThatAreGone) {
     EXPECT_EQ(canna.GetObject().GetAllInChildren<CannaThreadObject>(true).size(), 2 * 21) << "all are back";
 }
 
+TEST_F(HeroTest, CannasThrowReachesAsFarAtAnyFrameRate) {
+    AIUnit& canna = Hero("canna");
+    CountedTarget({0, 0, 3.8f});
+    for (const int framesPerSecond : {10, 20, 30, 60}) {
+        hits = 0;
+        canna.SkillButtonInputDown(Skill1);
+        Frames(2 * framesPerSecond, 1.0f / static_cast<float>(framesPerSecond));
+        EXPECT_EQ(hits, 4) << framesPerSecond;
+    }
+}
+
 TEST_F(HeroTest, CannasThrowMakesHerNextSkillCheaperUntilSheLeaves) {
     AIUnit& canna = Hero("canna", 3);
     const SkillData& skill = *canna.GetSkillData(Skill2);

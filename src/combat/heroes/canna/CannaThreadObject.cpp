@@ -16,9 +16,10 @@ Routine CannaThreadObject::During(AIModule& unit, bool follows) {
 }
 
 Routine CannaUnitWeaponMovement::Slide() {
+    constexpr float speed = 6;
     Transform& place = GetTransform();
     for (const glm::vec3 start = place.Position(); glm::distance(place.Position(), start) < 3;) {
-        co_await NextFrame();
-        place.SetPosition(place.Position() + place.Forward() * 0.1f);
+        co_await PhysicsStep();
+        place.SetPosition(place.Position() + place.Forward() * (speed * Clock::PhysicsStep()));
     }
 }

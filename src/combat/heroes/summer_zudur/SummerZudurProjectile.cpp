@@ -40,16 +40,16 @@ void SummerZudurProjectile::ShootEvent() {
 }
 
 Routine SummerZudurProjectile::ProjectileCoStart() {
-    constexpr float brake = 0.9f;          // in each frame
+    constexpr float brake = 0.9f;          // in each step
     const float driftSpeed = _speed / 20;  // in her time
     co_await EndOfFrame();
     co_await EndOfFrame();
-    for (float time = 0; time < _duringTime; time += UnitDeltaTime()) {
+    for (float time = 0; time < _duringTime; time += UnitFixedDeltaTime()) {
         if (const SummerZudurUnit* hero = ZudurUnit())
             _curMulValue = hero->BubbleMulMaxValue() * Clamp01(time / hero->BubbleMulMaxDuring());
         if (time > _moveStopTime && glm::length(_rigidbody->Velocity()) > driftSpeed * UnitTimeScale())
             _rigidbody->SetVelocity(_rigidbody->Velocity() * brake);
-        co_await NextFrame();
+        co_await PhysicsStep();
     }
     ProjectileCoEnd();
 }
