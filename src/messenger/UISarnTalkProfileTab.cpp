@@ -99,7 +99,6 @@ void UISarnTalkProfileTab::Show() {
     _selectedAlignTab = Consts::CharacterSortType::Alphabet;
     _recycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
     SetAscendingValue(false);
-    _recycleScroll->FocusFirst();
 }
 
 void UISarnTalkProfileTab::Refresh() {
@@ -125,6 +124,7 @@ void UISarnTalkProfileTab::SetAscendingValue(bool isAscending) {
     _isAscending = isAscending;
     _ascendingIconImg->GetTransform().SetLocalRotation(Euler({isAscending ? 180 : 0, 0, 0}));
     SortProfile();
+    _recycleScroll->FocusFirst();
 }
 
 void UISarnTalkProfileTab::OnAlignValueChanged(int value) {
@@ -132,6 +132,7 @@ void UISarnTalkProfileTab::OnAlignValueChanged(int value) {
     if (value == 0) _selectedAlignTab = Alphabet;
     if (value == 1) _selectedAlignTab = LikeAbility;
     SortProfile();
+    _recycleScroll->FocusFirst();
 }
 
 // The birthdays stay above as they are.

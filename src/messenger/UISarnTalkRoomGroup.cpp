@@ -96,13 +96,14 @@ void UISarnTalkRoomGroup::UpdateCellData(SarnTalkRoomGroupCellData& room) const 
 }
 
 void UISarnTalkRoomGroup::Show(const std::string& roomType, const std::string& roomId) {
-    if (roomType != _roomType) _uiTalkChat->Close();
-    _roomType = roomType;
+    const bool isOther = std::exchange(_roomType, roomType) != roomType;
+    if (isOther) _uiTalkChat->Close();
     _roomGroupRecycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
+    if (isOther) _roomGroupRecycleScroll->FocusLine(0);
     const auto room = std::ranges::find(_dataList, roomId, &SarnTalkRoomGroupCellData::RoomId);
     if (room != _dataList.end()) {
         const int index = static_cast<int>(room - _dataList.begin());
-        _roomGroupRecycleScroll->FocusLine(index);
+        _roomGroupRecycleScroll->BringIntoSight(index);
         OnClickCell(index);
     }
     UpdateReddotDatas();

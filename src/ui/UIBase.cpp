@@ -3,6 +3,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/UIManager.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/screens/FadeController.h"
 #include "ui/screens/UITopMenu.h"
 
@@ -40,6 +41,7 @@ void UIBase::Open(const UIOptions& options, const std::string& uiName) {
     EventSystem* events = EventSystem::Current();
     if (events && !ActiveSelf()) events->ForgetClickedBelow(GetObject());
     Display();
+    for (RecycleScroll* list : GetObject().GetAllInChildren<RecycleScroll>()) list->StartOver();
     Show(options);
     // It may have had nothing to show.
     if (ActiveSelf()) ShowTopMenu();

@@ -5,6 +5,7 @@
 #include "engine/object/ComponentClass.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "screens/character/UICharacter.h"
 #include "screens/equipment/EquipMenuType.h"
@@ -20,6 +21,7 @@
 #include "state/ranking/RankData.h"
 #include "support/game/TapsTest.h"
 #include "tables/AllTables.h"
+#include "ui/lists/RecycleScroll.h"
 
 #include <map>
 #include <set>
@@ -227,6 +229,33 @@ protected:
         return sight;
     }
 
+    void Opens(const Visit& visit) {
+        UIManager::Instance()->Show(visit.screen, visit.options);
+        Rest();
+        UIManager::Instance()->CloseAllPopup();
+        Rest();
+    }
+    // So low that a few records are enough to scroll.
+    void OpensWithLowLists(const Visit& visit) {
+        Opens(visit);
+        const UIBase& screen = *UIManager::Instance()->GetUIByName(visit.screen);
+        for (RecycleScroll* list : screen.GetObject().GetAllInChildren<RecycleScroll>())
+            list->SetScrollSize(100);
+        UIManager::Instance()->GoHome();
+        Opens(visit);
+    }
+    // How far the lists in sight are scrolled that have more than fits.
+    static std::map<RecycleScroll*, float> Places(const std::string& screen) {
+        std::map<RecycleScroll*, float> places;
+        const UIBase& lists = *UIManager::Instance()->GetUIByName(screen);
+        for (RecycleScroll* list : lists.GetObject().GetAllInChildren<RecycleScroll>(false)) {
+            const ScrollView& view = *list->ScrollRect();
+            const glm::vec2 at = view.NormalisedPosition();
+            if (list->CheckIsEnableFocus())
+                places[list] = std::round((view.vertical ? 1 - at.y : at.x) * 1000) / 1000;
+        }
+        return places;
+    }
     // Countdowns and greetings are the same at each look.
     void Arrives(DateTime time) {
         Clock::FreezeUtc(time);
@@ -274,6 +303,28 @@ TEST_P(ComebackTest, EachScreenReadsLikeOneThatHasJustBeenOpened) {
         std::ranges::set_difference(after[visit.screen], fresh, std::back_inserter(old));
         std::ranges::set_difference(fresh, after[visit.screen], std::back_inserter(missing));
         EXPECT_EQ(old, missing) << visit.screen;
+        screens.GoHome();
+    }
+}
+
+TEST_P(ComebackTest, ListsBeginAtTheirStartAndStayWhereThePlayerLeavesThem) {
+    UIManager& screens = *UIManager::Instance();
+    for (const Visit& visit : Visits(GetParam())) {
+        if (visit.screen == "UIEquip") continue;
+        SCOPED_TRACE(visit.screen);
+        OpensWithLowLists(visit);
+        const auto fresh = Places(visit.screen);
+        for (const auto& [list, place] : fresh) list->OnValueChagedScrollbar(place > 0.3f ? 0 : 0.6f);
+        Rest();
+        const auto left = Places(visit.screen);
+        screens.Show("UIBook");
+        Rest();
+        screens.GoBack();
+        Rest();
+        EXPECT_EQ(Places(visit.screen), left);
+        screens.GoHome();
+        Opens(visit);
+        EXPECT_EQ(Places(visit.screen), fresh);
         screens.GoHome();
     }
 }

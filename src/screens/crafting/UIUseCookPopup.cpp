@@ -32,7 +32,10 @@ void UIUseCookPopup::Init() {
     UIPopup::Init();
     _scroll->Init();
     for (const auto& cell : _scroll->GetCellToList<UIUseCookItemCell>()) cell->SetCellDatas(_cellData);
-    _filter->SetCallback([this](const UIUseCookFilter&) { UpdateCell(); });
+    _filter->SetCallback([this](const UIUseCookFilter&) {
+        UpdateCell();
+        _scroll->FocusLine(0);
+    });
 }
 
 void UIUseCookPopup::Show(const UIOptions& options) {

@@ -72,7 +72,7 @@ void UIEquipReinforce::OnCreated() {
     }
     _equipemntTierFilter->SetCallback([this](const InventoryFilterDataList& filter) {
         _filterData = filter;
-        UpdateCell(SortOption::NONE);
+        ListAnew(SortOption::NONE);
     });
 }
 
@@ -85,9 +85,9 @@ void UIEquipReinforce::ChangeTab(EquipMenuType) {
             false,
             [this](bool isAsc) {
                 _isAsc = isAsc;
-                UpdateCell(SortOption::NONE);
+                ListAnew(SortOption::NONE);
             },
-            [this] { OnClickShowEquipmentFilter(); }, [this](SortOption option) { UpdateCell(option); });
+            [this] { OnClickShowEquipmentFilter(); }, [this](SortOption option) { ListAnew(option); });
     _currentSortOption = _filterButtons->CurrentSortOption();
     // The list begins without the precious pieces.
     _equipemntTierFilter->UpdateFilterList(InventoryFilterData(Consts::EQUIP_GRADE::t2));
@@ -167,6 +167,11 @@ void UIEquipReinforce::UpdateCell(SortOption option) {
     _shown.insert(_shown.end(), sorted.begin(), sorted.end());
     _recycleScroll->ActivateCells(static_cast<int>(_shown.size()));
     ShowHiddenChoice();
+}
+
+void UIEquipReinforce::ListAnew(SortOption option) {
+    UpdateCell(option);
+    _recycleScroll->FocusLine(0);
 }
 
 // The filter hides pieces that were put in before; they are used up with the others.

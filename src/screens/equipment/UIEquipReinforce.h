@@ -54,6 +54,8 @@ private:
 
     void UpdateCellData();
     void UpdateCell(SortOption option);
+    // In another order, or with another filter.
+    void ListAnew(SortOption option);
     void SelectEquipLevelMaterialItem(int index);
     void UnSelectEquipLevelMaterialItem(const std::string& tid);
     std::int64_t SelectedExp() const;

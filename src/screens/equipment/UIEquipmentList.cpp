@@ -31,6 +31,7 @@ void UIEquipmentList::Init(std::function<void(const ItemCellData*)> onChosen) {
 
 void UIEquipmentList::Add(ItemCellData entry) {
     entry.OnClickCellWithIndex = [this](const std::string&, int index) {
+        _chosenPlace = index;
         if (const auto clicked = SelectCell(index)) Call(_onChosen, clicked.get());
     };
     _itemCellDataList.push_back(std::make_shared<ItemCellData>(std::move(entry)));
@@ -43,6 +44,7 @@ void UIEquipmentList::SetCellData(bool isOnlyEquip, const std::shared_ptr<EquipI
                                 : ItemCellData(piece, ItemCustomValueType::Awake));
     };
     const AllEquipInfo& held = Player().AllEquipInfos;
+    if (std::exchange(_showsWorn, isOnlyEquip) != isOnlyEquip) StartOver();
     _itemCellDataList.clear();
     if (addItem) add(addItem);
     for (const auto& [uid, piece] : held.EquipInfos)
@@ -78,6 +80,11 @@ void UIEquipmentList::UpdateCell(SortOption option, const std::string& heroTid) 
     _recycleScroll->ActivateCells(static_cast<int>(_shown.size()));
 }
 
+void UIEquipmentList::ListAnew(SortOption option) {
+    UpdateCell(option);
+    StartOver();
+}
+
 int UIEquipmentList::IndexOf(const std::string& uid, const EquipInfo* worn) const {
     const auto isIt = [&](const auto& entry) {
         return entry->Uid == uid && (!worn || worn->IsHaveUUID() || entry->NoUUIDEquip.get() == worn);
@@ -96,8 +103,12 @@ std::shared_ptr<ItemCellData> UIEquipmentList::SelectCell(int index) {
 }
 
 void UIEquipmentList::ScrollTo(int index) {
-    if (index >= _recycleScroll->ShowMaxCount())
-        _recycleScroll->FocusLine(_recycleScroll->SetScrollLineToItem(index));
+    if (std::exchange(_chosenPlace, index) != index) _recycleScroll->BringIntoSight(index);
+}
+
+void UIEquipmentList::StartOver() {
+    _recycleScroll->FocusLine(0);
+    _chosenPlace = -1;
 }
 
 void UIEquipmentList::AllDeselectCell() {
@@ -107,6 +118,7 @@ void UIEquipmentList::AllDeselectCell() {
 void UIEquipmentList::Show(ItemType equipType, bool isOnlyEquip) {
     _subType = equipType;
     SetActive(true);
+    StartOver();
     InitFilterButton();
     InitFilter();
     _filterPopup->Close();
@@ -120,7 +132,7 @@ void UIEquipmentList::InitFilterButton() {
     if (hasOrder)
         _filterButtons->Init(
             false, [this](bool isAsc) { UpdateAsc(isAsc); }, [this] { ShowFilter(); },
-            [this](SortOption option) { UpdateCell(option); });
+            [this](SortOption option) { ListAnew(option); });
 }
 
 void UIEquipmentList::InitFilter() {
@@ -131,7 +143,7 @@ void UIEquipmentList::InitFilter() {
 
 void UIEquipmentList::UpdateFilterData(const InventoryFilterDataList& filter) {
     _filterData = filter;
-    UpdateCell(SortOption::NONE);
+    ListAnew(SortOption::NONE);
     if (std::ranges::any_of(_shown, [](const auto& entry) { return entry->Selected; })) return;
     AllDeselectCell();
     Call(_onChosen, nullptr);
@@ -144,18 +156,18 @@ void UIEquipmentList::EquipAttributeFilter(int attribute) {
 
 void UIEquipmentList::ResetFilter() {
     InitFilter();
-    UpdateCell(SortOption::NONE);
+    ListAnew(SortOption::NONE);
 }
 
 void UIEquipmentList::ShowFilter() { _filterPopup->Show(Consts::INVENTORY_TAB_TYPE::equipment); }
 
 void UIEquipmentList::UpdateAsc(bool isAsc) {
     _isAsc = isAsc;
-    UpdateCell(SortOption::NONE);
+    ListAnew(SortOption::NONE);
 }
 
 void UIEquipmentList::OnClickTab(ItemType type) {
     if (type == _subType) return;
     _subType = type;
-    UpdateCell(SortOption::NONE);
+    ListAnew(SortOption::NONE);
 }

@@ -39,7 +39,7 @@ public:
     int IndexOf(const std::string& uid, const EquipInfo* worn = nullptr) const;
     // Marks one entry and gives it; none when there is no such place.
     std::shared_ptr<ItemCellData> SelectCell(int index);
-    // Brings an entry into sight after the list was drawn.
+    // Brings the chosen entry into sight after the list was drawn, unless it has kept its place.
     void ScrollTo(int index);
     void AllDeselectCell();
 
@@ -58,6 +58,9 @@ public:
 
 private:
     void InitFilterButton();
+    void StartOver();
+    // In another order, or with another filter.
+    void ListAnew(SortOption option);
     void Add(ItemCellData entry);
 
     Ref<UIItemFilterButtons> _filterButtons;
@@ -67,6 +70,8 @@ private:
 
     SharedList<ItemCellData> _itemCellDataList;
     SharedList<ItemCellData> _shown;
+    int _chosenPlace = -1;
+    bool _showsWorn = false;
     std::function<void(const ItemCellData*)> _onChosen;
     ItemType _subType = ItemType::equipment;
     bool _isAsc = false;

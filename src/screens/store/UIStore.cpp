@@ -168,7 +168,6 @@ void UIStore::UpdateTab(const Store_Option_TableData& store) {
 void UIStore::UpdateScroll(bool resetPosition) {
     const auto* store = Selected();
     const auto view = static_cast<StoreView>(store ? store->store_type : ToInt(StoreView::Goods));
-    const std::size_t before = _cellDatas.size();
     _cellDatas.clear();
     auto offered = Player().CheckExpiredTime(_selectedSubTab);
     // Last comes also what the player has got elsewhere.
@@ -192,10 +191,8 @@ void UIStore::UpdateScroll(bool resetPosition) {
                                      {StoreView::Packages, _storePackage}}) {
         list->SetActive(view == kind);
         if (view != kind) continue;
-        if (resetPosition || before != _cellDatas.size())
-            list->ActivateCells(static_cast<int>(_cellDatas.size()));
-        else
-            list->UpdateAllActivedCellData();
+        list->ActivateCells(static_cast<int>(_cellDatas.size()));
+        if (resetPosition) list->FocusLine(0);
     }
 }
 

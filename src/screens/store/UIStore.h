@@ -43,7 +43,7 @@ public:
     void Refresh() override;
 
     const std::string& SelectedTab() const { return _selectedSubTab; }
-    // Lists the goods of the selected store anew and leaves the list where it is.
+    // Lists the goods of the selected store anew.
     void Redraw() { UpdateScroll(false); }
     // The same, with a new countdown: other screens and resets end the old one.
     void RefreshSelectedStore();

@@ -87,7 +87,7 @@ void UICharacterList::SetCharacterClickCallback(CharacterCellData::Click onHero,
 
 void UICharacterList::SetCellData(CharacterListContent mode, const std::function<void()>& ended) {
     Init();
-    if (mode != CharacterListContent::NONE) ContentType = mode;
+    if (mode != CharacterListContent::NONE && std::exchange(ContentType, mode) != mode) _scroll->FocusLine(0);
     SetHasDataUI(true);
     _cellDatas.clear();
     const auto show = [this](Records records) {
@@ -201,6 +201,7 @@ void UICharacterList::UpdateFilterData(const RosterFilter& filter, Consts::Chara
     IsAsc = isAsc;
     _filter = filter;
     IsFiltering = !filter.IsEmpty();
+    _scroll->FocusLine(0);
     if (ContentType == CharacterListContent::Helper)
         AskForHelpers([this](bool isValid) { Filter(isValid ? ClanHelpers() : Records()); });
     else
@@ -254,18 +255,13 @@ void UICharacterList::UpdateCell(Records records) {
             return (a->IsUsed || a->IsSame) < (b->IsUsed || b->IsSame);
         });
     }
-    _shown.clear();
     ShowRecords(std::move(records), SortType);
 }
 
 void UICharacterList::ShowRecords(Records records, Consts::CharacterSortType labelledBy) {
-    const bool keepsView = !records.empty() && records.size() == _shown.size();
     _shown = std::move(records);
     for (const auto& cell : _characterCells) cell->SetDataCells(_shown, labelledBy);
-    if (keepsView)
-        Redraw();
-    else
-        _scroll->ActivateCells(static_cast<int>(_shown.size()));
+    _scroll->ActivateCells(static_cast<int>(_shown.size()));
 }
 
 void UICharacterList::Redraw() {

@@ -71,7 +71,6 @@ void UICharacterListViewer::Init() {
 
 void UICharacterListViewer::Show(const UIOptions&) {
     _isIncludeNoHaveCharacter = QNPlayerPrefs::GetInt(OnlyOwnHeroesKey, 1, true) == 0;
-    _openedTid.clear();
     _uiFilter->Close();
     _uiFilter->ResetFilter();
     _sortUI->ClearFilter();
@@ -82,19 +81,7 @@ void UICharacterListViewer::Show(const UIOptions&) {
 
 void UICharacterListViewer::Refresh() {
     UIBase::Refresh();
-    const float place = 1 - _scroll->ScrollRect()->NormalisedPosition().y;
     SetCellData();
-    _scroll->OnValueChagedScrollbar(place);
-    const auto opened = std::ranges::find(_characterCellData, std::exchange(_openedTid, {}),
-                                          [](const auto& hero) { return hero->Tid; });
-    if (opened != _characterCellData.end())
-        _scroll->FocusLine(
-            _scroll->SetScrollLineToItem(static_cast<int>(opened - _characterCellData.begin())));
-}
-
-void UICharacterListViewer::OpenHeroScreen(const std::string& tid) {
-    _openedTid = tid;
-    UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, tid}});
 }
 
 void UICharacterListViewer::OnClickShowFilterPopup() { _uiFilter->ShowFilter(); }
@@ -103,6 +90,7 @@ void UICharacterListViewer::OnClickIncludeHaveCharacterToggleButton(bool isOn) {
     _isIncludeNoHaveCharacter = isOn;
     QNPlayerPrefs::SetInt(OnlyOwnHeroesKey, isOn ? 0 : 1, false, true);
     SetCellData();
+    _scroll->FocusLine(0);
 }
 
 void UICharacterListViewer::UpdateFilterData(const RosterFilter& filter, Consts::CharacterSortType sortType,
@@ -111,6 +99,7 @@ void UICharacterListViewer::UpdateFilterData(const RosterFilter& filter, Consts:
     _sortType = sortType;
     _isAsc = isAsc;
     SetCellData();
+    _scroll->FocusLine(0);
 }
 
 void UICharacterListViewer::SetCellData() {
@@ -120,8 +109,9 @@ void UICharacterListViewer::SetCellData() {
         const bool passes =
             _filter.IsEmpty() || filter.Keeps(row.attribute, row.class_type, row.char_subtype);
         if (!row.party_page_print || !passes) continue;
-        auto record = CharacterCellData::OfRoster(
-            row.tid, [this](const std::shared_ptr<SarnInfo>& hero) { OpenHeroScreen(hero->Tid); });
+        auto record = CharacterCellData::OfRoster(row.tid, [](const std::shared_ptr<SarnInfo>& hero) {
+            UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, hero->Tid}});
+        });
         record.IsShowCharacterCoin = _isIncludeNoHaveCharacter;
         if (record.IsExistCharacter || _isIncludeNoHaveCharacter)
             records.push_back(std::make_shared<CharacterCellData>(std::move(record)));

@@ -39,7 +39,7 @@ private:
 class UICharacterListViewer final : public UIBase {
 public:
     void Show(const UIOptions& options) override;
-    // Filter and order stay. Back from a hero the list stands at him, and else where it stood.
+    // Filter and order stay.
     void Refresh() override;
 
     void UpdateFilterData(const RosterFilter& filter, Consts::CharacterSortType sortType, bool isAsc);
@@ -53,7 +53,6 @@ public:
 
 private:
     void Init() override;
-    void OpenHeroScreen(const std::string& tid);
     void SetCellData();
 
     Ref<UIFilter> _uiFilter;
@@ -67,5 +66,4 @@ private:
     Consts::CharacterSortType _sortType = Consts::CharacterSortType::Level;
     bool _isAsc = false;
     bool _isIncludeNoHaveCharacter = false;
-    std::string _openedTid;
 };

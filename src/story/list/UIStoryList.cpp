@@ -82,4 +82,5 @@ void UIStoryList::ShowChapters() {
             _cellDatas.push_back(std::make_shared<StoryListCellData>(StoryListCellData{type, &chapter}));
     }
     _scroll->ActivateCells(static_cast<int>(_cellDatas.size()));
+    _scroll->FocusLine(0);
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Scrollbar.h"
+#include "ui/UIBase.h"
 #include "ui/lists/PlainLists.h"
 
 #include <fmt/format.h>
@@ -130,9 +131,17 @@ void RecycleScroll::FitView() {
     _fittedTo = view;
 }
 
+// Spreads the cells from the first line in sight on. Lines move some at a time, also back to the start.
 void RecycleScroll::StartRing() {
-    _startIndex = 0;
-    _endIndex = std::max(static_cast<int>(_cells.size()) - 1, 0);
+    if (_cells.empty()) return;
+    const float passed = Axis().Scrolled(*ContentRect()) - StartPadding();
+    const int group = std::max(_scrollCount, 1);
+    const int line = Step() > 0 ? std::max(SaturatingCast(passed / Step()), 0) / group * group : 0;
+    const int first = line * _lineCount;
+    _startIndex = Slot(first);
+    _endIndex = Slot(first - 1);
+    for (int slot = 0; slot < std::ssize(_cells); ++slot)
+        Cell(slot).UpdateDateIndex(first + Slot(slot - first));
     Refresh();
 }
 
@@ -208,16 +217,15 @@ int RecycleScroll::Slot(int number) const {
     return (number % count + count) % count;
 }
 
-glm::vec2 RecycleScroll::GridPosition(int slot) const {
-    glm::ivec2 place(slot % _lineCount, slot / _lineCount);
+glm::vec2 RecycleScroll::GridPosition(int dataIndex) const {
+    glm::ivec2 place(dataIndex % _lineCount, dataIndex / _lineCount);
     if (_direction == Direction::Horizontal) std::swap(place.x, place.y);
     const glm::vec2 way = glm::vec2(place) * (_cellSize + _spacing);
     return {_padding.Left - _padding.Right + way.x, _padding.Bottom - _padding.Top - way.y};
 }
 
 void RecycleScroll::Refresh() {
-    for (int slot = 0; slot < std::ssize(_cells); ++slot)
-        Cell(slot).Rect().SetAnchoredPosition(GridPosition(slot));
+    for (const auto& cell : _cells) cell->Rect().SetAnchoredPosition(GridPosition(cell->DataIndex()));
 }
 
 void RecycleScroll::Show(int slot, int dataIndex) {
@@ -256,13 +264,15 @@ void RecycleScroll::ActivateCells(int dataCount) {
         SetContentLength(LengthOf(dataCount) + EndPadding());
     else
         ContentRect()->SetSizeDelta({0, 0});
-    Axis().Scroll(*ContentRect(), 0);
+    // There may be fewer records than before.
+    const float scrolled = std::min(Axis().Scrolled(*ContentRect()), HiddenLength());
+    Axis().Scroll(*ContentRect(), std::max(scrolled, 0.0f));
     StartRing();
     UpdateMovementType();
     UpdateScrollbar();
 
     if (!ActiveInHierarchy()) SetActive(true);
-    for (int slot = 0; slot < std::ssize(_cells); ++slot) Show(slot, slot);
+    for (int slot = 0; slot < std::ssize(_cells); ++slot) Show(slot, Cell(slot).DataIndex());
     _waitAllUpdateCell = true;
     ActivateScroll(true);
 }
@@ -360,6 +370,14 @@ void RecycleScroll::FocusLine(int index, float padding, bool isCustom, bool isMo
         _smoothScroll.Restart(*this, ScrollSmoothly(value));
     else
         OnValueChagedScrollbar(value);
+}
+
+void RecycleScroll::BringIntoSight(int dataIndex) {
+    if (!_isInit || dataIndex < 0) return;
+    const int line = dataIndex / _lineCount;
+    const float start = static_cast<float>(line) * Step() + StartPadding();
+    const float scrolled = Axis().Scrolled(*ContentRect());
+    if (start < scrolled || start + CellLength() > scrolled + ViewLength()) FocusLine(line);
 }
 
 Routine RecycleScroll::ScrollSmoothly(float target) {
@@ -500,7 +518,13 @@ int RecycleScroll::GetSortCount() const {
     return _isInit ? SaturatingCast(ViewLength() / CellLength() * static_cast<float>(_lineCount)) : 0;
 }
 
-// The cells follow when the list is seen again: the managers that they ask may be gone by now.
+// The cells follow when the list is seen: the managers that they ask may be gone by now.
+void RecycleScroll::StartOver() {
+    if (_isInit) Axis().Scroll(*ContentRect(), 0);
+}
+
 void RecycleScroll::OnDisabled() {
-    if (UseDisableFocusLine && _isInit) Axis().Scroll(*ContentRect(), 0);
+    // A screen that is hidden as a whole comes back as it was.
+    for (const Object* part = &GetObject(); part && !part->Get<UIBase>(); part = part->Parent())
+        if (!part->ActiveSelf()) return StartOver();
 }

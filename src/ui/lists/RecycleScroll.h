@@ -20,6 +20,10 @@ class Scrollbar;
 //     for (const auto& cell : _cells) cell->SetCellDatas(_datas);
 //     _scroll->ActivateCells(count);  // whenever the records change
 //
+// It begins at its start when its screen opens, or the panel that it lies on, and otherwise stays where the
+// player left it, also while another screen hides it. Whoever shows something else in it, such as another
+// tab, says so with `FocusLine(0)` after `ActivateCells`.
+//
 // It stands beside a scroll view, hangs its content at the top left and listens to it. Without a cell to copy
 // it takes the template that is named like the class of the cells.
 //
@@ -40,7 +44,7 @@ public:
         const std::vector<T*> cells = _contentObj->GetAllInChildren<T>();
         return {cells.begin(), cells.end()};
     }
-    // Shows the start of this many records.
+    // Shows this many records. The view stays where it is, as long as there are records.
     void ActivateCells(int dataCount);
     // More records have come at the end; the view stays where it is.
     void AddCellData(int dataCount);
@@ -51,9 +55,13 @@ public:
     void UpdateAllActivedCellData();
     void UpdateData(int dataIndex);
 
+    // Back to the start, which is drawn when the list is seen the next time.
+    void StartOver();
     // Scrolls to a line; `padding` moves the view on from there. A custom index may lie where no full page
     // follows, or outside the list.
     void FocusLine(int index, float padding = 0, bool isCustom = false, bool isMoveSmooth = false);
+    // Scrolls to a record unless it is in sight.
+    void BringIntoSight(int dataIndex);
     // Scrolls to a share of the way from the start (0) to the end (1).
     void OnValueChagedScrollbar(float value);
     // Hears from the scroll view.
@@ -102,12 +110,11 @@ public:
     ScrollView* ScrollRect() const { return _scrollRect; }
 
     ScrollOffset _padding;
-    bool UseDisableFocusLine = true;  // back to the start whenever the list is hidden
 
     void OnDisabled() override;
 
     FIELDS(RecycleScroll, _direction, _padding, _spacing, _cellScale, _scrollBgSize, _scrollBarSize,
-           _lineCount, _useScrollBar, _scrollCount, UseDisableFocusLine)
+           _lineCount, _useScrollBar, _scrollCount)
     OPTIONAL_FIELDS(RecycleScroll, _cellObj, _contentObj, _scrollObj, _emptyNotice)
 
 private:
@@ -142,7 +149,7 @@ private:
     void CreateCells(int count);
     int Slot(int number) const;
     ScrollCell& Cell(int slot) const { return *_cells[slot]; }
-    glm::vec2 GridPosition(int slot) const;
+    glm::vec2 GridPosition(int dataIndex) const;
     void Show(int slot, int dataIndex);
     void MoveLines(float distance, bool isNext);
     void UpdateCell(int slot, bool isNext, bool isSeen);

@@ -2,6 +2,7 @@
 
 #include "engine/object/Registration.h"
 #include "engine/ui/Scrollbar.h"
+#include "ui/UIBase.h"
 #include "ui/lists/ListFixture.h"
 
 namespace {
@@ -16,11 +17,16 @@ struct NumberCell final : ScrollCell {
     static inline int bindings = 0;
 };
 
+struct PlainScreen final : UIBase {
+    void Show(const UIOptions&) override {}
+};
+
 class RecycleScrollTest : public ListTest {
 protected:
     static void SetUpTestSuite() {
         ListTest::SetUpTestSuite();
         REGISTER_COMPONENT(NumberCell, ScrollCell);
+        REGISTER_COMPONENT(PlainScreen, UIBase);
     }
 
     // A list of 300 by 200 with cells of 90 by 40.
@@ -166,6 +172,7 @@ TEST_F(RecycleScrollTest, ColumnsAndRowsFollowTheWindow) {
         Screen::SetSize(window.width, window.height);
         Frame();
         list->ActivateCells(200);
+        list->FocusLine(0);
         Frame();
         EXPECT_EQ(std::ssize(seen()), window.columns * window.rows);
         list->FocusLine(1000, 0, true);
@@ -281,9 +288,38 @@ TEST_F(RecycleScrollTest, AnEndlessListRestsUntilMoreRecordsCome) {
     EXPECT_LT(Scrolled(), pulled);
 }
 
-TEST_F(RecycleScrollTest, AListThatWasHiddenBeginsAgain) {
+TEST_F(RecycleScrollTest, ItStaysWhereThePlayerLeftItUntilItsScreenOrPanelOpensAgain) {
+    auto& screen = canvas->GetObject().Add<PlainScreen>();
     MakeList();
+    const struct {
+        int records;
+        std::vector<int> seen;
+    } changes[] = {{50, From(20, 23)},
+                   {49, From(20, 23)},
+                   {24, From(20, 23)},
+                   {10, From(6, 9)},
+                   {50, From(6, 9)},
+                   {2, From(0, 1)},
+                   {0, {}},
+                   {50, From(0, 3)}};
     list->ActivateCells(50);
+    Scroll(1000);
+    for (const auto& change : changes) {
+        list->ActivateCells(change.records);
+        EXPECT_EQ(Seen(), change.seen) << change.records;
+        Frame();
+        EXPECT_EQ(Seen(), change.seen) << change.records;
+    }
+
+    Scroll(1000);
+    screen.Hide();
+    screen.Display();
+    Frame();
+    EXPECT_EQ(Seen(), From(20, 23));
+    screen.Open({}, "PlainScreen");
+    Frame();
+    EXPECT_EQ(Seen(), From(0, 3));
+
     Scroll(1000);
     list->IsWaitMovement = true;
     list->SetOverEndScrollEvent([] {});
@@ -295,13 +331,16 @@ TEST_F(RecycleScrollTest, AListThatWasHiddenBeginsAgain) {
     Frame();
     EXPECT_EQ(Seen(), From(0, 3));
     EXPECT_TRUE(list->ScrollRect()->Enabled());
+}
 
-    list->UseDisableFocusLine = false;
-    Scroll(1000);
-    list->SetActive(false);
-    list->SetActive(true);
-    Frame();
-    EXPECT_EQ(Seen(), From(20, 23));
+TEST_F(RecycleScrollTest, ARecordIsBroughtIntoSightOnlyIfItIsNotThere) {
+    MakeList(R"(, "_lineCount": 2)");
+    list->ActivateCells(100);
+    const std::pair<int, float> steps[] = {{7, 0}, {8, 200}, {11, 200}, {7, 150}, {-1, 150}};
+    for (const auto& [record, scrolled] : steps) {
+        list->BringIntoSight(record);
+        EXPECT_EQ(Scrolled(), scrolled) << record;
+    }
 }
 
 TEST_F(RecycleScrollTest, RecordsAreDrawnAgainWhereTheyAreSeen) {

@@ -159,6 +159,7 @@ void UILobbySetting::UpdateLists(Kind kind) {
                                  .OnClickSelect = [this](int index) { OnClickPreviewCell(index); },
                                  .IsSelect = chosen && chosen->group_id == row->group_id}));
     _scroll->ActivateCells(static_cast<int>(_cellDatas.size()));
+    _scroll->FocusLine(0);
 }
 
 void UILobbySetting::OnClickPreviewCell(int index) {

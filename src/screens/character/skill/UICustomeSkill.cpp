@@ -114,6 +114,7 @@ void UICustomeSkill::MainTabTouch(int position, CharacterState slot) {
         _subCellDatas.push_back(std::make_shared<CustomeSkillKeySubData>(
             CustomeSkillKeySubData{key.SkillActionType, [this](int index) { SubTabTouch(index); }}));
     _subScroll->ActivateCells(static_cast<int>(_subCellDatas.size()));
+    _subScroll->FocusLine(0);
     SubTabTouch(0);
 }
 

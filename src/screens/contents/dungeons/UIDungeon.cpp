@@ -26,7 +26,6 @@ void UIDungeon::Init() {
     UIBase::Init();
     RecycleScroll& road = _nodeScroll->List();
     road.Init();
-    road.UseDisableFocusLine = false;
     for (const auto& cell : road.GetCellToList<RoadDungeonCell>()) cell->SetCellDatas(_cellDatas);
     road.ScrollRect()->OnValueChanged.Add(this, &UIDungeon::MoveBackground);
     _uiStageInfoSide->Init();
@@ -43,12 +42,9 @@ void UIDungeon::Show(const UIOptions& options) {
 
 void UIDungeon::Refresh() {
     UIBase::Refresh();
-    SetCells();
-    if (!_currentStageData) return;
-    if (_uiStageInfoSide->IsOpen())
-        OnClickRoadCell(_currentStageData->stage_id - 1, *_currentStageData);
-    else
-        OnFocusCurrentRoad(*_currentStageData);
+    _nodeScroll->List().UpdateAllActivedCellData();
+    ShowStarReward();
+    if (_currentStageData && _uiStageInfoSide->IsOpen()) _uiStageInfoSide->SetStageInfo(*_currentStageData);
 }
 
 void UIDungeon::SetCells() {
@@ -56,6 +52,10 @@ void UIDungeon::SetCells() {
     for (const Stage_TableData* stage : Tables().Stage_Table().GetDatas(ChallengeRoad))
         _cellDatas.push_back(std::make_shared<RoadDungeonCellData>(RoadDungeonCellData{stage}));
     _nodeScroll->Fill(static_cast<int>(_cellDatas.size()));
+    ShowStarReward();
+}
+
+void UIDungeon::ShowStarReward() {
     if (_cellDatas.empty()) return;
     Player().DungeonInfo.UpdateStarRewardStates(ChallengeRoad);
     _uiStarReward->Show(_cellDatas.front()->StageData->tid, "reddot_manjang_reward");

@@ -30,6 +30,7 @@ public:
 
 private:
     void SetCells();
+    void ShowStarReward();
     void Select(int index);
     void OnFocusCurrentRoad(const Stage_TableData& stage);
     void MoveBackground(glm::vec2);

@@ -60,6 +60,7 @@ void UILevelDungeon::OnClickTabMenu(int index) {
     _tabIndex = index;
     OnCloseInfo();
     UpdateUI();
+    _scroll->List().FocusLine(0);
 }
 
 const Stage_TableData* UILevelDungeon::ChosenLevel() const { return ItemAt(_stageDatas, _levelIndex); }

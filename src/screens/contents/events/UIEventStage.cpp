@@ -38,13 +38,9 @@ void UIEventStage::Show(const UIOptions& options) {
 
 void UIEventStage::Refresh() {
     UIBase::Refresh();
-    SetStageList();
-    const Stage_TableData* stage = _currentStageData;
-    if (!stage) return;
-    if (_uiStageInfoSide->IsOpen())
-        OpenStageInfo(*stage);
-    else if (stage->stage_id > 2)
-        _scroll->Focus(stage->stage_id - (stage == _cellDatas.back()->StageData ? 2 : 1), 1.3f);
+    UpdateCells();
+    ShowHead();
+    if (_currentStageData && _uiStageInfoSide->IsOpen()) _uiStageInfoSide->SetStageInfo(*_currentStageData);
 }
 
 void UIEventStage::SetStageData(int chapter) {
@@ -64,6 +60,7 @@ void UIEventStage::OnClickLevelBtn(int index) {
     _currentStageData = nullptr;
     _uiStageInfoSide->DeActive();
     SetStageList();
+    _scroll->List().FocusLine(0);
 }
 
 void UIEventStage::SetStageList() {
@@ -73,8 +70,11 @@ void UIEventStage::SetStageList() {
         _cellDatas.push_back(std::make_shared<EventStageCellData>(
             EventStageCellData{stage, [this](const Stage_TableData& chosen) { OpenStageInfo(chosen); }}));
     _scroll->Fill(static_cast<int>(stages.size()));
+    ShowHead();
+}
 
-    const Stage_TableData* first = ItemAt(stages, 0);
+void UIEventStage::ShowHead() {
+    const Stage_TableData* first = ItemAt(GroupOf(_stageDatas, _levelIndex), 0);
     if (first) ExtensionMethod::SetSprite(*_background, first->stage_bg);
     _uiStarReward->SetActive(first && first->level_type != Consts::LEVEL_TYPE::story);
     if (_uiStarReward->ActiveSelf())

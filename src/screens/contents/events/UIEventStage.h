@@ -40,6 +40,7 @@ public:
 private:
     void SetStageData(int chapter);
     void SetStageList();
+    void ShowHead();
 
     Ref<NodeStrip> _scroll;
     Ref<UIStarReward> _uiStarReward;

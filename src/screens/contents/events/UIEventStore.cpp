@@ -91,6 +91,7 @@ void UIEventStore::OnClickTab(int index) {
     if (std::exchange(_tabIndex, index) == index) return;
     for (int i = 0; const auto& tab : _tabs) tab->On(i++ == index);
     UpdateData();
+    _scroll->FocusLine(0);
 }
 
 void UIEventStore::UpdateData() {

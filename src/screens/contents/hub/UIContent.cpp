@@ -79,6 +79,7 @@ void UIContent::OnClickTab(int index) {
     _tabIndex = index;
     for (int i = 0; const auto& tab : _tabs) tab->Active(i++ == index);
     UpdateCellData();
+    _scroll->FocusLine(0);
 }
 
 void UIContent::UpdateCellData() {

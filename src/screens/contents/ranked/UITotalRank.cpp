@@ -118,7 +118,7 @@ void UITotalRank::JumpTo(int rank, int tierIndex) {
         const auto& lines = _totalRankCellDatas;
         const auto found =
             std::ranges::find(lines, rank, [](const auto& line) { return line->RankData.Rank; });
-        if (found != lines.end()) _rankScroll->FocusLine(static_cast<int>(found - lines.begin()));
+        _rankScroll->FocusLine(found == lines.end() ? 0 : static_cast<int>(found - lines.begin()));
     };
     _isWait = true;
     const int start = std::max(rank - RankingPageSize / 2, 0);

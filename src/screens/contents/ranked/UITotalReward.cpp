@@ -59,7 +59,9 @@ void UITotalReward::Show(LEADERBOARDID id) {
 }
 
 void UITotalReward::OnClickRewardTab(int index) {
-    if (std::exchange(_tabIndex, index) != index) Show(_leaderboardId);
+    if (std::exchange(_tabIndex, index) == index) return;
+    Show(_leaderboardId);
+    _rewardScroll->FocusLine(0);
 }
 
 void UITotalReward::UpdateCell() {

@@ -34,11 +34,13 @@ void AbilityBonusInfo::Initialize() {
 }
 
 void AbilityBonusInfo::Show(Consts::ATTRIBUTE style) {
-    _style = style;
+    const bool isOther = std::exchange(_style, style) != style;
     ExtensionMethod::ToTableArgs(*_styleTmp,
                                  {ExtensionMethod::ToTableText(ExtensionMethod::AttributeString(style))});
     ExtensionMethod::SetSprite(*_styleImage, ExtensionMethod::ToIconId(style));
     UpdateData();
+    if (!isOther) return;
+    for (const auto& list : {_nextLevels, _recycleScroll}) list->FocusLine(0);
 }
 
 int AbilityBonusInfo::Level() const { return Player().AbilityInfo.GetLevel(_style); }

@@ -105,6 +105,7 @@ void UICharacterCollectionGroup::ShowPage(int page) {
     _characterTabIndex = 0;
     _currentMissionTab = MissionType::level;
     UpdateUI();
+    _rewardScroll->FocusLine(0);
 }
 
 void UICharacterCollectionGroup::UpdateUI() {
@@ -185,11 +186,13 @@ void UICharacterCollectionGroup::OnClickCharacter(int index) {
     if (index == _characterTabIndex) return;
     _characterTabIndex = index;
     UpdateUI();
+    _rewardScroll->FocusLine(0);
 }
 
 void UICharacterCollectionGroup::OnClickMissionTab(MissionType type) {
     _currentMissionTab = type;
     ShowMissions();
+    _rewardScroll->FocusLine(0);
 }
 
 void UICharacterCollectionGroup::OnClickArrowButton(int direction) { ShowPage(_pageIndex + direction); }

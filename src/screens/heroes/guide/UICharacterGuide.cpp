@@ -85,7 +85,6 @@ void UICharacterGuide::Refresh() {
     const int index = _selectedIndex;
     UpdateData();
     Select(index);
-    _recycleScroll->FocusLine(index);
 }
 
 void UICharacterGuide::UpdateData() {

@@ -48,12 +48,10 @@ void UIPvpDefenceTeam::Show(const UIOptions&) {
     Display(saved ? PvpFormation(saved->Team, saved->Positions) : PvpFormation());
 }
 
-// The heroes may have grown or changed their equipment, and others may have joined. Otherwise the list stays
-// where the player has scrolled it.
+// The heroes may have grown or changed their equipment, and others may have joined.
 void UIPvpDefenceTeam::Refresh() {
     UIBase::Refresh();
-    if (!std::ranges::equal(Roster(), _cellDatas, {}, &PvpTeamCellData::PcTid, &PvpTeamCellData::PcTid))
-        UpdateList();
+    UpdateList();
     OnTeamChanged();
 }
 

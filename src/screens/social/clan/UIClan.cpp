@@ -62,6 +62,7 @@ void UIClan::UpdateClanList(const SharedList<ClanData>& clans) {
     for (const auto& cell : _cells) cell->SetDatas(_cellData, true);
     _noDataTMP->SetText(ToTableText("str_clan_list_none_01"));
     _scroll->ActivateCells(static_cast<int>(_cellData.size()));
+    _scroll->FocusLine(0);
 }
 
 void UIClan::UpdateClanData(const std::string& clanId) {

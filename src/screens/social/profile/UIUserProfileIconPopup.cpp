@@ -52,6 +52,7 @@ void UIUserProfileIconPopup::UpdateButtonUI(UserProfileImageType type) {
     }
     ExtensionMethod::ToSort(pictures);
     ShowCells(std::move(pictures));
+    _scroll->FocusLine(0);
     ChangePlayerIcon(EquippedTid());
 }
 

@@ -39,6 +39,7 @@ void UIStageRewardInfo::Show(const Stage_TableData& stage) {
     _rewardCellDatas = FirstRewards(stage);
     std::ranges::copy(LeastRewardsOf(stage.reward_01_info), std::back_inserter(_rewardCellDatas));
     ShowItemList(*_rewardScroll, _rewardCellDatas);
+    if (std::exchange(_stage, &stage) != &stage) _rewardScroll->FocusLine(0);
 }
 
 SharedList<ItemCellData> UIStageRewardInfo::FirstRewards(const Stage_TableData& stage) const {

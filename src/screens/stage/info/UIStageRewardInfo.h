@@ -27,4 +27,5 @@ private:
     Ref<RecycleScroll> _rewardScroll;
     bool _onlyOneFirstReward = false;
     SharedList<ItemCellData> _rewardCellDatas;
+    const Stage_TableData* _stage = nullptr;
 };

@@ -62,13 +62,8 @@ void UIStage::Refresh() {
     if (const auto tab = ItemAt(_levelTabs, _levelIndex)) tab->Active();
     if (const auto stages = StagesAt(_levelIndex); !stages.empty()) ShowChapter(*stages.front());
 
-    const bool wasOpen = _uiStageInfoSide->IsOpen();
-    _uiStageInfoSide->DeActive();
-    SetSelectUI(-1);
-    if (_currentStageData && wasOpen)
-        OpenStageInfo(*_currentStageData);
-    else if (_currentStageData)
-        ScrollTo(*_currentStageData, 1.3f);
+    _scroll->List().UpdateAllActivedCellData();
+    if (_currentStageData && _uiStageInfoSide->IsOpen()) _uiStageInfoSide->SetStageInfo(*_currentStageData);
     _uiLiberation->Init(_chapterIndex);
 }
 
@@ -122,6 +117,7 @@ void UIStage::SetStageNode() {
         _cellDatas.push_back(std::make_shared<StageNodeCellData>(stage, stage == stages.back()));
     for (const auto& cell : _scroll->List().GetCellToList<StageNodeCell>()) cell->SetCellDatas(_cellDatas);
     _scroll->Fill(static_cast<int>(stages.size()));
+    _scroll->List().FocusLine(0);
 }
 
 void UIStage::ShowChapter(const Stage_TableData& first) {

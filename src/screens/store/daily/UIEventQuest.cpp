@@ -53,6 +53,7 @@ void UIEventQuest::OnClickMenuTab(int index) {
     if (std::exchange(_tabIndex, index) == index) return;
     for (int i = 0; const auto& tab : _tabCells) tab->On(i++ == index);
     UpdateList();
+    _scroll->FocusLine(0);
 }
 
 // A group without quests has no tab.

@@ -79,7 +79,9 @@ void UIPost::Refresh() {
 }
 
 void UIPost::OnClickTab(int index) {
-    if (std::exchange(_tabIndex, index) != index) UpdateUI();
+    if (std::exchange(_tabIndex, index) == index) return;
+    UpdateUI();
+    _scroll->FocusLine(0);
 }
 
 void UIPost::UpdateUI() {

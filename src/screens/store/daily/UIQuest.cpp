@@ -39,12 +39,13 @@ void UIQuest::SetTabBadges() {
 }
 
 void UIQuest::UpdateTab(QUEST_TYPE type) {
-    _selectedTab = type;
+    const bool isOther = std::exchange(_selectedTab, type) != type;
     _cellDatas.clear();
     for (const auto& quest : Player().QuestBase.GetQuestDatas(type))
         if (CheckQuestCellEnable(quest->Tid))
             _cellDatas.push_back(std::make_shared<QuestCellData>(QuestCellData{quest}));
     _recycleScroll->ActivateCells(static_cast<int>(_cellDatas.size()));
+    if (isOther) _recycleScroll->FocusLine(0);
 
     _rewardTidList =
         type == QUEST_TYPE::all ? Player().GetQuestRewardTidsAll() : Player().GetQuestRewardTids(type);

@@ -58,7 +58,7 @@ void UISeasonPass::Show(const UIOptions& options) {
 void UISeasonPass::Refresh() {
     UIBase::Refresh();
     UpdateTabs();
-    OnClickTab(_passTabIndex);
+    ShowPass(_passTabIndex);
 }
 
 void UISeasonPass::UpdateTabs() {
@@ -78,13 +78,18 @@ std::string UISeasonPass::Selected() const {
 const PassData* UISeasonPass::Progress() const { return Player().EventInfo.GetPassData(Selected()); }
 
 void UISeasonPass::OnClickTab(int index) {
+    ShowPass(index);
+    FocusRewardScroll();
+}
+
+void UISeasonPass::ShowPass(int index) {
     const int last = static_cast<int>(_passTabDataList.size()) - 1;
     _passTabIndex = std::clamp(index, 0, std::max(last, 0));
     for (int i = 0; const auto& tab : _passTabDataList) tab->IsSelected = i++ == _passTabIndex;
     _passTabScroll->UpdateAllActivedCellData();
     UpdateData();
     UpdateUI();
-    FocusRewardScroll();
+    ShowNextHighlight({});
 }
 
 void UISeasonPass::UpdateData() {

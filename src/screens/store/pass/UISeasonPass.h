@@ -59,6 +59,7 @@ private:
     // The row of the level that he has reached, which says what the next one takes.
     const Pass_Reward_TableData* PresentLevel(const PassData& progress) const;
     void AddExp(int exp);
+    void ShowPass(int index);
     void FocusRewardScroll();
     void ShowNextHighlight(glm::vec2 position);
     void TellItIsOver();
