@@ -69,6 +69,7 @@ void UIInventory::ChangeDecompositionState(bool isOn) {
     UpdateDecompositionUIText();
     UpdateCount();
     UpdateSubTab();
+    if (!isOn) ShowChosen();
 }
 
 void UIInventory::InitDecompositionState() {
@@ -161,7 +162,7 @@ void UIInventory::SetBatchDecompositionData(const InventoryFilterDataList& tiers
             _decompositionList.Set(entry->Uid, piece->IsHaveUUID() ? 1 : piece->Amount());
     }
     if (isAnyRefused) Toast("str_ui_inventory_sales_impossibility_01");
-    UpdateSubTab();
+    ListAnew();
 }
 
 void UIInventory::OnClickShowDecompositionPopup() {

@@ -52,19 +52,17 @@ void UIInventory::Init() {
         cell->SetDataCells(_selectedData);
         cell->IsUseItemPopup = false;
     }
-    _equipmentInfo->LockCallback = [this](const std::string& uid, bool created) {
-        UpdateLockUI(uid, created);
-    };
+    _equipmentInfo->LockCallback = [this](const std::string& uid, bool) { UpdateLockUI(uid); };
     for (const auto& button : _equipTypeButtonList)
         button->InitButton([this](int index) { OnClickEquipTab(index); });
     _filterButtons->Init(
         false,
         [this](bool isAsc) {
             _isAsc = isAsc;
-            UpdateSubTab();
+            ListAnew();
         },
         [this] { _filterPopup->Show(_inventory_Tab_Type, &_filterData); },
-        [this](SortOption option) { UpdateSubTab(option); });
+        [this](SortOption option) { ListAnew(option); });
 }
 
 void UIInventory::Show(const UIOptions& options) {
@@ -78,7 +76,7 @@ void UIInventory::Show(const UIOptions& options) {
 
 void UIInventory::Refresh() {
     UIBase::Refresh();
-    UpdateTab(_inventory_Tab_Type, true);
+    RefreshTab();
 }
 
 void UIInventory::RefreshTab() { UpdateTab(_inventory_Tab_Type, false); }
@@ -90,9 +88,9 @@ void UIInventory::OnClickTab(int index) {
 void UIInventory::UpdateTab(TabType type, bool initView) {
     _inventory_Tab_Type = type;
     _uiTabMenu->RefreshTab(ToInt(type));
-    ShowInfo(false);
     InitDecompositionState();
     if (initView) {
+        _itemUid.clear();
         InitFilter();
         _currentSortOption = ExtensionMethod::GetDefaultOption(type);
         _isAsc = !IsEquipTab();
@@ -106,16 +104,15 @@ void UIInventory::UpdateTab(TabType type, bool initView) {
     UpdateDecompositionUIText();
     UpdateCount();
     UpdateSubTab();
+    if (initView) _recycleScroll->FocusLine(0);
+    ShowChosen();
 }
 
-// The details stay open for a piece of the new slot.
 void UIInventory::OnClickEquipTab(int index) {
     if (index == _curEquipIndex) return;
     _curEquipIndex = index;
     for (const auto& button : _equipTypeButtonList) button->SetOnOffImage(index);
-    UpdateSubTab();
-    if (!_decompositionState && _infoObj->ActiveSelf() && GetSelectDataIndex(_itemUid, true) < 0)
-        ShowInfo(false);
+    ListAnew();
 }
 
 void UIInventory::UpdateCount() {
@@ -166,18 +163,23 @@ void UIInventory::UpdateSubTab(SortOption option) {
         ExtensionMethod::ToItemSort(_selectedData, _isAsc);
     for (const auto& entry : _selectedData) {
         entry->SortType = _currentSortOption;
-        entry->Selected = !_decompositionState && _infoObj->ActiveSelf() && entry->Uid == _itemUid;
         entry->OnClickCellWithIndex = [this](const std::string& uid, int index) { OnChangeInfo(uid, index); };
     }
     MarkPicks();
     _recycleScroll->ActivateCells(static_cast<int>(_selectedData.size()));
 }
 
+void UIInventory::ListAnew(SortOption option) {
+    UpdateSubTab(option);
+    _recycleScroll->FocusLine(0);
+    if (!_decompositionState) ShowChosen();
+}
+
 void UIInventory::InitFilter() { _filterData.FilterClear(); }
 
 void UIInventory::UpdateFilterData(const InventoryFilterDataList& filter) {
     _filterData = filter;
-    UpdateSubTab();
+    ListAnew();
 }
 
 int UIInventory::GetSelectDataIndex(const std::string& uid, bool isUid) const {
@@ -187,8 +189,8 @@ int UIInventory::GetSelectDataIndex(const std::string& uid, bool isUid) const {
 
 void UIInventory::OnChangeInfo(const std::string& uid, int index) {
     if (_decompositionState) return SelectDecompositionItems(uid, index, false);
-    _itemUid = _selectedData[index]->Uid;
-    for (const auto& entry : _selectedData) entry->Selected = entry->Uid == _itemUid;
+    _itemUid = uid;
+    for (const auto& entry : _selectedData) entry->Selected = index-- == 0;
     for (const auto& cell : _itemCells) cell->SetActiveSelected(cell->Selected());
     ShowInfo(true);
     _reinforceObj->SetActive(IsEquipTab());
@@ -200,6 +202,13 @@ void UIInventory::OnChangeInfo(const std::string& uid, int index) {
         _equipmentInfo->Close();
         _itemInfo->UpdateItem(uid);
     }
+}
+
+void UIInventory::ShowChosen() {
+    const int index = GetSelectDataIndex(_itemUid, IsEquipTab());
+    if (index >= 0) return OnChangeInfo(_itemUid, index);
+    _itemUid.clear();
+    ShowInfo(false);
 }
 
 void UIInventory::ShowInfo(bool shown) {
@@ -216,8 +225,8 @@ void UIInventory::ShowGrowth(bool isTuning) {
 }
 
 // A piece that came out of its stack has an entry of its own from now on.
-void UIInventory::UpdateLockUI(const std::string& uid, bool created) {
+void UIInventory::UpdateLockUI(const std::string& uid) {
     _itemUid = uid;
-    if (created) UpdateSubTab();
-    _recycleScroll->UpdateAllActivedCellData();
+    UpdateSubTab();
+    ShowChosen();
 }

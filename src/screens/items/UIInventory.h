@@ -34,7 +34,7 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Refresh() override;
-    // Lists the open tab anew, in the same order and with the same filter.
+    // Shows the open tab with what the player has now; filter, order and the chosen entry stay.
     void RefreshTab();
 
     // The place of an entry in the open list, by its own id or that of its row; -1 when it isn't there.
@@ -63,15 +63,19 @@ private:
     void UpdateTab(TabType type, bool initView);
     // Gathers the entries of the tab as the player has them now, and lists them.
     void UpdateSubTab(SortOption option = SortOption::NONE);
+    // In another order, or with another filter.
+    void ListAnew(SortOption option = SortOption::NONE);
     SharedList<ItemCellData> Entries() const;
     SharedList<ItemCellData> EntriesOfSlot() const;
     void UpdateCount();
     void InitFilter();
     void UpdateFilterData(const InventoryFilterDataList& filter);
     void OnChangeInfo(const std::string& uid, int index);
+    // The details of the chosen entry, unless it is used up or no longer listed.
+    void ShowChosen();
     void ShowInfo(bool shown);
     void ShowGrowth(bool isTuning);
-    void UpdateLockUI(const std::string& uid, bool created);
+    void UpdateLockUI(const std::string& uid);
     bool IsEquipTab() const { return _inventory_Tab_Type <= TabType::equipment; }
 
     // UIInventory.Decomposition.cpp: what is picked, and what becomes of it.
@@ -109,7 +113,7 @@ private:
     SortOption _currentSortOption{};
     bool _isAsc = false;
     InventoryFilterDataList _filterData;
-    std::string _itemUid;  // what the details are about
+    std::string _itemUid;  // what the details are about: the id of a piece, the row of an item
 
     Ref<UIInventoryDecompositionRewardPopup> _decompositionRewardPopup;
     Ref<UIInventoryDecompositionAmountPopup> _decompositionAmountPopup;

@@ -18,6 +18,7 @@
 #include "tables/items/Store_Table.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/screens/UIRewardList.h"
 
 using testing::ElementsAre;
@@ -251,6 +252,65 @@ TEST_F(InventoryTest, TheListStaysAsItWasAfterDismantling) {
     reply();
     Given();
     EXPECT_THAT(tids(), ElementsAre("equip_01_gemini_t1", "equip_01_gemini_t2"));
+}
+
+TEST_F(InventoryTest, TheBagStaysAsThePlayerLeftIt) {
+    Give({{"equip_01_gemini_t1", 40}, {"equip_02_gemini_t1", 40}});
+    Taps({"OnClickInventory", "EquipmentTab", "Slot1"});
+    TapsIn("filterButtons", "Filter");
+    TapsIn("filterPopup", "set3");
+    TapsIn("filterPopup", "OnClickSubmit");
+    auto& list = *World::Current().Find("recycleScroll")->Get<RecycleScroll>();
+    list.FocusLine(3);
+    Rest();
+    const auto place = [&] { return list.ContentRect()->AnchoredPosition().y; };
+    const auto chosen = [] {
+        std::vector<std::string> marked;
+        for (const ItemCell* tile : Tiles())
+            if (tile->Selected()) marked.push_back(tile->Record()->Uid);
+        return marked;
+    };
+    const float left = place();
+    EXPECT_GT(left, 0);
+    const auto tapsAnother = [](const std::string& than) -> std::string {
+        for (ItemCell* tile : Tiles())
+            if (tile->Record()->Uid != than && EventSystem::Current()->Tap(tile->GetObject()))
+                return tile->Record()->Uid;
+        return "";
+    };
+    const std::string uid = tapsAnother("");
+    Rest();
+    const auto expectAsItWas = [&] {
+        EXPECT_EQ(place(), left);
+        EXPECT_THAT(chosen(), ElementsAre(uid));
+        EXPECT_EQ(Says("equipmentInfo", "itemNameTMP"), "Gemini sword");
+    };
+    for (const char* page : {"OnClickEquipReinforce", "OnClickTuning"}) {
+        TapsIn("UIInventory", page);
+        Rest();
+        EXPECT_TRUE(InSight("UIEquip"));
+        PressKey(KeyCode::Escape);
+        Rest();
+        expectAsItWas();
+    }
+    Taps({"decompositionToggleButton"});
+    tapsAnother(uid);
+    Rest();
+    Taps({"decompositionSubmitObj", "OnClickOk"});
+    Given();
+    expectAsItWas();
+}
+
+TEST_F(InventoryTest, WhatIsUsedUpClosesItsDetailsAndNothingElseMoves) {
+    Taps({"OnClickInventory", "Consumables"});
+    TapsTile("i_box_equip_01");
+    for (const int left : {2, 1, 0}) {
+        Taps({"OnClickUseButton"});
+        TapsIn("UIPopupUseBox", "OnClickUseBox");
+        Given();
+        EXPECT_EQ(State().GetAmount("i_box_equip_01"), left);
+        EXPECT_EQ(!!Sees("itemInfo", "UIInventory"), left > 0);
+    }
 }
 
 TEST_F(InventoryTest, APackCanBeLockedToo) {
