@@ -49,11 +49,15 @@ void UICraft::ChangeTabData(UICraftTabType type) {
                 {"craft", "str_ui_craft_button"},
                 {"like", "str_ui_craft_button"}};
     _tabType = type;
-    _tab->ReturnTab(ToInt(type));
     _buttonText->SetText(ExtensionMethod::ToTableText(tabs[ToInt(type)].button));
     ShowRecipes(RecipesOf(tabs[ToInt(type)].storeType));
     CloseRooms();
-    if (const CraftRoom* room = OpenRoom(type)) Meet(*room);
+    EnterRoom();
+}
+
+void UICraft::EnterRoom() {
+    _tab->ReturnTab(ToInt(_tabType));
+    if (const CraftRoom* room = OpenRoom(_tabType)) Meet(*room);
 }
 
 void UICraft::Hide() {
@@ -63,5 +67,5 @@ void UICraft::Hide() {
 
 void UICraft::Refresh() {
     UICraftBase::Refresh();
-    ChangeTabData(UICraftTabType::Cook);
+    EnterRoom();
 }

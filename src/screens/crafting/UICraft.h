@@ -22,6 +22,8 @@ public:
     FIELDS(UICraft, _tab, _buttonText)
 
 private:
+    void EnterRoom();
+
     Ref<UITabMenu> _tab;
     Ref<ExTMPUI> _buttonText;
     UICraftTabType _tabType{};

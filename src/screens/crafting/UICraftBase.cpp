@@ -60,6 +60,17 @@ void UICraftBase::Init() {
 void UICraftBase::ShowRecipes(Recipes recipes) {
     _recipes = std::move(recipes);
     UpdateUI();
+    _scroll->FocusLine(0);
+}
+
+void UICraftBase::Refresh() {
+    UIBase::Refresh();
+    UpdateUI();
+}
+
+void UICraftBase::Close(bool needCached) {
+    _selected = nullptr;
+    UIBase::Close(needCached);
 }
 
 void UICraftBase::UpdateUI() {
@@ -73,8 +84,9 @@ void UICraftBase::UpdateUI() {
         _tiles.push_back(std::make_shared<ItemCellData>(std::move(tile)));
     }
     _scroll->ActivateCells(static_cast<int>(_tiles.size()));
-    const bool isListed = std::ranges::count(_recipes, _selected) > 0;
-    Select(isListed ? _selected : ItemAt(_recipes, 0));
+    const auto chosen = std::ranges::find(_recipes, _selected ? _selected->StoreTid : "",
+                                          [](const auto& recipe) { return recipe->StoreTid; });
+    Select(chosen == _recipes.end() ? ItemAt(_recipes, 0) : *chosen);
 }
 
 void UICraftBase::Select(std::shared_ptr<UICraftCellData> recipe) {

@@ -25,6 +25,8 @@ public:
 
     UICraftBase() { _uiType = UIType::Full; }
     void Init() override;
+    void Refresh() override;
+    void Close(bool needCached) override;
     void OnClickCraftButton();
 
     FIELDS(UICraftBase, _scroll, _selectItem, _materialItems, _itemNameText, _itemDescText, _effectNameText,

@@ -18,6 +18,10 @@ void UICraftCook::Show(const UIOptions&) {
     _filter->Close();
     _filter->FilterClear();
     ShowRecipes(RecipesOf("cook"));
+    EnterKitchen();
+}
+
+void UICraftCook::EnterKitchen() {
     if (const CraftRoom* kitchen = UIManager::Instance()->Show<UICraftCookBg>()) Meet(*kitchen);
 }
 
@@ -28,7 +32,7 @@ void UICraftCook::Hide() {
 
 void UICraftCook::Refresh() {
     UICraftBase::Refresh();
-    Show({});
+    EnterKitchen();
 }
 
 void UICraftCook::OnClickFilterButton() { _filter->Show(); }

@@ -17,5 +17,7 @@ public:
     OPERATIONS(UICraftCook, OnClickFilterButton)
 
 private:
+    void EnterKitchen();
+
     Ref<UIUseCookFilter> _filter;
 };

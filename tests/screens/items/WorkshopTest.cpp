@@ -1,0 +1,54 @@
+#include "engine/object/World.h"
+#include "support/game/TapsTest.h"
+#include "tables/TableManager.h"
+#include "tables/items/Item_Table.h"
+#include "ui/cells/ItemCell.h"
+
+namespace {
+
+class WorkshopTest : public TapsTest {
+protected:
+    void SetUp() override {
+        TapsTest::SetUp();
+        Edit([](server::Player& player) {
+            for (const auto& item : TableManager::Instance()->Item_Table().DataArray())
+                if (item.item_overlap == Consts::ITEM_OVERLAP::Stack) player.Grant(item.tid, 100);
+        });
+        ASSERT_TRUE(GoToLobby());
+    }
+
+    static std::vector<ItemCell*> Tiles() {
+        return World::Current().Find("scroll")->GetAllInChildren<ItemCell>(false);
+    }
+    void LooksElsewhere() {
+        UIManager::Instance()->Show("UIBook");
+        Rest();
+        PressKey(KeyCode::Escape);
+        Rest();
+    }
+};
+
+TEST_F(WorkshopTest, WhatWasChosenIsMadeAlsoAfterALookElsewhere) {
+    for (const auto& [screen, tab] : {std::pair{"UICraftCook", ""}, std::pair{"UICraft", "CraftTab"}}) {
+        SCOPED_TRACE(screen);
+        UIManager::Instance()->Show(screen);
+        Rest();
+        if (*tab) Taps({tab});
+        ASSERT_GT(Tiles().size(), 2u);
+        const std::string wanted = Tiles()[2]->Record()->Tid;
+        EXPECT_TRUE(EventSystem::Current()->Tap(Tiles()[2]->GetObject()));
+        for (int again = 0; again < 2; ++again) {
+            LooksElsewhere();
+            const int held = State().GetAmount(wanted);
+            Taps({"OnClickCraftButton"});
+            EXPECT_EQ(State().GetAmount(wanted), held + 1);
+            UIManager::Instance()->Close("UIRewardList", true);
+        }
+        UIManager::Instance()->GoHome();
+        UIManager::Instance()->Show(screen);
+        EXPECT_TRUE(Tiles()[0]->Selected()) << "it begins anew";
+        UIManager::Instance()->GoHome();
+    }
+}
+
+}  // namespace
