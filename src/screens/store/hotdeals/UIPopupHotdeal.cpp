@@ -45,7 +45,10 @@ void UIPopupHotdeal::UpdateData() {
 
 void UIPopupHotdeal::RefreshHotdeal() {
     if (!ActiveInHierarchy()) return;
+    const std::string shown = Selected();
     UpdateData();
+    const auto place = std::ranges::find(_dataList, shown);
+    if (place != _dataList.end()) _selectedIndex = static_cast<int>(place - _dataList.begin());
     _dataList.empty() ? Close(true) : ChangePopup(_selectedIndex);
 }
 
@@ -78,7 +81,9 @@ Routine UIPopupHotdeal::Timer() {
 
 void UIPopupHotdeal::OnClickArrow(int direction) {
     const int target = _selectedIndex + direction;
-    if (target >= 0 && target < std::ssize(_dataList)) ChangePopup(target);
+    if (target < 0 || target >= std::ssize(_dataList)) return;
+    ChangePopup(target);
+    _recycleScroll->FocusLine(0);
 }
 
 void UIPopupHotdeal::OnClickPurchase() {
