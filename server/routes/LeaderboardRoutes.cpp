@@ -75,7 +75,8 @@ Reply TellLastBoards(Call& call) {
         if (present.number == first->season_number) continue;
         const std::string last = "season" + std::to_string(present.number - 1);
         const int own = call.player.Data("leaderboard")[pastRanks][last].Int("R");
-        const auto people = PeopleByScore(call, id, present.open.AddDays(-1));
+        const DateTime tallied = present.verify - (present.nextOpen - present.open);
+        const auto people = PeopleByScore(call, id, tallied);
         JsonArray& board = boards[NameOf(id)].emplace_array();
         const auto add = [&board](const std::string& name, const std::string& nation) {
             board.push_back(

@@ -436,7 +436,7 @@ TEST_F(ArenaTest, ASeasonEndsAndTheNextOneOpensWhileThePlayerIsThere) {
     EXPECT_TRUE(WaitFor([&] { return sees("seasonEndObj"); }, 90));
     EXPECT_FALSE(sees("pvpListObj") || sees("resetTimeTMP") || sees("refreshListObj"));
 
-    Skip(DateTime(2026, 6, 7, 19, 59) - Clock::UtcNow());
+    Skip(DateTime(2026, 6, 7, 12, 59) - Clock::UtcNow());
     Pass(5);
     Settle();
     while (!UIManager::Instance()->IsDefault()) PressKey(KeyCode::Escape);
@@ -448,7 +448,7 @@ TEST_F(ArenaTest, ASeasonEndsAndTheNextOneOpensWhileThePlayerIsThere) {
     EXPECT_TRUE(WaitFor([&] { return sees("pvpListObj"); }, 90));
     Rest();
     EXPECT_EQ(mails(), before + 1);
-    EXPECT_EQ(TextOf(UIManager::Instance()->GetUIByName("UIPvP")->GetObject(), "tierScoreTMP"), "2000/2000");
+    EXPECT_EQ(TextOf(UIManager::Instance()->GetUIByName("UIPvP")->GetObject(), "tierScoreTMP"), "2000");
     Taps({"battleObj"});
     EXPECT_TRUE(InSight("UIPvpReady"));
     while (!UIManager::Instance()->IsDefault()) PressKey(KeyCode::Escape);
