@@ -147,8 +147,8 @@ std::vector<Contender> NearestOpponents(const Call& call) {
     return near;
 }
 
-// An attack on the player's defence: the stronger team wins. A defence that holds brings coins, which the
-// next mail takes along. Says whether it has.
+// An attack on the player's defence: the stronger team wins. A defence that holds brings coins, which come
+// with the day's letter. Says whether it has.
 bool LetAttack(const Call& call, const Contender& attacker, DateTime moment) {
     constexpr int coinsOfADefence = 5;
     Record arena = ArenaOf(call);
@@ -402,20 +402,25 @@ Reply RankArena(Call& call) {
     return Result(JsonObject{{"defenceConfigs", configs}, {"rankDatas", ranks}});
 }
 
-// All that the arena has brought since the last time. The week's reward comes with that of its first day.
+// All that the arena has brought since the last time, in one letter a day. The week's reward comes with that
+// of its first day.
 Reply MailArenaRewards(Call& call) {
     Record arena = ArenaOf(call);
     bool isAnyDue = EndArenaSeason(call);
-    if (const int coins = arena.Int("coins"); coins > 0) {
-        isAnyDue = true;
-        call.player.Mail("post_arena", Goods{{"i_pvp_coin", coins}});
+    if (call.now.Ticks() >= arena.Long("daily")) {
+        Goods letter;
+        if (const int coins = arena.Int("coins"); coins > 0) letter["i_pvp_coin"] = coins;
+        const auto add = [&](const std::string& rewardGroup) {
+            for (const auto& [tid, amount] : call.player.Roll(rewardGroup)) letter[tid] += amount;
+        };
+        if (arena.Has("score")) {
+            const PvP_Tier_TableData& tier = ArenaTier(call, OwnStanding(call));
+            add(tier.reward_daily);
+            if (call.now.Ticks() >= arena.Long("weekly")) add(tier.reward_weekly);
+        }
+        if (!letter.empty()) call.player.Mail("post_arena", letter);
+        isAnyDue = isAnyDue || !letter.empty();
         arena.Erase("coins");
-    }
-    if (arena.Has("score") && call.now.Ticks() >= arena.Long("daily")) {
-        isAnyDue = true;
-        const PvP_Tier_TableData& tier = ArenaTier(call, OwnStanding(call));
-        call.player.Mail("post_arena", tier.reward_daily);
-        if (call.now.Ticks() >= arena.Long("weekly")) call.player.Mail("post_arena", tier.reward_weekly);
         arena.Set("daily", NextDay(call.now).Ticks());
         arena.Set("weekly", NextWeek(call.now).Ticks());
     }

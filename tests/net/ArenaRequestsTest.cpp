@@ -100,7 +100,7 @@ TEST_F(ArenaRequestsTest, ADefenceThatHeldBringsCoinsByMail) {
     EXPECT_GT(mails(), before);
 }
 
-TEST_F(ArenaRequestsTest, WhoStrikesBackInVainBringsCoinsToo) {
+TEST_F(ArenaRequestsTest, WhoStrikesBackInVainBringsCoinsWithTheDaysLetter) {
     ASSERT_TRUE(
         Await(Session().RequestPvpSetDefenceConfig({.CombatPower = 1'000'000, .Team = {"CH_shion_01"}})));
     ASSERT_TRUE(Await(Session().RequestGetPvpList(0)));
@@ -108,7 +108,17 @@ TEST_F(ArenaRequestsTest, WhoStrikesBackInVainBringsCoinsToo) {
     ASSERT_TRUE(Await(Report(Arena().BattleData->GetPublicKey(0), true)));
     ASSERT_TRUE(Await(Session().RequestGetDefenceList()));
     ASSERT_NE(Arena().DefenceList->GetResult(0), 0);
-    Edit([](server::Player& player) { EXPECT_EQ(player.Private("arena").Int("coins"), 5); });
+    const auto coins = [] {
+        std::vector<int> found;
+        for (const auto& [key, letter] : State().PostInfo.GetPostDatas().Get("post_arena"))
+            found.push_back(letter.Items.Get("i_pvp_coin"));
+        return found;
+    };
+    ASSERT_TRUE(Await(Session().RequestPvpGetReward()));
+    EXPECT_THAT(coins(), testing::IsEmpty());
+    Skip(TimeSpan::FromDays(1));
+    ASSERT_TRUE(Await(Session().RequestPvpGetReward()));
+    EXPECT_THAT(coins(), testing::ElementsAre(5 + 30)) << "with what his tier brings";
 }
 
 TEST_F(ArenaRequestsTest, OnlyTheRefreshDuringTheCooldownIsPaid) {
