@@ -116,9 +116,8 @@ void ContentCell::OnClickCell() {
         case relay_boss: screens.Show<UIBossDungeon>({{UIOption::Int, content->content_chapter_id}}); break;
         case challenge:
         case trial:
-            OpenBossContent(
-                *this, type, "UIChallenge",
-                {{UIOption::EnumType, ExtensionMethod::ToLeaderboardId(type)}, {UIOption::Int, DataIndex()}});
+            OpenBossContent(*this, type, "UIChallenge",
+                            {{UIOption::EnumType, ExtensionMethod::ToLeaderboardId(type)}});
             break;
         case total: OpenBossContent(*this, type, "UITotal", {}); break;
         case pvp: PreparePvp(WhileInSight(this, [] { UIManager::Instance()->Show<UIPvP>(); })); break;

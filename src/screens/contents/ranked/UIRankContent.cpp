@@ -149,7 +149,6 @@ void UITotal::AskToGiveUp() {
 std::vector<std::string> UITotal::BossTids() const { return Tables().Total_Table().GetBossTidList(); }
 
 void UIChallenge::Show(const UIOptions& options) {
-    _parentIndex = options.Get(UIOption::Int).Get<int>(_parentIndex);
     const Value* id = options.Find(UIOption::EnumType);
     if (!id) return UpdateRewardCount();
     _leaderboardId = id->Get<LEADERBOARDID>();
@@ -176,5 +175,5 @@ void UIChallenge::UpdateUI() {
     UpdateReddotInfo("reddot_content_battle_reward", place);
     SetHelpType(isTrial ? HELP_LOCATION_TYPE::content_trial : HELP_LOCATION_TYPE::content_challenge);
     if (_uiReceivableReddot)
-        _uiReceivableReddot->UpdateRedDot("reddot_content_rank_reward_receivable", place, _parentIndex);
+        _uiReceivableReddot->UpdateRedDot("reddot_content_rank_reward_receivable", place, place);
 }

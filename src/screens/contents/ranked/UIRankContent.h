@@ -77,7 +77,7 @@ private:
 
 // The challenge or the trial.
 //
-// Options: EnumType (which of the two, as a LEADERBOARDID), Int (its place in the list of contents).
+// Options: EnumType (which of the two, as a LEADERBOARDID).
 class UIChallenge final : public UIRankContent {
 public:
     void Show(const UIOptions& options) override;
@@ -90,5 +90,4 @@ private:
 
     Ref<UIRedDot> _uiReceivableReddot;
     Ref<ExTMPUI> _titleTMP;
-    int _parentIndex = 0;
 };
