@@ -1,6 +1,7 @@
 #include "state/GameInfoManager.h"
 #include "core/Call.h"
 #include "core/Cases.h"
+#include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
@@ -79,7 +80,7 @@ void GameInfoManager::SetMaintenanceInfo() {
 void GameInfoManager::SetInspectionPopup() {
     _maintenanceCountdown.Stop();
     Clock::SetTimeScale(0);
-    const DateTime end = MaintenanceInfo.EndTime;
+    const DateTime end = ExtensionMethod::ToDeviceTime(MaintenanceInfo.EndTime);
     if (ServerCanvas* canvas = ServerCanvas::Current())
         canvas->ShowMaintenenacePopup(
             ExtensionMethod::ToTableArgs("str_ui_maintance_info_03",

@@ -3,6 +3,7 @@
 #include "core/CDNData.h"
 #include "core/Call.h"
 #include "core/ManagerLoader.h"
+#include "core/TimeHelpers.h"
 #include "engine/base/Json.h"
 #include "engine/net/Http.h"
 #include "scenes/intro/IntroRestApiManager.h"
@@ -86,9 +87,10 @@ void IntroSceneManager::CheckIsAccessable(const std::string& address, const std:
         const DateTime end = ExtensionMethod::N_DateTime(window.Need("ET"));
         if (_now < start || _now > end) return Call(callback);
         IsInspection = true;
+        const DateTime local = ExtensionMethod::ToDeviceTime(end);
         ShowLastWords(Consts::AlerType::Middle, IntroText("str_ui_intro_popup_title_005"),
-                      Format(IntroText(messageId), end.Year(), end.Month(), end.Day(), end.ToString("HH"),
-                             end.ToString("mm")));
+                      Format(IntroText(messageId), local.Year(), local.Month(), local.Day(),
+                             local.ToString("HH"), local.ToString("mm")));
     };
     AskServer(*this, {address}, read, [this] { Quit(); });
 }

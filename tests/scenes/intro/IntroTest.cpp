@@ -5,6 +5,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "core/UISettingAudioListData.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
@@ -190,10 +191,11 @@ TEST_F(IntroTest, WhatKeepsThePlayerOutIsSaidAndLetsHimLeave) {
                  {"geturl", {}, "went wrong"},
                  {"getnowtimenonecheck", {200, R"({ "result": 3 })"}, "went wrong"},
                  {"getmaintenance", {200, "<html>"}, "went wrong"},
-                 {"getmaintenance", {200, maintenance}, "2999-3-4 01:05"}};
+                 {"getmaintenance", {200, maintenance}, "2999-3-3 17:05"}};
     ChooseLanguage();
     for (const auto& [path, reply, words] : cases) {
         Start();
+        Clock::SetLocalOffset(TimeSpan::FromHours(1));
         Answer(path, reply);
         EXPECT_THAT(LastWords(), testing::HasSubstr(words)) << path << ": " << reply.body;
     }

@@ -74,10 +74,12 @@ TEST_F(RankedScreensTest, AChallengeIsFoughtRankedAndRewarded) {
 }
 
 TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
+    Clock::SetLocalOffset(TimeSpan::FromHours(1));
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 1, "UIChallenge"));
     Taps({"OnClickShowHealth", "uiCombatButton"});
     ASSERT_TRUE(WinsAndReturns("trial_01_lv1"));
     ASSERT_TRUE(Reaches("UIChallenge"));
+    EXPECT_TRUE(Seen("uiReceivableReddot")->Find("reddot")->ActiveInHierarchy()) << "two rewards are left";
     EXPECT_GT(State().TrialInfo.TotalScore, 0);
 
     Skip(ExtensionMethod::GetRemainTime(State().Leaderboards.GetSetting(LEADERBOARDID::Trial)->VerifyTime) +
@@ -88,6 +90,8 @@ TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
     const int cash = State().GetAmount("i_cash");
     Taps({"OnClickRankInfo", "RewardsTab"});
     EXPECT_EQ(TextOf(*Seen("rewardScroll"), "rankTMP"), "Rank 1~10");
+    EXPECT_THAT(TextOf(*Seen("uiTotalReward"), "rewardPeriodTMP"),
+                testing::HasSubstr("from 2026-06-07 13:10\nuntil 2026-06-07 14:00"));
     Taps({"rankRewardObj"});
     ASSERT_TRUE(Reaches("UIRewardList"));
     EXPECT_EQ(State().GetAmount("i_cash"), cash + 45) << "one of the first sixty";

@@ -373,11 +373,11 @@ TEST_F(FlowsTest, ANewDayBeginsWhenTheServerSaysSo) {
     EXPECT_GT(State().DailyResetTime, ExtensionMethod::ServerNow()) << "it was asked again";
 }
 
-// The season closes on a Sunday evening, is tallied, and the next one opens in the morning.
+// The season closes on a Sunday evening, is tallied, and the next one opens in the same hour.
 TEST_F(FlowsTest, BadgesOfTheRankedContentsGoAlongWithTheSeasons) {
     Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
     for (const DateTime phase :
-         {DateTime(2026, 6, 7, 21), DateTime(2026, 6, 7, 21, 10), DateTime(2026, 6, 8, 5)}) {
+         {DateTime(2026, 6, 7, 21), DateTime(2026, 6, 7, 21, 10), DateTime(2026, 6, 7, 22)}) {
         Skip(phase - TimeSpan::FromMinutes(1) - ExtensionMethod::ServerNow());
         SignInAgain();
         PassAndSettle(75);
@@ -386,6 +386,7 @@ TEST_F(FlowsTest, BadgesOfTheRankedContentsGoAlongWithTheSeasons) {
 }
 
 TEST_F(FlowsTest, AMaintenanceStopsTheGameOnlyWhenItBegins) {
+    Clock::SetLocalOffset(TimeSpan::FromHours(-8));
     Announce(61);
     PassAndSettle(61);
     Settle();
@@ -400,7 +401,8 @@ TEST_F(FlowsTest, AMaintenanceStopsTheGameOnlyWhenItBegins) {
     Announce(3);
     ASSERT_TRUE(WaitFor([] { return ServerMessage().has_value(); }, 200));
     EXPECT_EQ(Clock::TimeScale(), 0);
-    EXPECT_THAT(*ServerMessage(), testing::HasSubstr(State().MaintenanceInfo.EndTime.ToString("HH:mm")));
+    EXPECT_THAT(*ServerMessage(),
+                testing::HasSubstr(State().MaintenanceInfo.EndTime.AddHours(-17).ToString("HH:mm")));
 }
 
 }  // namespace

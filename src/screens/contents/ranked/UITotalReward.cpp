@@ -1,5 +1,6 @@
 #include "screens/contents/ranked/UITotalReward.h"
 
+#include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "screens/contents/ranked/TotalRewardCell.h"
@@ -83,9 +84,11 @@ void UITotalReward::UpdateButton() {
     const LeaderboardSetting* season = Player().Leaderboards.GetSetting(_leaderboardId);
     _rewardPeriodTMP->SetActive(season != nullptr);
     if (!season) return;
+    const DateTime begin = ShowsRankRewards() ? season->VerifyTime : season->OpenTime;
     ExtensionMethod::ToTableArgs(
-        *_rewardPeriodTMP, {ShowsRankRewards() ? season->VerifyTime : season->OpenTime, season->NextOpenTime,
-                            ExtensionMethod::ToTableText(WordsOf(_leaderboardId).name)});
+        *_rewardPeriodTMP,
+        {ExtensionMethod::ToDeviceTime(begin), ExtensionMethod::ToDeviceTime(season->NextOpenTime),
+         ExtensionMethod::ToTableText(WordsOf(_leaderboardId).name)});
 }
 
 bool UITotalReward::IsInPeriod() const {
