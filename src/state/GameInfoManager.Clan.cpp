@@ -206,7 +206,7 @@ bool GameInfoManager::EnableEditClanName() const {
 
 bool GameInfoManager::CheckIsNothingEdit(const ClanData& clan, const EditClanData& settings) {
     const auto changes = [](const std::optional<std::string>& text, const std::string& present) {
-        return text && !text->empty() && *text != present;
+        return text && *text != present;
     };
     return changes(settings.Icon, clan.Icon) || changes(settings.Name, clan.Name) ||
            changes(settings.Notice, clan.Notice) || settings.JoinType != clan.JoinType ||

@@ -402,6 +402,11 @@ TEST_F(ClanScreensTest, AMasterChangesWhatHisClanIsCalledAndSays) {
     Rest();
     Taps({"OnClickSubmitEdit"});
     EXPECT_NE(Own().Icon, before);
+
+    Taps({"editClanButton"});
+    write("OnClickEditClanNotice", "noticeEditPopup", "");
+    Taps({"OnClickSubmitEdit"});
+    EXPECT_EQ(Own().Notice, "");
     ExpectSameAfterSignIn();
 }
 

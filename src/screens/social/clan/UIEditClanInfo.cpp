@@ -21,7 +21,7 @@ UIPopupEditClan* ClanEditor() { return UIManager::Instance()->GetUIInSight<UIPop
 
 // None: it stays as it is.
 std::optional<std::string> ChangeOf(const std::string& chosen, const std::string& present) {
-    return chosen.empty() || chosen == present ? std::nullopt : std::optional(chosen);
+    return chosen == present ? std::nullopt : std::optional(chosen);
 }
 
 }  // namespace
