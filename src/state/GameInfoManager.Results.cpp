@@ -10,7 +10,6 @@
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/battle/ResultData.h"
-#include "state/clan/ClanInfo.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/helpers/RewardHelpers.h"
 #include "state/heroes/OrganizationInfo.h"
@@ -98,18 +97,6 @@ BossReport BossReportOf(const ResultData& result, const Stage_TableData& stage) 
     return report;
 }
 
-InfinityConfig InfinityConfigOf(const ResultData& result) {
-    const AccountInfo& account = Player().AccountInfo;
-    const auto membership = Player().ClanInfo.GetUserClanConfig();
-    return {.Name = account.Name,
-            .Icon = account.IconTid(),
-            .Frame = account.LineTid(),
-            .Nation = account.Nation,
-            .ClanName = membership ? membership->ClanName : "",
-            .Team = result.Team,
-            .Levels = TeamThatFought().GetLevels()};
-}
-
 }  // namespace
 
 void GameInfoManager::Result(const ResultData& result, const std::vector<std::string>& deadList) {
@@ -169,7 +156,8 @@ void GameInfoManager::ResultDungeon(const ResultData& result, const Stage_TableD
                                     .quests = Session().GetStageQuestDatas(stage.tid, false),
                                     .isClear = DungeonInfo.IsClear(content, stage.tid)};
     std::optional<InfinityConfig> ranker;
-    if (content == CONTENTS_TYPE_ID::infinity) ranker = InfinityConfigOf(result);
+    if (content == CONTENTS_TYPE_ID::infinity)
+        ranker = InfinityConfig::OfPlayer(result.Team, TeamThatFought().GetLevels());
     // On the endless road the battle goes on, unless this was its last floor.
     const bool goesOn = ranker && !IsLastStage(stage);
     const auto cleared = [this, result, content, goesOn](JToken reply) {

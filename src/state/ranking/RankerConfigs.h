@@ -43,4 +43,6 @@ struct InfinityConfig {
 
     // From the server's map; one without a name gives an empty record.
     static InfinityConfig From(JToken token);
+    // The player's own, with his present name, pictures and clan.
+    static InfinityConfig OfPlayer(const std::vector<std::string>& team, const std::vector<int>& levels);
 };

@@ -139,9 +139,10 @@ TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
     EXPECT_GE(State().GetAmount("i_cash"), cash + 30 + 100) << "for the first clears";
     EXPECT_EQ(TextOf(Screen("UIInfinity"), "stageNoTMP"), "30") << "the last floor is offered again";
     EXPECT_TRUE(Seen("firstClearObj") && Seen("acquiredObj"));
+    ASSERT_TRUE(Await(Session().SetUserName("Wanderer")));
     Taps({"OnClickGoRank"});
     ASSERT_TRUE(Reaches("UIInfinityRank"));
-    EXPECT_EQ(TextOf(*Seen("myRankCell"), "nameTMP"), State().AccountInfo.Name);
+    EXPECT_EQ(TextOf(*Seen("myRankCell"), "nameTMP"), "Wanderer");
 }
 
 }  // namespace

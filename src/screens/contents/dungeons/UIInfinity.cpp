@@ -85,7 +85,8 @@ void UIInfinityRank::Init() {
 
 void UIInfinityRank::Show(const UIOptions& options) {
     if (const auto& mine = Player().DungeonInfo.Infinity.Config)
-        _myRankCell->UpdateUI(options.Get(UIOption::Data).Get<RankData>(), *mine);
+        _myRankCell->UpdateUI(options.Get(UIOption::Data).Get<RankData>(),
+                              InfinityConfig::OfPlayer(mine->Team, mine->Levels));
     else
         _myRankCell->AllEmpty(Player().AccountInfo.Name);
 
