@@ -1,11 +1,13 @@
 #include "screens/social/arena/UIPvpOffenceTeam.h"
 
 #include "net/RestApiManager.h"
+#include "screens/social/arena/UIPvpReady.h"
 #include "state/Shorthands.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/ranking/PvPTeam.h"
 #include "state/ranking/PvpInfo.h"
+#include "ui/UIManager.h"
 
 #include <algorithm>
 
@@ -69,13 +71,16 @@ void UIPvpOffenceTeam::OnClickSaveTeam() {
         data.Teams.push_back(_presets[i].Team);
         data.Positions.push_back(_presets[i].Positions);
     }
+    const auto leave = [this] {
+        if (auto* ready = UIManager::Instance()->GetUI<UIPvpReady>()) ready->ShowSavedTeam();
+        OnSaved();
+    };
     if (isChanged) {
-        _request =
-            RestApiManager::Instance()->RequestPvpSetOffenceConfig(data, Guard(this, [this] { OnSaved(); }));
+        _request = RestApiManager::Instance()->RequestPvpSetOffenceConfig(data, Guard(this, leave));
         return;
     }
     // Only another team was chosen, which the next battle tells the server.
-    Player().PvpInfo.OffenceData = std::make_shared<PvpOffenceData>(std::move(data));
+    saved->Index = _preset;
     FightWith(Formation(), CombatPower());
-    OnClickGoback();
+    leave();
 }

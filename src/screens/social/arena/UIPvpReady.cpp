@@ -43,22 +43,18 @@ void UIPvpReady::Init() {
     _myTeamFormation->Initialize();
 }
 
-void UIPvpReady::Show(const UIOptions&) {
-    ShowSavedTeam();
-    UpdateUI();
-}
+void UIPvpReady::Show(const UIOptions&) { ShowSavedTeam(); }
 
-// Heroes whom the player has moved stay where they are, unless he has saved a team in the editor.
+// Heroes whom the player has moved stay where they are.
 void UIPvpReady::Refresh() {
     UIBase::Refresh();
-    if (_shownPresets != Player().PvpInfo.OffenceData) ShowSavedTeam();
     UpdateUI();
 }
 
 void UIPvpReady::ShowSavedTeam() {
-    const PvpInfo& arena = Player().PvpInfo;
-    _shownPresets = arena.OffenceData;
-    _myTeamFormation->UpdateUI(PvpFormation(arena.MyTeam->Teams, arena.MyTeam->Positions));
+    const PvPTeam& team = *Player().PvpInfo.MyTeam;
+    _myTeamFormation->UpdateUI(PvpFormation(team.Teams, team.Positions));
+    UpdateUI();
 }
 
 void UIPvpReady::UpdateUI() {

@@ -3,13 +3,11 @@
 #include "net/RestRequest.h"
 #include "ui/UIBase.h"
 
-#include <memory>
 #include <vector>
 
 class ExImage;
 class ExTMPUI;
 class PvPTeam;
-struct PvpOffenceData;
 class RectTransform;
 class UIPvpTeamFormation;
 class UITeamSlot;
@@ -36,6 +34,8 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
     void Refresh() override;
+    // The player has saved a team in the editor.
+    void ShowSavedTeam();
 
     void OnClickStartPvp();
     void OnClickTeamSetting();
@@ -47,7 +47,6 @@ public:
 
 private:
     void UpdateUI();
-    void ShowSavedTeam();
     void UpdateSlot(const PvPTeam& enemy);
     void EnterPvp();
 
@@ -57,6 +56,5 @@ private:
     Ref<UIPvpTeamFormation> _myTeamFormation;
     std::vector<Ref<RectTransform>> _enemySlots;  // by position; the last one is the supporter's
     std::vector<Ref<UITeamSlot>> _enemyTeamSlots;
-    std::shared_ptr<PvpOffenceData> _shownPresets;
     RestRequest _request;
 };
