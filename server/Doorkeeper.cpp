@@ -159,16 +159,15 @@ Reply Doorkeeper::IssueCode(const Request& request, Code code, DateTime now) {
     return Result("sent");
 }
 
-// Even the right number is refused from now on.
 bool Doorkeeper::IsCodeOver(const Request& request, DateTime now) const {
     const Code* code = _codes.Find(AddressIn(request));
-    return code && (now >= code->end || code->triesLeft == 0);
+    return code && code->IsOver(now);
 }
 
 std::optional<Doorkeeper::Code> Doorkeeper::TakeCode(const Request& request, std::string_view purpose,
                                                      DateTime now) {
     Code* code = _codes.Find(AddressIn(request));
-    if (!code || code->purpose != purpose || now >= code->end || code->triesLeft == 0) return std::nullopt;
+    if (!code || code->purpose != purpose || code->IsOver(now)) return std::nullopt;
     --code->triesLeft;
     if (!SameSecret(request.headers.Get("number"), code->number)) return std::nullopt;
     Code taken = std::move(*code);

@@ -36,6 +36,9 @@ private:
         std::string passwordHash;
         DateTime end;
         int triesLeft = 0;
+
+        // Even the right number is refused from now on.
+        bool IsOver(DateTime now) const { return now >= end || triesLeft == 0; }
     };
 
     Reply LogIn(const Request& request, const Setting& setting);
