@@ -8,10 +8,10 @@
 #include "core/input/ControllerCombiner.h"
 #include "core/input/Joystick.h"
 #include "engine/base/Clock.h"
-#include "engine/object/World.h"
 
 #include <glm/geometric.hpp>
 
+#include <algorithm>
 #include <array>
 #include <optional>
 
@@ -39,44 +39,16 @@ constexpr std::pair<CharacterState, KeysField> KeysOfSlots[] = {
 constexpr std::array<KeysField, 4> KeysOfHeroes{&ControllerData::_linkSkill1, &ControllerData::_linkSkill2,
                                                 &ControllerData::_linkSkill3, &ControllerData::_linkSkill4};
 
-// The last skill that was pressed while its hero couldn't act: he staggered, was just arriving or busy with
-// another skill. It starts as soon as he can.
-struct KeptPress final : FrameSystem {
-    CharacterState slot = CharacterState::None;
-    Ref<AIModule> hero;
-    float secondsLeft = 0;  // in the hero's time, which runs on while all others' stands still
-    bool wasAutomatic = false;
-
-    static KeptPress& Current() { return World::Current().System<KeptPress>(); }
-    void OnPhase(FramePhase phase) override {
-        if (phase == FramePhase::Input && hero) secondsLeft -= hero->UnitDeltaTime();
-    }
-};
-
 bool CanAct(const AIModule& hero) {
     const bool isFree = !hero.IsSkillActive() || hero.GetSkillCancelState() == SkillCancelState::AllWithMove;
     return isFree && hero.GetHitState() == HitState::None && hero.BuffPassMove() && hero.BuffPassSkill();
 }
 
-void KeepPress(AIModule& hero, CharacterState slot) {
-    constexpr float longestWait = 0.8f;
-    KeptPress& kept = KeptPress::Current();
-    kept.slot = slot;
-    kept.hero = &hero;
-    kept.secondsLeft = longestWait;
-    kept.wasAutomatic = hero.IsAutomatic();
-}
-
-void ForgetPress() { KeptPress::Current().slot = CharacterState::None; }
-
-// The kept press of a hero who can act by now, once. Whoever has switched to automatic play since then wants
-// to keep it.
-std::optional<CharacterState> TakeKeptPress(const AIModule& hero) {
-    KeptPress& kept = KeptPress::Current();
-    if (kept.slot == CharacterState::None || kept.hero != &hero || !CanAct(hero)) return std::nullopt;
-    const CharacterState slot = std::exchange(kept.slot, CharacterState::None);
-    const bool isMeant = kept.secondsLeft >= 0 && (kept.wasAutomatic || !hero.IsAutomatic());
-    return isMeant ? std::optional(slot) : std::nullopt;
+// At a computer there are keys or a pad instead.
+bool HasStickOnScreen(ControllerType type, const ControllerData& keys) {
+    const bool isOnPc = GameManager::Instance()->CurrentPlatform() == Consts::BuildPlatform::Windows;
+    return std::ranges::count(keys.moveBy, MoveSource::Joystick) > 0 &&
+           (type == ControllerType::Mobile || !isOnPc);
 }
 
 KeyCode FirstKeyOf(const KeyCodeGroup* keys) { return keys ? keys->KeyCode1 : KeyCode::None; }
@@ -88,27 +60,22 @@ void CombatControllerBase::SetUseController(ControllType holder) {
     if (holder == ControllType::CanUse) return;
     if (_selectModule) _selectModule->InputVelocityClear();
     // Who was about to come in doesn't burst into a story. Skills end their aims themselves.
-    if (_aim.isActive && _aim.request.skillState == CharacterState::None) TimeSclaeEventStop(false);
+    if (IsBringingIn()) TimeSclaeEventStop(false);
 }
 
 void CombatControllerBase::SetController(ControllerType type) {
-    GameManager& game = *GameManager::Instance();
     _input.coupler.InitControllerType(type);
-    game.Controller.SetValue(type);
-
-    const bool isPad = type == ControllerType::XBoxPad;
-    ::Joystick* stick = Joystick();
-    if (stick && type == ControllerType::KeyboardMouse) stick->SetActive(false);
-    if (stick && (type == ControllerType::Keyboard || isPad))
-        stick->SetActive(game.CurrentPlatform() != Consts::BuildPlatform::Windows);
+    GameManager::Instance()->Controller.SetValue(type);
 
     const ControllerData* keys = _input.coupler.SelectControllerData();
+    ::Joystick* stick = Joystick();
+    if (stick) stick->SetActive(keys && HasStickOnScreen(type, *keys));
     if (!keys) return _input.coupler.SetControllerType(stick, {}, {});
     _input.coupler.SetControllerType(stick,
                                      {.OnStop = [this] { _input.isMove = false; },
                                       .OnMove = [this] { OnMove(); },
                                       .OnSwap = [this] { SwapByRightStick(); }},
-                                     KeyBindings(*keys, isPad));
+                                     KeyBindings(*keys, type == ControllerType::XBoxPad));
 }
 
 // A hero's slots change in mid-fight, so they are asked for when the key is pressed.
@@ -188,7 +155,7 @@ void CombatControllerBase::InputData() {
     if (!UseSkillInput()) return;
     _input.coupler.SkillInput2();
     if (IsPause() || !UseSkillInput()) return;
-    if (const auto slot = TakeKeptPress(*_selectModule)) {
+    if (const auto slot = TakeKeptPress()) {
         const KeyCodeGroup* keys = SkillKeys(*slot);
         const bool isHeld = _selectModule->IsPress(*slot) || (keys && keys->KeyPress());
         // The skill on this button may have changed since.
@@ -198,8 +165,24 @@ void CombatControllerBase::InputData() {
     }
     if (_selectModule->BuffPassMove()) return _input.coupler.SkillInput1();
     for (const auto& [slot, group] : KeysOfSlots)
-        if (const KeyCodeGroup* keys = SkillKeys(slot); keys && keys->KeyDownOnField())
-            KeepPress(*_selectModule, slot);
+        if (const KeyCodeGroup* keys = SkillKeys(slot); keys && keys->KeyDownOnField()) KeepPress(slot);
+}
+
+void CombatControllerBase::KeepPress(CharacterState slot) {
+    _input.keptPress = {.slot = slot,
+                        .hero = _selectModule,
+                        .time = Clock::UnscaledTime(),
+                        .wasAutomatic = _selectModule->IsAutomatic()};
+}
+
+// Of a hero who can act by now, once. Whoever has switched to automatic play since then wants to keep it.
+std::optional<CharacterState> CombatControllerBase::TakeKeptPress() {
+    constexpr double longestWait = 0.8;
+    if (_input.keptPress.hero != _selectModule || !CanAct(*_selectModule)) return std::nullopt;
+    const KeptPress press = std::exchange(_input.keptPress, {});
+    const bool isMeant = Clock::UnscaledTime() - press.time <= longestWait &&
+                         (press.wasAutomatic || !_selectModule->IsAutomatic());
+    return isMeant ? std::optional(press.slot) : std::nullopt;
 }
 
 void CombatControllerBase::SkillActive(CharacterState state) {
@@ -208,13 +191,16 @@ void CombatControllerBase::SkillActive(CharacterState state) {
     if (_selectModule->IsAutomatic() && !_selectModule->IsSkillPlay())
         _selectModule->SetCurrentActiveSkill(CharacterState::None);
     const CharacterState before = _selectModule->RealActiveSkill();
-    _selectModule->SkillButtonInputDown(state);
     const SkillData* skill = _selectModule->GetSkillData(state);
+    const int uses = skill ? skill->UseCount() : 0;
+    _selectModule->SkillButtonInputDown(state);
+    skill = _selectModule->GetSkillData(state);  // the press may have changed it
     const bool isReady = skill && skill->State() == SkillState::Ready && !skill->IsCoolTime();
-    if (_selectModule->RealActiveSkill() != before)
-        ForgetPress();  // he has gone on to something else
+    const bool isUsed = skill && skill->UseCount() > uses;  // also one that needs no cast
+    if (_selectModule->RealActiveSkill() != before || isUsed)
+        _input.keptPress = {};  // he has gone on to something else
     else if (isReady && before != state && !CanAct(*_selectModule))
-        KeepPress(*_selectModule, state);
+        KeepPress(state);
 }
 
 void CombatControllerBase::SkillUnActive(CharacterState state) {

@@ -15,14 +15,17 @@ std::string WholeSecondsText(float seconds) { return std::to_string(SaturatingCa
 
 }  // namespace
 
+bool CombatControllerBase::IsBringingIn() const {
+    return _aim.isActive && _aim.request.skillState == CharacterState::None;
+}
+
 bool CombatControllerBase::SelectCharacterSwapSkillDown(int index, const SwapPress& press) {
     AIModule* hero = TryGetPlayer(index);
     if (IsTimeHeld() || !hero || hero->This().IsDead() || hero->isActive() || hero->ChangeDisableSoon ||
         hero == _selectModule)
         return false;
     // One at a time.
-    if (_aim.isActive && _aim.request.skillState == CharacterState::None) return false;
-    if (!_theWorld.isActive && IsChangeCoolTime(index)) return false;
+    if (IsBringingIn() || IsChangeCoolTime(index)) return false;
     if (press.fromAuto) {
         ActiveLinkSkill(index, true);
         return true;

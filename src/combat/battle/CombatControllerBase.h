@@ -442,6 +442,14 @@ protected:
     AutoControllState _autoControllMode = AutoControllState::AllAuto;
 
 private:
+    // The last skill that was pressed while its hero couldn't act: he staggered, was just arriving or busy
+    // with another skill. It starts as soon as he can, if that is soon enough for the player.
+    struct KeptPress {
+        CharacterState slot{};
+        Ref<AIModule> hero;
+        double time = 0;  // real seconds, so that none outlasts a story or a pause
+        bool wasAutomatic = false;
+    };
     struct InputState {
         ControllType holder = ControllType::CanUse;
         ::ControlleCoupler coupler;
@@ -449,6 +457,7 @@ private:
         bool isMoveInput = false;
         OrderedSet<std::string> skillBlockers;
         OrderedSet<CharacterState> ignoredSkills;
+        KeptPress keptPress;
     };
     struct TimeScales {
         float scale = 1, heroes = 1, monsters = 1;
@@ -496,11 +505,14 @@ private:
     };
 
     Routine WaitNextFrame(std::function<void()> callback);
+    bool IsBringingIn() const;  // the player aims with a hero who waits beside the field
     Object* CreateBeside(const std::string& key) const;
     Object* TakeCameras() const;
     static std::optional<PlayType> SelectedTeamType();
     void Unselect(AIModule& hero);
     InputEventData SkillBinding(CharacterState input);
+    void KeepPress(CharacterState slot);
+    std::optional<CharacterState> TakeKeptPress();
     ::ControlleCoupler::SkillEvents KeyBindings(const ControllerData& keys, bool isPad);
     void OnMove();
     void SwapByRightStick();

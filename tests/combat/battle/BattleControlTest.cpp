@@ -1,10 +1,13 @@
 #include "combat/battle/hud/AutoButtonController.h"
 #include "combat/heroes/daduvor/DaduvorActiveA.h"
+#include "combat/heroes/shion/ShionUnit.h"
 #include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
 #include "core/input/InputManager.h"
+#include "core/input/Joystick.h"
 #include "engine/base/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
@@ -77,6 +80,17 @@ TEST_F(BattleControlTest, ASkillThatIsPressedWhileTheHeroStaggersStartsWhenHeCan
         Hero(0).ForceCC = false;
         EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.5f)) << stopsTime;
     }
+
+    Pass(3);
+    Hero(0).ForceCC = true;
+    PressKey(KeyCode::J);
+    Battle().SetUseController(ControllType::EventController);
+    Battle().TimeStopStart("story");
+    Pass(2);
+    Hero(0).ForceCC = false;
+    Battle().TimeStopEnd("story");
+    Battle().SetUseController(ControllType::CanUse);
+    EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillPlay(); }, 0.5f)) << "a story has come between";
 }
 
 TEST_F(BattleControlTest, ASkillThatIsPressedAtTheEndOfAnotherFollowsIt) {
@@ -123,6 +137,40 @@ TEST_F(BattleControlTest, ASkillThatChangesBeforeItFollowsIsTheOneThatItsButtonS
     while (Hero(0).CurrentActiveSkill() == Skill4)
         Hero(0).SelectSkillState(Skill2) == Skill2 ? PressKey(KeyCode::K) : Frames(1);
     EXPECT_EQ(Hero(0).CurrentActiveSkill(), Skill7);
+}
+
+TEST_F(BattleControlTest, ASkillThatNeedsNoCastStrikesOnceAPress) {
+    using enum CharacterState;
+    UseTeam({"CH_shion_01"}, 20);
+    Begin();
+    auto& shion = dynamic_cast<ShionUnit&>(Hero(0));
+    AIModule& goblin = BringMonster("MN_kkaebi_01", {2, 0, 0}, 60);
+    CombatControllerBase::HoldUnit(goblin);
+    shion.SetDPByRate(100);
+    PressKey(KeyCode::K);
+    ASSERT_EQ(shion.CurrentActiveSkill(), Skill2);
+    shion.AddThreadObject(goblin, 1);
+    PressKey(KeyCode::L);
+    EXPECT_EQ(shion.ThreadStacksOn(goblin), 0);
+    shion.AddThreadObject(goblin, 1);
+    ASSERT_TRUE(WaitFor([&] { return !shion.IsSkillActive(); }, 5));
+    Pass(0.2f);
+    EXPECT_GT(shion.ThreadStacksOn(goblin), 0) << "those that came later are left";
+}
+
+TEST_F(BattleControlTest, TheStickIsOnTheScreenOfWhoeverWalksWithIt) {
+    using enum ControllerType;
+    Begin();
+    for (const auto platform : {DevicePlatform::Android, DevicePlatform::Desktop}) {
+        Device::SetPlatform(platform);
+        const bool isPhone = platform == DevicePlatform::Android;
+        for (const auto& [scheme, isShown] :
+             {std::pair(KeyboardMouse, false), std::pair(Keyboard, isPhone), std::pair(Mouse, false),
+              std::pair(Mobile, true), std::pair(MouseNav, false), std::pair(XBoxPad, isPhone)}) {
+            GameManager::Instance()->SetControllerType(scheme);
+            EXPECT_EQ(Battle().Joystick()->ActiveSelf(), isShown) << NameOf(scheme) << isPhone;
+        }
+    }
 }
 
 TEST_F(BattleControlTest, ControlsThatAreChosenInAPauseActAtOnce) {

@@ -165,6 +165,7 @@ void ShionUnit::ActiveShionSkillB() {
     const std::vector<AIModule*> marked = GetActiveBUnit();
     if (!skill || marked.empty() || CurrentDp() < skill->GetCostDP(*this)) return;
     DpChange(-skill->GetCostDP(*this));
+    skill->SetUseCount(skill->UseCount() + 1);
     const bool hasFullOne = std::ranges::any_of(marked, [this](const AIModule* unit) {
         return ThreadStacksOn(*unit) == ShionThreadObject::MostStacks;
     });
