@@ -3,6 +3,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
+#include "engine/window/Screen.h"
 #include "minigames/flappy/FlappyBirdControl.h"
 #include "minigames/flappy/FlappyBlock.h"
 #include "minigames/flappy/FlappyBlockControl.h"
@@ -174,6 +175,26 @@ TEST_F(MinigamesTest, WhoAimsAtThePassagesScoresInTheFlight) {
     EXPECT_FALSE(candy.ActiveSelf()) << "a missed candy comes back with another wall";
 }
 
+TEST_F(MinigamesTest, AFlapLiftsAsFarInAWindowOfAnyShape) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    PressKey(KeyCode::Space);
+    const Transform& bird = InWorld<FlappyCharacterControl>().GetTransform();
+    for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(1440, 1080), glm::ivec2(2560, 1080)}) {
+        Screen::SetSize(size.x, size.y);
+        Frames(1, 0.01f);
+        const float start = bird.Position().y;
+        InputEvents::Key(KeyCode::Space, true);
+        float highest = start;
+        for (int frame = 0; frame < 40; ++frame) {
+            Frames(1, 0.01f);
+            highest = std::max(highest, bird.Position().y);
+        }
+        InputEvents::Key(KeyCode::Space, false);
+        EXPECT_NEAR((highest - start) / 1080, 0.065f, 0.01f) << size.x;
+    }
+}
+
 TEST_F(MinigamesTest, TheShaftKeepsABestScoreAndLeavesNothingBehind) {
     OpenWeek(1);
     EXPECT_TRUE(InSight("UIMiniGame_shaft"));
@@ -245,6 +266,32 @@ TEST_F(MinigamesTest, AnimalsJoinTheLineUntilItMeetsTheEdge) {
     Rest();
     EXPECT_TRUE(InSight("UILobby"));
     EXPECT_FALSE(left && left->ActiveInHierarchy());
+}
+
+TEST_F(MinigamesTest, TwoQuickTurnsOfTheSnakeTakeAStepEach) {
+    using enum KeyCode;
+    const std::pair<std::vector<KeyCode>, glm::ivec2> cases[] = {
+        {{UpArrow, LeftArrow}, {-1, 1}},
+        {{UpArrow, RightArrow}, {1, 1}},
+        {{UpArrow, DownArrow}, {0, -2}},  // a slip
+    };
+    OpenWeek(2);
+    StartRun();
+    SnakeControl& line = InWorld<SnakeGameManager>().Snake();
+    for (const auto& [keys, way] : cases) {
+        PressKey(RightArrow);
+        const glm::ivec2 before = line.Body().back();
+        for (const KeyCode key : keys) {
+            InputEvents::Key(key, true);
+            Frames(1);
+        }
+        for (int step = 0; step < 2; ++step)
+            WaitFor([&, last = line.Body().back()] { return line.Body().back() != last; }, 1);
+        EXPECT_EQ(line.Body().back() - before, way) << NameOf(keys.back());
+        for (const KeyCode key : keys) InputEvents::Key(key, false);
+        UIManager::Instance()->GetUI<MinigamePlayer>()->Retry();
+        Pass(2.6f);
+    }
 }
 
 // Obstacles keep a free ring, also around the start, and the outer tiles are free.

@@ -18,6 +18,7 @@ void FlappyCharacterControl::OnNext(const FlappyBirdSetting& setting) {
     _jumpPower = setting.JumpPower;
     _fallSpeed = setting.FallSpeed;
     _gravity = setting.Gravity;
+    WriteVelocity();
 }
 
 void FlappyCharacterControl::Play() {
@@ -47,20 +48,19 @@ void FlappyCharacterControl::SetInvincible(bool invincible) {
 void FlappyCharacterControl::OnFrame() { _buffController.UpdateBuff(Clock::DeltaTime()); }
 
 void FlappyCharacterControl::Jump() {
-    _velocity = _jumpPower * _sizeScale;
+    _velocity = _jumpPower;
     WriteVelocity();
 }
 
 // Each step takes the same speed away, until the character falls as fast as it can.
 void FlappyCharacterControl::OnPhysicsStep() {
     if (!_isMoving) return;
-    _velocity =
-        std::max(_velocity - _sizeScale * _gravity * _physicsScale, -_sizeScale * _fallSpeed / _physicsScale);
+    _velocity = std::max(_velocity - _gravity * _physicsScale, -_fallSpeed / _physicsScale);
     WriteVelocity();
 }
 
 void FlappyCharacterControl::WriteVelocity() {
-    if (_rigidbody) _rigidbody->SetVelocity({0, _isMoving ? _velocity : 0, 0});
+    if (_rigidbody) _rigidbody->SetVelocity({0, _isMoving ? _velocity * _sizeScale : 0, 0});
 }
 
 // It stretches when it takes off and settles again. A jump that lasts 10 steps up lasts 20 in all.

@@ -57,7 +57,7 @@ private:
     bool _isInvincible = false;
     bool _enableInput = false;
     bool _isMoving = false;
-    float _velocity = 0;  // upwards
+    float _velocity = 0;  // upwards, before the size of the screen scales it
     Ref<Body> _rigidbody;
     RoutineSlot _jumpAnimationRoutine;
 };

@@ -9,6 +9,8 @@
 #include "state/Shorthands.h"
 #include "tables/PlainTables.h"
 
+#include <utility>
+
 using namespace shorthands;
 
 void MinigameFlappyBird::Initialize() {
@@ -22,18 +24,28 @@ void MinigameFlappyBird::Refresh() {
     _uiFlappyBird->ResetUI();
 }
 
-// Speeds are given for a screen 1080 high on a canvas with this scale, and follow the screen's height.
 void MinigameFlappyBird::TakeSetting() {
-    constexpr float DesignHeight = 1080, DesignScale = 0.018f;
     const auto* row = Tables().Minigame_Flappybird_Table().TryGetData("minigame_flappybird");
     if (!row) return;
+    _controller->Setting().SetGameSetting(*row, SizeScale(), Clock::PhysicsStep() * 60);
+    _controller->Refresh();
+}
+
+// Speeds are given for a screen 1080 high on a canvas with this scale, and follow the screen's height.
+float MinigameFlappyBird::SizeScale() const {
+    constexpr float DesignHeight = 1080, DesignScale = 0.018f;
     const Canvas* canvas = GetInParent<Canvas>();
     const float height = RectTransform::Of(_uiFlappyBird->GetObject()).Height();
     const float scale = canvas ? canvas->GetObject().GetTransform().LocalScale().y : 1;
+    return height / DesignHeight * scale / DesignScale;
+}
 
-    const float sizeScale = height > 0 ? DesignHeight / height * scale / DesignScale : 1;
-    _controller->Setting().SetGameSetting(*row, sizeScale, Clock::PhysicsStep() * 60);
-    _controller->Refresh();
+// The window may change its shape during a run.
+void MinigameFlappyBird::OnFrame() {
+    Minigame::OnFrame();
+    FlappyBirdSetting& setting = _controller->Setting();
+    const float scale = SizeScale();
+    if (std::exchange(setting.SizeScale, scale) != scale) setting.NotifyObservers();
 }
 
 void MinigameFlappyBird::Play() {

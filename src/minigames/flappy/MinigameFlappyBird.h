@@ -20,11 +20,14 @@ public:
     void Execute(FlappyBirdControl::GameEvent event, const std::vector<Value>& args) override;
     void Execute(FlappyInputEvent event, const std::vector<Value>& args) override;
 
+    void OnFrame() override;
+
     FIELDS(MinigameFlappyBird, _uiFlappyBird, _controller)
 
 private:
     void StartGame();
     void TakeSetting();
+    float SizeScale() const;
 
     Ref<UIFlappyBird> _uiFlappyBird;
     Ref<FlappyBirdControl> _controller;

@@ -4,7 +4,7 @@
 
 #include <glm/vec2.hpp>
 
-// Follows the line, but not beyond the field.
+// The camera of the snake game. It follows the line, but not beyond the field.
 class SnakeCameraControl final : public Component {
 public:
     void SetPosition();

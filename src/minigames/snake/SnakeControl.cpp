@@ -17,11 +17,13 @@ void SnakeControl::Initialize(SnakeField& map) {
     _character->Initialize(start);
     _speed = 1;
     _isDashing = false;
-    _direction = {0, 0};
+    _turns.clear();
+    _currentDirection = {0, 0};
 }
 
 void SnakeControl::Play(glm::ivec2 direction) {
-    _direction = _currentDirection = direction;
+    _turns.clear();
+    _currentDirection = direction;
     _movementRoutine.Restart(*this, Walk());
 }
 
@@ -61,14 +63,21 @@ void SnakeControl::SetDashing(bool dashing) {
     if (std::exchange(_isDashing, dashing) != dashing) _speed += dashing ? DashSpeed : -DashSpeed;
 }
 
-// The last step counts, so two quick turns don't lead back either.
+glm::ivec2 SnakeControl::Direction() const { return _turns.empty() ? _currentDirection : _turns.front(); }
+
+// Right, and up and left within the next step, is a way back one row higher. Up and then down goes down.
 void SnakeControl::UpdateDirection(glm::ivec2 direction) {
-    if (direction + _currentDirection != glm::ivec2(0)) _direction = direction;
+    constexpr std::size_t MostWaiting = 2;
+    if (!_turns.empty() && _turns.back() + direction == glm::ivec2(0)) _turns.pop_back();
+    const glm::ivec2 before = _turns.empty() ? _currentDirection : _turns.back();
+    const bool isTurn = direction != before && direction + before != glm::ivec2(0);
+    if (isTurn && _turns.size() < MostWaiting) _turns.push_back(direction);
 }
 
 void SnakeControl::Step() {
-    _currentDirection = _direction;
-    const bool isAlive = MoveInto(_body.back() + _direction);
+    _currentDirection = Direction();
+    if (!_turns.empty()) _turns.pop_front();
+    const bool isAlive = MoveInto(_body.back() + _currentDirection);
     const std::size_t units = std::min(_bodyList.size(), _body.size());
     for (std::size_t i = 0; i < units; ++i)
         if (_bodyList[i]) _bodyList[i]->MoveTo(_body[_body.size() - 1 - i]);

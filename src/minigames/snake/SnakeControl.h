@@ -26,8 +26,9 @@ public:
     void Stop() { _movementRoutine.Stop(); }
     void Execute(SnakeInputEvent event, const std::vector<Value>& args) override;
 
-    glm::ivec2 Direction() const { return _direction; }
-    // Nobody turns back: the way they come from is refused.
+    glm::ivec2 Direction() const;  // of the next step
+    // Each turn has a step of its own, also when two come quickly. Nobody turns back: the way they come from
+    // is refused.
     void UpdateDirection(glm::ivec2 direction);
     // Tiles of the line, the one who leads last.
     const std::deque<glm::ivec2>& Body() const { return _body; }
@@ -50,8 +51,8 @@ private:
     Ref<SnakeCharacter> _character;
     float _movementDeltaTime = 0.25f;  // seconds a step
     SnakeField* _map = nullptr;
-    glm::ivec2 _direction{0};         // of the next step
-    glm::ivec2 _currentDirection{0};  // of the last one
+    glm::ivec2 _currentDirection{0};  // of the last step
+    std::deque<glm::ivec2> _turns;    // for the next ones
     std::deque<glm::ivec2> _body;
     std::vector<Ref<SnakeUnit>> _bodyList;  // the one who leads first
     float _speed = 1;

@@ -9,9 +9,8 @@
 
 namespace {
 
-constexpr float Depth = -1;
-
-glm::vec3 PlaceOf(glm::ivec2 tile) { return {tile.x, tile.y, Depth}; }
+// Whoever stands lower is in front.
+glm::vec3 PlaceOf(glm::ivec2 tile) { return {tile.x, tile.y, -1 + 0.01f * static_cast<float>(tile.y)}; }
 
 }  // namespace
 
