@@ -60,10 +60,13 @@ void UISarnTalk::Refresh() {
     _uiSarnTalkChatTab->Refresh();
 }
 
-void UISarnTalk::Close(bool needCached) {
-    _animationRoutine.Stop();
+// Its intro doesn't go on when another screen has been open above it.
+void UISarnTalk::OnDisabled() {
     SetShown(_blockObject, false);
     SetShown(_introAnimator, false);
+}
+
+void UISarnTalk::Close(bool needCached) {
     _uiSarnTalkChatTab->Close();
     _uiSarnTalkChatTab->CloseUI();
     UIBase::Close(needCached);

@@ -15,6 +15,7 @@ public:
     void Show(const UIOptions& options) override;
     void Close(bool needCached = true) override;
     void Refresh() override;
+    void OnDisabled() override;
 
     // With the option `Id` a room opens.
     void ChangeTab(int index, const UIOptions& options = {});

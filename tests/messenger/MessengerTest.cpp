@@ -163,6 +163,18 @@ TEST_F(MessengerTest, HeroesAreGreetedOncePerDayAndSortedByAffection) {
     EXPECT_EQ(State().LikeAbilityinfo.LeftTouchCount(), before);
 }
 
+TEST_F(MessengerTest, ALookIntoTheBagDuringTheIntroEndsIt) {
+    EXPECT_TRUE(Tap("OnClickSarnTalk"));
+    Settle();
+    Frames(2);
+    PressKey(KeyCode::I);
+    Rest();
+    EXPECT_TRUE(InSight("UIInventory"));
+    PressKey(KeyCode::Escape);
+    Rest();
+    Taps({"OnClickAscendingButton"});
+}
+
 TEST_F(MessengerTest, FriendsAreSortedByNameOrAffectionBothWays) {
     ASSERT_TRUE(Await(Session().AddExpLikeAbility("CH_shion_01", "touch", std::nullopt)));
     Open();
