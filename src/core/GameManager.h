@@ -65,7 +65,7 @@ public:
 
     // Listeners of its changes hear every setting.
     StateChanger<ControllerType> Controller{ControllerType::Keyboard};
-    // The player's own choice, which is kept until he logs out.
+    // The player's own choice, which outlives a log-out.
     void SetControllerType(ControllerType type);
 
     CombatControllerBase* CombatController() const { return _combatController; }

@@ -19,6 +19,7 @@
 #include "support/game/StageTest.h"
 #include "tables/PlainTables.h"
 #include "tables/battle/SkillHitRows.h"
+#include "tables/screens/Define_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
