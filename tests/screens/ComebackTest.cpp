@@ -4,6 +4,7 @@
 #include "engine/content/Template.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/render/Sprite.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -21,6 +22,7 @@
 #include "state/ranking/RankData.h"
 #include "support/game/TapsTest.h"
 #include "tables/AllTables.h"
+#include "ui/SceneManager.h"
 #include "ui/lists/RecycleScroll.h"
 
 #include <map>
@@ -256,6 +258,21 @@ protected:
         }
         return places;
     }
+    // What the cells of a list show.
+    static Sight Records(const RecycleScroll& list) {
+        Sight records;
+        for (const ScrollCell* cell : list.ContentRect()->GetObject().GetAllInChildren<ScrollCell>(false)) {
+            std::string record;
+            for (const Text* text : cell->GetObject().GetAllInChildren<Text>(false))
+                record += text->GetText() + "|";
+            for (const Image* image : cell->GetObject().GetAllInChildren<Image>(false))
+                if (image->sprite) record += image->sprite->name + "|";
+            records.push_back(record);
+        }
+        std::ranges::sort(records);
+        return records;
+    }
+
     // Countdowns and greetings are the same at each look.
     void Arrives(DateTime time) {
         Clock::FreezeUtc(time);
@@ -325,6 +342,44 @@ TEST_P(ComebackTest, ListsBeginAtTheirStartAndStayWhereThePlayerLeavesThem) {
         screens.GoHome();
         Opens(visit);
         EXPECT_EQ(Places(visit.screen), fresh);
+        screens.GoHome();
+    }
+}
+
+// He scrolls a screen's lists and presses a button, one after the other: tabs, filters, orders and all
+// others.
+TEST_P(ComebackTest, OtherRecordsAreShownFromTheirStart) {
+    // These lead into battles, or change the records themselves.
+    const std::set<std::string> left = {"OnClickEnter", "OnClickStartPvp", "uiCombatButton", "confirmBtn",
+                                        "Equip"};
+    UIManager& screens = *UIManager::Instance();
+    for (const Visit& visit : Visits(GetParam())) {
+        OpensWithLowLists(visit);
+        const auto buttons = screens.GetUIByName(visit.screen)->GetObject().GetAllInChildren<Button>();
+        for (const Ref<Button>& button : std::vector<Ref<Button>>(buttons.begin(), buttons.end())) {
+            if (!button || !button->ActiveInHierarchy() || left.contains(button->Name())) continue;
+            SCOPED_TRACE(visit.screen + ": " + button->Name());
+            std::map<RecycleScroll*, Sight> before;
+            for (const auto& [list, place] : Places(visit.screen)) {
+                list->OnValueChagedScrollbar(0.6f);
+                if (!button->GetObject().IsBelow(list->GetObject())) before[list] = Records(*list);
+            }
+            if (!EventSystem::Current()->Tap(button->GetObject())) continue;
+            Rest();
+            ASSERT_EQ(SceneManager::Current(), SceneState::LobbyScene);
+            if (!InSight(visit.screen) || screens.IsOpenPopup()) {
+                screens.GoHome();
+                Opens(visit);
+                continue;
+            }
+            for (const auto& [list, place] : Places(visit.screen)) {
+                if (!before.contains(list) || place == 0) continue;
+                const Sight now = Records(*list);
+                Sight common;
+                std::ranges::set_intersection(before[list], now, std::back_inserter(common));
+                EXPECT_GE(common.size() * 2, now.size()) << list->Name() << " begins in its middle";
+            }
+        }
         screens.GoHome();
     }
 }
