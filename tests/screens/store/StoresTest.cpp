@@ -498,6 +498,12 @@ TEST_F(StoresTest, ANewLevelOpensItsHotDeal) {
     ASSERT_TRUE(GoToLobby(true));
     EXPECT_TRUE(Opens("UIPopupHotdeal"));
     EXPECT_THAT(TextOf(Of("UIPopupHotdeal"), "timeTmp"), testing::HasSubstr("47:"));
+    const std::string price = TextOf(Of("UIPopupHotdeal"), "priceTmp");
+    Edit([](server::Player& player) { player.Grant("i_hero_CH_canna_01", 1); });
+    State().HotdealInfo.CheckCharacterEvent("CH_canna_01");
+    Settle();
+    EXPECT_EQ(State().HotdealInfo.InfoDic.size(), 2u);
+    EXPECT_EQ(TextOf(Of("UIPopupHotdeal"), "priceTmp"), price) << "the newer one is listed before it";
     UIManager::Instance()->GetUIByName("UIPopupHotdeal")->Close(true);
     Rest();
     EXPECT_TRUE(Sees("hotdealButton", "UILobby(Clone)"));

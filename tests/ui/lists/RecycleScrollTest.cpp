@@ -130,7 +130,10 @@ TEST_F(RecycleScrollTest, EveryPlaceShowsItsRecords) {
             ASSERT_NEAR(Scrolled(), way, 0.01f);
             const int first = static_cast<int>((way + 10) / layout.line) * layout.inLine;
             const int after = static_cast<int>(std::ceil((way + layout.view) / layout.line)) * layout.inLine;
-            ASSERT_EQ(Seen(layout.inLine), From(first, std::min(after, count) - 1)) << "at " << way;
+            const auto seen = From(first, std::min(after, count) - 1);
+            ASSERT_EQ(Seen(layout.inLine), seen) << "at " << way;
+            list->ActivateCells(count);
+            ASSERT_EQ(Seen(layout.inLine), seen) << "again at " << way;
         }
     }
 }
