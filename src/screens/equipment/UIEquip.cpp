@@ -6,7 +6,6 @@
 #include "engine/animation/Animator.h"
 #include "net/RestApiManager.h"
 #include "screens/equipment/UIEquipBase.h"
-#include "screens/equipment/UIEquipmentEquip.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
 #include "state/heroes/CharacterInfo.h"
@@ -166,8 +165,6 @@ RestRequest UIEquip::CheckUUID(std::function<RestRequest(const std::string& uid)
 void UIEquip::PieceHasChanged() {
     UpdateUI();
     if (!CurEquipInfo) return;
-    if (auto* choice = UIManager::Instance()->GetUI<UIEquipmentEquip>())
-        choice->SelectedItemUid = CurEquipInfo->Uid;
     Call(_pieceCallback, CurEquipInfo->Uid, EquipPresetIndex, CurEquipInfo);
     Call(UIUpdateCallback);
 }

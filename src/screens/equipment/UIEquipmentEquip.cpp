@@ -23,16 +23,23 @@ void UIEquipmentEquip::Init() {
     UIBase::Init();
     _uiEquipmentList->Init([this](const ItemCellData* entry) { ShowChosen(entry); });
     for (const auto& panel : {_uiSelectedEquipmentInfo, _uiEquipedEquipmentInfo}) {
-        panel->LockCallback = [this](const std::string& uid, bool) {
-            SelectedItemUid = uid;
-            Reload(Player().AllEquipInfos.GetEquip(uid));
+        // What is changed in the panel beside the chosen piece isn't chosen by that, unless both show the
+        // same.
+        const auto reload = [this, panel](const std::shared_ptr<EquipInfo>& piece) {
+            Reload(panel == _uiSelectedEquipmentInfo || _isWornChosen ? piece : nullptr);
         };
-        panel->OnClickEquipCallback = [this](const std::shared_ptr<EquipInfo>& piece) {
+        // The piece may have got an id of its own just now.
+        panel->LockCallback = [reload](const std::string& uid, bool) {
+            reload(Player().AllEquipInfos.GetEquip(uid));
+        };
+        panel->EquipDataUpdateCallback = [reload, panel] {
+            reload(Player().AllEquipInfos.GetEquip(panel->ItemUid));
+        };
+        panel->OnClickEquipCallback = [this, reload](const std::shared_ptr<EquipInfo>& piece) {
             // One out of a stack went back there when it was taken off. The worn ones are listed without it.
             const bool isListed = piece->IsHaveUUID() || !piece->EquipCharacter.empty();
-            Reload(isListed || _isOnlyEquipList ? piece : nullptr);
+            reload(isListed || _isOnlyEquipList ? piece : nullptr);
         };
-        panel->EquipDataUpdateCallback = [this] { Reload(); };
     }
     for (const auto& button : _sideButtonList)
         button->OnClickCallback = [this](ITEM_TYPE slot) { ShowSlot(slot); };
@@ -48,17 +55,17 @@ void UIEquipmentEquip::Show(const UIOptions& options) {
     const Value* onClose = options.Find(UIOption::Action);
     _onCloseCallback = onClose && !onClose->IsNone() ? onClose->Get<std::function<void()>>() : nullptr;
 
-    _equipType = slot->Get<ITEM_TYPE>();
-    ListOnlyWorn(Worn() != nullptr);
+    _wantsOnlyWorn.reset();
     _uiSelectedEquipmentInfo->SelectCharacterTid = _selectedSarnTid;
     _uiEquipedEquipmentInfo->SelectCharacterTid = _selectedSarnTid;
-    ShowSlot(_equipType);
+    ShowSlot(slot->Get<ITEM_TYPE>());
 }
 
 void UIEquipmentEquip::ShowSlot(ITEM_TYPE slot) {
     _equipType = slot;
     _taps->SetActive(slot != ITEM_TYPE::infinity_pack);
     for (const auto& button : _sideButtonList) button->UpdateSelectImage(slot);
+    ListOnlyWorn(_wantsOnlyWorn.value_or(Worn() != nullptr));
     _uiEquipmentList->Show(slot, _isOnlyEquipList);
     // The other half of the list may have something. What only other heroes wear isn't offered unasked.
     if (_uiEquipmentList->IsEmpty() && (_isOnlyEquipList || Worn())) {
@@ -67,7 +74,7 @@ void UIEquipmentEquip::ShowSlot(ITEM_TYPE slot) {
     }
     SelectedItemUid.clear();
     _uiEquipedEquipmentInfo->Close();
-    UpdateUI(true, SortOption::Grade, _isOnlyEquipList ? Worn() : nullptr);
+    UpdateUI(SortOption::Grade, _isOnlyEquipList ? Worn() : nullptr);
 }
 
 void UIEquipmentEquip::ListOnlyWorn(bool isOn) {
@@ -77,6 +84,7 @@ void UIEquipmentEquip::ListOnlyWorn(bool isOn) {
 
 void UIEquipmentEquip::OnclickToggleButtonCallback(bool isOn) {
     _isOnlyEquipList = isOn;
+    _wantsOnlyWorn = isOn;
     SelectedItemUid.clear();
     _uiEquipedEquipmentInfo->Close();
     Reload();
@@ -95,19 +103,18 @@ void UIEquipmentEquip::Reload(std::shared_ptr<EquipInfo> chosen) {
     const bool isWornChosen = worn && worn->Uid == SelectedItemUid && _uiSelectedEquipmentInfo->IsEquipItem();
     if (!chosen && isWornChosen) chosen = worn;
     _uiEquipmentList->SetCellData(_isOnlyEquipList, chosen);
-    UpdateUI(true, SortOption::NONE, chosen);
+    UpdateUI(SortOption::NONE, chosen);
 }
 
-void UIEquipmentEquip::UpdateUI(bool updateCell, SortOption option,
-                                const std::shared_ptr<EquipInfo>& chosen) {
+void UIEquipmentEquip::UpdateUI(SortOption option, const std::shared_ptr<EquipInfo>& chosen) {
     const bool isWornShown = _uiEquipedEquipmentInfo->ActiveSelf();
     ShowWorn();
     if (!isWornShown) _uiEquipedEquipmentInfo->Close();
     _uiSelectedEquipmentInfo->ShowExpansionButton(IsShowAbleEquipedInfoUI());
 
-    if (updateCell) _uiEquipmentList->UpdateCell(option, _selectedSarnTid);
+    _uiEquipmentList->UpdateCell(option, _selectedSarnTid);
     const int index = _uiEquipmentList->IndexOf(chosen ? chosen->Uid : SelectedItemUid, chosen.get());
-    // When a filter hides the chosen piece, no other one takes its place under the finger.
+    // No other one takes the place of a hidden piece under the finger.
     Choose(chosen ? index : std::max(index, 0));
 }
 
@@ -122,6 +129,7 @@ void UIEquipmentEquip::ShowChosen(const ItemCellData* entry) {
         _uiSelectedEquipmentInfo->UpdateEquipmentUI(entry->Uid, _equipPresetIndex, entry->NoUUIDEquip);
     else
         _uiSelectedEquipmentInfo->Close();
+    _isWornChosen = entry && _uiSelectedEquipmentInfo->IsEquipItem();
 }
 
 void UIEquipmentEquip::ShowWorn() {
@@ -148,7 +156,8 @@ void UIEquipmentEquip::OnClickBack() { UIManager::Instance()->GoBack(); }
 void UIEquipmentEquip::Refresh() {
     UIBase::Refresh();
     // What was taken off is among the free ones by now.
-    if (_isOnlyEquipList && !_uiSelectedEquipmentInfo->IsWorn()) ListOnlyWorn(false);
+    const bool isChosen = !SelectedItemUid.empty();
+    if (_isOnlyEquipList && isChosen && !_uiSelectedEquipmentInfo->IsWorn()) ListOnlyWorn(false);
     Reload();
 }
 

@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -35,18 +36,7 @@ public:
     void Refresh() override;
     void Close(bool needCached = true) override;
 
-    // Draws both panels anew, and with `updateCell` the list, in which the given piece is chosen, or else the
-    // one that was, or else the first.
-    void UpdateUI(bool updateCell = true, SortOption option = SortOption::NONE,
-                  const std::shared_ptr<EquipInfo>& chosen = nullptr);
-    // Gathers the pieces and draws everything anew, after any of them has changed.
-    void Reload(std::shared_ptr<EquipInfo> chosen = nullptr);
-
     ::UIEquipmentList* UIEquipmentList() const { return _uiEquipmentList; }
-    // Whether the list has what heroes wear, and not what is free.
-    bool IsOnlyEquipList() const { return _isOnlyEquipList; }
-    // Whether the hero wears a piece that can be shown beside the chosen one.
-    bool IsShowAbleEquipedInfoUI() const;
     std::string SelectedItemUid;  // the id of a piece, or of the row of a stack
 
     void OnClickShowCharacaterEquipUI();
@@ -60,12 +50,20 @@ public:
 
 private:
     void ShowSlot(Consts::ITEM_TYPE slot);
+    // Lists what heroes wear, or else what is free.
     void ListOnlyWorn(bool isOn);
     void OnclickToggleButtonCallback(bool isOn);
+    // Gathers the pieces and draws everything anew, after any of them has changed.
+    void Reload(std::shared_ptr<EquipInfo> chosen = nullptr);
+    // Draws the list and both panels. The given piece is chosen, or none when a filter hides it; without one
+    // it is the piece that was, or else the first.
+    void UpdateUI(SortOption option, const std::shared_ptr<EquipInfo>& chosen);
     void Choose(int index);
     void ShowChosen(const ItemCellData* entry);
     void ShowWorn();
     std::shared_ptr<EquipInfo> Worn() const;
+    // Whether the hero wears a piece that can be shown beside the chosen one.
+    bool IsShowAbleEquipedInfoUI() const;
 
     Ref<::UIEquipmentList> _uiEquipmentList;
     Ref<UIPopupEquipmentInfo> _uiSelectedEquipmentInfo;
@@ -78,6 +76,8 @@ private:
     std::string _selectedSarnTid;
     int _equipPresetIndex = 0;
     bool _isOnlyEquipList = false;
+    std::optional<bool> _wantsOnlyWorn;  // as the player has set the switch
+    bool _isWornChosen = false;
     std::function<void()> _onCloseCallback;
 };
 

@@ -214,6 +214,47 @@ TEST_F(EquipmentScreensTest, EachSlotListsWhatThereIs) {
 }
 
 TEST_F(EquipmentScreensTest, ALockedPieceStaysInSightUntilAFilterHidesIt) {
+// What other heroes wear is offered once the player asks for it.
+TEST_F(EquipmentScreensTest, AnEmptySlotListsWhatIsFree) {
+    Give({{"equip_02_gemini_t1", 1}});
+    ASSERT_TRUE(Await(Hero(Noa).UpdateEquipment(0, ITEM_TYPE::equip_01, Piece("equip_01_aries_t0"), {})));
+    ASSERT_TRUE(Await(Hero(Shion).UpdateEquipment(0, ITEM_TYPE::equip_02, Piece("equip_02_aries_t0"), {})));
+    Choose(Noa, ITEM_TYPE::equip_01);
+    const auto caption = [] { return TextOf(*World::Current().Find("Equip"), "Caption"); };
+    Taps({"Slot2"});
+    EXPECT_EQ(caption(), "Put on");
+    Taps({"onlyEquipedButton"});
+    EXPECT_EQ(caption(), "Take over");
+    Taps({"Slot1", "Slot2"});
+    EXPECT_EQ(caption(), "Take over");
+}
+
+TEST_F(EquipmentScreensTest, ThePieceBesideTheChosenOneChangesWithoutBeingChosen) {
+    Give({{"equip_01_gemini_t1", 1}});
+    const std::string chosen = Piece("equip_01_gemini_t1")->Uid;
+    ASSERT_TRUE(Await(Hero(Noa).UpdateEquipment(0, ITEM_TYPE::equip_01, Piece("equip_01_aries_t0"), {})));
+    Choose(Noa, ITEM_TYPE::equip_01);
+    Taps({"onlyEquipedButton"});
+    TapsPiece(chosen);
+    Taps({"OnClickShowCharacaterEquipUI"});
+    const auto& screen = *UIManager::Instance()->GetUI<UIEquipmentEquip>();
+    const auto tapsBeside = [&](const char* button) {
+        TapsIn("uiEquipedEquipmentInfo", button);
+        EXPECT_EQ(screen.SelectedItemUid, chosen) << button;
+    };
+    tapsBeside("OnClickLock");  // by which it gets an id of its own
+    TapsIn("uiEquipedEquipmentInfo", "Reinforce");
+    Taps({"OnClickAutoSelectMaterial", "OnClickReinforce"});
+    EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
+    UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_EQ(screen.SelectedItemUid, chosen);
+    tapsBeside("Equip");
+    TapsIn("uiSelectedEquipmentInfo", "Equip");
+    EXPECT_EQ(Hero(Noa).GetEquipmentUid(ITEM_TYPE::equip_01), chosen);
+}
+
     Give({{"equip_01_gemini_t1", 60}, {"equip_01_aries_t1", 1}});
     Choose(Noa, ITEM_TYPE::equip_01);
     auto& screen = *UIManager::Instance()->GetUI<UIEquipmentEquip>();
