@@ -186,7 +186,8 @@ void UIEquip::Refresh() {
     // What a hero wears out of a stack has the id that the free ones have, too.
     const bool isWorn = CurEquipInfo && !CurEquipInfo->EquipCharacter.empty();
     if (CurEquipInfo && (CurEquipInfo->IsHaveUUID() || !isWorn)) CurEquipInfo = Find(CurEquipInfo->Uid);
-    ShowPage(_equipMenuType);
+    // What was chosen for the piece stays.
+    CurEquipInfo ? UpdateUI() : ShowPage(_equipMenuType);
 }
 
 void UIEquip::Close(bool needCached) {

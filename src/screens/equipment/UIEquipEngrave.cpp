@@ -75,12 +75,17 @@ void UIEquipEngrave::UpdateUI() {
                                                                  : "str_ui_user_ability_button_001"));
     _buttonDimmedImage->SetActive(Obstacle() != nullptr);
     _rebalance->UpdateUI();
+    if (_charListPopup->ActiveSelf()) ShowHeroes();
 }
 
 void UIEquipEngrave::ShowPicker() {
     if (!Piece() || IsEngrave()) return;
     _charListPopup->SetActive(true);
     _characterList->StartOver();
+    ShowHeroes();
+}
+
+void UIEquipEngrave::ShowHeroes() {
     _characterList->SetCellData(CharacterListContent::NONE);
     OnclickCharacterBtn(_pickedCharTid);
 }

@@ -63,6 +63,7 @@ private:
 
     bool IsEngrave() const;
     void ShowPicker();
+    void ShowHeroes();
     void OnclickCharacterBtn(const std::string& heroTid);
     // What keeps the player from going on, as a text id; none: he can.
     const char* Obstacle() const;

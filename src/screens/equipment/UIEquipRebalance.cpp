@@ -13,6 +13,7 @@
 #include "tables/PlainTables.h"
 #include "tables/items/Item_Table.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/helpers/Shown.h"
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UICounter.h"
 
@@ -35,69 +36,73 @@ const Equipment_SubOption_TableData* OptionRow(const std::string& tid) {
 
 UIEquip& UIEquipRebalance::Screen() const { return *GetObject().GetInParent<::UIEquip>(); }
 const EquipInfo& UIEquipRebalance::Piece() const { return *Screen().CurEquipInfo; }
+const OptionInfo* UIEquipRebalance::Option() const { return Piece().GetSubStatToIndex(0); }
 
 void UIEquipRebalance::OnCreated() {
     _optionCell->Init([this](ItemOptionCell&) { ClickOption(); });
-    targetValueSlider->OnValueChanged.Add(this, [this](float) { SetTargetValueText(); });
-    _subOptionFilterPopup->SetCallback([this](const std::string& tid) { SetCurrentOption(tid); });
+    targetValueSlider->OnValueChanged.Add(this, [this](float least) {
+        _wish.SetLeast(least);
+        ShowWish();
+    });
+    _subOptionFilterPopup->SetCallback([this](const std::string& tid) {
+        _wish.Kind = tid;
+        ShowWish();
+    });
+}
+
+// A run ends with its page.
+void UIEquipRebalance::OnDisabled() {
+    SetShown(_subOptionFilterPopup, false);
+    SetShown(_rebalancePopup, false);
 }
 
 void UIEquipRebalance::StateReset() {
     CloseOption();
-    _subOptionFilterPopup->Close();
-    _rebalancePopup->Close();
+    OnDisabled();
     UpdateUI();
 }
 
 void UIEquipRebalance::UpdateUI() {
-    const OptionInfo* option = Piece().GetSubStatToIndex(0);
+    const OptionInfo* option = Option();
     _optionCell->SetActive(option != nullptr);
     if (!option) return CloseOption();
     _optionCell->_optionData = *option;
     _optionCell->StateInit();
+    if (_rebalanceOptionPopup->ActiveSelf() && !_run.Running()) ShowChoice(_counter->Count());
 }
 
 void UIEquipRebalance::ClickOption() {
-    const OptionInfo* option = Piece().GetSubStatToIndex(0);
-    if (!option) return;
+    if (!Option() || _rebalanceOptionPopup->ActiveSelf()) return;
     if (Piece().IsLock) return Toast("str_ui_i_lock_msg");
     _rebalanceOptionPopup->SetActive(true);
     _optionMode = Mode::all;
-    SetCurrentOption(option->OptionTid);
-    ShowMode();
+    _wish = TuningWish(Option()->OptionTid);
+    ShowChoice();
 }
 
-void UIEquipRebalance::SetCurrentOption(const std::string& optionTid) {
-    const auto* row = OptionRow(optionTid);
-    if (!row) return;
-    _targetOption = optionTid;
+void UIEquipRebalance::ShowWish() {
+    const auto* row = OptionRow(_wish.Kind);
+    if (!row || !Option()) return;
     _targetOptionText->SetText(ExtensionMethod::GetStatString(*row, ""));
-    // A run must not end with less than the piece has.
-    const OptionInfo* present = Piece().GetSubStatToIndex(0);
-    const bool isKept = present && present->OptionTid == optionTid;
-    targetValueSlider->SetValue(isKept ? std::max(0.5f, present->GetBaseValue()) : 0.5f);
-    SetTargetValueText();
-}
-
-void UIEquipRebalance::SetTargetValueText() {
-    if (const auto* row = OptionRow(_targetOption))
-        _targetValueText->SetText(ExtensionMethod::ToTableArgs(
-            "str_ui_tuning_target", {"", ValueText(*row, targetValueSlider->Value())}));
+    targetValueSlider->SetValueWithoutNotice(_wish.Least(*Option()));
+    _targetValueText->SetText(ExtensionMethod::ToTableArgs(
+        "str_ui_tuning_target", {"", ValueText(*row, targetValueSlider->Value())}));
 }
 
 void UIEquipRebalance::ChangeMode(Mode mode) {
     if (_run.Running()) return;
     _optionMode = _optionMode == mode ? Mode::all : mode;
-    if (const OptionInfo* option = Piece().GetSubStatToIndex(0)) SetCurrentOption(option->OptionTid);
-    ShowMode();
+    if (Option()) _wish.Kind = Option()->OptionTid;
+    ShowChoice();
 }
 
-void UIEquipRebalance::ShowMode() {
+void UIEquipRebalance::ShowChoice(int rolls) {
+    ShowWish();
     _optionFixIcon->SetActive(_optionMode == Mode::fix);
     _optionFixUpIcon->SetActive(_optionMode == Mode::fixup);
     _optionLockIcon->SetActive(_optionMode != Mode::all);
     const int held = Player().GetAmount(CostItem());
-    _counter->Init(std::min(held, 1), held, 1, nullptr, [this](int rolls) { UpdateCostInfo(rolls); });
+    _counter->Init(std::min(held, 1), held, rolls, nullptr, [this](int count) { UpdateCostInfo(count); });
 }
 
 std::string UIEquipRebalance::CostItem() const {
@@ -120,10 +125,9 @@ void UIEquipRebalance::OnClickShowSubOptionPopup() {
 }
 
 void UIEquipRebalance::OnClickRebalanceBtn() {
-    const OptionInfo* option = Piece().GetSubStatToIndex(0);
-    if (_run.Running() || !option) return;
+    if (_run.Running() || !Option()) return;
     if (Piece().IsLock) return Toast("str_ui_i_lock_msg");
-    if (_optionMode != Mode::all && option->IsHighest()) return Toast("str_ui_tuning_highest");
+    if (_wish.IsFulfilled(*Option())) return Toast("str_ui_tuning_highest");
     if (Player().GetAmount(CostItem()) < std::max(_counter->Count(), 1))
         return Toast("str_ui_stage_failed_enoughmaterials");
     _run.Start(*this, {.Attempts = _counter->Count(),
@@ -138,8 +142,8 @@ void UIEquipRebalance::OnClickRebalanceBtn() {
 
 bool UIEquipRebalance::RebalanceSuccess(const RolledOption& rolled, int rolls) {
     UpdateUI();
-    const OptionInfo* option = Piece().GetSubStatToIndex(0);
-    const auto* wish = OptionRow(_targetOption);
+    const OptionInfo* option = Option();
+    const auto* wish = OptionRow(_wish.Kind);
     if (!option || !option->HasRow() || !wish) return true;
     const float least = targetValueSlider->Value();
     _rebalancePopup->Show({.Option = option->OptionName(),
@@ -150,15 +154,15 @@ bool UIEquipRebalance::RebalanceSuccess(const RolledOption& rolled, int rolls) {
                            .Rolls = rolls,
                            .CostIcon = Tables().Item_Table()[CostItem()]->icon_id},
                           [this] { _run.Stop(); });
-    return rolled.tid == _targetOption && ExtensionMethod::GetSubOptionValue(*wish, option->GetBaseValue()) >=
-                                              ExtensionMethod::GetSubOptionValue(*wish, least);
+    return rolled.tid == _wish.Kind && ExtensionMethod::GetSubOptionValue(*wish, option->GetBaseValue()) >=
+                                           ExtensionMethod::GetSubOptionValue(*wish, least);
 }
 
 void UIEquipRebalance::EndRebalance(int rolls) {
     _rebalancePopup->Close();
-    ShowMode();
+    ShowChoice();
     if (rolls == 0) return;
     Screen().PieceHasChanged();
-    if (const OptionInfo* option = Piece().GetSubStatToIndex(0))
-        UIEquipReinforceResultUI::ShowRebalance(*option, rolls, Tables().Item_Table()[CostItem()]->icon_id);
+    if (Option())
+        UIEquipReinforceResultUI::ShowRebalance(*Option(), rolls, Tables().Item_Table()[CostItem()]->icon_id);
 }

@@ -4,6 +4,7 @@
 #include "engine/object/Object.h"
 #include "net/RequestRecords.h"
 #include "screens/equipment/RebalanceRun.h"
+#include "screens/equipment/TuningWish.h"
 
 #include <string>
 
@@ -22,9 +23,10 @@ class UIEquipRebalancePopup;
 class UIEquipRebalance final : public Component {
 public:
     void OnCreated() override;
+    void OnDisabled() override;
     // The option alone, as the page opens.
     void StateReset();
-    // After each change of the piece. A wish that was made stays.
+    // After each change of the piece. What was chosen stays.
     void UpdateUI();
 
     // Unfolds what there is to choose, with the option's own kind as the wish.
@@ -45,10 +47,10 @@ public:
 private:
     ::UIEquip& Screen() const;
     const EquipInfo& Piece() const;
-    void SetCurrentOption(const std::string& optionTid);
-    void SetTargetValueText();
+    const OptionInfo* Option() const;
     void ChangeMode(EquipRebalanceOptionMode mode);
-    void ShowMode();
+    void ShowChoice(int rolls = 1);
+    void ShowWish();
     std::string CostItem() const;
     void UpdateCostInfo(int rolls);
     // Shows the roll; true when it is what the player wants.
@@ -70,6 +72,6 @@ private:
     Ref<UIEquipRebalancePopup> _rebalancePopup;
 
     EquipRebalanceOptionMode _optionMode = EquipRebalanceOptionMode::all;
-    std::string _targetOption;
+    TuningWish _wish;
     RebalanceRun _run;
 };

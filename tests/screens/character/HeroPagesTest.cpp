@@ -162,6 +162,36 @@ TEST_F(HeroPagesTest, ARunOfTuningEndsWhenItIsRefusedOrLeftAndTheNextOneStarts) 
     EXPECT_TRUE(InSight("UIEquipReinforceResultUI"));
 }
 
+TEST_F(HeroPagesTest, TuningGoesOnWithWhatWasChosenAndBrought) {
+    Edit([](server::Player& player) {
+        player.Hero(Noa).Set("B", 2);
+        player.Hero(Noa).Set("CO1", server::JsonArray{"tuning_hp", 0.4});
+        player.Grant({{"i_equip_option_change_03", 3}});
+    });
+    ASSERT_TRUE(GoToLobby());
+    Open(Page::rebalance);
+    Taps({"Slot1", "KeepValue"});
+    const Slider& wish = *world.Find("targetOptionSlider")->Get<Slider>();
+    const auto looksElsewhere = [&] {
+        UIManager::Instance()->Show("UIInventory");
+        Rest();
+        Back();
+        EXPECT_TRUE(Sees("Mark", "KeepValue"));
+    };
+    looksElsewhere();
+    Taps({"OnClickSubmitButton"});
+    EXPECT_TRUE(InSight("UIEquipReinforceResultUI"));
+    Back();
+    const float roll = Hero().GetRebalanceOption(0)->GetBaseValue();
+    EXPECT_GT(roll, 0.5f);
+    EXPECT_EQ(wish.Value(), roll);
+    looksElsewhere();
+    EXPECT_EQ(wish.Value(), roll);
+    Back();
+    EXPECT_FALSE(world.Find("rebalanceMainPopup"));
+    EXPECT_TRUE(InSight("UICharacter"));
+}
+
 TEST_F(HeroPagesTest, TheRecommendationDressesAHeroWithOneRequestOrLeavesHimAsHeIs) {
     server::Goods pieces;
     for (const char* slot : {"01", "02", "03", "04", "05", "06"})

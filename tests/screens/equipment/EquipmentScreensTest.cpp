@@ -3,6 +3,7 @@
 #include "screens/crafting/UICraft.h"
 #include "screens/crafting/UIUseCookFilter.h"
 #include "screens/crafting/UIUseCookPopup.h"
+#include "screens/equipment/TuningWish.h"
 #include "screens/equipment/UIEquip.h"
 #include "screens/equipment/UIEquipmentEquip.h"
 #include "screens/equipment/UIEquipmentList.h"
@@ -213,7 +214,6 @@ TEST_F(EquipmentScreensTest, EachSlotListsWhatThereIs) {
     }
 }
 
-TEST_F(EquipmentScreensTest, ALockedPieceStaysInSightUntilAFilterHidesIt) {
 // What other heroes wear is offered once the player asks for it.
 TEST_F(EquipmentScreensTest, AnEmptySlotListsWhatIsFree) {
     Give({{"equip_02_gemini_t1", 1}});
@@ -255,6 +255,7 @@ TEST_F(EquipmentScreensTest, ThePieceBesideTheChosenOneChangesWithoutBeingChosen
     EXPECT_EQ(Hero(Noa).GetEquipmentUid(ITEM_TYPE::equip_01), chosen);
 }
 
+TEST_F(EquipmentScreensTest, ALockedPieceStaysInSightUntilAFilterHidesIt) {
     Give({{"equip_01_gemini_t1", 60}, {"equip_01_aries_t1", 1}});
     Choose(Noa, ITEM_TYPE::equip_01);
     auto& screen = *UIManager::Instance()->GetUI<UIEquipmentEquip>();
@@ -336,6 +337,16 @@ TEST_F(EquipmentScreensTest, APieceThatTheFilterHidesIsStillCounted) {
     EXPECT_EQ(TextOf(page, "hiddenChoiceText"), "Chosen, but hidden by the filter: 1");
 }
 
+TEST_F(EquipmentScreensTest, MaterialsStayAsTheyWereChosenWhileThePlayerLooksElsewhere) {
+    Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
+    Press({"OnClickAutoSelectMaterial"});
+    UIManager::Instance()->Show("UIInventory");
+    Rest();
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_EQ(Says("nextReinforceText"), "+3");
+}
+
 TEST_F(EquipmentScreensTest, AFullBagOpensTheStagesAgainOncePiecesAreUsedUp) {
     Give({{"equip_01_gemini_t1", 300}, {"equip_01_aries_t1", 1}});
     const auto& stage = *shorthands::Tables().Stage_Table()["stage_main_01_01"];
@@ -403,6 +414,57 @@ TEST_F(EquipmentScreensTest, AnEngravedPieceIsTunedAndStaysOnItsHero) {
     EXPECT_TRUE(piece->GetSubStat().empty());
     EXPECT_EQ(State().GetAmount("i_cash"), 400);
     ExpectSameAfterSignIn();
+}
+
+TEST_F(EquipmentScreensTest, AWishIsNoLessThanWhatThereIsOfItsKind) {
+    const auto has = [](const char* kind, float roll) {
+        OptionInfo option;
+        option.Init(kind, roll, SUBOPTION_TABLE_TYPE::equip);
+        return option;
+    };
+    TuningWish wish("hp");
+    EXPECT_EQ(wish.Least(has("hp", 0.2f)), 0.5f);
+    EXPECT_EQ(wish.Least(has("hp", 0.9f)), 0.9f);
+    EXPECT_EQ(wish.Least(has("attack", 0.9f)), 0.5f);
+    wish.SetLeast(0.8f);
+    EXPECT_EQ(wish.Least(has("hp", 0.9f)), 0.9f);
+    EXPECT_EQ(wish.Least(has("attack", 0.9f)), 0.8f);
+    wish.Kind = "attack";
+    EXPECT_EQ(wish.Least(has("hp", 1)), 0.5f) << "set by hand for another kind";
+    wish.Kind = "hp";
+    EXPECT_EQ(wish.Least(has("attack", 1)), 0.8f);
+}
+
+TEST_F(EquipmentScreensTest, TuningGoesOnWithWhatWasChosenAndBrought) {
+    Give({{"equip_01_gemini_t3", 1}, {"i_equip_engrave_01", 5}, {"i_equip_option_change_03", 3}});
+    const std::string uid = Piece("equip_01_gemini_t3")->Uid;
+    ASSERT_TRUE(Await(Session().LinkEquipment(uid, Noa)));
+    Edit([&](server::Player& player) {
+        player.Section("equipmentinfo")[uid].Set("BO1", server::JsonArray{"option_equip_01_hp", 0.4});
+    });
+    ASSERT_TRUE(GoToLobby());
+    Grow("equip_01_gemini_t3", EquipMenuType::Rebalance);
+    const Slider& wish = *world.Find("targetValueSlider")->Get<Slider>();
+    const auto& option = Piece("equip_01_gemini_t3")->GetSubStat().at(0);
+    EXPECT_EQ(wish.Value(), 0.5f);
+    Taps({"OnClickOptionFixupButton", "OnClickPlus"});
+    const auto looksElsewhere = [&] {
+        UIManager::Instance()->Show("UIInventory");
+        Rest();
+        PressKey(KeyCode::Escape);
+        Rest();
+        Taps({"optionCell"});
+        EXPECT_TRUE(Sees("Mark", "OnClickOptionFixupButton"));
+    };
+    looksElsewhere();
+    EXPECT_EQ(Says("countTMP"), "2");
+    Taps({"OnClickMin", "OnClickRebalanceBtn"});
+    EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
+    PressKey(KeyCode::Escape);
+    EXPECT_GT(option.GetBaseValue(), 0.5f);
+    EXPECT_EQ(wish.Value(), option.GetBaseValue());
+    looksElsewhere();
+    EXPECT_EQ(wish.Value(), option.GetBaseValue());
 }
 
 // Also while a roll is on its way. A new day holds the run until the player ends it.

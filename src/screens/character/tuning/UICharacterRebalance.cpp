@@ -37,9 +37,15 @@ void UICharacterRebalance::OnCreated() {
 }
 
 void UICharacterRebalance::Show(const std::string& tid) {
+    if (tid != _characterTid) PopupOff();
     UICharacterBase::Show(tid);
-    PopupOff();
     UpdateSlotUI();
+    _rebalanceMainPopup->UpdateUI();
+}
+
+void UICharacterRebalance::Close() {
+    PopupOff();
+    UICharacterBase::Close();
 }
 
 void UICharacterRebalance::UpdateSlotUI() {

@@ -25,7 +25,10 @@ using Mode = EquipRebalanceOptionMode;
 
 void UICharacterRebalanceMainPopup::OnCreated() {
     if (_targetOptionPopup)
-        _targetOptionPopup->SetCallback([this](const std::string& tid) { UpdateTargetOption(tid); });
+        _targetOptionPopup->SetCallback([this](const std::string& tid) {
+            _wish.Kind = tid;
+            ShowWish();
+        });
 }
 
 void UICharacterRebalanceMainPopup::Show(std::shared_ptr<SarnInfo> hero, int slotIndex) {
@@ -34,10 +37,8 @@ void UICharacterRebalanceMainPopup::Show(std::shared_ptr<SarnInfo> hero, int slo
     _charInfo = std::move(hero);
     _slotIndex = slotIndex;
     if (!CurrentOption()) return;
-    _targetOptionTid = CurrentOption()->OptionTid;
-    // A run must not end with less than the hero has.
-    _targetOptionSlider->SetValue(std::max(0.5f, CurrentOption()->GetBaseValue()));
-    UpdateUI();
+    _wish = TuningWish(CurrentOption()->OptionTid);
+    ShowChoice();
 }
 
 // A run ends with its page.
@@ -51,7 +52,7 @@ const OptionInfo* UICharacterRebalanceMainPopup::CurrentOption() const {
 }
 
 const Character_SubOption_TableData* UICharacterRebalanceMainPopup::Target() const {
-    return Tables().Character_SubOption_Table().TryGetData(_targetOptionTid);
+    return Tables().Character_SubOption_Table().TryGetData(_wish.Kind);
 }
 
 const Item_TableData* UICharacterRebalanceMainPopup::CostItem() const {
@@ -63,10 +64,14 @@ const Item_TableData* UICharacterRebalanceMainPopup::CostItem() const {
 }
 
 void UICharacterRebalanceMainPopup::UpdateUI() {
-    UpdateTargetOption(_targetOptionTid);
+    if (ActiveSelf() && !_run.Running()) ShowChoice(_repetitionCount);
+}
+
+void UICharacterRebalanceMainPopup::ShowChoice(int attempts) {
+    ShowWish();
     UpdateOptionFixUI();
     UpdateCurrentOption();
-    UpdateCounterUI();
+    UpdateCounterUI(attempts);
 }
 
 void UICharacterRebalanceMainPopup::UpdateCurrentOption() {
@@ -75,28 +80,28 @@ void UICharacterRebalanceMainPopup::UpdateCurrentOption() {
     _currentOptionValueText->SetText(option ? option->ValueString : "");
 }
 
-void UICharacterRebalanceMainPopup::UpdateTargetOption(const std::string& optionTid) {
-    _targetOptionTid = optionTid;
-    if (const auto* row = Target()) _targetOptionText->SetText(ExtensionMethod::GetStatString(*row, ""));
-    UpdateOptionSliderValue(_targetOptionSlider->Value());
-}
-
-void UICharacterRebalanceMainPopup::UpdateOptionSliderValue(float roll) {
-    _targetOptionSlider->SetValueWithoutNotice(roll);
+void UICharacterRebalanceMainPopup::ShowWish() {
     const auto* row = Target();
-    if (!row) return;
-    const float value = row->opt_01_min + std::clamp(roll, 0.0f, 1.0f) * (row->opt_01_max - row->opt_01_min);
+    if (!row || !CurrentOption()) return;
+    const float least = _wish.Least(*CurrentOption());
+    _targetOptionText->SetText(ExtensionMethod::GetStatString(*row, ""));
+    _targetOptionSlider->SetValueWithoutNotice(least);
+    const float value = ExtensionMethod::GetSubOptionValue(*row, least);
     _targetOptionValueText->SetText(ExtensionMethod::ToTableArgs(
         "str_ui_tuning_target",
         {"", ToText(value, "N1") + ExtensionMethod::ToOptionString(row->opt_01_type)}));
 }
 
-void UICharacterRebalanceMainPopup::UpdateCounterUI() {
+void UICharacterRebalanceMainPopup::UpdateOptionSliderValue(float roll) {
+    _wish.SetLeast(roll);
+    ShowWish();
+}
+
+void UICharacterRebalanceMainPopup::UpdateCounterUI(int attempts) {
     const Item_TableData* cost = CostItem();
     const int held = cost ? Player().GetAmount(cost->tid) : 0;
-    const int least = held > 0 ? 1 : 0;
-    _matCounter->Init(least, held, least, nullptr, [this](int attempts) {
-        _repetitionCount = attempts;
+    _matCounter->Init(std::min(held, 1), held, attempts, nullptr, [this](int count) {
+        _repetitionCount = count;
         UpdateCostInfo();
     });
 }
@@ -118,9 +123,8 @@ void UICharacterRebalanceMainPopup::OnClickCostTypeButton(Mode mode) {
     if (_run.Running()) return;
     _optionMode = mode == _optionMode ? Mode::all : mode;
     // What a roll keeps can't be wished away.
-    if (_optionMode != Mode::all && CurrentOption()) UpdateTargetOption(CurrentOption()->OptionTid);
-    UpdateOptionFixUI();
-    UpdateCounterUI();
+    if (CurrentOption()) _wish.Kind = CurrentOption()->OptionTid;
+    ShowChoice();
 }
 
 void UICharacterRebalanceMainPopup::OnClickShowTargetOptionButton() {
@@ -129,7 +133,7 @@ void UICharacterRebalanceMainPopup::OnClickShowTargetOptionButton() {
 
 void UICharacterRebalanceMainPopup::OnClickSubmitButton() {
     if (!CurrentOption() || !Target()) return;
-    if (_optionMode != Mode::all && CurrentOption()->IsHighest()) return Toast("str_ui_tuning_highest");
+    if (_wish.IsFulfilled(*CurrentOption())) return Toast("str_ui_tuning_highest");
     const Item_TableData* cost = CostItem();
     if (!cost || Player().GetAmount(cost->tid) < 1) return Toast("str_ui_stage_failed_enoughmaterials");
     StartRebalance();
@@ -165,7 +169,7 @@ bool UICharacterRebalanceMainPopup::ShowRoll(const RolledOption& option, int rol
             [this] { _run.Stop(); });
     UpdateCurrentOption();
     const float roll = Parse<float>(option.value).value_or(0);
-    return option.tid == _targetOptionTid && ExtensionMethod::GetSubOptionValue(*target, roll) >= wished;
+    return option.tid == _wish.Kind && ExtensionMethod::GetSubOptionValue(*target, roll) >= wished;
 }
 
 void UICharacterRebalanceMainPopup::EndRebalance(int rolls) {
@@ -173,6 +177,6 @@ void UICharacterRebalanceMainPopup::EndRebalance(int rolls) {
     // After a refusal the server's message is all there is to say.
     if (const Item_TableData* cost = CostItem(); rolls > 0 && _lastRoll.Answered() && CurrentOption() && cost)
         UIEquipReinforceResultUI::ShowRebalance(*CurrentOption(), rolls, cost->icon_id);
-    UpdateUI();
+    ShowChoice();
     Call(_rebalanceSuccessCallback);
 }

@@ -4,6 +4,7 @@
 #include "engine/object/Object.h"
 #include "net/RequestRecords.h"
 #include "screens/equipment/RebalanceRun.h"
+#include "screens/equipment/TuningWish.h"
 
 #include <functional>
 #include <memory>
@@ -33,9 +34,9 @@ public:
         _rebalanceSuccessCallback = std::move(onEnded);
     }
 
+    // The player comes back to it. What was chosen stays.
     void UpdateUI();
-    void UpdateTargetOption(const std::string& optionTid);
-    // How good the wished option has to be, from 0 to 1.
+    // The player sets how good the wished option has to be, from 0 to 1.
     void UpdateOptionSliderValue(float roll);
 
     // A second press goes back to rolling everything.
@@ -56,8 +57,10 @@ private:
     const Character_SubOption_TableData* Target() const;
     // What one roll costs; none when the tables name nothing.
     const Item_TableData* CostItem() const;
+    void ShowChoice(int attempts = 1);
+    void ShowWish();
     void UpdateCurrentOption();
-    void UpdateCounterUI();
+    void UpdateCounterUI(int attempts);
     void UpdateCostInfo();
     void UpdateOptionFixUI();
     void StartRebalance();
@@ -82,7 +85,7 @@ private:
     EquipRebalanceOptionMode _optionMode{};
     std::shared_ptr<SarnInfo> _charInfo;
     int _slotIndex = 0;
-    std::string _targetOptionTid;
+    TuningWish _wish;
     int _repetitionCount = 0;
     RebalanceRun _run;
     RestRequest _lastRoll;
