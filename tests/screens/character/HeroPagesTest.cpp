@@ -203,6 +203,8 @@ TEST_F(HeroPagesTest, TheRecommendationDressesAHeroWithOneRequestOrLeavesHimAsHe
     EXPECT_TRUE(world.Find("statLayer"));
     const float dressed = Hero().GetOnlyEquipStat().Get(Consts::STAT_APPLY::attack);
     EXPECT_GT(dressed, 0);
+    Taps({"OnClickShowRecommendPopupButton", "ForStages"});
+    ExpectToast("str_ui_hero_recommend_worn");
 
     peer->Refuse("usercharacter/equiptotals");
     Taps({"OnClickAllUnEquipButton"});

@@ -121,7 +121,11 @@ void UICharacterEquip::OnClickAllUnEquipButton() {
 }
 
 void UICharacterEquip::OnRecommendEquip(const SarnInfo::Equipments& pieces) {
-    if (!pieces.empty()) Wear(pieces);
+    const auto isWorn = [&](const auto& entry) {
+        return _charInfo->GetEquipment(entry.first) == entry.second;
+    };
+    if (std::ranges::all_of(pieces, isWorn)) return Toast("str_ui_hero_recommend_worn");
+    Wear(pieces);
 }
 
 // The server replaces the whole preset at once, so a refusal leaves the hero what he wears.
