@@ -85,6 +85,9 @@ PICTURE(UIEquip) {
     const std::string glove = uidOf("equip_04_gemini_t3");
     Show<UIEquip>({{UIOption::Tid, glove}, {UIOption::EnumType, EquipMenuType::Engrave}});
     Take("engrave");
+    Press(screen.GetObject(), "engraveCharacterCell");
+    Take("heroes");
+    Press(screen.GetObject(), "OnClickCloseEngraveTargetButton");
     Press(screen.GetObject(), "OnClickShowInfoPopup");
     Take("options");
     ASSERT_TRUE(Await(Session().LinkEquipment(glove, "CH_noa_01")));

@@ -118,7 +118,7 @@ void StatText::ShowBonus(float bonus) {
     const bool isFlat = ExtensionMethod::IsValue(_statApply);
     bonus = isFlat ? std::ceil(bonus) : std::nearbyint(bonus * 10) / 10;
     _bonusStatPowerTMP->SetActive(bonus > 0);
-    _bonusStatPowerTMP->SetText(Format("(+{0}){1}", bonus, isFlat ? "" : "%"));
+    _bonusStatPowerTMP->SetText(Format("(+{0}{1})", bonus, isFlat ? "" : "%"));
 }
 
 float StatText::GetTotalStatPower(STAT_APPLY stat, const RuntimeStat& unit) {
