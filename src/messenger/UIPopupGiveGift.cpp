@@ -5,12 +5,12 @@
 #include "core/text/TextHelpers.h"
 #include "engine/base/Sort.h"
 #include "engine/ui/Slider.h"
-#include "messenger/GiftChoice.h"
 #include "messenger/LikeabilityItemCell.h"
 #include "messenger/SlideOut.h"
 #include "messenger/UILikeabilityUpResultInfo.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
+#include "state/helpers/LeastWaste.h"
 #include "state/heroes/LikeAbilityinfo.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/LikeAbility_Item_Table.h"
@@ -170,22 +170,22 @@ void UIPopupGiveGift::OnClickAutoSelectButton() {
     const auto available = [](const LikeabilityItemCellData& gift) {
         return Player().GetAmount(gift.Tid) - gift.SelectedCount;
     };
-    std::vector<GiftsOfOneWorth> worths;
+    std::vector<ThingsOfOneWorth> worths;
     for (const auto& gift : gifts) {
         if (available(*gift) < 1) continue;
-        const auto same = std::ranges::find(worths, gift->Exp, &GiftsOfOneWorth::Exp);
+        const auto same = std::ranges::find(worths, gift->Exp, &ThingsOfOneWorth::Worth);
         if (same == worths.end())
             worths.push_back({gift->Exp, available(*gift)});
         else
             same->Count += available(*gift);
     }
-    const std::vector<int> choice = ChooseGifts(worths, need);
+    const std::vector<int> choice = ChooseWithLeastWaste(worths, need);
     int allowed = LeftGifts(_characterTid) - SelectedGifts();
     for (std::size_t i = 0; i < worths.size(); ++i) {
-        int left = std::min(choice.empty() ? worths[i].Count : choice[i], allowed);
+        int left = std::min(choice[i], allowed);
         allowed -= left;
         for (const auto& gift : gifts) {
-            if (gift->Exp != worths[i].Exp) continue;
+            if (gift->Exp != worths[i].Worth) continue;
             const int taken = std::clamp(available(*gift), 0, left);
             gift->SelectedCount += taken;
             left -= taken;

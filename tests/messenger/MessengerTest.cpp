@@ -1,6 +1,5 @@
 #include "core/TimeHelpers.h"
 #include "engine/input/Input.h"
-#include "messenger/GiftChoice.h"
 #include "messenger/LikeabilityItemCell.h"
 #include "messenger/SarnTalkChatCell.h"
 #include "messenger/SarnTalkProfileCell.h"
@@ -24,23 +23,6 @@
 #include "ui/lists/UITab.h"
 
 namespace {
-
-struct GiftCase {
-    std::vector<GiftsOfOneWorth> gifts;
-    int need = 0;
-    std::vector<int> choice;
-};
-
-TEST(GiftChoiceTest, ReachesTheNeedWithTheLeastWaste) {
-    const GiftCase cases[] = {{{{60, 3}, {100, 1}}, 100, {0, 1}},
-                              {{{30, 2}}, 100, {}},
-                              {{{90, 2}, {30, 9}}, 180, {2, 0}},
-                              {{{90, 1}, {60, 1}, {30, 5}}, 100, {1, 0, 1}},
-                              {{{225, 9999}, {60, 9999}, {20, 9999}}, 900, {4, 0, 0}},
-                              {{{150, 2}, {20, 2}}, 0, {0, 1}},
-                              {{}, 10, {}}};
-    for (const auto& [gifts, need, choice] : cases) EXPECT_EQ(ChooseGifts(gifts, need), choice) << need;
-}
 
 TEST(BirthdayTest, CountsToTheNextOne) {
     EXPECT_EQ(DaysToBirthday({1, 1}, DateTime(2026, 12, 28, 22)), 4);

@@ -13,6 +13,7 @@
 #include "screens/equipment/UIEquipmentTierFilter.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
+#include "state/helpers/LeastWaste.h"
 #include "state/items/AllEquipInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/items/Equipment_Table.h"
@@ -26,7 +27,7 @@
 #include "ui/widgets/ExTMPUI.h"
 #include "ui/widgets/UIItemFilterButtons.h"
 
-#include <ranges>
+#include <algorithm>
 
 using namespace shorthands;
 
@@ -226,32 +227,20 @@ UIEquipReinforce::Materials UIEquipReinforce::Selected() const {
 
 void UIEquipReinforce::OnClickAutoSelectMaterial() {
     const auto piece = Piece();
-    if (!piece || !_request.Ended()) return;
+    if (!piece || piece->IsMaxReinforce() || !_request.Ended()) return;
     AllItemUnSelect();
     std::int64_t need = ReinforceLevels(*piece).Room(*piece);
 
     SharedList<ItemCellData> stones, pieces;
     for (const auto& entry : _shown) (IsEquipment(*entry) ? pieces : stones).push_back(entry);
-    const auto fill = [&need](const SharedList<ItemCellData>& entries) {
-        for (const auto& entry : entries) {
-            const int exp = ExpOf(*entry);
-            if (need <= 0 || exp <= 0) continue;
-            const std::int64_t held = IsOnePiece(*entry) ? 1 : HeldOf(*entry);
-            const std::int64_t count = std::min(held, (need + exp - 1) / exp);
-            Choose(*entry, static_cast<int>(count));
-            need -= count * exp;
-        }
-    };
-    // Large stones are rare, and awakening needs them. So they come last, and where one is more than is
-    // needed, smaller ones go back.
+    // Large stones are rare, and awakening needs them. So they come last.
     StableSort(stones, [](const auto& a, const auto& b) { return ExpOf(*a) < ExpOf(*b); });
-    fill(stones);
-    for (const auto& stone : stones | std::views::reverse) {
-        const int exp = ExpOf(*stone), chosen = ChosenOf(*stone);
-        if (need >= 0 || exp <= 0) continue;
-        const std::int64_t spare = std::min<std::int64_t>(chosen, -need / exp);
-        Choose(*stone, chosen - static_cast<int>(spare));
-        need += spare * exp;
+    std::vector<ThingsOfOneWorth> held;
+    for (const auto& stone : stones) held.push_back({ExpOf(*stone), HeldOf(*stone)});
+    const std::vector<int> chosen = ChooseWithLeastWaste(held, SaturatingCast<int>(need));
+    for (std::size_t i = 0; i < stones.size(); ++i) {
+        Choose(*stones[i], chosen[i]);
+        need -= std::int64_t{chosen[i]} * held[i].Worth;
     }
 
     std::ranges::reverse(pieces);
@@ -263,7 +252,14 @@ void UIEquipReinforce::OnClickAutoSelectMaterial() {
         const auto piece = Player().GetEquipInfo(entry->Uid);
         return !piece || piece->IsRaised();
     });
-    fill(pieces);
+    for (const auto& entry : pieces) {
+        const int exp = ExpOf(*entry);
+        if (need <= 0 || exp <= 0) continue;
+        const std::int64_t count =
+            std::min<std::int64_t>(IsOnePiece(*entry) ? 1 : HeldOf(*entry), (need + exp - 1) / exp);
+        Choose(*entry, static_cast<int>(count));
+        need -= count * exp;
+    }
     _recycleScroll->UpdateAllActivedCellData();
     UpdateReinforceExp();
 }

@@ -29,7 +29,8 @@ public:
     void UpdateUI() override;
 
     void OnClickReinforce();
-    // Fills the piece up: the best stones first, then the simplest pieces of the list.
+    // Fills the piece up with the least waste of stones, or with all of them and the simplest pieces of the
+    // list.
     void OnClickAutoSelectMaterial();
     void OnClickShowEquipmentFilter();
     void OnClickShowReinforceInfoPopup() { _helpInfoPopup->SetActive(!_helpInfoPopup->ActiveSelf()); }

@@ -1,5 +1,6 @@
 #include "state/helpers/ItemHelpers.h"
 
+#include "state/helpers/LeastWaste.h"
 #include "state/items/EquipInfo.h"
 #include "support/game/HelpersTest.h"
 #include "tables/PlainTables.h"
@@ -57,6 +58,24 @@ TEST_F(ItemHelpersTest, TrophiesShowTheMedalOfTheirTier) {
         {{.tid = "pvp", .leaderboardid = Consts::LEADERBOARDID::PvP, .medal_item_all_info = {"", "medal"}}});
     EXPECT_EQ(Utils::GetTrophyName("gold"), "medal icon");
     EXPECT_EQ(Utils::GetTrophyName("lost"), "own") << "its tier does not exist";
+}
+
+struct WasteCase {
+    std::vector<ThingsOfOneWorth> things;
+    int need = 0;
+    std::vector<int> choice;
+};
+
+TEST(LeastWasteTest, ReachesTheNeedOrTakesAll) {
+    const WasteCase cases[] = {{{{60, 3}, {100, 1}}, 100, {0, 1}},
+                               {{{30, 2}}, 100, {2}},
+                               {{{90, 2}, {30, 9}}, 180, {2, 0}},
+                               {{{90, 1}, {60, 1}, {30, 5}}, 100, {1, 0, 1}},
+                               {{{225, 9999}, {60, 9999}, {20, 9999}}, 900, {4, 0, 0}},
+                               {{{150, 2}, {20, 2}}, 0, {0, 1}},
+                               {{}, 10, {}}};
+    for (const auto& [things, need, choice] : cases)
+        EXPECT_EQ(ChooseWithLeastWaste(things, need), choice) << need;
 }
 
 TEST(CurrencyTest, ServerCodes) {
