@@ -1,5 +1,6 @@
 #include "screens/team/UIContentTeam.h"
 
+#include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Format.h"
 #include "screens/team/TeamRules.h"
@@ -64,8 +65,16 @@ void UIContentTeam::Select(std::shared_ptr<SarnTeamData> team) {
     UpdateBuffData();
 }
 
-void UIContentTeam::SelectAgain() {
-    if (_shownTeam) Player().OrganizationInfo.SelectedTeam = _shownTeam;
+void UIContentTeam::Choose() {
+    if (!_shownTeam) return;
+    Player().OrganizationInfo.SelectedTeam = _shownTeam;
+    Player().OrganizationInfo.SetLastPreset(_stageData->contents_type_id, _index);
+}
+
+void UIContentTeam::UpdateSlotData(int index) {
+    UpdateTeam(_stageData->contents_type_id, index);
+    Choose();
+    Call(PresetChanged);
 }
 
 void UIContentTeam::UpdateSlot(const SarnTeamData* team) {
@@ -105,6 +114,7 @@ void UIContentTeam::TeamSlotClear() {
 void UIContentTeam::OnClickShowUITeam() {
     if (!_stageData) return;
     if (ScreenInSight("UIStageInfoPopup")) return Toast("str_ui_formation_ban_06");
+    Choose();
     const std::function<void()> closed =
         Guard(this, [this] { ShowLastTeam(Player().OrganizationInfo.SelectedTeam); });
     UIManager::Instance()->Show<UITeam>(

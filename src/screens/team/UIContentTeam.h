@@ -5,6 +5,7 @@
 #include "engine/object/Object.h"
 #include "tables/battle/StageRows.h"
 
+#include <functional>
 #include <memory>
 
 class ExTMPUI;
@@ -14,18 +15,22 @@ class UITeamSlot;
 class UITeamSlotTabs;
 
 // The team on the screens before a battle (the template "parts/ContentTeam"), with its presets and the way to
-// the formation screen. The team that it shows is always the selected one, which the next battle takes.
+// the formation screen. The team that it shows is always the selected one, which the next battle takes. The
+// preset that the player taps is the content's last one from then on, so that he finds it wherever he goes
+// next.
 class UIContentTeam final : public Component {
 public:
+    // The player has chosen another preset here.
+    std::function<void()> PresetChanged;
+
     void Show(const Stage_TableData& stage);
-    // The preset shown; entering the stage makes it the content's last one.
     int Index() const { return _index; }
 
-    // Another screen may have selected its own team over this one.
-    void SelectAgain();
+    // Before whatever is done with the team: another screen may have chosen its own over the one shown.
+    void Choose();
 
     void UpdateTeam(Consts::CONTENTS_TYPE_ID content, int index);
-    void UpdateSlotData(int index) { UpdateTeam(_stageData->contents_type_id, index); }
+    void UpdateSlotData(int index);
     // Without a team, the one that the story gives for the stage.
     void SetupStory(std::shared_ptr<SarnTeamData> team, bool isStrikerTeam);
     void UpdateSlot(const SarnTeamData* team);

@@ -27,8 +27,7 @@ TEST_F(RankedEntryTest, EveryRankedContentIsEnteredFromBothScreens) {
 TEST_F(RankedEntryTest, TheTeamOnTheScreenFightsAndStaysTheContentsPreset) {
     using enum Consts::CONTENTS_TYPE_ID;
     OrganizationInfo& teams = State().OrganizationInfo;
-    for (const auto& [tid, content, kept] :
-         {std::tuple{"challenge_01_lv1", challenge, 1}, std::tuple{"instance_total", total, 0}}) {
+    for (const auto& [tid, content] : {std::pair{"challenge_01_lv1", challenge}, {"instance_total", total}}) {
         auto team = std::make_shared<SarnTeamData>();
         team->SarnInfos[0] = State().CharacterInfo.GetSarn("CH_shion_01");
         teams.SetTeam(content, 1, team);
@@ -44,7 +43,7 @@ TEST_F(RankedEntryTest, TheTeamOnTheScreenFightsAndStaysTheContentsPreset) {
         if (content == total) ASSERT_TRUE(Tap("OnClickEnter"));
         ASSERT_TRUE(WaitFor([&] { return GameManager::CurrentBattle() && State().EnterStageTid == tid; }));
         EXPECT_EQ(teams.GetTeam(), team) << tid;
-        EXPECT_EQ(teams.GetPresetIndex(content), kept) << tid;
+        EXPECT_EQ(teams.GetPresetIndex(content), 1) << tid;
         ASSERT_TRUE(GoToLobby());
     }
 }

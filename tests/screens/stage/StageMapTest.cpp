@@ -9,6 +9,7 @@
 #include "screens/stage/maps/StageItemCell.h"
 #include "screens/stage/maps/StageNodeCell.h"
 #include "screens/stage/maps/UIChapter.h"
+#include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "story/tutorial/TutorialManager.h"
 #include "support/TestLog.h"
@@ -112,6 +113,65 @@ TEST_F(StageMapTest, ThePanelComesBackFromTheTeamScreenOnItsStage) {
     EXPECT_TRUE(Map().InfoSide().IsOpen());
     EXPECT_TRUE(Tap("uiCombatButton"));
     EXPECT_TRUE(BattleBegins());
+}
+
+TEST_F(StageMapTest, TheChosenTeamStaysWhereverThePlayerGoesMeanwhile) {
+    WinFirst({"stage_main_01_01"});
+    const auto second = std::make_shared<SarnTeamData>();
+    second->SarnInfos[0] = State().CharacterInfo.GetSarn("CH_shion_01");
+    State().OrganizationInfo.SetTeam(Consts::CONTENTS_TYPE_ID::stage_main, 1, second);
+    GoTo("stage_main_01_01");
+    const auto goesBack = [&] {
+        PressKey(KeyCode::Escape);
+        Rest();
+    };
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"a sweep",
+         [&] {
+             Taps({"sweepButtonObj", "OnClickOk"});
+             while (InSight("UIPopupAccountLvUp")) goesBack();
+             Taps({"nextObj", "okObj"});
+         }},
+        {"the formation screen",
+         [&] { Taps({"OnClickShowUITeam", "OnClickNextPresetButton", "OnClickBack"}); }},
+        {"the bag",
+         [&] {
+             PressKey(KeyCode::I);
+             Rest();
+             goesBack();
+         }},
+        {"a hero",
+         [&] {
+             UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, "CH_noa_01"}});
+             Rest();
+             goesBack();
+         }},
+        {"another stage", [&] { EXPECT_TRUE(TapsNode(1)); }},
+        {"the lobby",
+         [&] {
+             Taps({"OnClickHome"});
+             GoTo("stage_main_01_01");
+         }},
+    };
+    for (const auto& [way, goes] : ways) {
+        for (const char* preset : {"Preset1", "Preset2"}) TapsIn("presetTabs", preset);
+        goes();
+        EXPECT_EQ(Says("uiStageInfoSide", "TeamName"), "Team 2") << way;
+        EXPECT_EQ(State().OrganizationInfo.GetTeam(), second) << way;
+    }
+}
+
+TEST_F(StageMapTest, ATeamWithABorrowedHeroIsNotOfferedASweep) {
+    WinFirst({"stage_main_01_01"});
+    const auto second = std::make_shared<SarnTeamData>(*State().OrganizationInfo.GetTeam());
+    second->SarnInfos[1] = std::make_shared<SarnInfo>("CH_canna_01", 5, CHARACTER_USE_TYPE::Helper);
+    second->SarnInfos[1]->HelperTargetKey = "player_marigold";
+    State().OrganizationInfo.SetTeam(Consts::CONTENTS_TYPE_ID::stage_main, 1, second);
+    GoTo("stage_main_01_01");
+    for (const auto& [preset, isOffered] : {std::pair{"Preset2", false}, {"Preset1", true}}) {
+        TapsIn("presetTabs", preset);
+        EXPECT_EQ(Sees("sweepButtonObj", "uiStageButtons") != nullptr, isOffered) << preset;
+    }
 }
 
 TEST_F(StageMapTest, ABorrowedHeroCostsGoldAndLeavesTheTeamWhenTheMapOpens) {

@@ -68,7 +68,7 @@ void UITotalInfo::OnClickMockBattle() { UIManager::Instance()->ShowToastNotImple
 
 void UITotalInfo::OnClickSweep() {
     if (!_boss) return;
-    _uiContentTeam->SelectAgain();
+    _uiContentTeam->Choose();
     StageEntry::OfferRankedSweep(*_boss->Stage);
 }
 
@@ -76,6 +76,6 @@ void UITotalInfo::OnClickSweepDimd() { Toast("str_ui_if_clear_open_01"); }
 
 void UITotalInfo::OnClickEnterTotal() {
     if (!_boss) return;
-    StageEntry::TakeTeam(*_boss->Stage, *_uiContentTeam);
+    _uiContentTeam->Choose();
     StageEntry::EnterRanked(*_boss->Stage);
 }

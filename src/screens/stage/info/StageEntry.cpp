@@ -10,7 +10,6 @@
 #include "screens/stage/popups/EntryPopups.h"
 #include "screens/stage/popups/UIPopupSweep.h"
 #include "screens/store/popups/UIPopupPurchaseGoods.h"
-#include "screens/team/UIContentTeam.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"
@@ -86,12 +85,6 @@ bool StageEntry::CheckTeam() {
 bool StageEntry::HasHelper() {
     const auto team = Player().OrganizationInfo.GetTeam();
     return team && team->IsIncludeHelper();
-}
-
-void StageEntry::TakeTeam(const Stage_TableData& stage, UIContentTeam& team) {
-    team.SelectAgain();
-    if (stage.contents_type_id != CONTENTS_TYPE_ID::total)
-        Player().OrganizationInfo.SetLastPreset(stage.contents_type_id, team.Index());
 }
 
 void StageEntry::TakeFood(const Stage_TableData& stage) {

@@ -2,15 +2,11 @@
 
 #include <functional>
 
-class UIContentTeam;
 struct Stage_TableData;
 
 // The ways from a screen into a stage. Whatever refuses has told the player why.
 namespace StageEntry {
 
-// The team that a screen shows goes into the stage, whichever one other screens have selected meanwhile. It
-// becomes the content's preset, but for the raid, where each team fights once.
-void TakeTeam(const Stage_TableData& stage, UIContentTeam& team);
 // The next battle carries the content's dish, as long as the player has one; otherwise the server forgets it.
 void TakeFood(const Stage_TableData& stage);
 // Whether the selected team has a hero; and whether it has a borrowed one.

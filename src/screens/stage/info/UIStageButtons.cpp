@@ -25,6 +25,7 @@ void UIStageButtons::Show(const Stage_TableData& stage, bool isHideCombatBtn, bo
     _foodButton->SetActive(showCook);
     _foodButton->Show(stage.contents_type_id);
     SetSweepButtonUI();
+    if (_uiContentTeam) _uiContentTeam->PresetChanged = [this] { SetSweepButtonUI(); };
 }
 
 // A raid that is under way can't be swept, and the button that gives it up takes that place.
@@ -37,10 +38,6 @@ void UIStageButtons::SetSweepButtonUI() {
     _sweepDimd->SetActive(isOffered && !StageRules::IsCleared(*_data));
 }
 
-void UIStageButtons::SetIsSeasons(bool showSweepOverlay) {
-    _sweepDimd->SetActive(showSweepOverlay && _sweepButtonObj->ActiveSelf());
-}
-
 void UIStageButtons::OnClickEnterButton() {
     const StageFamily family = StageRules::FamilyOf(*_data);
     if (UIBase* popup = ScreenInSight("UIStageInfoPopup")) {
@@ -49,7 +46,7 @@ void UIStageButtons::OnClickEnterButton() {
         return OnClickGoStage();
     }
     if (!_uiContentTeam) return Toast("str_ui_part_error_001");
-    StageEntry::TakeTeam(*_data, *_uiContentTeam);
+    _uiContentTeam->Choose();
     if (family == StageFamily::Ranked)
         StageEntry::EnterRanked(*_data);
     else if (family == StageFamily::Story || family == StageFamily::Event ||
@@ -69,7 +66,7 @@ void UIStageButtons::OnClickEnterStage() {
 }
 
 void UIStageButtons::OnClickSweep() {
-    if (_uiContentTeam) _uiContentTeam->SelectAgain();
+    if (_uiContentTeam) _uiContentTeam->Choose();
     if (StageRules::FamilyOf(*_data) == StageFamily::Ranked)
         StageEntry::OfferRankedSweep(*_data);
     else

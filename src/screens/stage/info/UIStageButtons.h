@@ -14,8 +14,6 @@ public:
     // With `isHideCombatBtn` the way to the map stands in the place of the enter button.
     void Show(const Stage_TableData& stage, bool isHideCombatBtn = false, bool showCook = true);
     void SetSweepButtonUI();
-    // After `Show`: a ranked content has its own rule for when a boss can be swept.
-    void SetIsSeasons(bool showSweepOverlay);
 
     void OnClickEnterButton();
     void OnClickSweep();

@@ -31,7 +31,6 @@ void UIStageInfo::Show(const UIOptions& options) {
     _data = Tables().Stage_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
     if (!_data) return Close(true);
     _onEnterStage = options.Get(UIOption::Callback).Get<std::function<void()>>();
-    _uiUseHelperAlert->Close();
     UpdateData();
     SetTicket(_data->need_cost_type.empty() ? std::vector<std::string>()
                                             : std::vector{_data->need_cost_type});
@@ -94,7 +93,7 @@ void UIStageInfo::UpdateStageTip() {
 }
 
 void UIStageInfo::OnClickEnterStage() {
-    StageEntry::TakeTeam(*_data, *_uiContentTeam);
+    _uiContentTeam->Choose();
     if (StageRules::FamilyOf(*_data) == StageFamily::Ranked) return StageEntry::EnterRanked(*_data);
     const auto enter = [this] { StageEntry::Enter(*_data, _onEnterStage); };
     if (!StageEntry::HasHelper() || _uiUseHelperAlert->ActiveSelf()) return enter();
@@ -104,7 +103,7 @@ void UIStageInfo::OnClickEnterStage() {
 }
 
 void UIStageInfo::OnClickSweep() {
-    _uiContentTeam->SelectAgain();
+    _uiContentTeam->Choose();
     StageEntry::OfferSweep(*_data);
 }
 

@@ -1,13 +1,10 @@
 #include "screens/stage/info/UIStageInfoBoss.h"
 
 #include "screens/contents/ranked/UIBossInfo.h"
-#include "screens/stage/info/StageRules.h"
 #include "screens/stage/info/UIStageButtons.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
 #include "screens/team/UIContentTeam.h"
 #include "state/Shorthands.h"
-#include "state/helpers/ContentHelpers.h"
-#include "state/ranking/BossInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/panels/UIStageBuff.h"
 
@@ -36,10 +33,4 @@ void UIStageInfoBoss::UpdateUI() {
     _uiStageRewardInfo->Show(stage);
     _uiStageButtons->Show(stage);
     _uiStageBuff->SetStageBuff(stage.stage_buff, false);
-    if (StageRules::FamilyOf(stage) != StageFamily::Ranked) return;
-
-    const BossInfo& record = Player().GetBossInfo(stage.contents_type_id);
-    const auto leaderboard = ExtensionMethod::ToLeaderboardId(stage.contents_type_id);
-    _uiStageButtons->SetIsSeasons(!record.Tid.empty() ||
-                                  !record.IsClear(leaderboard, StageRules::BossTidOf(stage)));
 }
