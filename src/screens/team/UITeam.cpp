@@ -252,6 +252,7 @@ void UITeam::OnClickShowQuickEquipPopup() {
     std::vector<std::string> tids;
     for (const auto& hero : currentSarnTeam->Heroes())
         if (hero->CharacterUseType == CHARACTER_USE_TYPE::None) tids.push_back(hero->Tid);
+    if (IsStory() && tids.empty()) return Toast("str_ui_team_story_fixed");
     UIManager::Instance()->Show("UIQuickEquipPresetUI", {{UIOption::List, tids}});
 }
 

@@ -115,10 +115,9 @@ const char* UITeamOrganizationPopup::Objection() const {
     SarnTeamData others = _team;
     others.SarnInfos.at(_selectSlotIndex) = nullptr;
     if (others.HasSarn(_selectCharInfo->Tid) && GetTeamSlot() == -1) return "str_ui_formation_ban_01";
-    if (!IsHelper(_selectCharInfo)) return nullptr;
-    if (_team.IsIncludeHelper() && CharacterOrgnizationState() == Change::Place)
-        return "str_ui_formation_ban_04";
-    return others.IsEmpty() || others.IsOnlyHelper() ? "str_ui_team_formation_error_02" : nullptr;
+    const bool isSecondHelper =
+        IsHelper(_selectCharInfo) && _team.IsIncludeHelper() && CharacterOrgnizationState() == Change::Place;
+    return isSecondHelper ? "str_ui_formation_ban_04" : nullptr;
 }
 
 bool UITeamOrganizationPopup::CheckOrganizationAble() const {

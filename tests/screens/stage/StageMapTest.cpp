@@ -298,7 +298,11 @@ TEST_F(StageMapTest, AHerosStageBringsItsTeamInWhichThePlayersOwnHeroMayStand) {
     GoTo("stage_main_01_02");
     Taps({"stageListObj"});
     TapsIn("heroCard", "Card");
-    Taps({"OnClickShowUITeam", "Place1", "StoryHero", "Ready"});
+    Taps({"OnClickShowUITeam"});
+    for (const char* place : {"Place1", "Place2"}) Taps({place, "StoryHero"});
+    Taps({"OnClickShowQuickEquipPopup"});
+    ExpectToast("str_ui_team_story_fixed");
+    Taps({"Ready"});
     const auto noa = State().OrganizationInfo.GetTeam()->SarnInfos[0];
     EXPECT_EQ(noa->CharacterUseType, CHARACTER_USE_TYPE::Story);
     ASSERT_TRUE(Tap("uiCombatButton"));

@@ -256,8 +256,17 @@ TEST_F(FormationTest, OneHelperJoinsOnThisDeviceOnlyAndNeverAlone) {
     ExpectToast("str_ui_team_formation_error_02");
     Taps({"Cancel", "Choose"});
     EXPECT_EQ(State().OrganizationInfo.SelectedTeam->SarnInfos[2], helper);
+
+    // He changes places even with the only own hero.
+    Open();
+    Taps({"Place2"});
+    TapsHero(shion);
+    Taps({"Place", "Place1", "helperBTN"});
+    TapsHero(helper->Tid);
+    Taps({"Place"});
+    EXPECT_EQ(Preset().ExportTids(), (Tids{helper->Tid, "", noa}));
     SignInAgain();
-    EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, ""}));
+    EXPECT_EQ(Preset().ExportTids(), (Tids{"", "", noa}));
 }
 
 TEST_F(FormationTest, TheEquipmentOfALentHeroIsNotThePlayersBusiness) {
