@@ -195,7 +195,6 @@ void UICharacter::UpdateInfoLayer(bool isShowFirst) {
     UpdateTopMenu(setting.help, setting.tickets);
     if (_characterModelViewer) _characterModelViewer->ChangeCameraSettingToTabType(tab, !isShowFirst, false);
     for (const auto& group : _extraTabHideObjectArr) group.SetActive(!IsBelowInfo(tab));
-    UpdateRedDot();
     UpdateUI();
 }
 
@@ -209,6 +208,8 @@ void UICharacter::UpdateRedDot() {
 }
 
 void UICharacter::UpdateUI() {
+    UpdateRedDot();
+    UpdateCharacterList();
     const CharacterMainMenuType lit = IsBelowInfo(_tabType) ? CharacterMainMenuType::Info : _tabType;
     for (const auto& tab : _tabs) tab->UpdateUI(tab->MenuType() == lit);
     if (const auto* row = Tables().Character_PC_Table().TryGetData(_selectedCharTid)) {
@@ -224,8 +225,16 @@ void UICharacter::UpdateUI() {
     for (const auto& group : _layoutGroup) group->UpdateLayoutGroup();
 }
 
+void UICharacter::UpdateCharacterList() {
+    if (!_characterList->ActiveSelf()) return;
+    _characterList->SetAllDeSelect();
+    _characterList->UpdateSelectCell(_selectedCharTid);
+    _characterList->Redraw();
+}
+
 // The second change takes the first one back.
 void UICharacter::ChangeFavoriteCharacterInfo(const Options& data, const std::string& tid) {
+    UpdateCharacterList();
     auto& changes = _changeFavoriteCharacterData;
     if (const Options* waiting = ExtensionMethod::GetDict(changes, tid))
         changes.erase(changes.begin() + (waiting - changes.data()));
@@ -287,6 +296,7 @@ void UICharacter::Refresh() {
 void UICharacter::OnClickShowCharacterList() {
     _characterList->SetCellData(CharacterListContent::NONE);
     _characterList->Show();
+    UpdateCharacterList();
 }
 
 void UICharacter::OnClickCloseCharacterList() { _characterList->Close(); }

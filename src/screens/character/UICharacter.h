@@ -86,6 +86,8 @@ public:
 private:
     using ViewerAction = std::function<void(UICharacterModelViewer&)>;
 
+    // The open list covers the hero's name, and marks him instead.
+    void UpdateCharacterList();
     void WithViewer(ViewerAction action);
     void UpdateInfoLayer(bool isShowFirst);
     void GiveLobbyBack();

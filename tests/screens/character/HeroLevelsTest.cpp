@@ -6,8 +6,10 @@
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/hero/UICharacterModelViewer.h"
 #include "screens/character/growth/UICharacterGrowth.h"
+#include "screens/character/growth/UIExpItemSlot.h"
 #include "screens/team/UICharacterListViewer.h"
 #include "tables/heroes/Character_Awakening_Table.h"
+#include "tables/heroes/Character_Level_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
 
 namespace {
@@ -53,6 +55,38 @@ TEST_F(HeroLevelsTest, NoLargePelletIsTakenWhereSmallerOnesDoTogether) {
     Open(Page::Growth);
     EXPECT_THAT(world.Find("Growth")->Get<UICharacterGrowth>()->GetAutoItem(4900, 100'000),
                 testing::ElementsAre(15, 2, 0));
+}
+
+// The last level needs 1,980.
+TEST_F(HeroLevelsTest, ItAsksBeforeMoreIsLostThanTheSmallestPelletIsWorth) {
+    Edit([](server::Player& player) {
+        player.Hero(Noa).Set("L", 19);
+        player.Hero(Noa).Set("CE", TableManager::Instance()->Character_Level_Table().GetCumulativeExp(19));
+        player.Grant("i_exp_pellet_03", 1);
+    });
+    Open(Page::Growth);
+    world.FindComponents<UIExpItemSlot>().at(2)->OnClickCell();
+    Taps({"OnClickReinforce"});
+    EXPECT_TRUE(InSight("UIPopupAlert"));
+    Back();
+    EXPECT_EQ(Hero().Level, 19);
+    Taps({"OnClickAutoSelect", "OnClickReinforce"});
+    EXPECT_EQ(Hero().Level, 20) << "ten small ones";
+}
+
+TEST_F(HeroLevelsTest, TheOpenListMarksTheHeroAndFollowsHisLevel) {
+    Open();
+    Taps({"OnClickShowCharacterList", "submitButton", "OnClickAutoSelect", "OnClickReinforce"});
+    Back();
+    const auto card = [](const std::string& tid) -> const CharacterCell& {
+        for (const CharacterCell* one : Cards())
+            if (one->Equals(tid)) return *one;
+        throw std::runtime_error(tid + " is not in the list");
+    };
+    EXPECT_TRUE(card(Noa).IsSelect);
+    EXPECT_EQ(TextOf(card(Noa).GetObject(), "levelTMP"), "11");
+    TapsHero("CH_shion_01");
+    EXPECT_TRUE(card("CH_shion_01").IsSelect && !card(Noa).IsSelect);
 }
 
 TEST_F(HeroLevelsTest, ATeamsPageShowsWhatAMemberHasBecome) {

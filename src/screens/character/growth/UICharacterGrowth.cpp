@@ -9,7 +9,6 @@
 #include "screens/character/growth/UIExpItemSlot.h"
 #include "screens/character/growth/UIReinforceResultUI.h"
 #include "state/Shorthands.h"
-#include "state/account/AccountInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "tables/heroes/Character_Level_Table.h"
 #include "tables/items/Item_Table.h"
@@ -142,10 +141,7 @@ void UICharacterGrowth::OnClickAutoSelect() {
 }
 
 bool UICharacterGrowth::CheckMaxLevelOver() const {
-    const int cap = _charInfo->GetMaxLevel();
-    const auto* next = Tables().Character_Level_Table().GetDataByIndex(cap);
-    return !Player().AccountInfo.GetIsMaxLevel() && next && _targetLevel == cap &&
-           _charInfo->CumulativeExp + _totalApplyExp > next->cumulative_exp;
+    return _totalApplyExp - GetMaxLevelRequireExp() >= _expSlotList.front()->Exp();
 }
 
 void UICharacterGrowth::OnClickReinforce() {
@@ -186,7 +182,7 @@ void UICharacterGrowth::ReinforceSuccess(int beforeLevel, const Stats& beforeSta
                                                           {UIOption::After, BasicStats()},
                                                           {UIOption::Int, _charInfo->Level},
                                                           {UIOption::Data, beforeLevel}});
-    ActiveInHierarchy() ? UpdateUI() : Screen().Redraw();
+    Screen().Redraw();
     Call(OnGrowthSuccessCallback, _characterTid);
 }
 

@@ -39,7 +39,7 @@ public:
     int TotalApplyExp() const { return _totalApplyExp; }
     // From now to the highest level.
     int GetMaxLevelRequireExp() const;
-    // Part of the chosen experience would be lost.
+    // So much of the chosen experience would be lost that the smallest item could have been spared.
     bool CheckMaxLevelOver() const;
     // How many of each item to take for so much experience. Large ones come first, and a small one is only
     // exceeded when nothing smaller could do.

@@ -107,7 +107,7 @@ void UICharacterLimitbreakDetailPopup::SuccessLimitBreak() {
          {UIOption::Value, EffectOfBreakthrough(_selectCharInfo->Tid, level - 1)}});
     Call(OnLimitSuccessCallback);
     if (auto* screen = GetInParent<UICharacter>())
-        ActiveInHierarchy() ? screen->UpdateRedDot() : screen->Redraw();
+        ActiveInHierarchy() ? screen->UpdateUI() : screen->Redraw();
     UpdateUI();
 }
 
