@@ -9,6 +9,7 @@
 #include "state/GameInfoManager.h"
 #include "ui/SceneManager.h"
 #include "ui/screens/UITopMenu.h"
+#include "ui/widgets/UIInteractive.h"
 
 namespace {
 
@@ -31,10 +32,9 @@ void CoverWhatIsBehind(UIBase& popup) {
     popup.GetObject().Add<Image>().colour = {0, 0, 0, 0.6f};
 }
 
-// They don't stand there again when the screen opens the next time.
-void ClosePanelsOn(const UIBase& screen, std::vector<std::shared_ptr<UIStack>> openThings) {
-    for (const auto& entry : openThings)
-        if (entry->Obj() && entry->Obj()->IsBelow(screen.GetObject())) entry->Close();
+// However the player left the screen, it opens without what he had opened there.
+void ClosePanelsOn(const Object& screen) {
+    for (UIInteractive* panel : screen.GetAllInChildren<UIInteractive>()) panel->Close();
 }
 
 }  // namespace
@@ -69,6 +69,7 @@ UIBase* UIManager::ShowUI(const std::string& name, const UIOptions& options) {
     if (!screen) return nullptr;
     if (screen->NeedCached()) _activatedUIDict.Set(name, screen);
     MakeRoom(*screen);
+    ClosePanelsOn(screen->GetObject());
     screen->Open(options, name);
     return screen;
 }
@@ -120,7 +121,6 @@ void UIManager::Close(const std::string& name, bool needCached) {
 }
 
 void UIManager::Close(UIBase& screen, bool needCached) {
-    ClosePanelsOn(screen, _uiStack);
     if (GetUIByName(screen.UIName()) == &screen) {
         _activatedUIDict.Remove(screen.UIName());
         if (needCached)

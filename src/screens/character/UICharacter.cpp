@@ -112,7 +112,6 @@ void UICharacter::Show(const UIOptions& options) {
         lobby->SetIllustOptionLobby({});
     }
     ShowCharacterModelViewer(true, ready);
-    OnClickCloseCharacterList();
     Input::SetMultiTouch(true);
 }
 

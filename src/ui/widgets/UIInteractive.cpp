@@ -17,6 +17,10 @@ void UIInteractive::OnDisabled() {
     _closeCallback.Raise();
 }
 
+void UIInteractive::Close() {
+    if (_uiStack) _uiStack->Close();
+}
+
 void UIInteractive::ActiveEscInteraction() {
     if (!_uiStack) _uiStack = std::make_shared<UIStack>(_target ? *_target : GetObject());
     if (UIManager* screens = UIManager::Instance()) screens->PushUiStack(_uiStack);

@@ -21,6 +21,9 @@ public:
     void DisableEscInteraction();
     void RefreshEscInteraction();
 
+    // Hides the panel if it was ever shown.
+    void Close();
+
     void OnEnabled() override;
     void OnDisabled() override;
 

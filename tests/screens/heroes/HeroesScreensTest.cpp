@@ -197,6 +197,7 @@ TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {
     Back();
     EXPECT_TRUE(InSight("UICharacterGuide")) << "the back key closes the choice alone";
     Taps({"Level"});
+    UIManager::Instance()->Show("UIInventory");
     UIManager::Instance()->GoHome();
     UIManager::Instance()->Show<UICharacterGuide>({{UIOption::Index, static_cast<int>(place)}});
     Rest();
