@@ -217,6 +217,14 @@ TEST_F(HeroLevelsTest, TheLobbyGetsItsHeroBackHoweverSoonTheScreenCloses) {
     Pass(2);
     EXPECT_EQ(LobbyController::Instance()->Character()->Name(), name);
     EXPECT_TRUE(LobbyController::Instance()->Character()->ActiveInHierarchy());
+
+    Open(Page::Equip);
+    Taps({"Slot1"});
+    Open(Page::Info, "CH_shion_01");
+    UIManager::Instance()->GoHome();
+    Pass(2);
+    EXPECT_TRUE(world.FindComponents<UICharacterModelViewer>().empty()) << "it has the camera";
+    EXPECT_EQ(LobbyController::Instance()->Character()->Name(), name);
 }
 
 TEST_F(HeroLevelsTest, OneFingerTurnsTheHeroAndTwoZoom) {

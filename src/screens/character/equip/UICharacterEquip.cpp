@@ -88,15 +88,10 @@ void UICharacterEquip::CloseEquipDirectorObject() {
 
 void UICharacterEquip::OnClickEquip(ITEM_TYPE slot) {
     if (!_charInfo || !_charInfo->Row()) return;
-    UICharacter& screen = Screen();
-    const UIOptions options{
-        {UIOption::EnumType, slot},
-        {UIOption::Name, _characterTid},
-        {UIOption::EnumType2, _charInfo->GetAttribute()},
-        {UIOption::Index, _charInfo->SelectPreset()},
-        {UIOption::Action, std::function<void()>(Guard(&screen, [&screen] { screen.Refresh(); }))}};
-    screen.Hide();
-    UIManager::Instance()->Show("UIEquipmentEquip", options);
+    UIManager::Instance()->Show("UIEquipmentEquip", {{UIOption::EnumType, slot},
+                                                     {UIOption::Name, _characterTid},
+                                                     {UIOption::EnumType2, _charInfo->GetAttribute()},
+                                                     {UIOption::Index, _charInfo->SelectPreset()}});
 }
 
 void UICharacterEquip::OnClickChangeEquipPreset(int preset) {
