@@ -44,8 +44,9 @@ void UICharacterModelTouchBox::OnPointerDown(PointerEvent& event) {
 }
 
 void UICharacterModelTouchBox::OnPointerUp(PointerEvent& event) {
-    const std::size_t fingers = Input::Touches().size();
-    if (fingers <= 2) _rotAble = fingers < 2;
+    // Both may leave in the same frame.
+    _rotAble = std::ranges::all_of(Input::Touches(),
+                                   [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
     _touchStartPosDict.Remove(event.id);
 }
 

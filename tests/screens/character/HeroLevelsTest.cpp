@@ -265,6 +265,17 @@ TEST_F(HeroLevelsTest, OneFingerTurnsTheHeroAndTwoZoom) {
     Pass(1);
     EXPECT_NEAR(yaw(), turned, 0.1f);
 
+    // Both fingers may leave a pinch at once.
+    press(0, left);
+    press(1, right);
+    InputEvents::TouchUp(0);
+    lift(1);
+    press(0, left);
+    drag(0, left, right);
+    lift(0);
+    Pass(1);
+    EXPECT_GT(std::abs(yaw() - turned), 1);
+
     // The wheel zooms, too, but not while it scrolls the list of heroes.
     Taps({"OnClickShowCharacterList"});
     for (const auto& [at, zooms] : {std::pair{glm::vec2(300, 400), false}, {glm::vec2(1050, 400), true}}) {
