@@ -105,6 +105,14 @@ TEST_F(HeroesScreensTest, EachSlotTellsOfItsOwnSkillAndTheBlowsCanBeRaised) {
     Taps({"Normal", "OnClickSubmit", "About"});
     EXPECT_EQ(TextOf(*world.Find("skillInfo"), "currentSkillLevel"), "Lv.2");
     EXPECT_EQ(State().GetSkillInfo(row.skill_01)->Reinforce(), 1);
+
+    // A look at something else doesn't close it.
+    UIManager::Instance()->Show("UIInventory");
+    Rest();
+    Back();
+    EXPECT_EQ(Says("skillInfo", "currentSkillLevel"), "Lv.2");
+    Open(Page::Skill);
+    EXPECT_FALSE(world.Find("skillInfo"));
 }
 
 // Equipment raises blows and active skills. The swap skill goes along with one of them; passives get nothing.

@@ -20,12 +20,20 @@ void UICharacterSkill::OnCreated() {
     _skillInfo->CloseCallback = _skillInfo->DataUpdateCallback = [this] { UpdateUI(SKILL_CATEGORY::None); };
 }
 
-void UICharacterSkill::InitToFirstShow() { _skillInfo->TabIndex = 0; }
+void UICharacterSkill::InitToFirstShow() {
+    _skillInfo->TabIndex = 0;
+    _characterTid.clear();
+}
 
+// The chosen skill stays open while the player looks at something else of this hero.
 void UICharacterSkill::Show(const std::string& tid) {
+    const bool isSameHero = tid == _characterTid;
     UICharacterBase::Show(tid);
     _uiCustomeSkillKey->SetActive(false);
-    _skillInfo->Close();
+    if (isSameHero && _skillInfo->ActiveSelf())
+        OnClickSkillSlot(_skillInfo->SkillType());
+    else
+        _skillInfo->Close();
     if (!_charInfo) ListSkills();
 }
 
