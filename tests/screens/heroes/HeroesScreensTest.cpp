@@ -343,7 +343,8 @@ TEST_F(HeroesScreensTest, AbilitiesStrengthenTheirAttributeAndCanBeTakenBack) {
     UIManager::Instance()->Show<UIAbilityBonus>();
     Rest();
     Taps({"OnClickResetPopupButton", "OnClickOk"});
-    EXPECT_EQ(TextOf(Screen("UIAbilityResult"), "returnedPointTmp"), "2");
+    EXPECT_EQ(Says("UIAbilityResult", "Title"), "Points returned");
+    EXPECT_EQ(Says("UIAbilityResult", "returnedPointTmp"), "2");
     Taps({"Ok"});
     EXPECT_EQ(TextOf(Screen("UIAbilityBonus"), "pointTmp"), "5/5");
     EXPECT_EQ(attack(Noa), blue);

@@ -1,5 +1,6 @@
 #include "screens/heroes/abilities/UIAbilityResult.h"
 
+#include "core/text/TextHelpers.h"
 #include "state/Shorthands.h"
 #include "state/account/AbilityInfo.h"
 #include "ui/lists/RecycleScroll.h"
@@ -16,6 +17,8 @@ void UIAbilityResult::Init() {
 
 void UIAbilityResult::Show(const UIOptions& options) {
     const Value* pointsBefore = options.Find(UIOption::Int);
+    ExtensionMethod::ToTableText(*_titleTMP,
+                                 pointsBefore ? "str_ui_ability_returned" : "str_ui_ability_result");
     _recycleScroll->SetActive(!pointsBefore);
     _returnedPointObject->SetActive(pointsBefore != nullptr);
     if (pointsBefore) {

@@ -13,9 +13,10 @@ public:
     void Init() override;
     void Show(const UIOptions& options) override;
 
-    FIELDS(UIAbilityResult, _recycleScroll, _returnedPointObject, _returnedPointTmp)
+    FIELDS(UIAbilityResult, _titleTMP, _recycleScroll, _returnedPointObject, _returnedPointTmp)
 
 private:
+    Ref<ExTMPUI> _titleTMP;
     Ref<RecycleScroll> _recycleScroll;
     Ref<Object> _returnedPointObject;
     Ref<ExTMPUI> _returnedPointTmp;
