@@ -178,9 +178,9 @@ int GameInfoManager::GetEnableCharacterCoin(const std::string& rewardId, int rew
     if (rewardCount == 0) return 0;
     const auto& steps = Tables().Character_Breakthrough_Table();
     const auto hero = CharacterInfo.GetSarn(GetCharacterId(rewardId));
-    int missing = steps.GetMaxLimit() - GetAmount(rewardId);
-    for (int paid = 0; paid <= (hero ? hero->Breakthrough() : 0); ++paid)
-        if (const auto* step = steps.GetData(paid)) missing -= step->piece_cost;
+    int missing = -GetAmount(rewardId);
+    for (int level = (hero ? hero->Breakthrough() : 0) + 1; level <= steps.GetMaxLimitAble(); ++level)
+        missing += steps.GetData(level)->piece_cost;
     return std::max((missing + rewardCount - 1) / rewardCount, 0);
 }
 
