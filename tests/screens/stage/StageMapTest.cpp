@@ -163,6 +163,7 @@ TEST_F(StageMapTest, TheChosenTeamStaysWhereverThePlayerGoesMeanwhile) {
 
 TEST_F(StageMapTest, ATeamWithABorrowedHeroIsNotOfferedASweep) {
     WinFirst({"stage_main_01_01"});
+    GoTo("stage_main_01_01");
     const auto second = std::make_shared<SarnTeamData>(*State().OrganizationInfo.GetTeam());
     second->SarnInfos[1] = std::make_shared<SarnInfo>("CH_canna_01", 5, CHARACTER_USE_TYPE::Helper);
     second->SarnInfos[1]->HelperTargetKey = "player_marigold";
@@ -183,7 +184,7 @@ TEST_F(StageMapTest, ABorrowedHeroCostsGoldAndLeavesTheTeamWhenTheMapOpens) {
     Taps({"uiCombatButton", "OnClickOk"});
     ExpectToast("str_ui_stage_failed_goldshortage");
 
-    Taps({"Cancel"});
+    Taps({"Cancel", "Preset2"});
     GoTo("stage_main_01_01");
     EXPECT_THAT(team->GetTids(), testing::ElementsAre("CH_noa_01", "", "CH_dedoze_01", ""));
 }

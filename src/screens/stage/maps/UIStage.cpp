@@ -173,12 +173,9 @@ void UIStage::SetResetInfoWindow() { OnClickCloseInfo(); }
 // A hero is borrowed for one battle.
 void UIStage::CheckHelper() const {
     if (!_currentStageData) return;
-    OrganizationInfo& teams = Player().OrganizationInfo;
-    const CONTENTS_TYPE_ID content = _currentStageData->contents_type_id;
-    const auto team = teams.GetTeam(content, teams.GetPresetIndex(content));
-    if (!team) return;
-    for (auto& hero : team->SarnInfos)
-        if (hero && !hero->HelperTargetKey.empty()) hero = nullptr;
+    for (const auto& team : Player().OrganizationInfo.GetPreset(_currentStageData->contents_type_id))
+        for (auto& hero : team->SarnInfos)
+            if (hero && !hero->HelperTargetKey.empty()) hero = nullptr;
 }
 
 Routine UIStage::ShowUnLockPopup() {
