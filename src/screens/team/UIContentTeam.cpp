@@ -17,11 +17,10 @@
 using namespace shorthands;
 
 void UIContentTeam::Show(const Stage_TableData& stage) {
-    // The stage's screen shows itself anew after the formation screen, whose story team must outlast that.
+    // A story's team stays as the player has set it while he looks at something else.
     const bool isShownAgain = std::exchange(_stageData, &stage) == &stage;
-    OrganizationInfo& teams = Player().OrganizationInfo;
-    teams.SetUpLastSelectPreset();
-    ShowLastTeam(isShownAgain && teams.SelectedTeam == _shownTeam ? _shownTeam : nullptr);
+    Player().OrganizationInfo.SetUpLastSelectPreset();
+    ShowLastTeam(isShownAgain ? _shownTeam : nullptr);
     _needPowerTMP->SetActive(stage.need_team_power != 0);
     _needPowerTMP->SetText(Format(ExtensionMethod::ToTableText("str_ui_content_dungeon_condition_power_01"),
                                   stage.need_team_power));

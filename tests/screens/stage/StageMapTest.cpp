@@ -168,7 +168,6 @@ TEST_F(StageMapTest, ATeamWithABorrowedHeroIsNotOfferedASweep) {
     second->SarnInfos[1] = std::make_shared<SarnInfo>("CH_canna_01", 5, CHARACTER_USE_TYPE::Helper);
     second->SarnInfos[1]->HelperTargetKey = "player_marigold";
     State().OrganizationInfo.SetTeam(Consts::CONTENTS_TYPE_ID::stage_main, 1, second);
-    GoTo("stage_main_01_01");
     for (const auto& [preset, isOffered] : {std::pair{"Preset2", false}, {"Preset1", true}}) {
         TapsIn("presetTabs", preset);
         EXPECT_EQ(Sees("sweepButtonObj", "uiStageButtons") != nullptr, isOffered) << preset;
@@ -304,6 +303,9 @@ TEST_F(StageMapTest, AHerosStageBringsItsTeamInWhichThePlayersOwnHeroMayStand) {
     Taps({"OnClickShowQuickEquipPopup"});
     ExpectToast("str_ui_team_story_fixed");
     Taps({"Ready"});
+    ShowStage("UITotalInfo", "challenge_01_lv1");
+    PressKey(KeyCode::Escape);
+    Rest();
     const auto noa = State().OrganizationInfo.GetTeam()->SarnInfos[0];
     EXPECT_EQ(noa->CharacterUseType, CHARACTER_USE_TYPE::Story);
     ASSERT_TRUE(Tap("uiCombatButton"));
