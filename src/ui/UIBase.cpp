@@ -39,7 +39,7 @@ void UIBase::Open(const UIOptions& options, const std::string& uiName) {
     _uiName = uiName;
     // Whoever has just closed one notice hasn't seen what the next one says.
     EventSystem* events = EventSystem::Current();
-    if (events && !ActiveSelf()) events->ForgetClickedBelow(GetObject());
+    if (events && !ActiveSelf()) events->Taps().ForgetClickedBelow(GetObject());
     Display();
     for (RecycleScroll* list : GetObject().GetAllInChildren<RecycleScroll>()) list->StartOver();
     Show(options);

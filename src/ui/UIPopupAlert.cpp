@@ -44,7 +44,7 @@ void UIPopupAlert::Show(const UIOptions& options) {
     _isAnswered = false;
     UIPopup::Show(options);
     ++_shows;
-    if (EventSystem* events = EventSystem::Current()) events->ForgetClicked();
+    if (EventSystem* events = EventSystem::Current()) events->Taps().ForgetClicked();
     const auto action = [&](UIOption key) { return options.Get(key).Get<std::function<void()>>(); };
     Title = options.Get(UIOption::Title).Get<std::string>();
     Message = options.Get(UIOption::Message).Get<std::string>();

@@ -82,10 +82,6 @@ void FindOn(const Canvas& canvas, glm::vec2 screenPoint, std::vector<Object*>& h
     });
 }
 
-Object* ClickedAt(glm::vec2 screenPoint) {
-    return EventSystem::HandlerAbove(EventSystem::TopHit(screenPoint), PointerEventKind::Click);
-}
-
 }  // namespace
 
 glm::vec2 PointerSource::MousePosition() const { return Input::MousePosition(); }
@@ -278,52 +274,10 @@ void EventSystem::Hover(PointerEvent& pointer, Object* hit) {
     Send(pointer.entered, PointerEventKind::Enter, pointer);
 }
 
-void EventSystem::IgnoreTaps() {
-    constexpr double seconds = 0.7;
-    _blindUntil = Clock::UnscaledTime() + seconds;
-}
-
-void EventSystem::Forget(double pauseSeconds, double longestWait) {
-    _lastTap.target = nullptr;
-    _lastTap.missed = false;
-    _lastTap.pauseSeconds = pauseSeconds;
-    _lastTap.longestWait = longestWait;
-    _unseen = {};
-}
-
-// The second touch of a double tap lands on whatever the first one has just opened or laid bare, or on what
-// has come by itself. Nobody has seen that yet, so he can't mean it.
-bool EventSystem::IsMeantForLastTap(const PointerEvent& press) const {
-    constexpr float pixels = 40;  // for a screen 1080 high
-    const double now = Clock::UnscaledTime();
-    if (now < _blindUntil) return true;
-    if (now - _lastTap.time >= _lastTap.pauseSeconds) return false;
-    const Object* target = HandlerAbove(press.hit, PointerEventKind::Click);
-    const Object* underLastTap = ClickedAt(_lastTap.position);
-    // Another place takes an aim, unless the widget lies under both, such as a notice that a touch anywhere
-    // closes.
-    const bool isNear = glm::distance(press.position, _lastTap.position) <= pixels * Screen::Height() / 1080;
-    if (!isNear && (!target || target != underLastTap)) return false;
-    // Who has tapped beside a widget aims better at once.
-    if (_lastTap.missed && !underLastTap) return false;
-    if (!target) return true;
-    return target != _lastTap.target &&
-           (target != _unseen.target || now - _unseen.since < _lastTap.longestWait);
-}
-
-// Whoever goes on tapping hasn't looked up yet.
-void EventSystem::TurnDown(PointerEvent& press) {
-    press.mayClick = false;
-    Object* target = HandlerAbove(press.hit, PointerEventKind::Click);
-    if (_unseen.target != target) _unseen = {target, _lastTap.time};
-    _lastTap.time = Clock::UnscaledTime();
-}
-
 void EventSystem::Press(PointerEvent& pointer) {
     pointer.held = true;
     pointer.dragging = false;
-    pointer.mayClick = true;
-    if (pointer.id != TapPointer && IsMeantForLastTap(pointer)) TurnDown(pointer);
+    pointer.mayClick = pointer.id == TapPointer || _taps.MayClick(pointer);
     pointer.pressPosition = pointer.position;
     pointer.pressHit = pointer.hit;
     pointer.pressed = HandlerAbove(pointer.hit, PointerEventKind::Up);
@@ -353,10 +307,7 @@ void EventSystem::Release(PointerEvent& pointer) {
     const bool clicks =
         pointer.mayClick && target && target == HandlerAbove(pointer.hit, PointerEventKind::Click);
     Send(pointer.pressed, PointerEventKind::Up, pointer);
-    if (pointer.mayClick) {
-        _lastTap = {Clock::UnscaledTime(), pointer.position, target, !target};
-        _unseen = {};
-    }
+    if (pointer.mayClick) _taps.NoteClick(pointer, target);
     if (clicks) Send(target, PointerEventKind::Click, pointer);
     if (pointer.dragging) Send(pointer.dragged, PointerEventKind::EndDrag, pointer);
     pointer.dragging = false;

@@ -3,10 +3,10 @@
 #include "engine/base/Fields.h"
 #include "engine/object/Component.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/TapGuard.h"
 
 #include <glm/vec2.hpp>
 
-#include <limits>
 #include <list>
 #include <vector>
 
@@ -79,20 +79,8 @@ public:
     // it did. It always means that object, so it may follow any click at once.
     bool Tap(Object& object);
 
-    // The widget that was clicked last says something else from now on, like the "OK" of the next question. A
-    // second tap doesn't mean that either.
-    void ForgetClicked() { Forget(DoubleTapSeconds, LongestWait); }
-    // The same for whatever was clicked below this object.
-    void ForgetClickedBelow(const Object& object) {
-        if (_lastTap.target && _lastTap.target->IsBelow(object)) ForgetClicked();
-    }
-    // The same where somebody has long been tapping on and on, such as through a story: nothing counts before
-    // he has paused for so long.
-    void WaitForPause(double seconds) { Forget(seconds, std::numeric_limits<double>::infinity()); }
-
-    // What shows now has come unasked under busy fingers, such as the result of a battle, or needs a moment
-    // to show at all. So long nothing is clicked.
-    void IgnoreTaps();
+    // Keeps hasty fingers from clicking what nobody has seen yet.
+    TapGuard& Taps() { return _taps; }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -102,30 +90,8 @@ private:
     void Press(PointerEvent& pointer);
     void Move(PointerEvent& pointer);
     void Release(PointerEvent& pointer);
-    bool IsMeantForLastTap(const PointerEvent& press) const;
-    void TurnDown(PointerEvent& press);
-    void Forget(double pauseSeconds, double longestWait);
-
-    static constexpr double DoubleTapSeconds = 0.35;
-    static constexpr double LongestWait = 1;
-
-    struct LastTap {
-        double time = -1;
-        glm::vec2 position{0};
-        Ref<Object> target;   // what it meant to click
-        bool missed = false;  // there was nothing to click
-        double pauseSeconds = DoubleTapSeconds;
-        double longestWait = LongestWait;
-    };
-    // What the taps since then would have clicked, and when it can't have been there yet.
-    struct Unseen {
-        Ref<Object> target;
-        double since = 0;
-    };
 
     std::list<PointerEvent> _pointers;
-    LastTap _lastTap;
-    Unseen _unseen;
-    double _blindUntil = 0;
+    TapGuard _taps;
     Ref<Object> _selected;
 };

@@ -201,7 +201,7 @@ void SequencePlayerUI::CompleteText() {
 }
 
 void SequencePlayerUI::ShowOptions() {
-    if (EventSystem* events = EventSystem::Current()) events->WaitForPause(PauseBeforeAnswers);
+    if (EventSystem* events = EventSystem::Current()) events->Taps().WaitForPause(PauseBeforeAnswers);
     const std::string* options[] = {&_row->option_id_1, &_row->option_id_2, &_row->option_id_3};
     _optionField->SetActive(true);
     for (std::size_t i = 0; i < _optionButton.size(); ++i) {

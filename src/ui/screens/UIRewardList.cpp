@@ -33,7 +33,7 @@ void UIRewardList::Init() {
 
 void UIRewardList::Show(const UIOptions& options) {
     // The first tile takes a moment to come.
-    if (EventSystem* events = EventSystem::Current()) events->IgnoreTaps();
+    if (EventSystem* events = EventSystem::Current()) events->Taps().IgnoreTaps();
     _closeCallback = options.Get(UIOption::Callback).Get<std::function<void()>>();
     if (const Value* rewards = options.Find(UIOption::List)) {
         _cellDataList.clear();

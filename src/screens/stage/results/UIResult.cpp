@@ -76,7 +76,7 @@ void UIResult::Show(const UIOptions& options) {
     else
         _cellDatas = options.Get(UIOption::List).Get<SharedList<ItemCellData>>();
 
-    if (EventSystem* events = EventSystem::Current()) events->IgnoreTaps();
+    if (EventSystem* events = EventSystem::Current()) events->Taps().IgnoreTaps();
     UIManager::Instance()->Show<UIResultBg>();
     GetObject().SetAsLastSibling();
     AudioManager::Instance()->StopBGM();

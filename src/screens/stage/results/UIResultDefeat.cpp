@@ -15,7 +15,7 @@
 using namespace shorthands;
 
 void UIResultDefeat::Show(const UIOptions& options) {
-    if (EventSystem* events = EventSystem::Current()) events->IgnoreTaps();
+    if (EventSystem* events = EventSystem::Current()) events->Taps().IgnoreTaps();
     AudioManager::Instance()->StopBGM();
     AudioManager::Instance()->PlayBGM("bgm_result_failed");
 
