@@ -6,6 +6,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/window/Screen.h"
 #include "screens/social/arena/PvPBattleCell.h"
 #include "screens/social/arena/PvpTeamCell.h"
 #include "screens/social/arena/UIPvpFormationSlot.h"
@@ -221,6 +222,36 @@ TEST_F(CellsTest, RewardsAppearOneByOneAndTheirWindowCallsBackOnce) {
     Press(window->GetObject(), "OnClickClose");
     Pass(1);
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(CellsTest, NineRewardsAreSeenWholeAndMoreBeginAtTheEdge) {
+    for (const glm::ivec2 window : {glm::ivec2(1920, 1080), {1600, 1200}, {2400, 1080}})
+        for (const int count : {1, 5, 9, 20}) {
+            SCOPED_TRACE(fmt::format("{} on {} by {}", count, window.x, window.y));
+            Screen::SetSize(window.x, window.y);
+            auto* list = UIManager::Instance()->Show<UIRewardList>(
+                {{UIOption::List, std::vector(static_cast<std::size_t>(count), Reward("i_gold", 10))}});
+            Pass(1.5f);
+            int whole = 0, cut = 0;
+            float middle = 0;
+            for (const auto* tile : list->GetObject().GetAllInChildren<ItemCell>(false)) {
+                const auto corners = RectTransform::Of(tile->GetObject()).WorldCorners();
+                const auto isSeen = [&](float x) {
+                    const Object* hit = EventSystem::TopHit({x, (corners[0].y + corners[2].y) / 2});
+                    return hit && hit->IsBelow(tile->GetObject());
+                };
+                const bool left = isSeen(corners[0].x + 5), right = isSeen(corners[2].x - 5);
+                whole += left && right;
+                cut += left != right;
+                if (left && right) middle += (corners[0].x + corners[2].x) / 2;
+            }
+            EXPECT_EQ(whole, std::min(count, 9));
+            EXPECT_EQ(cut, count > 9);
+            if (cut == 0) EXPECT_NEAR(middle / static_cast<float>(whole), window.x / 2, 1);
+            // A touch beside them closes the window.
+            TouchFor({window.x - 50, window.y / 2});
+            EXPECT_FALSE(UIManager::Instance()->IsInSight("UIRewardList"));
+        }
 }
 
 TEST_F(CellsTest, ACounterKeepsToItsRangeAndSpeedsUpWhileHeld) {

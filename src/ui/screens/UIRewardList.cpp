@@ -11,7 +11,10 @@
 
 namespace {
 
-constexpr int RevealedTiles = 5;
+// Half a tile at the edge says that more follow.
+constexpr float TilesInSight = 9.5f;
+// The next one brings all others with it.
+constexpr int TilesOneByOne = 4;
 
 bool BattlePlaysByItself() {
     const CombatControllerBase* battle = GameManager::CurrentBattle();
@@ -44,20 +47,26 @@ void UIRewardList::Show(const UIOptions& options) {
     _reveal.Restart(*this, Reveal());
 }
 
-void UIRewardList::UpdateCellData() { _recycleScroll->ActivateCells(static_cast<int>(_cellDataList.size())); }
+// Beside the tiles a touch closes the window.
+void UIRewardList::UpdateCellData() {
+    const auto count = static_cast<int>(_cellDataList.size());
+    const float inSight = std::clamp(static_cast<float>(count), 1.0f, TilesInSight);
+    _recycleScroll->SetScrollSize(inSight * _recycleScroll->GetCellObjectWidth());
+    _recycleScroll->ActivateCells(count);
+}
 
 // The row moves to the left with every tile, so that those in sight stand in the middle.
 Routine UIRewardList::Reveal() {
-    const int count =
-        static_cast<int>(std::min({_cellList.size(), _cellDataList.size(), std::size_t{RevealedTiles}}));
-    for (int i = 0; i < count; ++i) _cellList[i]->SetActive(false);
+    _recycleScroll->SetActiveAllCell(false);
     co_await Seconds(0.5f);
     RectTransform& row = RectTransform::Of(_recycleScroll->GetObject());
-    for (int i = 0; i < count; ++i) {
-        const float free = _recycleScroll->GetCellObjectWidth() * static_cast<float>(RevealedTiles - i - 1);
-        const float gaps = _recycleScroll->Spacing().x * static_cast<float>(i >= 3 ? i - 1 : 0);
-        row.SetAnchoredPosition({free / 2 + gaps - 17, row.AnchoredPosition().y});
-        _cellList[i]->SetActive(true);
+    const int steps = std::min(static_cast<int>(_cellDataList.size()), TilesOneByOne + 1);
+    for (int step = 1; step <= steps; ++step) {
+        const bool isLast = step == steps;
+        const float free =
+            isLast ? 0 : row.Width() - static_cast<float>(step) * _recycleScroll->GetCellObjectWidth();
+        row.SetAnchoredPosition({free / 2, row.AnchoredPosition().y});
+        isLast ? _recycleScroll->SetActiveAllCell() : _cellList[step - 1]->SetActive(true);
         AudioManager::Instance()->PoolPlayAudio("sfx_item_open");
         co_await Seconds(_delayTime);
     }
