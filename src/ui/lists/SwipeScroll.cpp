@@ -136,7 +136,7 @@ void SwipeScroll::OnEndDrag(PointerEvent&) {
     StopDrag();
     if (_useSwipe && Clock::Time() - _dragStart >= _flickTime)
         Move(PagesMoved());
-    else if (std::abs(_delta) > _flickSenstivity)
+    else if (std::abs(_delta) > _flickSenstivity * GetTransform().Scale()[Axis()])
         Move(_delta > 0 ? 1 : -1);
     if (OnDragEnd) OnDragEnd();
 }

@@ -115,5 +115,5 @@ private:
     int _dataCount = 0;
     bool _isDragging = false;
     double _dragStart = 0;
-    float _delta = 0;
+    float _delta = 0;  // in pixels of the screen
 };

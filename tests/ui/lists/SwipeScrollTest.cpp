@@ -71,6 +71,15 @@ TEST_F(SwipeScrollTest, TurnsPagesByFlicksAndDrags) {
     }
 }
 
+TEST_F(SwipeScrollTest, AFlickIsAsLongOnEveryScreen) {
+    Screen::SetSize(2000, 1000);
+    MakePages(5);
+    Drag({-150, 0});
+    EXPECT_EQ(Rest(), 0);
+    Drag({-250, 0});
+    EXPECT_EQ(Rest(), 1);
+}
+
 TEST_F(SwipeScrollTest, NoWayLeadsPastTheEnds) {
     MakePages(3);
     int moves = 0;
