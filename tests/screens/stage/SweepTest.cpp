@@ -60,6 +60,30 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     ExpectSameAfterSignIn();
 }
 
+// The map's button lies where its result was tapped away.
+TEST_F(SweepTest, ATapTooManyAfterItsResultBeginsNoBattle) {
+    Win({"stage_main_01_01"});
+    ASSERT_TRUE(GoToLobby());
+    AskToSweep("stage_main_01_01");
+    Rest();
+    TapsIn("UIPopupSweep(Clone)", "OnClickOk");
+    while (InSight("UIPopupAccountLvUp")) PressKey(KeyCode::Escape);
+    Pass(1);
+    const glm::vec2 place = MiddleOf(*Sees("nextObj", "UIResult"));
+    const auto taps = [&] {
+        TouchFor(place);
+        Pass(0.4f);
+    };
+    while (InSight("UIResult")) taps();
+    taps();
+    Rest();
+    EXPECT_TRUE(InSight("UIStage"));
+    Pass(1);
+    taps();
+    Rest();
+    EXPECT_FALSE(InSight("UIStage")) << "after a pause he means it";
+}
+
 TEST_F(SweepTest, AtTheHighestLevelNoExperienceIsShown) {
     Win({"stage_main_01_01"});
     Edit([](server::Player& player) {

@@ -35,7 +35,7 @@ public:
     void OnDisabled() override;
 
     void OnClickNext() { ShowReward(); }
-    // To the content's own screen, at the stage that follows.
+    // To the content's own screen, at the stage that follows, or after a sweep at the same one.
     void OnClickOk();
     void OnClickLobby();
     // Straight into the stage that follows.
