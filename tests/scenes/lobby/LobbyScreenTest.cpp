@@ -19,6 +19,8 @@
 #include "story/tutorial/TutorialManager.h"
 #include "support/Play.h"
 #include "support/game/LobbyTest.h"
+#include "tables/TableManager.h"
+#include "tables/screens/RedDot_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
@@ -27,6 +29,7 @@
 #include "ui/panels/UIAccountInfo.h"
 #include "ui/panels/UINaviQuest.h"
 #include "ui/screens/AlertInfo.h"
+#include "ui/widgets/UIRedDot.h"
 #include "ui/widgets/UITicketCounter.h"
 
 namespace {
@@ -149,6 +152,15 @@ TEST_F(LobbyTest, EveryButtonAndMenuEntryLeavesTheWayHomeOpen) {
         EXPECT_EQ(LobbyScreens().IsInSight("UIMenu"), entry->Name() == "Forum") << entry->Name();
         comesHome(entry->Name());
     }
+}
+
+TEST_F(LobbyTest, TheMenuIsLitOnlyForWhatItHas) {
+    std::vector<std::string> entries;
+    for (const auto* dot : LobbyScreens().Show<UIMenu>()->GetObject().GetAllInChildren<UIRedDot>())
+        entries.push_back(dot->RdTid());
+    for (const auto& row : TableManager::Instance()->RedDot_Table().DataArray())
+        if (std::ranges::count(row.parent_tids, "reddot_menu"))
+            EXPECT_THAT(entries, testing::Contains(row.tid));
 }
 
 TEST_F(LobbyTest, WhatTheMenuOpensIsNotCoveredByIt) {
