@@ -328,7 +328,11 @@ TEST_F(StoresTest, SuppliesGoOnAfterAClaim) {
     ASSERT_TRUE(GoToLobby());
     const auto percent = [] { return TextOf(Of("UILobby"), "percentageTMP"); };
     EXPECT_TRUE(WaitFor([&] { return percent() == "5%"; })) << percent();
-    Taps({"OnClickSupply", "OnClickRewardSupply"});
+    Taps({"OnClickSupply", "OnClickInfoObjectOpen"});
+    EXPECT_TRUE(Sees("infoObj", "UIPopupSupply"));
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(Sees("infoObj", "UIPopupSupply"));
+    Taps({"OnClickRewardSupply"});
     EXPECT_TRUE(CloseRewards());
     EXPECT_EQ(TextOf(Of("UIPopupSupply"), "accurePercentTMP"), "0%");
     Skip(TimeSpan::FromMinutes(10));
