@@ -71,6 +71,9 @@ public:
     bool IsIdle() const;
     static std::string Url();
 
+    // Opens the list of what the player has been given. `end` runs when he closes it.
+    static void ShowRewards(const SharedList<ItemCellData>& cells, const Done& end = {});
+
     // The session.
     void LoadServerKey();
     void SetServer(ServerType type);
@@ -441,6 +444,7 @@ public:
     RestRequest GetOrganization(const Tids& keys, OnReply done);
     RestRequest SetOrganization(const OrderedMap<std::string, Tids>& teams, OnReply done = {});
     RestRequest SetOrganization(const OrderedMap<std::string, NamedTeam>& teams, OnReply done = {});
+    // Shows no rewards by itself.
     RestRequest RequestTutorialClear(Text groupId, OnReply done = {});
     RestRequest TutorialCheck(Text tid, Text groupId, OnReply done = {});
     RestRequest AbilityReset(OnReply done = {});
@@ -483,7 +487,6 @@ private:
     ReplyAction Entries(Text argument = {});
     ReplyAction Rewards(Popup popup, Done end = {});
     static ReplyAction Mail(std::initializer_list<std::string_view> path, bool isClear = false);
-    static void ShowRewards(const SharedList<ItemCellData>& cells, const Done& end = {});
     ReplyAction Decomposition(const Tids& uuids, bool showReward, OnReply done);
     // The text of the field "questdata".
     std::string QuestField(const std::vector<QuestCondition>& conditions, Text customKey = {});

@@ -5,7 +5,6 @@
 #include "net/Replies.h"
 #include "net/RestApiManager.h"
 #include "state/helpers/RewardHelpers.h"
-#include "ui/UIManager.h"
 #include "ui/cells/ItemCellData.h"
 
 namespace {
@@ -18,12 +17,6 @@ struct Given {
     bool isAnswered = false;  // the last request
     bool isAny = false;
 };
-
-void ShowGiven(const Given& given) {
-    std::vector<ItemCellData> items;
-    for (const auto& cell : given.rewards) items.push_back(*cell);
-    if (!items.empty() && UIManager::IsInstance()) UIManager::Instance()->ShowRewardItem(items);
-}
 
 Routine SendOneByOne(std::vector<RewardRun::Request> requests, std::function<void(bool)> ended) {
     const auto given = std::make_shared<Given>();
@@ -39,7 +32,7 @@ Routine SendOneByOne(std::vector<RewardRun::Request> requests, std::function<voi
         });
         if (!given->isAnswered) break;
     }
-    ShowGiven(*given);
+    if (!given->rewards.empty()) RestApiManager::ShowRewards(given->rewards);
     Call(std::move(ended), given->isAny);
 }
 

@@ -1,6 +1,7 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
+#include "core/text/TextHelpers.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/ui/EventSystem.h"
@@ -222,6 +223,11 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     for (const char* widget :
          {"OnClickCharacter", "Roster_CH_noa_01", "submitButton", "OnClickAutoSelect", "OnClickReinforce"})
         ASSERT_TRUE(DoesAsTold(widget)) << widget;
+    ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UIReinforceResultUI"); }));
+    ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->IsClear("tutorial_first_growth"); }));
+    Pass(2);
+    EXPECT_FALSE(UIManager::Instance()->IsInSight("UIRewardList")) << "one window after the other";
+    PressKey(KeyCode::Escape);
     ASSERT_TRUE(WaitFor([] { return UIManager::Instance()->IsInSight("UIRewardList"); }));
     EXPECT_FALSE(UIManager::Instance()->IsInSight("UITutorial"));
     ASSERT_TRUE(WaitFor([] { return Pellets() < 20; }));
@@ -350,6 +356,22 @@ TEST_F(NewPlayerTest, ANewDayThatBeginsInATutorialIsToldAfterIt) {
     ASSERT_TRUE(Taps("OnClickOk"));
     EXPECT_TRUE(InLobby());
     EXPECT_FALSE(GameInfoManager::Instance()->IsDaily);
+}
+
+TEST_F(NewPlayerTest, ADoubleTapEndsOneSentenceOfALesson) {
+    ReachTitle();
+    server->Server().Edit(RestApiManager::Instance()->publicKey,
+                          [](server::Player& player) { player.Account().Set("PI", ToInt(Step::End)); });
+    Restart();
+    ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }));
+    TutorialManager::Instance()->StopTutorial();
+    UIManager::Instance()->Show("UITeam");
+    Pass(2);
+    const glm::vec2 place = MiddleOf(*World::Current().Find("touchButton"));
+    for (int tap = 0; tap < 2; ++tap) TouchFor(place);
+    const auto* overlay = UIManager::Instance()->GetUI<UITutorial>();
+    ASSERT_TRUE(overlay);
+    EXPECT_EQ(TextOf(overlay->GetObject(), "Message"), ExtensionMethod::ToTableText("str_tutorial_team_02"));
 }
 
 TEST_F(NewPlayerTest, ABrightWindowLetsTouchesThroughOrAnswersThem) {

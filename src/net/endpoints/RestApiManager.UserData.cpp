@@ -68,7 +68,7 @@ RestRequest RestApiManager::SetOrganization(const OrderedMap<std::string, NamedT
 
 RestRequest RestApiManager::RequestTutorialClear(Text groupId, OnReply done) {
     const ReplyAction read = [this](JToken reply) {
-        At(reply, {"result", "server"}) ? UpdateReward(reply, true) : UpdateInfo(ResultOf(reply));
+        At(reply, {"result", "server"}) ? UpdateReward(reply, false) : UpdateInfo(ResultOf(reply));
     };
     return Post(Needs::Login, "userdata/tutorialclear", {{"groupId", groupId}}, read.Then(done));
 }

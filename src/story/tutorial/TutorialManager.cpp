@@ -9,9 +9,11 @@
 #include "core/text/TextHelpers.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "net/Replies.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
+#include "state/helpers/RewardHelpers.h"
 #include "story/tutorial/TutorialTarget.h"
 #include "story/tutorial/UITutorial.h"
 #include "tables/screens/Tutorial_Table.h"
@@ -99,14 +101,11 @@ Routine TutorialManager::TutorialRoutine(std::vector<std::string> tids) {
             co_await WaitForConditions(row);
         isTutorialing = _hasBegun = true;
         if (row.save_timing == Consts::SAVE_TIMING::enter_save) co_await ClearTutorial(row.group_id);
-        auto& overlay = *UIManager::Instance()->Show<UITutorial>();
-        if (IsInput(row)) {
-            _isWaitInput = true;
-            co_await EndOfFrame();
-            _isWaitInput = false;
-        }
+        _isWaitInput = IsInput(row);
         _step = &row;
-        co_await ExecuteBehaviour(row, overlay);
+        co_await ExecuteBehaviour(row, *UIManager::Instance()->Show<UITutorial>());
+        if (_isWaitInput) co_await EndOfFrame();
+        _isWaitInput = false;
         if (!HasDone(row)) co_await Until([this, &row] { return HasDone(row); });
         EndBehaviour(row);
         if (row.save_timing == Consts::SAVE_TIMING::exit_save) co_await ClearTutorial(row.group_id);
@@ -146,8 +145,18 @@ Routine TutorialManager::WaitForConditions(const Tutorial_TableData& row) {
 
 // A refusal doesn't hold the player up: the tutorial comes again the next time.
 Routine TutorialManager::ClearTutorial(std::string groupId) {
-    const RestRequest request = Session().RequestTutorialClear(groupId);
+    const RestRequest request = Session().RequestTutorialClear(
+        groupId, Guard(this, [this](JToken reply) {
+            _reward.Restart(*this, ShowReward(Utils::ToRewardCellDatas(At(reply, {"result", "reward"}))));
+        }));
     while (!request.Ended()) co_await NextFrame();
+}
+
+// The player first sees what his last tap has done for his hero.
+Routine TutorialManager::ShowReward(SharedList<ItemCellData> rewards) {
+    if (rewards.empty()) co_return;
+    co_await Until([] { return !UIManager::Instance()->IsInSight("UIReinforceResultUI"); });
+    RestApiManager::ShowRewards(rewards);
 }
 
 Routine TutorialManager::ExecuteBehaviour(const Tutorial_TableData& row, UITutorial& overlay) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/SharedList.h"
 #include "core/Singleton.h"
 
 #include <functional>
@@ -8,6 +9,7 @@
 
 class TutorialTarget;
 class UITutorial;
+struct ItemCellData;
 struct KeyCodeGroup;
 struct Tutorial_TableData;
 
@@ -48,6 +50,7 @@ private:
     Routine TutorialRoutine(std::vector<std::string> tids);
     Routine WaitForConditions(const Tutorial_TableData& row);
     Routine ClearTutorial(std::string groupId);
+    Routine ShowReward(SharedList<ItemCellData> rewards);
     Routine ExecuteBehaviour(const Tutorial_TableData& row, UITutorial& overlay);
     Routine PointAt(const Tutorial_TableData& row, UITutorial& overlay);
     Routine SkipRoutine(std::string groupId);
@@ -65,4 +68,5 @@ private:
     Ref<TutorialTarget> _target;
     RoutineSlot _tutorialRoutine;
     RoutineSlot _skip;
+    RoutineSlot _reward;
 };

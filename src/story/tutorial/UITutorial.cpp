@@ -7,6 +7,7 @@
 #include "core/input/InputManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "state/account/AccountName.h"
 #include "story/player/TypedLine.h"
@@ -40,6 +41,8 @@ UITutorial::UITutorial() {
 
 void UITutorial::Show(const UIOptions&) {
     InputManager::Instance()->SetIsTutorialing(true);
+    // Each step says something else, with the same widgets.
+    if (EventSystem* events = EventSystem::Current()) events->Taps().ForgetClickedBelow(GetObject());
     ResetUI();
 }
 
