@@ -83,7 +83,8 @@ protected:
     std::string Trail() const { return testing::PrintToString(_trail); }
 
     // Taps on and on in one place, through whatever comes there. What was not there at his last tap he can't
-    // have seen, so he doesn't close it, nor pay for it.
+    // have seen, so he doesn't close it, nor pay for it. What he aims at he knows, also when a veil lay over it
+    // while it was saved.
     void TapsOn(int taps, float pause) {
         const Ref<Object> widget = AnyWidget();
         if (!widget) return;
@@ -93,7 +94,7 @@ protected:
         for (int tap = 0; tap < taps; ++tap) {
             const Ref<Object> target =
                 EventSystem::HandlerAbove(EventSystem::TopHit(place), PointerEventKind::Click);
-            if (tap > 0 && target && target != seen) {
+            if (tap > 0 && target && target != seen && target != widget) {
                 const std::string name = target->Name();
                 EXPECT_FALSE(TouchClicks(*target, place)) << name << " went unseen" << Trail();
             } else {
