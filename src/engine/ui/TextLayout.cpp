@@ -244,7 +244,7 @@ void TextLayout::Fit(glm::vec2 box) {
         while (low < high) {
             const int middle = (low + high + 1) / 2;
             const glm::vec2 room = Break(_style.minSize + static_cast<float>(middle) * step, box.x, _lines);
-            if (room.x <= box.x + Rounding && room.y <= box.y + Rounding)
+            if (room.x <= box.x + Rounding && room.y <= box.y + Rounding && !TearsWord())
                 low = middle;
             else
                 high = middle - 1;
@@ -259,6 +259,14 @@ void TextLayout::Fit(glm::vec2 box) {
         Show(i);
         _shownHeight = _lines[i].top + _lines[i].height;
     }
+}
+
+bool TextLayout::TearsWord() const {
+    return std::ranges::any_of(_lines, [&](const Text::Line& line) {
+        const std::size_t next = line.last + 1;
+        return next < _letters.size() && _letters[line.last].code != '\n' &&
+               !MayBreakBetween(_letters[line.last].code, _letters[next].code);
+    });
 }
 
 bool TextLayout::Fits(const Text::Line& line) const {

@@ -44,7 +44,8 @@ public:
     void Read(std::string_view text, const TextStyle& style);
     // The room that the text takes if no line may be longer than `width`.
     glm::vec2 Room(float width);
-    // Lays the lines out in a box, if anything has changed.
+    // Lays the lines out in a box, if anything has changed. A text that may shrink does so before a word is
+    // torn.
     void Fit(glm::vec2 box);
 
     const std::vector<Letter>& Letters() const { return _letters; }
@@ -86,6 +87,7 @@ private:
     std::vector<TextRun> _runs;
     TextMeasure _before;
 
+    bool TearsWord() const;
     bool Fits(const Text::Line& line) const;
     void Show(std::size_t line);
 

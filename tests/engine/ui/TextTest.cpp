@@ -102,6 +102,9 @@ TEST_F(TextTest, SizesCanFollowTheBox) {
     EXPECT_EQ(text->ShownSize(), 60);
     text->Box().SetSize({5, 5});
     EXPECT_EQ(text->ShownSize(), 10);
+    text->SetText("a caterpillar");
+    text->Box().SetSize({100, 200});
+    EXPECT_EQ(text->Lines().size(), 2u) << "words stay whole";
 }
 
 TEST_F(TextTest, TellsBeforeItIsDrawnAnew) {
