@@ -2,8 +2,8 @@
 
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
 #include "ui/UIManager.h"
-#include "ui/lists/RecycleScroll.h"
 #include "ui/screens/FadeController.h"
 #include "ui/screens/UITopMenu.h"
 
@@ -41,7 +41,7 @@ void UIBase::Open(const UIOptions& options, const std::string& uiName) {
     EventSystem* events = EventSystem::Current();
     if (events && !ActiveSelf()) events->Taps().ForgetClickedBelow(GetObject());
     Display();
-    for (RecycleScroll* list : GetObject().GetAllInChildren<RecycleScroll>()) list->StartOver();
+    for (ScrollView* list : GetObject().GetAllInChildren<ScrollView>()) list->SetNormalisedPosition({0, 1});
     Show(options);
     // It may have had nothing to show.
     if (ActiveSelf()) ShowTopMenu();

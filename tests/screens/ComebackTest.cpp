@@ -315,6 +315,7 @@ TEST_P(ComebackTest, EachScreenReadsLikeOneThatHasJustBeenOpened) {
         Arrives(now);
         screens.Show(visit.screen, visit.options);
         Rest();
+        Pass(0.5f);  // for the messenger's intro
         const Sight fresh = Look(visit.screen);
         Sight old, missing;
         std::ranges::set_difference(after[visit.screen], fresh, std::back_inserter(old));

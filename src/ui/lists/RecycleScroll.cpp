@@ -518,13 +518,10 @@ int RecycleScroll::GetSortCount() const {
     return _isInit ? SaturatingCast(ViewLength() / CellLength() * static_cast<float>(_lineCount)) : 0;
 }
 
-// The cells follow when the list is seen: the managers that they ask may be gone by now.
-void RecycleScroll::StartOver() {
-    if (_isInit) Axis().Scroll(*ContentRect(), 0);
-}
-
+// A screen that is hidden as a whole comes back as it was. The cells follow when the list is seen again: the
+// managers that they ask may be gone by now.
 void RecycleScroll::OnDisabled() {
-    // A screen that is hidden as a whole comes back as it was.
+    if (!_isInit) return;
     for (const Object* part = &GetObject(); part && !part->Get<UIBase>(); part = part->Parent())
-        if (!part->ActiveSelf()) return StartOver();
+        if (!part->ActiveSelf()) Axis().Scroll(*ContentRect(), 0);
 }

@@ -55,8 +55,6 @@ public:
     void UpdateAllActivedCellData();
     void UpdateData(int dataIndex);
 
-    // Back to the start, which is drawn when the list is seen the next time.
-    void StartOver();
     // Scrolls to a line; `padding` moves the view on from there. A custom index may lie where no full page
     // follows, or outside the list.
     void FocusLine(int index, float padding = 0, bool isCustom = false, bool isMoveSmooth = false);
