@@ -328,7 +328,6 @@ TEST_P(ComebackTest, EachScreenReadsLikeOneThatHasJustBeenOpened) {
 TEST_P(ComebackTest, ListsBeginAtTheirStartAndStayWhereThePlayerLeavesThem) {
     UIManager& screens = *UIManager::Instance();
     for (const Visit& visit : Visits(GetParam())) {
-        if (visit.screen == "UIEquip") continue;
         SCOPED_TRACE(visit.screen);
         OpensWithLowLists(visit);
         const auto fresh = Places(visit.screen);

@@ -83,8 +83,8 @@ protected:
     std::string Trail() const { return testing::PrintToString(_trail); }
 
     // Taps on and on in one place, through whatever comes there. What was not there at his last tap he can't
-    // have seen, so he doesn't close it, nor pay for it. What he aims at he knows, also when a veil lay over it
-    // while it was saved.
+    // have seen, so he doesn't close it, nor pay for it. What he aims at he knows, also when a veil lay over
+    // it while it was saved.
     void TapsOn(int taps, float pause) {
         const Ref<Object> widget = AnyWidget();
         if (!widget) return;

@@ -6,9 +6,9 @@
 
 struct PointerEvent;
 
-// Says which touches click. Whoever taps twice, or on and on, also touches what his tap has just opened or laid
-// bare, or what has come by itself, such as the result of a battle. He hasn't seen that yet, so he can't mean
-// it. A touch counts
+// Says which touches click. Whoever taps twice, or on and on, also touches what his tap has just opened or
+// laid bare, or what has come by itself, such as the result of a battle. He hasn't seen that yet, so he can't
+// mean it. A touch counts
 //
 // - after a pause, which is 0.35 s without any touch;
 // - in another place, as that takes an aim, but not on what lies under both places, such as a notice that a
@@ -33,8 +33,8 @@ public:
     // The same where somebody has long been tapping on and on, such as through a story: nothing counts before
     // he has paused for so long.
     void WaitForPause(double seconds);
-    // What shows now has come unasked under busy fingers, or needs a moment to show at all. So long nothing is
-    // clicked.
+    // What shows now has come unasked under busy fingers, or needs a moment to show at all. So long nothing
+    // is clicked.
     void IgnoreTaps();
 
 private:
