@@ -2,7 +2,6 @@
 
 #include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
-#include "screens/character/UICharacter.h"
 #include "screens/character/equip/EquipPopups.h"
 #include "screens/character/equip/EquipWidgets.h"
 #include "state/Shorthands.h"

@@ -34,14 +34,20 @@ void UICharacterGrowth::OnCreated() {
     }
 }
 
+void UICharacterGrowth::InitToFirstShow() { _characterTid.clear(); }
+
+// What is chosen for a hero stays chosen while the player looks at something else.
 void UICharacterGrowth::Show(const std::string& tid) {
+    const bool isSameHero = tid == _characterTid;
     UICharacterBase::Show(tid);
+    if (!isSameHero) ExpSlotRefresh();
     UpdateUI();
 }
 
 void UICharacterGrowth::UpdateUI() {
     if (!_charInfo || _charInfo->GetIsMaxLevel()) return OnClickBackButton();
-    ExpSlotRefresh();
+    for (const auto& slot : _expSlotList)
+        slot->UpdateAppliedCount(std::min(slot->AppliedCount(), slot->Amount()));
     UpdateLevelUI();
 }
 
@@ -182,6 +188,7 @@ void UICharacterGrowth::ReinforceSuccess(int beforeLevel, const Stats& beforeSta
                                                           {UIOption::After, BasicStats()},
                                                           {UIOption::Int, _charInfo->Level},
                                                           {UIOption::Data, beforeLevel}});
+    ExpSlotRefresh();
     Screen().Redraw();
     Call(OnGrowthSuccessCallback, _characterTid);
 }

@@ -21,6 +21,7 @@ public:
     // Hears of every hero who has been given experience.
     std::function<void(const std::string& heroTid)> OnGrowthSuccessCallback;
 
+    void InitToFirstShow() override;
     void Show(const std::string& tid) override;
     void OnCreated() override;
 
@@ -39,7 +40,7 @@ public:
     int TotalApplyExp() const { return _totalApplyExp; }
     // From now to the highest level.
     int GetMaxLevelRequireExp() const;
-    // So much of the chosen experience would be lost that the smallest item could have been spared.
+    // Of the chosen experience at least the worth of the smallest item would be lost.
     bool CheckMaxLevelOver() const;
     // How many of each item to take for so much experience. Large ones come first, and a small one is only
     // exceeded when nothing smaller could do.
