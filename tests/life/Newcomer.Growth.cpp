@@ -68,6 +68,8 @@ void NewcomerTest::RaisesHisLevel(SarnInfo& hero) {
     }
     if (hero.GetIsMaxLevel() || !CanRaise(hero)) return;
     if (Follows({"submitButton", "OnClickAutoSelect", "OnClickReinforce"})) _tooHard.clear();
+    // Some of a large pellet may be lost.
+    if (InSight("UIPopupAlert")) Touches("OnClickOk");
     PlaysOnUntil([] { return !InSight("UIReinforceResultUI"); }, 10);
     if (!hero.GetIsMaxLevel()) Touches("OnClickBackButton");
 }
