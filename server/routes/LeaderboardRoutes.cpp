@@ -3,6 +3,7 @@
 #include "server/Season.h"
 #include "server/routes/People.h"
 #include "server/routes/SharedRules.h"
+#include "tables/PlainTables.h"
 #include "tables/content/Content_Season_Table.h"
 #include "tables/content/Profile_Trophy_Table.h"
 

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/content/Assets.h"
+#include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/TalkInfo.h"

@@ -2,6 +2,7 @@
 
 #include "combat/units/AISkillUser.h"
 #include "core/text/TextHelpers.h"
+#include "engine/content/Assets.h"
 #include "engine/content/Template.h"
 #include "engine/ui/Canvas.h"
 #include "net/RestApiManager.h"
