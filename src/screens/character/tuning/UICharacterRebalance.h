@@ -38,7 +38,6 @@ private:
 class UICharacterRebalance final : public UICharacterBase {
 public:
     void OnCreated() override;
-    void InitToFirstShow() override { PopupOff(); }
     void Show(const std::string& tid) override;
     void Close() override;
 
