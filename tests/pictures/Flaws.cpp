@@ -53,12 +53,12 @@ std::string OwnFlawOf(const Text& text) {
 // language.
 std::map<std::string, std::string> LongestNames(const Text& measure) {
     std::map<std::string, std::string> longest;
-    for (const char* kind : {"str_CH_[a-z]+_[0-9]+", "str_MN_[a-z]+_[0-9]+", "str_navi_quest_[0-9]+",
-                             "str_i_(?!event|.*_desc).+"}) {
+    for (const char* kind : {"str_CH_[a-z]+_[0-9]+", "str_MN_[a-z]+_[0-9]+", "str_i_(?!event|.*_desc).+",
+                             "str_stage_[a-z]+_[0-9_]+", "str_navi_quest_[0-9]+"}) {
+        const std::regex tids(kind);
         std::vector<std::string> names;
         for (const String_TableData& row : TableManager::Instance()->StringTableCombiner().DataArray())
-            if (std::regex_match(row.tid, std::regex(kind)))
-                names.insert(names.end(), {row.ko, row.en, row.jp, row.ch});
+            if (std::regex_match(row.tid, tids)) names.insert(names.end(), {row.ko, row.en, row.jp, row.ch});
         const auto width = [&](const std::string& name) { return measure.PreferredSize(name).x; };
         const std::string widest = *std::ranges::max_element(names, {}, width);
         for (const std::string& name : names) longest.emplace(name, widest);

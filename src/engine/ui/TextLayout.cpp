@@ -203,7 +203,10 @@ glm::vec2 TextLayout::Break(float size, float width, std::vector<Text::Line>& li
         const float right = x + step - SpaceAfter(letter, size);
         if (_style.wrap && i > first && !IsBlank(letter.code) && right > width + Rounding) {
             constexpr float wellFilled = 0.7f;
-            const Place& place = lastWord.x > wellFilled * width ? lastWord : last;
+            const bool tearsName = last.letter > first && IsKatakana(_letters[last.letter - 1].code) &&
+                                   IsKatakana(_letters[last.letter].code);
+            const bool takesWord = lastWord.x > wellFilled * width || (tearsName && lastWord.letter > first);
+            const Place& place = takesWord ? lastWord : last;
             const Place next = place.letter > first ? place : Place{i, x};
             end(first, next.letter - 1);
             x -= next.x;

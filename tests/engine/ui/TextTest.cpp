@@ -85,6 +85,8 @@ TEST_F(TextTest, IdeographsMayStandAtTheEndOfLinesButStopsNotAtTheirStart) {
     EXPECT_EQ(text->Lines()[0].last, 3) << "Japanese words stay together";
     text->SetText("跡が残っている");
     EXPECT_EQ(text->Lines()[0].last, 4) << "but lines stay well filled";
+    text->SetText("夏のズドゥル");
+    EXPECT_EQ(text->Lines()[0].last, 1) << "except for foreign names";
     text->SetText("한국어 한국어");
     EXPECT_EQ(text->Lines()[0].last, 3);
 }
