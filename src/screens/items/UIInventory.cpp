@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "screens/equipment/EquipMenuType.h"
+#include "screens/equipment/UIEquip.h"
 #include "screens/equipment/UIEquipmentTierFilter.h"
 #include "screens/items/details/UIPopupEquipmentInfo.h"
 #include "screens/items/inventory/DecompositionPopups.h"
@@ -219,7 +220,12 @@ void UIInventory::ShowInfo(bool shown) {
 void UIInventory::ShowGrowth(bool isTuning) {
     const auto show = [this, isTuning] {
         const auto page = isTuning ? EquipMenuType::Rebalance : EquipMenuType::Reinforce;
-        UIManager::Instance()->Show("UIEquip", {{UIOption::Tid, _itemUid}, {UIOption::EnumType, page}});
+        // A piece out of a stack gets an id of its own.
+        const auto follow = [this](const std::string& uid, int, const auto&) { _itemUid = uid; };
+        UIManager::Instance()->Show<UIEquip>(
+            {{UIOption::Tid, _itemUid},
+             {UIOption::EnumType, page},
+             {UIOption::Callback2, UIEquip::PieceCallback(Guard(this, follow))}});
     };
     UIManager::Instance()->FadeController()->StartFadeRoutine(1, 0.3f, 0, 0, WhileInSight(this, show));
 }

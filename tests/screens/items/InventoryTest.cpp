@@ -301,6 +301,20 @@ TEST_F(InventoryTest, TheBagStaysAsThePlayerLeftIt) {
     expectAsItWas();
 }
 
+TEST_F(InventoryTest, APieceOutOfAStackStaysChosenWhenItHasGrown) {
+    const char* stacked = "equip_02_gemini_t0";
+    Edit([&](server::Player& player) { player.Section("equipmentinfo").Set(stacked, 3); });
+    Taps({"OnClickInventory", "EquipmentTab"});
+    TapsTile(stacked);
+    TapsIn("UIInventory", "OnClickEquipReinforce");
+    Taps({"OnClickAutoSelectMaterial", "OnClickReinforce"});
+    EXPECT_TRUE(WaitFor([] { return InSight("UIEquipReinforceResultUI"); }));
+    UIManager::Instance()->Close("UIEquipReinforceResultUI", true);
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_EQ(Says("equipmentInfo", "itemReinforceTMP"), "+3");
+}
+
 TEST_F(InventoryTest, WhatIsUsedUpClosesItsDetailsAndNothingElseMoves) {
     Taps({"OnClickInventory", "Consumables"});
     TapsTile("i_box_equip_01");
