@@ -57,6 +57,11 @@ void UICraftBase::Init() {
     }
 }
 
+void UICraftBase::BeginWith(Recipes recipes) {
+    _selected = nullptr;
+    ShowRecipes(std::move(recipes));
+}
+
 void UICraftBase::ShowRecipes(Recipes recipes) {
     _recipes = std::move(recipes);
     UpdateUI();
@@ -66,11 +71,6 @@ void UICraftBase::ShowRecipes(Recipes recipes) {
 void UICraftBase::Refresh() {
     UIBase::Refresh();
     UpdateUI();
-}
-
-void UICraftBase::Close(bool needCached) {
-    _selected = nullptr;
-    UIBase::Close(needCached);
 }
 
 void UICraftBase::UpdateUI() {

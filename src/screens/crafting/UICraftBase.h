@@ -26,7 +26,6 @@ public:
     UICraftBase() { _uiType = UIType::Full; }
     void Init() override;
     void Refresh() override;
-    void Close(bool needCached) override;
     void OnClickCraftButton();
 
     FIELDS(UICraftBase, _scroll, _selectItem, _materialItems, _itemNameText, _itemDescText, _effectNameText,
@@ -36,7 +35,9 @@ public:
 protected:
     // The recipes of a kind ("cook", "craft" or "like"), in the order of the table.
     static Recipes RecipesOf(std::string_view storeType);
-    // Lists these, and chooses the first unless the chosen one is among them.
+    // Lists these, and chooses the first.
+    void BeginWith(Recipes recipes);
+    // The same, unless the chosen one is among them.
     void ShowRecipes(Recipes recipes);
     // Lets the host of a room do the talking. The room has been shown already.
     void Meet(const CraftRoom& room);

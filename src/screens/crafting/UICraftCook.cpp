@@ -17,7 +17,7 @@ void UICraftCook::Init() {
 void UICraftCook::Show(const UIOptions&) {
     _filter->Close();
     _filter->FilterClear();
-    ShowRecipes(RecipesOf("cook"));
+    BeginWith(RecipesOf("cook"));
     EnterKitchen();
 }
 

@@ -44,7 +44,7 @@ TEST_F(WorkshopTest, WhatWasChosenIsMadeAlsoAfterALookElsewhere) {
             EXPECT_EQ(State().GetAmount(wanted), held + 1);
             UIManager::Instance()->Close("UIRewardList", true);
         }
-        UIManager::Instance()->GoHome();
+        UIManager::Instance()->Show("UIBook");
         UIManager::Instance()->Show(screen);
         EXPECT_TRUE(Tiles()[0]->Selected()) << "it begins anew";
         UIManager::Instance()->GoHome();
