@@ -9,6 +9,7 @@
 #include "state/account/AccountInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "ui/cells/StageCells.h"
+#include "ui/lists/RecycleScroll.h"
 
 namespace {
 
@@ -65,6 +66,23 @@ INSTANTIATE_TEST_SUITE_P(Each, LevelDungeonTest,
                                          Dungeon{0, 3, "UIPositionDungeon", "Ranger", "con_position_03_lv1"},
                                          Dungeon{1, 1, "UIBossDungeon", "", "con_relay_boss_02_lv1"}),
                          [](const auto& test) { return test.param.screen; });
+
+TEST_F(DungeonScreensTest, TheLevelsStayWhereThePlayerLeftThemBesideTheOpenPanel) {
+    Screens().Show("UIGoldDungeon");
+    Rest();
+    TapsCell<ContentNodeCell>(0, "OnClickOpenInfo");
+    auto& levels = *Screen("UIGoldDungeon").GetInChildren<RecycleScroll>();
+    levels.OnValueChagedScrollbar(1);
+    const auto place = [&] { return levels.ContentRect()->AnchoredPosition().x; };
+    Rest();
+    const float left = place();
+    Screens().Show("UIBook");
+    Rest();
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_TRUE(Seen("uiCombatButton"));
+    EXPECT_EQ(place(), left);
+}
 
 TEST_F(DungeonScreensTest, TheChallengeRoadLeadsToItsNextFloorAndRaisesTheSupplies) {
     EXPECT_EQ(State().GetSupplyLevel(), 0);

@@ -11,7 +11,6 @@ struct Stage_TableData;
 
 struct ContentNodeCellData {
     const Stage_TableData* StageData = nullptr;
-    bool IsOpen = false;
     bool IsLast = false;
 };
 

@@ -46,8 +46,9 @@ void UILevelDungeon::Show(const UIOptions& options) {
 
 void UILevelDungeon::Refresh() {
     UIBase::Refresh();
-    UpdateUI();
-    if (_uiStageInfoSide->IsOpen()) OnOpenStageInfo();
+    _scroll->List().UpdateAllActivedCellData();
+    ShowProgress();
+    if (_uiStageInfoSide->IsOpen() && ChosenLevel()) _uiStageInfoSide->SetStageInfo(*ChosenLevel());
 }
 
 void UILevelDungeon::Close(bool needCached) {
@@ -81,18 +82,18 @@ void UILevelDungeon::UpdateUI() {
 void UILevelDungeon::SetStageList() {
     _cellDatas.clear();
     for (const Stage_TableData* level : _stageDatas)
-        _cellDatas.push_back(std::make_shared<ContentNodeCellData>(ContentNodeCellData{
-            level, Player().DungeonInfo.IsOpen(level->tid), level == _stageDatas.back()}));
+        _cellDatas.push_back(
+            std::make_shared<ContentNodeCellData>(ContentNodeCellData{level, level == _stageDatas.back()}));
     _scroll->Fill(static_cast<int>(_cellDatas.size()));
 }
 
 void UILevelDungeon::ShowProgress() {
-    const float gaps = std::max(static_cast<float>(_cellDatas.size()) - 1, 1.0f);
-    ShowCopies(_markers, *_marker, _cellDatas.size());
+    const float gaps = std::max(static_cast<float>(_stageDatas.size()) - 1, 1.0f);
+    ShowCopies(_markers, *_marker, _stageDatas.size());
     _layoutGroup->spacing = RectTransform::Of(_layoutGroup->GetObject()).Width() / gaps;
     _slider->SetMax(gaps);
-    for (std::size_t i = 0; i < _cellDatas.size(); ++i)
-        if (_cellDatas[i]->IsOpen) _slider->SetValue(static_cast<float>(i));
+    for (std::size_t i = 0; i < _stageDatas.size(); ++i)
+        if (Player().DungeonInfo.IsOpen(_stageDatas[i]->tid)) _slider->SetValue(static_cast<float>(i));
 }
 
 void UILevelDungeon::SetStageTitle() {
