@@ -103,6 +103,8 @@ TEST_F(StageMapTest, AChapterOpensAtTheHighestDifficultyPlayedAndPaysForItsStars
     PressKey(KeyCode::Escape);
     PressKey(KeyCode::Escape);
     EXPECT_FALSE(Sees("reddot", "Hard"));
+    Taps({"OnClickBack"});
+    EXPECT_EQ(UIManager::Instance()->GetUIInSight<UIChapter>()->FocusedChapter(), 1) << "where he was";
     UIManager::Instance()->Show("UIMainStage");
     EXPECT_TRUE(Sees("reddot", "OnClickOpenStage"));
 }

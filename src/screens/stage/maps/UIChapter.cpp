@@ -17,6 +17,11 @@
 
 using namespace shorthands;
 
+void UIChapter::Show(const UIOptions&) {
+    UpdateUI();
+    FocusChapterCell(ChapterToFocus());
+}
+
 void UIChapter::Refresh() {
     UIBase::Refresh();
     UpdateUI();
@@ -26,7 +31,6 @@ void UIChapter::UpdateUI() {
     SetChapterCellList();
     RebuildLayout(*_scrollRect->content);  // the strip can't scroll further than it is long
     FocusCard(_curNaviIndex);
-    FocusChapterCell(ChapterToFocus());
 }
 
 void UIChapter::SetChapterCellList() {

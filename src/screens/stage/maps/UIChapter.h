@@ -14,9 +14,8 @@ class UIChapter final : public UIBase {
 public:
     int ClickedChpater = 0;  // other than 0: the chapter to open at instead
 
-    void Show(const UIOptions&) override { UpdateUI(); }
+    void Show(const UIOptions& options) override;
     void Refresh() override;
-    void UpdateUI();
 
     // A chapter without a card leaves the strip where it is.
     void FocusChapterCell(int chapterNo);
@@ -31,6 +30,7 @@ public:
     OPTIONAL_OPERATIONS(UIChapter, FocusClosestItem)
 
 private:
+    void UpdateUI();
     void SetChapterCellList();
     int ChapterToFocus() const;
     void FocusCard(int index);
