@@ -320,10 +320,13 @@ TEST_F(RankedScreensTest, TheRankingJumpsBetweenTiers) {
     const std::string best = TextOf(Screen("UITotalDetail"), "nameTMP");
     EXPECT_FALSE(best.empty());
 
-    Taps({"Tier0"});
-    EXPECT_NE(TextOf(Screen("UITotalDetail"), "nameTMP"), best);
-    Taps({"Tier3"});
-    EXPECT_EQ(TextOf(Screen("UITotalDetail"), "nameTMP"), best);
+    for (const bool looksAtRewards : {false, true}) {
+        Taps({"Tier0"});
+        if (looksAtRewards) Taps({"RewardsTab", "RankingTab"});
+        EXPECT_NE(TextOf(Screen("UITotalDetail"), "nameTMP"), best);
+        Taps({"Tier3"});
+        EXPECT_EQ(TextOf(Screen("UITotalDetail"), "nameTMP"), best);
+    }
 }
 
 TEST_F(RankedScreensTest, ALongRankingComesPageByPageAndAroundMyRank) {

@@ -23,7 +23,7 @@ void UITotalDetail::Show(const UIOptions& options) {
     _leaderboardId = options.Get(UIOption::EnumType).Get(_leaderboardId);
     const Value* lines = options.Find(UIOption::Data);
     if (!lines) return;
-    _uiTotalRank->SetLines(lines->Get<SharedList<TotalRankCellData>>());
+    _uiTotalRank->SetLines(_leaderboardId, lines->Get<SharedList<TotalRankCellData>>());
     ShowTab(0);
     ShowRewardBadge();
 }
@@ -38,7 +38,7 @@ void UITotalDetail::ShowTab(int index) {
     _uiTotalRank->SetActive(index == 0);
     _uiTotalReward->SetActive(index == 1);
     if (index == 0)
-        _uiTotalRank->Show(_leaderboardId);
+        _uiTotalRank->Show();
     else
         _uiTotalReward->Show(_leaderboardId);
 }

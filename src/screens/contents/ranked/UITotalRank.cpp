@@ -29,10 +29,14 @@ void UITotalRank::Init() {
     for (const auto& cell : _rankScroll->GetCellToList<TotalRankCell>()) cell->SetDatas(_totalRankCellDatas);
 }
 
-void UITotalRank::Show(Consts::LEADERBOARDID id) {
+void UITotalRank::SetLines(Consts::LEADERBOARDID id, SharedList<TotalRankCellData> lines) {
     _leaderboardId = id;
-    SetActive(true);
+    _totalRankCellDatas = std::move(lines);
     RefreshTierTab();
+}
+
+void UITotalRank::Show() {
+    SetActive(true);
     UpdateMyTier();
     UpdateCell();
 }
@@ -112,7 +116,7 @@ void UITotalRank::OnClickTier(int index) {
 
 void UITotalRank::JumpTo(int rank, int tierIndex) {
     const auto show = [this, rank, tierIndex](JToken reply) {
-        SetLines(ReadBossRanking(_leaderboardId, reply));
+        _totalRankCellDatas = ReadBossRanking(_leaderboardId, reply);
         SetActiveTierTab(tierIndex);
         UpdateCell();
         const auto& lines = _totalRankCellDatas;

@@ -19,8 +19,9 @@ struct TotalRankCellData;
 class UITotalRank final : public Component {
 public:
     void Init();
-    void SetLines(SharedList<TotalRankCellData> lines) { _totalRankCellDatas = std::move(lines); }
-    void Show(Consts::LEADERBOARDID id);
+    // The highest tier's.
+    void SetLines(Consts::LEADERBOARDID id, SharedList<TotalRankCellData> lines);
+    void Show();
     void RequestNextRanking();
     void OnClickGoToMyRank();
     // Tiers count from the lowest.
