@@ -33,6 +33,11 @@ TEST_F(LobbyEditorTest, ANewLobbyNeedsAHeroAndIsSelectedWhenItIsSaved) {
 
     Taps({"CustomTab"});
     TapsHero("CH_shion_01");
+    PressKey(KeyCode::I);
+    Rest();
+    EXPECT_TRUE(InSight("UIInventory"));
+    PressKey(KeyCode::Escape);
+    Rest();
     Taps({"saveBTN"});
     EXPECT_TRUE(InSight("UILobbySettingPreview"));
     EXPECT_EQ(Presets().SelectIndex(), 1);

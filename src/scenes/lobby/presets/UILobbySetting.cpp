@@ -62,9 +62,12 @@ void UILobbySetting::Show(const UIOptions& options) {
     UpdateUI();
 }
 
+// What was chosen stays until it is saved or given up.
 void UILobbySetting::Refresh() {
     UIBase::Refresh();
-    UpdateUI();
+    _charList->SetCellData(CharacterListContent::NONE);
+    _scroll->UpdateAllActivedCellData();
+    UpdateCustomBGUI();
 }
 
 void UILobbySetting::Hide() {
