@@ -71,6 +71,7 @@ void UICharacterListViewer::Init() {
 
 void UICharacterListViewer::Show(const UIOptions&) {
     _isIncludeNoHaveCharacter = QNPlayerPrefs::GetInt(OnlyOwnHeroesKey, 1, true) == 0;
+    _openedTid.clear();
     _uiFilter->Close();
     _uiFilter->ResetFilter();
     _sortUI->ClearFilter();
@@ -82,6 +83,11 @@ void UICharacterListViewer::Show(const UIOptions&) {
 void UICharacterListViewer::Refresh() {
     UIBase::Refresh();
     SetCellData();
+    const std::string opened = std::exchange(_openedTid, {});
+    for (int place = 0; const auto& hero : _characterCellData) {
+        if (hero->Tid == opened) _scroll->BringIntoSight(place);
+        ++place;
+    }
 }
 
 void UICharacterListViewer::OnClickShowFilterPopup() { _uiFilter->ShowFilter(); }
@@ -109,7 +115,8 @@ void UICharacterListViewer::SetCellData() {
         const bool passes =
             _filter.IsEmpty() || filter.Keeps(row.attribute, row.class_type, row.char_subtype);
         if (!row.party_page_print || !passes) continue;
-        auto record = CharacterCellData::OfRoster(row.tid, [](const std::shared_ptr<SarnInfo>& hero) {
+        auto record = CharacterCellData::OfRoster(row.tid, [this](const std::shared_ptr<SarnInfo>& hero) {
+            _openedTid = hero->Tid;
             UIManager::Instance()->Show("UICharacter", {{UIOption::Tid, hero->Tid}});
         });
         record.IsShowCharacterCoin = _isIncludeNoHaveCharacter;

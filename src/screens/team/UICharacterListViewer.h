@@ -39,7 +39,7 @@ private:
 class UICharacterListViewer final : public UIBase {
 public:
     void Show(const UIOptions& options) override;
-    // Filter and order stay.
+    // Filter and order stay. A hero who was opened is in sight, whatever place he has now.
     void Refresh() override;
 
     void UpdateFilterData(const RosterFilter& filter, Consts::CharacterSortType sortType, bool isAsc);
@@ -66,4 +66,5 @@ private:
     Consts::CharacterSortType _sortType = Consts::CharacterSortType::Level;
     bool _isAsc = false;
     bool _isIncludeNoHaveCharacter = false;
+    std::string _openedTid;
 };

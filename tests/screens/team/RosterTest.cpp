@@ -115,6 +115,23 @@ TEST_F(RosterTest, ALookAtAHeroChangesNeitherFilterNorOrderNorPlace) {
     EXPECT_EQ(Names(), names);
 }
 
+TEST_F(RosterTest, AHeroWhoHasGrownIsInSightOnTheWayBack) {
+    Edit([&](server::Player& player) {
+        for (const auto& hero : TableManager::Instance()->Character_PC_Table().DataArray())
+            if (hero.party_page_print) player.AddHero(hero.tid);
+        player.Grant("i_exp_pellet_03", 100);
+    });
+    Open();
+    for (int pull = 0; pull < 4; ++pull) Drag({900, 200}, {900, 900});
+    Rest();
+    const auto cells = world.Find("scroll")->GetAllInChildren<UICharacterListViewerCell>(false);
+    const std::string last = (*std::ranges::max_element(cells, {}, &ScrollCell::DataIndex))->Record()->Tid;
+    Taps({"Roster_" + last});
+    ASSERT_TRUE(Await(Session().AddExpPellet(last, 19, {CountedItem("i_exp_pellet_03", 10)})));
+    Taps({"OnClickBack", "Roster_" + last});
+    EXPECT_TRUE(InSight("UICharacter"));
+}
+
 // Only stages bring new heroes; the pieces are for later.
 TEST_F(RosterTest, AMissingHeroPromisesNothingForHisPieces) {
     Give({{"i_piece_CH_canna_01", 30}});
