@@ -201,23 +201,26 @@ bool NavGraph::Cut(Tile& tile, const Bounds& reach) const {
            rcBuildPolyMeshDetail(&context, *tile.polygons, *field, 6 * cell, cellHeight, *tile.heights);
 }
 
-NavGraph::Spot NavGraph::At(glm::vec3 feet) const {
+// At the edge of the level the query also names polygons outside its box, and leaves out nearer ones.
+NavGraph::Spot NavGraph::Within(glm::vec3 extents, glm::vec3 point) const {
     const dtQueryFilter filter;
-    const glm::vec3 extents(2 * _agent.radius, _agent.height, 2 * _agent.radius);
     Spot spot;
-    _query->findNearestPoly(&feet.x, &extents.x, &filter, &spot.polygon, &spot.point.x);
+    _query->findNearestPoly(&point.x, &extents.x, &filter, &spot.polygon, &spot.point.x);
+    const glm::vec3 way = glm::abs(spot.point - point);
+    return way.x <= extents.x && way.z <= extents.z ? spot : Spot{};
+}
+
+NavGraph::Spot NavGraph::At(glm::vec3 feet) const {
+    const Spot spot = Within({2 * _agent.radius, _agent.height, 2 * _agent.radius}, feet);
     return spot.polygon ? spot : Nearest(feet);
 }
 
 NavGraph::Spot NavGraph::Nearest(glm::vec3 point) const {
-    const dtQueryFilter filter;
     const float tall = _reach.high.y - _reach.low.y + std::abs(point.y - _reach.low.y) + _agent.height;
     // First what lies right below. Only who is under the whole level is lifted: others would end on a wall.
     Spot above{0, point};
     for (const float wide : {0.05f, 3.0f, 30.0f}) {
-        const glm::vec3 extents(wide, tall, wide);
-        Spot spot;
-        _query->findNearestPoly(&point.x, &extents.x, &filter, &spot.polygon, &spot.point.x);
+        const Spot spot = Within({wide, tall, wide}, point);
         if (!spot.polygon) continue;
         if (spot.point.y < point.y + _agent.height) return spot;
         if (!above.polygon) above = spot;

@@ -45,6 +45,8 @@ private:
 
     void Build(int x, int z);
     bool Cut(Tile& tile, const Bounds& reach) const;
+    // The nearest place in a box around this point.
+    Spot Within(glm::vec3 extents, glm::vec3 point) const;
 
     NavAgent _agent;
     std::vector<Triangle> _ground;

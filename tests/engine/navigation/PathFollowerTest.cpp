@@ -168,6 +168,15 @@ TEST_F(PathFollowerTest, NobodyIsPutOntoAWall) {
     expect({7, -9, 0}, {7, 0, 0});        // below the ground
 }
 
+TEST_F(PathFollowerTest, WhoeverIsPutBesideTheLevelComesToItsNearestEdge) {
+    Box({0, -0.5f, 0}, {60, 1, 11});
+    NavMesh& mesh = Object::Create("mesh").Add<NavMesh>();
+    mesh.Build();
+    for (float x = -28; x <= 28; x += 4)
+        for (const float z : {-6.0f, -8.4f, -12.0f, 8.4f})
+            EXPECT_NEAR(mesh.Closest({x, 0, z}).x, x, 0.1f) << "from " << z;
+}
+
 TEST_F(PathFollowerTest, FollowersPassAndMakeRoomForEachOther) {
     Field();
     PathFollower& one = Put({-18, 0, 0});
