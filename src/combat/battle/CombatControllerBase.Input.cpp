@@ -7,7 +7,6 @@
 #include "core/GameManager.h"
 #include "core/input/ControllerCombiner.h"
 #include "core/input/Joystick.h"
-#include "engine/base/Clock.h"
 
 #include <glm/geometric.hpp>
 
@@ -58,6 +57,7 @@ KeyCode FirstKeyOf(const KeyCodeGroup* keys) { return keys ? keys->KeyCode1 : Ke
 void CombatControllerBase::SetUseController(ControllType holder) {
     _input.holder = holder;
     if (holder == ControllType::CanUse) return;
+    _input.keptPress = {};
     if (_selectModule) _selectModule->InputVelocityClear();
     // Who was about to come in doesn't burst into a story. Skills end their aims themselves.
     if (IsBringingIn()) TimeSclaeEventStop(false);
@@ -147,6 +147,7 @@ void CombatControllerBase::SwapByRightStick() {
 
 void CombatControllerBase::InputData() {
     if (!_selectModule) return;
+    _input.keptPress.secondsLeft -= _selectModule->UnitDeltaTime();
     // In a pause the arrows and the stick lead through its buttons.
     const glm::vec2 direction = IsPause() ? glm::vec2(0) : _input.coupler.InputUpdate();
     _input.isMoveInput = direction != glm::vec2(0);
@@ -169,19 +170,18 @@ void CombatControllerBase::InputData() {
 }
 
 void CombatControllerBase::KeepPress(CharacterState slot) {
+    constexpr float longestWait = 0.8f;
     _input.keptPress = {.slot = slot,
                         .hero = _selectModule,
-                        .time = Clock::UnscaledTime(),
+                        .secondsLeft = longestWait,
                         .wasAutomatic = _selectModule->IsAutomatic()};
 }
 
 // Of a hero who can act by now, once. Whoever has switched to automatic play since then wants to keep it.
 std::optional<CharacterState> CombatControllerBase::TakeKeptPress() {
-    constexpr double longestWait = 0.8;
     if (_input.keptPress.hero != _selectModule || !CanAct(*_selectModule)) return std::nullopt;
     const KeptPress press = std::exchange(_input.keptPress, {});
-    const bool isMeant = Clock::UnscaledTime() - press.time <= longestWait &&
-                         (press.wasAutomatic || !_selectModule->IsAutomatic());
+    const bool isMeant = press.secondsLeft >= 0 && (press.wasAutomatic || !_selectModule->IsAutomatic());
     return isMeant ? std::optional(press.slot) : std::nullopt;
 }
 

@@ -447,7 +447,7 @@ private:
     struct KeptPress {
         CharacterState slot{};
         Ref<AIModule> hero;
-        double time = 0;  // real seconds, so that none outlasts a story or a pause
+        float secondsLeft = 0;  // in the hero's time, which a time stop slows at first
         bool wasAutomatic = false;
     };
     struct InputState {

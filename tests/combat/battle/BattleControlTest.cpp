@@ -104,6 +104,17 @@ TEST_F(BattleControlTest, ASkillThatIsPressedAtTheEndOfAnotherFollowsIt) {
     EXPECT_TRUE(WaitFor([] { return Hero(0).CurrentActiveSkill() == Skill3; }, 0.8f));
     EXPECT_TRUE(WaitFor([] { return !Hero(0).IsSkillActive(); }, 5));
     EXPECT_FALSE(WaitFor([] { return Hero(0).IsSkillActive(); }, 1)) << "it follows once";
+
+    Pass(10);
+    Hero(0).SetDPByRate(100);
+    Battle().TheWorldPointChange(9999);
+    PressKey(KeyCode::K);
+    ASSERT_EQ(Hero(0).CurrentActiveSkill(), Skill2);
+    Pass(0.2f);
+    PressKey(KeyCode::R);
+    PressKey(KeyCode::L);
+    EXPECT_TRUE(WaitFor([] { return Hero(0).CurrentActiveSkill() == Skill3; }, 2))
+        << "a time stop first slows the hero, too";
 }
 
 TEST_F(BattleControlTest, ASkillDoesNotFollowWhenThePlayerHasTurnedToSomethingElse) {
