@@ -232,6 +232,7 @@ Reply EnterBoss(Call& call) {
     const bool isOpenRaid = content.IsRaid() && call.player.Section(content.section).Text("T") == boss.tid;
     if (!isOpenRaid) RequireEntryCost(call.player, RowOf(call.tables.Stage_Table(), boss.stage));
     BestOf(call, content).Set("entered", boss.tid);
+    BestOf(call, content).Erase("paid");
     return Result("ok");
 }
 
@@ -282,7 +283,9 @@ Reply EndRaidFight(Call& call) {
     const auto team = SentTeam(call);
     if (raid.Text("T") != boss.tid) {
         const Stage_TableData& stage = RowOf(call.tables.Stage_Table(), boss.stage);
-        if (!team.empty()) call.player.Pay(stage.need_cost_type, stage.need_cost_value);
+        const bool isPaid = kept.Text("paid") == boss.tid;
+        if (!team.empty() && !isPaid) call.player.Pay(stage.need_cost_type, stage.need_cost_value);
+        kept.Erase("paid");
         CloseRaid(raid);
         raid.Set("T", boss.tid);
         raid.Set("ET", EpochMilliseconds(call.now + LengthOfARaid));
@@ -345,8 +348,10 @@ Reply ClaimTierPrize(Call& call) {
     return call.Rewarded();
 }
 
-// What the player has earned and not taken comes by mail. Then he begins anew.
+// What the player has earned and not taken comes by mail. Then he begins anew. A further team of an open raid
+// may still be fighting: with its result the raid goes on in the new season, and isn't paid for again.
 void EndSeason(Call& call, const BossContent& content, int season) {
+    const std::string openRaid = call.player.Section(content.section).Text("T");
     EndRaidOfClosedSeason(call, content);
     const int rank = RankOf(call, content);
     const BossPrize* reached = TierOf(content, rank);
@@ -363,6 +368,7 @@ void EndSeason(Call& call, const BossContent& content, int season) {
     call.player.Private("bosses").Erase(content.section);
     Record standing = call.player.Section(content.section);
     for (const std::string& key : standing.Keys()) standing.Erase(key);
+    if (!openRaid.empty()) BestOf(call, content).Set("paid", openRaid);
 }
 
 struct BossRanker {

@@ -168,6 +168,23 @@ TEST_F(BossRequestsTest, AFightThatWasBegunInTimeCountsAndAnOpenRaidEndsWithItsS
     EXPECT_FALSE(State().TrialInfo.IsClear(Id, boss)) << "nobody can sweep a boss of the last season";
 }
 
+TEST_F(BossRequestsTest, ATeamThatFightsOnIntoTheNextSeasonNeedsNoOtherTicket) {
+    constexpr auto Id = LEADERBOARDID::Total;
+    const auto enter = [] { return Session().RequestTotalEnter({.id = Id, .tid = "total_boss_01"}); };
+    ASSERT_TRUE(Await(enter()));
+    ASSERT_TRUE(Await(Raid(ResultType::Defeat, 300, {"CH_noa_01"})));
+    Skip(State().Leaderboards.GetSetting(Id)->NextOpenTime - State().NowTime());
+    const int tickets = State().GetAmount("i_boss_ticket");
+    ASSERT_TRUE(Await(Raid(ResultType::Defeat, 200, {"CH_shion_01"})));
+    EXPECT_EQ(State().TotalInfo.Damage, 200);
+    EXPECT_EQ(State().GetAmount("i_boss_ticket"), tickets);
+
+    Skip(State().Leaderboards.GetSetting(Id)->NextOpenTime - State().Leaderboards.GetSetting(Id)->OpenTime);
+    ASSERT_TRUE(Await(enter()));
+    ASSERT_TRUE(Await(Raid(ResultType::Defeat, 300, {"CH_noa_01"})));
+    EXPECT_EQ(State().GetAmount("i_boss_ticket"), tickets - 1) << "this raid was begun anew";
+}
+
 TEST_F(BossRequestsTest, ARaidAddsUpItsTeamsUntilItIsGivenUp) {
     const int tickets = State().GetAmount("i_boss_ticket");
     ASSERT_TRUE(Await(Raid(ResultType::Defeat, 300, {"CH_noa_01"})));
