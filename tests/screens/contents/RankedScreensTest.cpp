@@ -82,7 +82,7 @@ TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
     EXPECT_TRUE(Seen("uiReceivableReddot")->Find("reddot")->ActiveInHierarchy()) << "two rewards are left";
     EXPECT_GT(State().TrialInfo.TotalScore, 0);
 
-    Skip(ExtensionMethod::GetRemainTime(State().Leaderboards.GetSetting(LEADERBOARDID::Trial)->VerifyTime) +
+    Skip(ExtensionMethod::GetRemainTime(State().Leaderboards.GetSetting(LEADERBOARDID::Trial)->VerifyTime) -
          TimeSpan::FromMinutes(1));
     ASSERT_TRUE(GoToLobby());
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 1, "UIChallenge"));
@@ -92,7 +92,10 @@ TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
     EXPECT_EQ(TextOf(*Seen("rewardScroll"), "rankTMP"), "Rank 1~10");
     EXPECT_THAT(TextOf(*Seen("uiTotalReward"), "rewardPeriodTMP"),
                 testing::HasSubstr("from 2026-06-07 13:10\nuntil 2026-06-07 14:00"));
-    Taps({"rankRewardObj"});
+    Taps({"rewardDimmed"});
+    ExpectToast("str_ui_toast_message_receive_deny_02");
+    Skip(TimeSpan::FromMinutes(2));
+    Taps({"rewardDimmed", "rankRewardObj"});
     ASSERT_TRUE(Reaches("UIRewardList"));
     EXPECT_EQ(State().GetAmount("i_cash"), cash + 45) << "one of the first sixty";
     PressKey(KeyCode::Escape);

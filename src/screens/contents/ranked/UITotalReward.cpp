@@ -132,7 +132,10 @@ bool UITotalReward::CheckPeriod() const {
 }
 
 void UITotalReward::OnClickTotalRewardDimmed() {
-    if (CheckPeriod()) CheckReceivable();
+    RestApiManager::Instance()->RequestGetNowTime(Guard(this, [this] {
+        UpdateButton();
+        if (CheckPeriod()) CheckReceivable();
+    }));
 }
 
 void UITotalReward::OnClickGetRankReward() {
