@@ -98,10 +98,8 @@ std::shared_ptr<EquipInfo> UIEquipmentEquip::Worn() const {
 // A piece that was just put on stays among the free ones for as long as it is chosen. Another one in its
 // place would have "Put on" under the finger.
 void UIEquipmentEquip::Reload(std::shared_ptr<EquipInfo> chosen) {
-    // The rest of its stack has the same id.
-    const auto worn = Worn();
-    const bool isWornChosen = worn && worn->Uid == SelectedItemUid && _uiSelectedEquipmentInfo->IsEquipItem();
-    if (!chosen && isWornChosen) chosen = worn;
+    // The rest of its stack has the same id, also what other heroes wear of it.
+    if (!chosen && !SelectedItemUid.empty()) chosen = _uiSelectedEquipmentInfo->WornPiece();
     _uiEquipmentList->SetCellData(_isOnlyEquipList, chosen);
     UpdateUI(SortOption::NONE, chosen);
 }

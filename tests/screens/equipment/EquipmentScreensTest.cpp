@@ -182,6 +182,28 @@ TEST_F(EquipmentScreensTest, TheRestOfAStackStaysChosenToo) {
     EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Put on");
 }
 
+// Heroes who wear one piece each out of the same stack.
+TEST_F(EquipmentScreensTest, ThePieceOfOneHeroStaysChosenAmongEquals) {
+    const std::string tid = "equip_02_taurus_t0";
+    const std::array heroes{Shion, "CH_dedoze_01"};
+    Edit([&](server::Player& player) { player.Section("equipmentinfo").Set(tid, 2); });
+    for (const char* hero : heroes)
+        ASSERT_TRUE(Await(Hero(hero).UpdateEquipment(0, ITEM_TYPE::equip_02, Piece(tid), {})));
+    Choose(Noa, ITEM_TYPE::equip_02);
+    Taps({"onlyEquipedButton"});
+    for (const char* hero : heroes) {
+        for (ItemCell* tile : UIManager::Instance()->GetObject().GetAllInChildren<ItemCell>(false))
+            if (tile->Record() && tile->Record()->NoUUIDEquip == Hero(hero).GetEquipment(ITEM_TYPE::equip_02))
+                EXPECT_TRUE(EventSystem::Current()->Tap(tile->GetObject()));
+        Rest();
+        Taps({"Reinforce"});
+        PressKey(KeyCode::Escape);
+        Rest();
+        Taps({"Equip"});
+        EXPECT_FALSE(Hero(hero).IsEquip(ITEM_TYPE::equip_02)) << hero;
+    }
+}
+
 TEST_F(EquipmentScreensTest, WhatWasTakenOffIsFoundAmongTheFreePieces) {
     Give({{"equip_01_gemini_t1", 1}, {"equip_01_aries_t1", 1}});
     for (const char* tid : {"equip_01_gemini_t1", "equip_01_aries_t0"}) {

@@ -116,6 +116,12 @@ bool UIPopupEquipmentInfo::IsEquipItem() const {
 
 bool UIPopupEquipmentInfo::IsWorn() const { return _piece && !_piece->EquipCharacter.empty(); }
 
+UIPopupEquipmentInfo::Piece UIPopupEquipmentInfo::WornPiece() const {
+    const auto hero = _piece ? Player().CharacterInfo.GetSarn(_piece->EquipCharacter) : nullptr;
+    const auto worn = hero ? hero->GetEquipments(_piece->EquipPreset).Get(_piece->ItemType) : nullptr;
+    return worn && worn->Uid == _piece->Uid ? worn : nullptr;
+}
+
 void UIPopupEquipmentInfo::OnClickNavButton(bool isEquipLayer) {
     _equipLayer->SetActive(isEquipLayer);
     _naviLayer->SetActive(!isEquipLayer);

@@ -45,6 +45,8 @@ public:
     // Whether its hero wears it, and whether any hero does.
     bool IsEquipItem() const;
     bool IsWorn() const;
+    // The piece, as the hero who wears it has it now; none when it is free.
+    Piece WornPiece() const;
     // Shows the button that brings up the piece that the hero wears, where the layout has one.
     void ShowExpansionButton(bool shown);
     void Close() { SetActive(false); }
