@@ -17,21 +17,20 @@
 using namespace shorthands;
 
 void UIContentTeam::Show(const Stage_TableData& stage) {
-    // A story's team stays as the player has set it while he looks at something else.
-    const bool isShownAgain = std::exchange(_stageData, &stage) == &stage;
+    _stageData = &stage;
     Player().OrganizationInfo.SetUpLastSelectPreset();
-    ShowLastTeam(isShownAgain ? _shownTeam : nullptr);
+    ShowLastTeam();
     _needPowerTMP->SetActive(stage.need_team_power != 0);
     _needPowerTMP->SetText(Format(ExtensionMethod::ToTableText("str_ui_content_dungeon_condition_power_01"),
                                   stage.need_team_power));
 }
 
 // No preset can take the place of a story's team.
-void UIContentTeam::ShowLastTeam(std::shared_ptr<SarnTeamData> storyTeam) {
+void UIContentTeam::ShowLastTeam() {
     const auto content = _stageData->contents_type_id;
     _index = Player().OrganizationInfo.GetPresetIndex(content);
     if (_stageData->IsStroy())
-        SetupStory(std::move(storyTeam), false);
+        SetupStory();
     else
         UpdateTeam(content, _index);
     _uiTeamSlotTabs->SetCount(OrganizationInfo::GetContentTeamCount(content));
@@ -45,14 +44,15 @@ void UIContentTeam::UpdateTeam(Consts::CONTENTS_TYPE_ID content, int index) {
     Select(Player().OrganizationInfo.GetTeam(content, index));
 }
 
-void UIContentTeam::SetupStory(std::shared_ptr<SarnTeamData> team, bool isStrikerTeam) {
+void UIContentTeam::SetupStory() {
+    auto& team = _storyTeams[_stageData];
     if (!team) {
         team = std::make_shared<SarnTeamData>();
-        team->TeamType = isStrikerTeam ? PlayType::Striker : PlayType::Swarp;
+        team->TeamType = PlayType::Swarp;
         team->SetStoryTeam(_stageData->stage_team_apply, true);
     }
     _teamNumberTMP->SetText(ExtensionMethod::ToTableText("str_ui_team_story"));
-    Select(std::move(team));
+    Select(team);
 }
 
 void UIContentTeam::Select(std::shared_ptr<SarnTeamData> team) {
@@ -114,8 +114,7 @@ void UIContentTeam::OnClickShowUITeam() {
     if (!_stageData) return;
     if (ScreenInSight("UIStageInfoPopup")) return Toast("str_ui_formation_ban_06");
     Choose();
-    const std::function<void()> closed =
-        Guard(this, [this] { ShowLastTeam(Player().OrganizationInfo.SelectedTeam); });
+    const std::function<void()> closed = Guard(this, [this] { ShowLastTeam(); });
     UIManager::Instance()->Show<UITeam>(
         {{UIOption::Tid, _stageData->tid}, {UIOption::Index, _index}, {UIOption::Callback, closed}});
 }

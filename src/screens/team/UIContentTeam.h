@@ -6,6 +6,7 @@
 #include "tables/battle/StageRows.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 
 class ExTMPUI;
@@ -31,8 +32,6 @@ public:
 
     void UpdateTeam(Consts::CONTENTS_TYPE_ID content, int index);
     void UpdateSlotData(int index);
-    // Without a team, the one that the story gives for the stage.
-    void SetupStory(std::shared_ptr<SarnTeamData> team, bool isStrikerTeam);
     void UpdateSlot(const SarnTeamData* team);
     void UpdateBuffData();
     void SetEventBonusUI(const SarnTeamData* team);
@@ -46,7 +45,8 @@ public:
 
 private:
     void Select(std::shared_ptr<SarnTeamData> team);
-    void ShowLastTeam(std::shared_ptr<SarnTeamData> storyTeam);
+    void ShowLastTeam();
+    void SetupStory();
 
     Ref<UIStageBuff> _stageBuff;
     Ref<ExTMPUI> _powerTMP;
@@ -60,5 +60,7 @@ private:
 
     const Stage_TableData* _stageData = nullptr;
     std::shared_ptr<SarnTeamData> _shownTeam;
+    // Those that stories give for their stages, as the player has set them.
+    std::map<const Stage_TableData*, std::shared_ptr<SarnTeamData>> _storyTeams;
     int _index = 0;
 };

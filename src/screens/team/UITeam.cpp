@@ -66,8 +66,8 @@ void UITeam::Close(bool needCached) {
 void UITeam::SetupStoryTeam() {
     for (const auto& [slot, row] : Tables().Team_Table().GetGroupData(_stageData->stage_team_apply))
         _requiredSarnTids.insert(row->chracter_pc_id);
-    const auto selected = Player().OrganizationInfo.SelectedTeam;
-    currentSarnTeam = std::make_shared<SarnTeamData>(selected ? *selected : SarnTeamData());
+    _storyTeam = Player().OrganizationInfo.SelectedTeam;
+    currentSarnTeam = std::make_shared<SarnTeamData>(*_storyTeam);
     CheckPossibleStart(*currentSarnTeam);
 }
 
@@ -213,7 +213,7 @@ void UITeam::OnclickStartBattleSceneLoad() {
         return Toast("str_content_total_character_error");
     if (IsStory()) {
         if (!currentSarnTeam->SarnInfos.front()) return Toast("str_ui_formation_error_01");
-        teams.SelectedTeam = currentSarnTeam;
+        *_storyTeam = *currentSarnTeam;
         return UIManager::Instance()->GoBack();
     }
     if (currentSarnTeam->IsEmpty()) return Toast("str_ui_formation_error");

@@ -101,6 +101,7 @@ private:
     Consts::CONTENTS_TYPE_ID _contentType = Consts::CONTENTS_TYPE_ID::stage_main;
     int _currentPresetIndex = 0;
     std::shared_ptr<SarnTeamData> currentSarnTeam = std::make_shared<SarnTeamData>();
+    std::shared_ptr<SarnTeamData> _storyTeam;  // the stage's; it changes when the player is ready
     std::set<std::string> _requiredSarnTids;
     std::function<void()> _closeCallback;
 };

@@ -304,10 +304,14 @@ TEST_F(StageMapTest, AHerosStageBringsItsTeamInWhichThePlayersOwnHeroMayStand) {
     for (const char* place : {"Place1", "Place2"}) Taps({place, "StoryHero"});
     Taps({"OnClickShowQuickEquipPopup"});
     ExpectToast("str_ui_team_story_fixed");
-    Taps({"Ready"});
+    Taps({"Ready", "OnClickShowUITeam"});
     ShowStage("UITotalInfo", "challenge_01_lv1");
-    PressKey(KeyCode::Escape);
-    Rest();
+    for (const char* left : {"UITotalInfo", "UITeam"}) {
+        EXPECT_TRUE(InSight(left));
+        PressKey(KeyCode::Escape);
+        Rest();
+    }
+    for (const char* stage : {"stage_main_01_01", "stage_character_noa_01"}) ShowStage("UIStageInfo", stage);
     const auto noa = State().OrganizationInfo.GetTeam()->SarnInfos[0];
     EXPECT_EQ(noa->CharacterUseType, CHARACTER_USE_TYPE::Story);
     ASSERT_TRUE(Tap("uiCombatButton"));
