@@ -39,16 +39,12 @@ float UICharacterModelTouchBox::Distance() const {
 void UICharacterModelTouchBox::OnPointerDown(PointerEvent& event) {
     const std::size_t fingers = Input::Touches().size();
     if (fingers > 2) return;
+    _rotAble = fingers < 2;  // what is left of a pinch turns nothing
     _touchStartPosDict.Set(event.id, event.position);
     if (fingers == 2) _touchSpaceDistance = Distance();
 }
 
-void UICharacterModelTouchBox::OnPointerUp(PointerEvent& event) {
-    // Both may leave in the same frame.
-    _rotAble = std::ranges::all_of(Input::Touches(),
-                                   [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
-    _touchStartPosDict.Remove(event.id);
-}
+void UICharacterModelTouchBox::OnPointerUp(PointerEvent& event) { _touchStartPosDict.Remove(event.id); }
 
 void UICharacterModelTouchBox::OnDrag(PointerEvent& event) {
     const std::size_t fingers = Input::Touches().size();
@@ -65,10 +61,7 @@ void UICharacterModelTouchBox::OnDrag(PointerEvent& event) {
     }
 }
 
-void UICharacterModelTouchBox::OnDisabled() {
-    _touchStartPosDict.clear();
-    _rotAble = true;
-}
+void UICharacterModelTouchBox::OnDisabled() { _touchStartPosDict.clear(); }
 
 void UICharacterName::UpdateUI(const std::string& tid) {
     const auto* row = Tables().Character_PC_Table().TryGetData(tid);

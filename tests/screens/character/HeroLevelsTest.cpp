@@ -279,7 +279,21 @@ TEST_F(HeroLevelsTest, OneFingerTurnsTheHeroAndTwoZoom) {
     drag(0, left, right);
     lift(0);
     Pass(1);
-    EXPECT_GT(std::abs(yaw() - turned), 1);
+    const float turnedAgain = yaw();
+    EXPECT_GT(std::abs(turnedAgain - turned), 1);
+
+    // So may one that pressed something else, and last.
+    const glm::vec2 button = MiddleOf(*world.Find("submitButton"));
+    press(0, left);
+    press(1, button);
+    lift(0);
+    drag(1, button, left);
+    lift(1);
+    press(0, left);
+    drag(0, left, right);
+    lift(0);
+    Pass(1);
+    EXPECT_GT(std::abs(yaw() - turnedAgain), 1);
 
     // The wheel zooms, too, but not while it scrolls the list of heroes.
     Taps({"OnClickShowCharacterList"});
