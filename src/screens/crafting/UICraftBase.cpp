@@ -70,7 +70,9 @@ void UICraftBase::ShowRecipes(Recipes recipes) {
 
 void UICraftBase::Refresh() {
     UIBase::Refresh();
+    const int count = _itemCount;
     UpdateUI();
+    if (_selected) _uiCounter->SetCount(count);
 }
 
 void UICraftBase::UpdateUI() {

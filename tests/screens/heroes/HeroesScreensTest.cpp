@@ -329,6 +329,9 @@ TEST_F(HeroesScreensTest, AbilitiesStrengthenTheirAttributeAndCanBeTakenBack) {
     UIManager::Instance()->Show<UIAbilityBonus>();
     Rest();
     Taps({"Blue", "OnClickPlus", "OnClickPlus"});
+    UIManager::Instance()->Show("UIInventory");
+    Rest();
+    Back();
     EXPECT_TRUE(Tap("OnClickUsePoint"));
     Tap("OnClickUsePoint");
     Rest();

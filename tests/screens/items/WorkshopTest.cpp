@@ -38,10 +38,11 @@ TEST_F(WorkshopTest, WhatWasChosenIsMadeAlsoAfterALookElsewhere) {
         const std::string wanted = Tiles()[2]->Record()->Tid;
         EXPECT_TRUE(EventSystem::Current()->Tap(Tiles()[2]->GetObject()));
         for (int again = 0; again < 2; ++again) {
+            Taps({"OnClickPlus"});
             LooksElsewhere();
             const int held = State().GetAmount(wanted);
             Taps({"OnClickCraftButton"});
-            EXPECT_EQ(State().GetAmount(wanted), held + 1);
+            EXPECT_EQ(State().GetAmount(wanted), held + 2);
             UIManager::Instance()->Close("UIRewardList", true);
         }
         UIManager::Instance()->Show("UIBook");

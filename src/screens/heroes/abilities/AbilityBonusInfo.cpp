@@ -53,6 +53,12 @@ void AbilityBonusInfo::UpdateData() {
     _uiCounter->Init(0, reachable - Level(), 0, nullptr, [this](int count) { OnLevelChanged(count); });
 }
 
+void AbilityBonusInfo::Refresh() {
+    const int chosen = _uiCounter->Count();
+    UpdateData();
+    _uiCounter->SetCount(chosen);
+}
+
 void AbilityBonusInfo::OnLevelChanged(int addedLevels) {
     const auto& abilities = Tables().User_Ability_Table();
     const int level = Level(), target = level + addedLevels;

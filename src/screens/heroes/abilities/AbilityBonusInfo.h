@@ -39,6 +39,8 @@ public:
     void Show(Consts::ATTRIBUTE style);
     // Begins anew with what the player has now.
     void UpdateData();
+    // The same, but what is chosen stays chosen.
+    void Refresh();
     void OnLevelChanged(int addedLevels);
     void OnClickUsePoint();
 

@@ -29,7 +29,8 @@ void UIAbilityBonus::Show(const UIOptions& options) {
 
 void UIAbilityBonus::Refresh() {
     UIBase::Refresh();
-    OnAbilityLevelUpdated();
+    _abilityBonusInfo->Refresh();
+    UpdateUI();
 }
 
 void UIAbilityBonus::UpdateUI() {
