@@ -98,6 +98,9 @@ TEST_F(EquipmentScreensTest, APieceIsReinforcedAndAwakened) {
     Give({{"i_equip_awaken_01", 2}, {"i_equip_reinforce_01", 4}});
     const int gold = State().GetAmount("i_gold");
     Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
+    Press({"OnClickShowReinforceInfoPopup"});
+    PressKey(KeyCode::Escape);
+    EXPECT_TRUE(InSight("UIEquip")) << "only the help is closed";
     Press({"OnClickAutoSelectMaterial"});
     EXPECT_EQ(Says("nextReinforceText"), "+3");
     for (int tap = 0; tap < 2; ++tap) ::Press(UIManager::Instance()->GetObject(), "OnClickReinforce");

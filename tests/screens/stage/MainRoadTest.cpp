@@ -44,6 +44,9 @@ TEST_F(MainRoadTest, TheFirstStageIsPlayedFromTheLobbyAndBack) {
     EXPECT_EQ(Says("UIResult", "expTMP"), "+60");
     EXPECT_FALSE(Sees("levleupObj", "UIResult(Clone)"));
     EXPECT_FALSE(Sees("levelUPObj", "UIResult(Clone)"));
+    Taps({"OnClickStarsInfo"});
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(Sees("starsinfo", "UIResult"));
     Taps({"battleStatObj"});
     TapsIn("normalObj", "CloseStats");
     Taps({"nextObj"});

@@ -117,6 +117,18 @@ TEST_F(StageMapTest, ThePanelComesBackFromTheTeamScreenOnItsStage) {
     EXPECT_TRUE(BattleBegins());
 }
 
+TEST_F(StageMapTest, TheBackKeyFoldsWhatThePanelHasUnfoldedBeforeItLeavesTheMap) {
+    GoTo("stage_main_01_01");
+    for (const auto& [button, card] :
+         {std::pair("uiStageStarList", "starsInfoObj"), std::pair("stageBuffButton", "stageBuffInfoObj")}) {
+        Taps({button});
+        EXPECT_TRUE(Sees(card, "UIStage"));
+        PressKey(KeyCode::Escape);
+        EXPECT_FALSE(Sees(card, "UIStage"));
+        ASSERT_TRUE(Map().InfoSide().IsOpen());
+    }
+}
+
 TEST_F(StageMapTest, TheChosenTeamStaysWhereverThePlayerGoesMeanwhile) {
     WinFirst({"stage_main_01_01"});
     const auto second = std::make_shared<SarnTeamData>();
