@@ -28,8 +28,7 @@ void UIEquipmentEquip::Init() {
         const auto reload = [this, panel](const std::shared_ptr<EquipInfo>& piece) {
             Reload(panel == _uiSelectedEquipmentInfo || _isWornChosen ? piece : nullptr);
         };
-        // The piece may have got an id of its own just now.
-        panel->LockCallback = [reload](const std::string& uid, bool) {
+        panel->LockCallback = [reload](const std::string& uid) {
             reload(Player().AllEquipInfos.GetEquip(uid));
         };
         panel->EquipDataUpdateCallback = [reload, panel] {

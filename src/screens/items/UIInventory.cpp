@@ -53,7 +53,7 @@ void UIInventory::Init() {
         cell->SetDataCells(_selectedData);
         cell->IsUseItemPopup = false;
     }
-    _equipmentInfo->LockCallback = [this](const std::string& uid, bool) { UpdateLockUI(uid); };
+    _equipmentInfo->LockCallback = [this](const std::string& uid) { UpdateLockUI(uid); };
     for (const auto& button : _equipTypeButtonList)
         button->InitButton([this](int index) { OnClickEquipTab(index); });
     _filterButtons->Init(

@@ -166,8 +166,8 @@ void UIPopupEquipmentInfo::OnClickLock() {
     if (!_piece || !TakesTap()) return;
     _request = Session().UpdateEquiptmentDatas({{"key", ItemUid}, {"lock", _piece->IsLock ? "0" : "1"}},
                                                _piece->EquipCharacter, _piece->EquipPreset,
-                                               Guard(this, [this](const std::string& uid, bool created) {
+                                               Guard(this, [this](const std::string& uid, bool) {
                                                    UpdateEquipmentUI(uid, _equipPresetIndex);
-                                                   Call(LockCallback, uid, created);
+                                                   Call(LockCallback, uid);
                                                }));
 }

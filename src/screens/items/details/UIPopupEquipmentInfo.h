@@ -33,8 +33,8 @@ public:
     std::string ItemUid;             // what it shows
     std::string SelectCharacterTid;  // the hero that it is about; empty: none
 
-    // After its lock was changed: the id, and whether the piece got that just now.
-    std::function<void(const std::string& uid, bool created)> LockCallback;
+    // After its lock was changed. The piece may have got its id just now.
+    std::function<void(const std::string& uid)> LockCallback;
     // After the hero has put the piece on or taken it off, or has failed to. Where nobody listens, nothing
     // can be put on.
     std::function<void(const Piece& piece)> OnClickEquipCallback;
