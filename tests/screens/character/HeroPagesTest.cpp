@@ -303,7 +303,11 @@ TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTh
         EXPECT_EQ(times > 0, isSpecial);
     }
 
-    Taps({"VoiceTab", "voiceSlotPrefab"});
+    Taps({"VoiceTab"});
+    UIManager::Instance()->Show("UIInventory");
+    Rest();
+    Back();
+    Taps({"voiceSlotPrefab"});
     const std::string voice = "sfx_CH_noa_01_v_welcome_01";
     EXPECT_FALSE(AudioManager::Instance()->GetAudioPoolData(voice)->HasEnded());
     Taps({"ProfileTab"});

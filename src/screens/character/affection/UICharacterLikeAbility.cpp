@@ -38,17 +38,17 @@ void UICharacterLikeAbility::OnCreated() {
         slot->OnClickSlotCallback = [this](int index) { OnClickRecord(index); };
 }
 
-void UICharacterLikeAbility::InitToFirstShow() { _recordPopup->Close(); }
-
+// The voices stay chosen while the player looks at something else of this hero.
 void UICharacterLikeAbility::Show(const std::string& tid) {
+    if (tid != _characterTid) _tabIndex = 0;
     UICharacterBase::Show(tid);
     _recordPopup->Close();
-    _tabIndex = 0;
     UpdateUI();
 }
 
 void UICharacterLikeAbility::Close() {
     VoiceStop();
+    _tabIndex = 0;
     UICharacterBase::Close();
 }
 

@@ -38,7 +38,7 @@ private:
 class UICharacterLikeAbility final : public UICharacterBase {
 public:
     void OnCreated() override;
-    void InitToFirstShow() override;
+    void InitToFirstShow() override { _tabIndex = 0; }
     void Show(const std::string& tid) override;
     void Close() override;
     void PutAway() override { VoiceStop(); }
