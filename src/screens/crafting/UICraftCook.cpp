@@ -15,7 +15,6 @@ void UICraftCook::Init() {
 }
 
 void UICraftCook::Show(const UIOptions&) {
-    _filter->Close();
     _filter->FilterClear();
     BeginWith(RecipesOf("cook"));
     EnterKitchen();

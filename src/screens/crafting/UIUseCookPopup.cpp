@@ -46,7 +46,6 @@ void UIUseCookPopup::Show(const UIOptions& options) {
     // Side stages share the dish of the main ones.
     if (_content == CONTENTS_TYPE_ID::stage_sub) _content = CONTENTS_TYPE_ID::stage_main;
     _useItemStirng = Player().FoodInfo.FoodDict.Get(ExtensionMethod::ToContentString(_content));
-    _filter->Close();
     _filter->FilterClear();
     UpdateCell();
     Select(_useItemStirng);

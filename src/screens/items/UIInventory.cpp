@@ -69,9 +69,6 @@ void UIInventory::Init() {
 void UIInventory::Show(const UIOptions& options) {
     _curEquipIndex = 0;
     _inventory_Tab_Type = options.Get(UIOption::EnumType).Get(TabType::infinityPack);
-    _decompositionAmountPopup->Close();
-    _decompositionBatchPopup->Close();
-    _filterPopup->Close();
     UpdateTab(_inventory_Tab_Type, true);
 }
 

@@ -72,7 +72,6 @@ void UICharacterListViewer::Init() {
 void UICharacterListViewer::Show(const UIOptions&) {
     _isIncludeNoHaveCharacter = QNPlayerPrefs::GetInt(OnlyOwnHeroesKey, 1, true) == 0;
     _openedTid.clear();
-    _uiFilter->Close();
     _uiFilter->ResetFilter();
     _sortUI->ClearFilter();
     _sortUI->Init(std::bind_front(&UICharacterListViewer::UpdateFilterData, this));

@@ -112,10 +112,6 @@ void UISetting::InitOption(UISettingButtons& option) {
 }
 
 void UISetting::Show(const UIOptions&) {
-    _accountLeavePopup->Close();
-    _uiInputCouponPopup->Close();
-    _emailLinkPopup->Close();
-    OnClickCache(false);
     SetShown(_hideObjectList, SceneManager::Current() == SceneState::LobbyScene);
     SetTabType(Consts::UISETTING_TAB_TYPE::graphic, true);
     ShowAccount();

@@ -59,7 +59,6 @@ void UILiberationMission::Init() {
 
 void UILiberationMission::Show(const UIOptions& options) {
     static const Liberation_TableData nowhere;
-    _uiPopupDonation->SetActive(false);
     _data = Tables().Liberation_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
     if (!_data) _data = &nowhere;
     _areaNoTMP->SetText(ExtensionMethod::ToTableArgs("str_ui_stage_area_02", {_data->content_chapter_id}));

@@ -26,7 +26,6 @@ using namespace shorthands;
 
 void UIPvpResult::Show(const UIOptions& options) {
     if (EventSystem* events = EventSystem::Current()) events->Taps().IgnoreTaps();
-    _uiBattleStat->Hide();
     AudioManager::Instance()->StopBGM();
     _onChangedTier = options.Get(UIOption::Action).Get<std::function<void()>>();
     const Value* result = options.Find(UIOption::Data);

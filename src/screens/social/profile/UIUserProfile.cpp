@@ -34,20 +34,11 @@ void UIUserProfile::Init() {
     _representativePopup->CloseCallback = [this] { UpdateUI(); };
 }
 
-void UIUserProfile::Show(const UIOptions&) {
-    PopUpAllClose();
-    UpdateUI();
-}
+void UIUserProfile::Show(const UIOptions&) { UpdateUI(); }
 
 void UIUserProfile::Refresh() {
     UIBase::Refresh();
     UpdateUI();
-}
-
-void UIUserProfile::PopUpAllClose() {
-    for (Component* panel : std::initializer_list<Component*>{_nicknamePopup, _iconPopup, _introductionLayer,
-                                                              _representativePopup, _tropyPopup})
-        panel->SetActive(false);
 }
 
 void UIUserProfile::UpdateUI() {

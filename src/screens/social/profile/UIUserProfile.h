@@ -51,7 +51,6 @@ public:
                OnClickRepresentativeButton, OnClickCopyUID)
 
 private:
-    void PopUpAllClose();
     void UpdateTropyData();
     void UpdateRepresentativeSprite();
     void UpdateAbilityLevelUI();

@@ -113,7 +113,6 @@ void UIResult::ShowHero() {
 }
 
 void UIResult::UpdateContentResult() {
-    _uiBattleStat->Hide();
     _uiExpResult->SetActive(false);
     _uiTotalResult->SetActive(false);
     _uiSweepResult->SetActive(false);

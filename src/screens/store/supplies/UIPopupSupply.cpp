@@ -38,7 +38,6 @@ void SupplyItemCell::Init(const std::string& rewardGroup, bool isLast, const std
 }
 
 void UIPopupSupply::Show(const UIOptions&) {
-    _infoObj->SetActive(false);
     _wait.Restart(*this, WaitForFills());
     UpdateUI();
 }
