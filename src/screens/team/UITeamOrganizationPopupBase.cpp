@@ -100,13 +100,7 @@ void UITeamOrganizationPopupBase::PlayOrganizationSound(const std::string& tid) 
 }
 
 void UITeamOrganizationPopupBase::Save() {
-    const auto saved = std::make_shared<SarnTeamData>(_team);
-    std::ranges::replace_if(saved->SarnInfos, TeamRules::IsHelper, nullptr);
     OrganizationInfo& teams = Player().OrganizationInfo;
-    teams.SetTeam(_preset.content, _preset.index, saved);
-    teams.SaveTeam(_preset.content, _preset.index,
-                   [saved, heroes = _team.SarnInfos, page = Ref(this)](JToken) {
-                       saved->SarnInfos = heroes;
-                       if (page) page->Close();
-                   });
+    teams.SetTeam(_preset.content, _preset.index, std::make_shared<SarnTeamData>(_team));
+    teams.SaveTeam(_preset.content, _preset.index, Guard(this, [this](JToken) { Close(); }));
 }

@@ -25,9 +25,16 @@ std::string TeamKeyOf(Consts::CONTENTS_TYPE_ID content, int index) {
     return index >= 0 && index < std::ssize(keys) ? keys[index] : "";
 }
 
+// Borrowed heroes stay on this device: the server would take them for the player's own ones.
 void SendTeams(const SharedList<SarnTeamData>& teams, OrganizationInfo::Saved callback) {
     OrderedMap<std::string, std::vector<std::string>> heroes;
-    for (const auto& team : teams) heroes.Set(team->Name, team->ExportTids());
+    for (const auto& team : teams) {
+        std::vector<std::string> tids = team->ExportTids();
+        for (std::size_t slot = 0; slot < tids.size(); ++slot)
+            if (const auto& hero = team->SarnInfos[slot]; hero && !hero->HelperTargetKey.empty())
+                tids[slot].clear();
+        heroes.Set(team->Name, std::move(tids));
+    }
     RestApiManager::Instance()->SetOrganization(heroes, std::move(callback));
 }
 

@@ -265,7 +265,11 @@ TEST_F(FormationTest, OneHelperJoinsOnThisDeviceOnlyAndNeverAlone) {
     TapsHero(helper->Tid);
     Taps({"Place"});
     EXPECT_EQ(Preset().ExportTids(), (Tids{helper->Tid, "", noa}));
-    SignInAgain();
+    Taps({"Ready"});
+
+    // The player's own hero of that name doesn't take his place.
+    Give({{"i_hero_" + helper->Tid, 1}});
+    ASSERT_TRUE(State().CharacterInfo.HasSarn(helper->Tid));
     EXPECT_EQ(Preset().ExportTids(), (Tids{"", "", noa}));
 }
 
