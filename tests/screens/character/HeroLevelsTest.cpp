@@ -177,9 +177,7 @@ TEST_F(HeroLevelsTest, WithoutTheServerNothingIsSpentAndTheChoiceStays) {
     AcceptRefusal();
     EXPECT_EQ(Hero().Level, 1);
     EXPECT_EQ(TextOf(*world.Find("Growth"), "levelTMP"), "11");
-    UIManager::Instance()->Show("UIInventory");
-    Rest();
-    Back();
+    LooksElsewhere();
     Taps({"OnClickReinforce"});
     EXPECT_EQ(Hero().Level, 11) << "also after a look at something else";
 }

@@ -173,9 +173,7 @@ TEST_F(HeroPagesTest, TuningGoesOnWithWhatWasChosenAndBrought) {
     Taps({"Slot1", "KeepValue"});
     const Slider& wish = *world.Find("targetOptionSlider")->Get<Slider>();
     const auto looksElsewhere = [&] {
-        UIManager::Instance()->Show("UIInventory");
-        Rest();
-        Back();
+        LooksElsewhere();
         EXPECT_TRUE(Sees("Mark", "KeepValue"));
     };
     looksElsewhere();

@@ -365,10 +365,7 @@ TEST_F(EquipmentScreensTest, APieceThatTheFilterHidesIsStillCounted) {
 TEST_F(EquipmentScreensTest, MaterialsStayAsTheyWereChosenWhileThePlayerLooksElsewhere) {
     Grow("equip_01_aries_t0", EquipMenuType::Reinforce);
     Press({"OnClickAutoSelectMaterial"});
-    UIManager::Instance()->Show("UIInventory");
-    Rest();
-    PressKey(KeyCode::Escape);
-    Rest();
+    LooksElsewhere();
     EXPECT_EQ(Says("nextReinforceText"), "+3");
 }
 
@@ -474,10 +471,7 @@ TEST_F(EquipmentScreensTest, TuningGoesOnWithWhatWasChosenAndBrought) {
     EXPECT_EQ(wish.Value(), 0.5f);
     Taps({"OnClickOptionFixupButton", "OnClickPlus"});
     const auto looksElsewhere = [&] {
-        UIManager::Instance()->Show("UIInventory");
-        Rest();
-        PressKey(KeyCode::Escape);
-        Rest();
+        LooksElsewhere();
         Taps({"optionCell"});
         EXPECT_TRUE(Sees("Mark", "OnClickOptionFixupButton"));
     };

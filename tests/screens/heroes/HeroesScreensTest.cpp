@@ -107,9 +107,7 @@ TEST_F(HeroesScreensTest, EachSlotTellsOfItsOwnSkillAndTheBlowsCanBeRaised) {
     EXPECT_EQ(State().GetSkillInfo(row.skill_01)->Reinforce(), 1);
 
     // A look at something else doesn't close it.
-    UIManager::Instance()->Show("UIInventory");
-    Rest();
-    Back();
+    LooksElsewhere();
     EXPECT_EQ(Says("skillInfo", "currentSkillLevel"), "Lv.2");
     Open(Page::Skill);
     EXPECT_FALSE(world.Find("skillInfo"));
@@ -329,9 +327,7 @@ TEST_F(HeroesScreensTest, AbilitiesStrengthenTheirAttributeAndCanBeTakenBack) {
     UIManager::Instance()->Show<UIAbilityBonus>();
     Rest();
     Taps({"Blue", "OnClickPlus", "OnClickPlus"});
-    UIManager::Instance()->Show("UIInventory");
-    Rest();
-    Back();
+    LooksElsewhere();
     EXPECT_TRUE(Tap("OnClickUsePoint"));
     Tap("OnClickUsePoint");
     Rest();

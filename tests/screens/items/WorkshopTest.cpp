@@ -20,12 +20,6 @@ protected:
     static std::vector<ItemCell*> Tiles() {
         return World::Current().Find("scroll")->GetAllInChildren<ItemCell>(false);
     }
-    void LooksElsewhere() {
-        UIManager::Instance()->Show("UIBook");
-        Rest();
-        PressKey(KeyCode::Escape);
-        Rest();
-    }
 };
 
 TEST_F(WorkshopTest, WhatWasChosenIsMadeAlsoAfterALookElsewhere) {

@@ -94,17 +94,12 @@ TEST_F(RosterTest, ALookAtAHeroChangesNeitherFilterNorOrderNorPlace) {
     Taps({"SortBy", "ByAlphabet"});
     EXPECT_FALSE(world.Find("Roster_CH_bangno_01"));
     for (int pull = 0; pull < 4; ++pull) Drag({900, 200}, {900, 900});
-    const auto lookIntoTheBag = [&] {
-        UIManager::Instance()->Show("UIInventory");
-        Rest();
-        Taps({"OnClickBack"});
-    };
-    lookIntoTheBag();
+    LooksElsewhere();
     EXPECT_TRUE(world.Find("Roster_CH_bangno_01"));
     Taps({"Roster_CH_bangno_01", "OnClickBack"});
     EXPECT_TRUE(world.Find("Roster_CH_bangno_01"));
     for (int pull = 0; pull < 4; ++pull) Drag({900, 800}, {900, 100});
-    lookIntoTheBag();
+    LooksElsewhere();
     EXPECT_FALSE(world.Find("Roster_CH_bangno_01"));
 
     Taps({"Order", "Filter", "guardian", "Submit"});

@@ -39,6 +39,14 @@ protected:
         }
     }
 
+    // Opens another screen over this one, and comes back.
+    void LooksElsewhere() {
+        UIManager::Instance()->Show("UIInventory");
+        Rest();
+        PressKey(KeyCode::Escape);
+        Rest();
+    }
+
     // A name may stand in more than one place, so these look only on a screen or below an object, and only
     // for what is in sight.
     static const Object* Place(std::string_view screenOrObject) {
