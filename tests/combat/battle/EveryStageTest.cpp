@@ -5,7 +5,9 @@
 #include "engine/navigation/NavPath.h"
 #include "screens/heroes/guide/UIPopupCharacterIntroduction.h"
 #include "state/heroes/OrganizationInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/heroes/SarnTeamData.h"
+#include "state/items/EquipInfo.h"
 #include "state/progress/StageInfo.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
@@ -21,7 +23,7 @@ namespace {
 // The stages are dealt out to several tests, which can then run side by side.
 constexpr int StageHands = 16;
 
-class EveryStageTest : public StageTest, public testing::WithParamInterface<int> {
+class StagesTest : public StageTest {
 protected:
     static std::vector<const Stage_TableData*> Stages(int hand, bool eachSceneOnce) {
         using enum Consts::CONTENTS_TYPE_ID;
@@ -38,8 +40,28 @@ protected:
         return stages;
     }
 
-    // The stage's own team, or the first heroes at the level that gives them the power that it asks for.
-    // Levels beyond the highest stand for equipment.
+    // As players are at that level, who renew their outfit a piece at a time.
+    static void Dress(SarnInfo& hero) {
+        constexpr int levelsOfATier = 13, slots = 6;
+        constexpr int reinforcements[] = {3, 5, 8, 10};
+        for (int slot = 0; slot < slots; ++slot) {
+            const int tier = std::min((hero.Level + 2 * slot) / levelsOfATier - 1, 3);
+            if (tier < 0) continue;
+            const auto piece = std::make_shared<EquipInfo>();
+            piece->Init(fmt::format("equip_0{}_aries_t{}", slot + 1, tier), reinforcements[tier]);
+            hero.Equip(0, piece->ItemType, piece);
+        }
+    }
+
+    static void UseTeamOfPower(int power) {
+        int level = 1;
+        do {
+            UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01"}, level, PlayType::Squad);
+            for (const auto& hero : State().OrganizationInfo.GetTeam()->Heroes()) Dress(*hero);
+        } while (State().OrganizationInfo.GetTeam()->GetCombatPower() < power && level++ < 100);
+    }
+
+    // The stage's own team, or one of the power that it asks for.
     static void UseRecommendedTeam(const Stage_TableData& stage) {
         std::vector<std::string> heroes;
         int level = 1;
@@ -48,9 +70,7 @@ protected:
             heroes.push_back(row->chracter_pc_id);
             level = row->chracter_pc_lv;
         }
-        if (heroes.empty()) heroes = {"CH_noa_01", "CH_canna_01", "CH_shion_01"};
-        do UseTeam(heroes, level++, PlayType::Squad);
-        while (State().OrganizationInfo.GetTeam()->GetCombatPower() < stage.need_team_power && level < 100);
+        heroes.empty() ? UseTeamOfPower(stage.need_team_power) : UseTeam(heroes, level, PlayType::Squad);
     }
 
     // One hero of the first level. Where a stage asks for less than six such, he has a fifth of his strength;
@@ -113,6 +133,8 @@ protected:
     static inline int _firstFloor = 0;
 };
 
+class EveryStageTest : public StagesTest, public testing::WithParamInterface<int> {};
+
 // Monsters fall as soon as they notice the team here, so that all that is tried is the way through each
 // scene.
 TEST_P(EveryStageTest, CanBePlayedToItsEnd) {
@@ -174,6 +196,21 @@ TEST_P(EveryStageTest, DISABLED_IsLostByATeamThatIsFarTooWeak) {
         ASSERT_TRUE(Begin(*stage));
         EXPECT_TRUE(WaitFor(IsOver, LongestSeconds(*stage)) && !IsWon()) << Situation();
     }
+}
+
+// What the game warns of has to be true: with three fifths of the power, a player mostly loses the stages
+// that he meets from his fourth day on.
+TEST_F(StagesTest, DISABLED_LateOnesHoldWhoIsTooWeak) {
+    constexpr int lateStage = 13'400, oneIn = 3;
+    std::vector<std::string> won, lost;
+    for (int index = 0; const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray()) {
+        if (stage.need_team_power < lateStage || index++ % oneIn != 0) continue;
+        UseTeamOfPower(stage.need_team_power * 3 / 5);
+        ASSERT_TRUE(Begin(stage));
+        const bool isWon = WaitFor(IsOver, LongestSeconds(stage)) && IsWon();
+        (isWon ? won : lost).push_back(stage.tid);
+    }
+    EXPECT_LT(2 * won.size(), lost.size()) << testing::PrintToString(won);
 }
 
 // With the team that he is given, and no more levels than the stages themselves bring.
