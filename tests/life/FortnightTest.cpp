@@ -21,6 +21,11 @@ class FortnightTest : public NewcomerTest {
 protected:
     void Spends(int day) {
         SCOPED_TRACE("day " + std::to_string(day));
+        ASSERT_NO_FATAL_FAILURE(LivesThrough(day));
+        Judges(diary.Today());
+    }
+
+    void LivesThrough(int day) {
         // He comes home with the new game, and from then on also plays over breakfast.
         for (const int hour : {9, 20}) {
             if (day == 1 && hour < 12) continue;
@@ -28,7 +33,6 @@ protected:
             PlaysHisRound();
             ASSERT_NO_FATAL_FAILURE(PutsItAway());
         }
-        Judges(diary.Today());
     }
 
     // Whatever comes in has a use: he never holds more than two weeks bring. Jade always buys vigour, and
@@ -43,15 +47,19 @@ protected:
                 for (const auto& [habit, change] : habits) income[item] += std::max(change, 0);
         }
         EXPECT_GT(news, 0);
+        // He may wait some days for what the next awakening takes.
+        EXPECT_GT(income["experience"], 0);
         for (const char* currency : {"i_gold", "i_pvp_coin", "i_rank_coin"})
             EXPECT_LE(diary.Today().purse.at(currency), 2 * income[currency]) << currency;
     }
 
 private:
     void Judges(const DiaryDay& day) {
-        if (day.number <= DaysOfAFortnight) EXPECT_THAT(day.isNew, Not(IsEmpty()));
+        if (day.number <= DaysOfAFortnight) {
+            EXPECT_THAT(day.isNew, Not(IsEmpty()));
+            EXPECT_TRUE(day.changes.contains("experience")) << "he could neither fight nor grow";
+        }
         EXPECT_THAT(static_cast<int>(day.minutes), Between(10, 60));
-        EXPECT_TRUE(day.changes.contains("experience")) << "he could neither fight nor grow";
         // Nothing piles up without a use: ten days' gold, two weeks' coins.
         EXPECT_LE(day.purse.at("i_gold"), 600'000);
         EXPECT_LE(day.purse.at("i_pvp_coin"), 1200);
@@ -83,6 +91,14 @@ TEST_F(FortnightTest, DISABLED_BringsSomethingNewEachDay) {
     // These may also fall in the days after.
     for (const char* wall : {"stage_main_hard_01_05", "con_exp_01_lv3"})
         EXPECT_THAT(diary.DayOf(wall), testing::AnyOf(0, Ge(9))) << wall;
+}
+
+// He fights whatever is open to him, however weak the game says that he is.
+TEST_F(FortnightTest, DISABLED_StopsWhoIsBold) {
+    courage = 0;
+    diary = Diary("build/bold_diary.txt");
+    for (int day = 1; day <= DaysOfAWeek; ++day) ASSERT_NO_FATAL_FAILURE(LivesThrough(day));
+    EXPECT_EQ(diary.DayOf("stage_main_hard_02_03"), 0);
 }
 
 // This one takes a quarter of an hour: tools/check-month runs it.

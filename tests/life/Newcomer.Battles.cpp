@@ -39,9 +39,6 @@ bool NewcomerTest::IsWon(const Stage_TableData& stage) {
 
 namespace {
 
-// He tries a stage when his team has nearly the power that it asks for.
-constexpr float Courage = 0.97f;
-
 // The stage of these contents that asks for the least power, or for the most, among the open ones that will
 // do.
 const Stage_TableData* Choose(std::initializer_list<CONTENTS_TYPE_ID> contents,
@@ -62,8 +59,8 @@ bool CanEnter(const Stage_TableData& stage) {
 
 }  // namespace
 
-bool NewcomerTest::IsWithinReach(const Stage_TableData& stage) {
-    return static_cast<float>(stage.need_team_power) * Courage <= static_cast<float>(Power());
+bool NewcomerTest::IsWithinReach(const Stage_TableData& stage) const {
+    return static_cast<float>(stage.need_team_power) * courage <= static_cast<float>(Power());
 }
 
 bool NewcomerTest::OpensOnTheMap(const Stage_TableData& stage) {
@@ -232,7 +229,7 @@ void NewcomerTest::TriesHisHeroesOut() {
 // The first three wins of a day are rewarded.
 void NewcomerTest::FightsForHisRank() {
     for (const auto content : {CONTENTS_TYPE_ID::challenge, CONTENTS_TYPE_ID::trial}) {
-        const auto* stage = Choose({content}, [](const auto& one) { return IsWithinReach(one); }, true);
+        const auto* stage = Choose({content}, [this](const auto& one) { return IsWithinReach(one); }, true);
         if (!HasTime() || !stage || _tooHard.contains(stage->tid)) continue;
         for (int left = StageRules::RewardedRunsLeft(*stage); left > 0;
              left = StageRules::RewardedRunsLeft(*stage)) {

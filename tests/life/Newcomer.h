@@ -102,6 +102,7 @@ protected:
     static int Power();
 
     Diary diary{"build/diary.txt"};
+    float courage = 0.97f;  // he tries a stage when his team has this share of the power that it asks for
 
 private:
     bool DoesAsTold();
@@ -132,7 +133,7 @@ private:
     bool OpensInTheDungeons(const Stage_TableData& stage);
     bool OpensContent(Consts::CONTENTS_TYPE_ID type, int theme = 0);
     void VisitsDungeon(Consts::CONTENTS_TYPE_ID content, int theme, int runs);
-    static bool IsWithinReach(const Stage_TableData& stage);
+    bool IsWithinReach(const Stage_TableData& stage) const;
     // The items that the team's next awakenings and skills lack, the most urgent first.
     static std::vector<std::string> Wishes();
     static std::pair<Consts::CONTENTS_TYPE_ID, int> WhereToGoFor(const std::vector<std::string>& wishes,
