@@ -9,8 +9,8 @@
 class UIStack;
 
 // For a panel that opens over its screen. The back key closes it before the screen, and the screen opens
-// without it the next time. A panel that `_needWait`s keeps the keys off instead, until it says that it may be
-// closed.
+// without it the next time. A panel that `_needWait`s keeps the keys off instead, until it says that it may
+// be closed.
 //
 // A wait that is broken off leaves the keys off until they are next reset.
 class UIInteractive final : public Component {
