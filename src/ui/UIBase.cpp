@@ -6,6 +6,7 @@
 #include "ui/UIManager.h"
 #include "ui/screens/FadeController.h"
 #include "ui/screens/UITopMenu.h"
+#include "ui/widgets/UIInteractive.h"
 
 void UIBase::OnCreated() {
     if (_uiType == UIType::None) _uiType = UIType::Common;
@@ -40,6 +41,8 @@ void UIBase::Open(const UIOptions& options, const std::string& uiName) {
     // Whoever has just closed one notice hasn't seen what the next one says.
     EventSystem* events = EventSystem::Current();
     if (events && !ActiveSelf()) events->Taps().ForgetClickedBelow(GetObject());
+    // However the player left it, no panel is open over it, and its lists begin at their start.
+    for (UIInteractive* panel : GetObject().GetAllInChildren<UIInteractive>()) panel->Close();
     Display();
     for (ScrollView* list : GetObject().GetAllInChildren<ScrollView>()) list->SetNormalisedPosition({0, 1});
     Show(options);

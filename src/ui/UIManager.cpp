@@ -9,7 +9,6 @@
 #include "state/GameInfoManager.h"
 #include "ui/SceneManager.h"
 #include "ui/screens/UITopMenu.h"
-#include "ui/widgets/UIInteractive.h"
 
 namespace {
 
@@ -30,11 +29,6 @@ void EndSilence() {
 void CoverWhatIsBehind(UIBase& popup) {
     popup.Rect().Stretch();
     popup.GetObject().Add<Image>().colour = {0, 0, 0, 0.6f};
-}
-
-// However the player left the screen, it opens without what he had opened there.
-void ClosePanelsOn(const Object& screen) {
-    for (UIInteractive* panel : screen.GetAllInChildren<UIInteractive>()) panel->Close();
 }
 
 }  // namespace
@@ -69,7 +63,6 @@ UIBase* UIManager::ShowUI(const std::string& name, const UIOptions& options) {
     if (!screen) return nullptr;
     if (screen->NeedCached()) _activatedUIDict.Set(name, screen);
     MakeRoom(*screen);
-    ClosePanelsOn(screen->GetObject());
     screen->Open(options, name);
     return screen;
 }
