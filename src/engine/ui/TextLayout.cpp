@@ -34,6 +34,7 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 
 bool IsHiragana(char32_t code) { return code >= 0x3041 && code < 0x30A0; }
 bool IsKatakana(char32_t code) { return code >= 0x30A0 && code < 0x3100; }
+bool IsKana(char32_t code) { return IsHiragana(code) || IsKatakana(code); }
 
 // Japanese has no blanks, but most of its words begin with another script than the one before them ends with.
 // The polite prefixes "o" and "go" belong to what follows.
@@ -191,7 +192,7 @@ glm::vec2 TextLayout::Break(float size, float width, std::vector<Text::Line>& li
     };
     Place last{}, lastWord{};
     const bool isJapanese =
-        std::ranges::any_of(_letters, [](const Letter& letter) { return IsHiragana(letter.code); });
+        std::ranges::any_of(_letters, [](const Letter& letter) { return IsKana(letter.code); });
     float x = 0;
     for (int i = 0; i < count; ++i) {
         const Letter& letter = _letters[i];
@@ -239,22 +240,13 @@ void TextLayout::Fit(glm::vec2 box) {
     _fitted = true;
     _box = box;
     ++_version;
-    _size = _style.size;
-    if (_style.autoSize) {
-        constexpr float step = 0.5f;
-        int low = 0;
-        int high = std::max(0, static_cast<int>((_style.maxSize - _style.minSize) / step));
-        while (low < high) {
-            const int middle = (low + high + 1) / 2;
-            const glm::vec2 room = Break(_style.minSize + static_cast<float>(middle) * step, box.x, _lines);
-            if (room.x <= box.x + Rounding && room.y <= box.y + Rounding && !TearsWord())
-                low = middle;
-            else
-                high = middle - 1;
-        }
-        _size = _style.minSize + static_cast<float>(low) * step;
-    }
+    _size = _style.autoSize ? LargestSize(true) : _style.size;
     Break(_size, box.x, _lines);
+    // What even the smallest letters tear, such as a long address, doesn't make the rest small.
+    if (_style.autoSize && TearsWord()) {
+        _size = LargestSize(false);
+        Break(_size, box.x, _lines);
+    }
     _shown.clear();
     _shownHeight = 0;
     for (std::size_t i = 0; i < _lines.size(); ++i) {
@@ -262,6 +254,21 @@ void TextLayout::Fit(glm::vec2 box) {
         Show(i);
         _shownHeight = _lines[i].top + _lines[i].height;
     }
+}
+
+float TextLayout::LargestSize(bool keepsWords) {
+    constexpr float step = 0.5f;
+    int low = 0;
+    int high = std::max(0, static_cast<int>((_style.maxSize - _style.minSize) / step));
+    while (low < high) {
+        const int middle = (low + high + 1) / 2;
+        const glm::vec2 room = Break(_style.minSize + static_cast<float>(middle) * step, _box.x, _lines);
+        if (room.x <= _box.x + Rounding && room.y <= _box.y + Rounding && !(keepsWords && TearsWord()))
+            low = middle;
+        else
+            high = middle - 1;
+    }
+    return _style.minSize + static_cast<float>(low) * step;
 }
 
 bool TextLayout::TearsWord() const {

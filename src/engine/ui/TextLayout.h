@@ -87,6 +87,8 @@ private:
     std::vector<TextRun> _runs;
     TextMeasure _before;
 
+    // The largest that the style allows and that fits the box.
+    float LargestSize(bool keepsWords);
     bool TearsWord() const;
     bool Fits(const Text::Line& line) const;
     void Show(std::size_t line);

@@ -87,6 +87,8 @@ TEST_F(TextTest, IdeographsMayStandAtTheEndOfLinesButStopsNotAtTheirStart) {
     EXPECT_EQ(text->Lines()[0].last, 4) << "but lines stay well filled";
     text->SetText("夏のズドゥル");
     EXPECT_EQ(text->Lines()[0].last, 1) << "except for foreign names";
+    text->SetText("聖剣ズドゥル");
+    EXPECT_EQ(text->Lines()[0].last, 1) << "also without hiragana";
     text->SetText("한국어 한국어");
     EXPECT_EQ(text->Lines()[0].last, 3);
 }
@@ -107,6 +109,8 @@ TEST_F(TextTest, SizesCanFollowTheBox) {
     text->SetText("a caterpillar");
     text->Box().SetSize({100, 200});
     EXPECT_EQ(text->Lines().size(), 2u) << "words stay whole";
+    text->SetText("at " + std::string(40, 'w'));
+    EXPECT_GT(text->ShownSize(), 10) << "but a long address doesn't make the rest small";
 }
 
 TEST_F(TextTest, TellsBeforeItIsDrawnAnew) {
