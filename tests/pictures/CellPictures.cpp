@@ -1,3 +1,4 @@
+#include "engine/ui/RectTransform.h"
 #include "pictures/Pictures.h"
 #include "screens/contents/liberation/LiberationMissionCell.h"
 #include "screens/contents/ranked/TotalRewardCell.h"
@@ -74,6 +75,8 @@ PICTURE(Tiles) {
         PlaceCell<ItemCell>(SampleReward(tid, 1200));
     PlaceCell<ItemCell>(SampleReward("i_cash", 50, true)).Select();
     PlaceCell<ItemCell>(SampleReward("i_cash", 50)).SetActiveAcquired(true);
+    auto& hero = PlaceCell<ItemCell>(SampleReward("i_hero_CH_vedodudir_02", 1));
+    RectTransform::Of(hero.GetObject()).SetSizeDelta({116, 116});
     Place<ItemCell>("ItemCell").UpdateData("i_gold", Consts::ITEM_TYPE::currency, ValueKind::NeedAmount, 300);
     auto& piece = Place<ItemCell>("ItemCell");
     piece.UpdateData("equip_03_gemini_t2", RewardCellData::Of("equip_03_gemini_t2", 1).ItemType,
