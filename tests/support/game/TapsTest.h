@@ -112,10 +112,15 @@ protected:
         EXPECT_TRUE(WaitFor([&] { return toasts().empty(); }));
     }
 
-    // For battles that are not about strength: the next blow fells each monster.
+    // For battles that are not about strength: the next blow fells each monster, and none hits harder than
+    // those of the first stage.
     static void WeakenMonsters() {
-        for (AIModule* monster : GameManager::CurrentBattle()->Monsters())
-            if (monster->isActive() && monster->CurrentHitPoint() > 1) monster->SetCurrentHitPoint(1);
+        for (AIModule* monster : GameManager::CurrentBattle()->Monsters()) {
+            if (!monster->isActive() || monster->CurrentHitPoint() <= 1) continue;
+            monster->SetLevel(1);
+            monster->LevelUpdate();
+            monster->SetCurrentHitPoint(1);
+        }
     }
 
     static bool InSight(const std::string& screen) { return UIManager::Instance()->IsInSight(screen); }
