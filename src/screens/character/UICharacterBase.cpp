@@ -10,8 +10,9 @@ using namespace shorthands;
 
 void UICharacterBase::Show(const std::string& tid) {
     SetActive(true);
-    _characterTid = tid;
+    const bool isOther = std::exchange(_characterTid, tid) != tid;
     _charInfo = Player().CharacterInfo.GetSarn(tid);
+    if (isOther) StartOver();
     SetShown(_ownHeroOnly, _charInfo != nullptr);
     SetShown(_unownedHero, !_charInfo);
     if (_unownedHero && !_charInfo) _unownedHero->Show(tid);

@@ -23,7 +23,7 @@ class UnownedHero;
 class UICharacterBase : public Component {
 public:
     // Each time the screen opens, on every page.
-    virtual void InitToFirstShow() {}
+    virtual void InitToFirstShow() { StartOver(); }
     virtual void Show(const std::string& tid);
     virtual void Close() { SetActive(false); }
     // The screen goes out of sight: takes away what the page has beside it, such as things before the camera
@@ -35,6 +35,9 @@ public:
     OPTIONAL_FIELDS(UICharacterBase, _ownHeroOnly, _unownedHero)
 
 protected:
+    // Forgets what the player has chosen on the page: when the screen opens, and for another hero. After a
+    // look at something else he finds it again.
+    virtual void StartOver() {}
     // The screen that the page is on.
     UICharacter& Screen() const;
 

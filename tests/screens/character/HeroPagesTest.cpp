@@ -190,6 +190,33 @@ TEST_F(HeroPagesTest, TuningGoesOnWithWhatWasChosenAndBrought) {
     EXPECT_TRUE(InSight("UICharacter"));
 }
 
+TEST_F(HeroPagesTest, WhatIsChosenOnAPageStaysForItsHeroAsLongAsTheScreenIsOpen) {
+    for (const char* hero : {Noa, "CH_shion_01"})
+        Edit([&](server::Player& player) {
+            player.Hero(hero).Set("B", 2);
+            player.Hero(hero).Set("CO1", server::JsonArray{"tuning_hp", 0.4});
+        });
+    ASSERT_TRUE(GoToLobby());
+    for (const auto& [page, button, chosen] : {std::tuple{Page::Growth, "OnClickAutoSelect", "removeButton"},
+                                               {Page::Skill, "ActiveA", "skillInfo"},
+                                               {Page::LikeAbility, "VoiceTab", "voiceLayer"},
+                                               {Page::rebalance, "Slot1", "rebalanceMainPopup"}}) {
+        SCOPED_TRACE(NameOf(page));
+        const auto isChosen = [&] { return Sees(chosen, "UICharacter") != nullptr; };
+        UICharacter& screen = Open(page);
+        TapsIn("UICharacter", button);
+        LooksElsewhere();
+        EXPECT_TRUE(isChosen());
+        screen.OnClickInfoCharacterCell("CH_shion_01");
+        EXPECT_FALSE(isChosen());
+        TapsIn("UICharacter", button);
+        EXPECT_TRUE(isChosen());
+        screen.Close();
+        Open(page, "CH_shion_01");
+        EXPECT_FALSE(isChosen());
+    }
+}
+
 TEST_F(HeroPagesTest, TheRecommendationDressesAHeroWithOneRequestOrLeavesHimAsHeIs) {
     server::Goods pieces;
     for (const char* slot : {"01", "02", "03", "04", "05", "06"})
@@ -302,9 +329,7 @@ TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTh
     }
 
     Taps({"VoiceTab"});
-    UIManager::Instance()->Show("UIInventory");
-    Rest();
-    Back();
+    LooksElsewhere();
     Taps({"voiceSlotPrefab"});
     const std::string voice = "sfx_CH_noa_01_v_welcome_01";
     EXPECT_FALSE(AudioManager::Instance()->GetAudioPoolData(voice)->HasEnded());

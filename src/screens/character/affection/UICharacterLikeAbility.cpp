@@ -38,9 +38,7 @@ void UICharacterLikeAbility::OnCreated() {
         slot->OnClickSlotCallback = [this](int index) { OnClickRecord(index); };
 }
 
-// The voices stay chosen while the player looks at something else of this hero.
 void UICharacterLikeAbility::Show(const std::string& tid) {
-    if (tid != _characterTid) _tabIndex = 0;
     UICharacterBase::Show(tid);
     _recordPopup->Close();
     UpdateUI();
@@ -48,7 +46,7 @@ void UICharacterLikeAbility::Show(const std::string& tid) {
 
 void UICharacterLikeAbility::Close() {
     VoiceStop();
-    _tabIndex = 0;
+    StartOver();
     UICharacterBase::Close();
 }
 

@@ -38,7 +38,6 @@ private:
 class UICharacterLikeAbility final : public UICharacterBase {
 public:
     void OnCreated() override;
-    void InitToFirstShow() override { _tabIndex = 0; }
     void Show(const std::string& tid) override;
     void Close() override;
     void PutAway() override { VoiceStop(); }
@@ -52,6 +51,8 @@ public:
            _tabs, _profileLayer, _voiceLayer, _recordSlotList, _recordPopup)
 
 private:
+    void StartOver() override { _tabIndex = 0; }
+
     Ref<ExTMPUI> _name;
     Ref<ExTMPUI> _likeAbilityLevelText;
     Ref<Slider> _likeAbilitySlider;

@@ -21,7 +21,6 @@ class UIToggleButtonBase;
 class UICharacterEquip final : public UICharacterBase {
 public:
     void OnCreated() override;
-    void InitToFirstShow() override { ClosePopups(); }
     void Show(const std::string& tid) override;
     void Close() override;
     void PutAway() override { CloseEquipDirectorObject(); }

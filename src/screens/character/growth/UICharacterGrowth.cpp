@@ -34,13 +34,8 @@ void UICharacterGrowth::OnCreated() {
     }
 }
 
-void UICharacterGrowth::InitToFirstShow() { _characterTid.clear(); }
-
-// What is chosen for a hero stays chosen while the player looks at something else.
 void UICharacterGrowth::Show(const std::string& tid) {
-    const bool isSameHero = tid == _characterTid;
     UICharacterBase::Show(tid);
-    if (!isSameHero) ExpSlotRefresh();
     UpdateUI();
 }
 

@@ -21,7 +21,6 @@ public:
     // Hears of every hero who has been given experience.
     std::function<void(const std::string& heroTid)> OnGrowthSuccessCallback;
 
-    void InitToFirstShow() override;
     void Show(const std::string& tid) override;
     void OnCreated() override;
 
@@ -54,6 +53,7 @@ public:
 private:
     using Stats = std::vector<float>;
 
+    void StartOver() override { ExpSlotRefresh(); }
     Stats BasicStats() const;
     int TotalCost() const;
     void UpdateButton();

@@ -21,19 +21,16 @@ void UICharacterSkill::OnCreated() {
 }
 
 void UICharacterSkill::InitToFirstShow() {
+    UICharacterBase::InitToFirstShow();
     _skillInfo->TabIndex = 0;
-    _characterTid.clear();
 }
 
-// The chosen skill stays open while the player looks at something else of this hero.
+void UICharacterSkill::StartOver() { _skillInfo->Close(); }
+
 void UICharacterSkill::Show(const std::string& tid) {
-    const bool isSameHero = tid == _characterTid;
     UICharacterBase::Show(tid);
     _uiCustomeSkillKey->SetActive(false);
-    if (isSameHero && _skillInfo->ActiveSelf())
-        OnClickSkillSlot(_skillInfo->SkillType());
-    else
-        _skillInfo->Close();
+    _skillInfo->ActiveSelf() ? OnClickSkillSlot(_skillInfo->SkillType()) : UpdateUI(SKILL_CATEGORY::None);
     if (!_charInfo) ListSkills();
 }
 

@@ -28,6 +28,7 @@ public:
     OPERATIONS(UICharacterSkill, ShowCustomeSkillSettingPopup)
 
 private:
+    void StartOver() override;
     void ListSkills();
 
     std::vector<Ref<UISkillSlot>> _skillSlots;

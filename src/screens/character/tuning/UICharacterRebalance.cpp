@@ -37,14 +37,13 @@ void UICharacterRebalance::OnCreated() {
 }
 
 void UICharacterRebalance::Show(const std::string& tid) {
-    if (tid != _characterTid) PopupOff();
     UICharacterBase::Show(tid);
     UpdateSlotUI();
     _rebalanceMainPopup->UpdateUI();
 }
 
 void UICharacterRebalance::Close() {
-    PopupOff();
+    StartOver();
     UICharacterBase::Close();
 }
 

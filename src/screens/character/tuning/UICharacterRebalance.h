@@ -52,6 +52,8 @@ public:
     OPERATIONS(UICharacterRebalance, OnClickShowOptionDescPopup)
 
 private:
+    void StartOver() override { PopupOff(); }
+
     Ref<UICharacterRebalanceMainPopup> _rebalanceMainPopup;
     std::vector<Ref<UICharacterRebalanceSlot>> _rebalanceSlotArr;
     Ref<UIEquipEngraveInfoPopup> _infoPop;  // covers the whole screen, so its layout has it
