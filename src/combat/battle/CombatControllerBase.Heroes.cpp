@@ -85,10 +85,9 @@ AIModule* CombatControllerBase::HardestHitter(const Units& units) {
 }
 
 AIModule* CombatControllerBase::SetupPlayer(SarnInfo& record, glm::vec3 position, glm::quat rotation) {
-    const bool isLent = !record.HelperTargetKey.empty();
-    AIModule* hero = CreateHero(record, !isLent);
+    AIModule* hero = CreateHero(record, !record.IsLent());
     if (!hero) return nullptr;
-    hero->IsLent = isLent;
+    hero->IsLent = record.IsLent();
     hero->SetPosition(position);
     hero->SetRotation(rotation);
     AddPlayer(*hero);

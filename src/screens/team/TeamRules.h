@@ -13,7 +13,7 @@ namespace TeamRules {
 // A team's record has one more place, which the screens don't offer.
 inline constexpr int SlotCount = 3;
 
-inline bool IsHelper(const std::shared_ptr<SarnInfo>& hero) { return hero && !hero->HelperTargetKey.empty(); }
+inline bool IsHelper(const std::shared_ptr<SarnInfo>& hero) { return hero && hero->IsLent(); }
 // The borrowed hero, of which a team has at most one; or none.
 std::shared_ptr<SarnInfo> HelperOf(const SarnTeamData& team);
 // Empties the place of a borrowed hero, which is known by its lender and his slot.

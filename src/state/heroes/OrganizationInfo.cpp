@@ -29,11 +29,9 @@ std::string TeamKeyOf(Consts::CONTENTS_TYPE_ID content, int index) {
 void SendTeams(const SharedList<SarnTeamData>& teams, OrganizationInfo::Saved callback) {
     OrderedMap<std::string, std::vector<std::string>> heroes;
     for (const auto& team : teams) {
-        std::vector<std::string> tids = team->ExportTids();
-        for (std::size_t slot = 0; slot < tids.size(); ++slot)
-            if (const auto& hero = team->SarnInfos[slot]; hero && !hero->HelperTargetKey.empty())
-                tids[slot].clear();
-        heroes.Set(team->Name, std::move(tids));
+        SarnTeamData own = *team;
+        own.DropLentHeroes();
+        heroes.Set(team->Name, own.ExportTids());
     }
     RestApiManager::Instance()->SetOrganization(heroes, std::move(callback));
 }

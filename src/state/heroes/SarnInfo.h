@@ -62,6 +62,7 @@ public:
     bool IsLevelUp = false;       // the server's last record changed the level
     std::string HelperTargetKey;  // of a borrowed hero: the public key of its owner
     std::string HelperSlotIndex;  // and the slot in which they lend it
+    bool IsLent() const { return !HelperTargetKey.empty(); }
     std::optional<SarnLikeAbilityInfo> LikeAbility;
     OrderedMap<CharacterState, OrderedMap<int, CustomeSkillKeyData>> CustomeSkillKey;
 

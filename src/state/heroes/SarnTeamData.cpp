@@ -44,7 +44,6 @@ std::vector<Value> ValuesBySlot(const TeamSlots& slots, const auto& valueOf) {
     return values;
 }
 
-bool IsLentHero(const std::shared_ptr<SarnInfo>& hero) { return !hero->HelperTargetKey.empty(); }
 bool IsHelperHero(const SarnInfo& hero) {
     return !hero.Tid.empty() && hero.CharacterUseType == CHARACTER_USE_TYPE::Helper;
 }
@@ -95,8 +94,14 @@ SharedList<SarnInfo> SarnTeamData::Heroes() const {
 bool SarnTeamData::HasSarn(std::string_view tid) const {
     return std::ranges::count(Heroes(), tid, &SarnInfo::Tid) > 0;
 }
-bool SarnTeamData::IsOnlyHelper() const { return HasSarn() && std::ranges::all_of(Heroes(), IsLentHero); }
-bool SarnTeamData::IsIncludeHelper() const { return std::ranges::any_of(Heroes(), IsLentHero); }
+bool SarnTeamData::IsOnlyHelper() const {
+    return HasSarn() && std::ranges::all_of(Heroes(), &SarnInfo::IsLent);
+}
+bool SarnTeamData::IsIncludeHelper() const { return std::ranges::any_of(Heroes(), &SarnInfo::IsLent); }
+void SarnTeamData::DropLentHeroes() {
+    for (auto& hero : SarnInfos)
+        if (hero && hero->IsLent()) hero = nullptr;
+}
 bool SarnTeamData::IsContainsUsedTotal() const {
     return std::ranges::any_of(Heroes(),
                                [](const auto& hero) { return Player().TotalInfo.HasFought(hero->Tid); });

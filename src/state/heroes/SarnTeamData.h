@@ -36,6 +36,7 @@ public:
     bool HasSarn(std::string_view tid) const;
     bool IsOnlyHelper() const;
     bool IsIncludeHelper() const;
+    void DropLentHeroes();
     bool IsContainsUsedTotal() const;
     int GetCombatPower() const;
 

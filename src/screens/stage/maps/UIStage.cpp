@@ -174,8 +174,7 @@ void UIStage::SetResetInfoWindow() { OnClickCloseInfo(); }
 void UIStage::CheckHelper() const {
     if (!_currentStageData) return;
     for (const auto& team : Player().OrganizationInfo.GetPreset(_currentStageData->contents_type_id))
-        for (auto& hero : team->SarnInfos)
-            if (hero && !hero->HelperTargetKey.empty()) hero = nullptr;
+        team->DropLentHeroes();
 }
 
 Routine UIStage::ShowUnLockPopup() {
