@@ -60,6 +60,36 @@ void Choose(ItemCellData& entry, int count) {
     entry.SelectCount = IsOnePiece(entry) ? 0 : count;
 }
 
+// Large stones are rare, and awakening needs them. So they come last.
+void ChooseStones(SharedList<ItemCellData> stones, std::int64_t need) {
+    StableSort(stones, [](const auto& a, const auto& b) { return ExpOf(*a) < ExpOf(*b); });
+    std::vector<ThingsOfOneWorth> held;
+    for (const auto& stone : stones) held.push_back({ExpOf(*stone), HeldOf(*stone)});
+    const std::vector<int> chosen = ChooseWithLeastWaste(held, SaturatingCast<int>(need));
+    for (std::size_t i = 0; i < stones.size(); ++i) Choose(*stones[i], chosen[i]);
+}
+
+// The lowest tier comes first. What the player has raised is passed by.
+void ChoosePieces(SharedList<ItemCellData> pieces, std::int64_t need) {
+    std::erase_if(pieces, [](const auto& entry) {
+        const auto piece = Player().GetEquipInfo(entry->Uid);
+        return !piece || piece->IsRaised();
+    });
+    std::ranges::reverse(pieces);
+    const auto tierOf = [](const auto& entry) {
+        return Tables().Equipment_Table().TryGetData(entry->Tid)->equip_grade;
+    };
+    StableSort(pieces, [&](const auto& a, const auto& b) { return tierOf(a) < tierOf(b); });
+    for (const auto& entry : pieces) {
+        const int exp = ExpOf(*entry);
+        if (need <= 0 || exp <= 0) continue;
+        const std::int64_t held = IsOnePiece(*entry) ? 1 : HeldOf(*entry);
+        const std::int64_t count = std::min(held, (need + exp - 1) / exp);
+        Choose(*entry, static_cast<int>(count));
+        need -= count * exp;
+    }
+}
+
 }  // namespace
 
 void UIEquipReinforce::OnCreated() {
@@ -229,37 +259,11 @@ void UIEquipReinforce::OnClickAutoSelectMaterial() {
     const auto piece = Piece();
     if (!piece || piece->IsMaxReinforce() || !_request.Ended()) return;
     AllItemUnSelect();
-    std::int64_t need = ReinforceLevels(*piece).Room(*piece);
-
     SharedList<ItemCellData> stones, pieces;
     for (const auto& entry : _shown) (IsEquipment(*entry) ? pieces : stones).push_back(entry);
-    // Large stones are rare, and awakening needs them. So they come last.
-    StableSort(stones, [](const auto& a, const auto& b) { return ExpOf(*a) < ExpOf(*b); });
-    std::vector<ThingsOfOneWorth> held;
-    for (const auto& stone : stones) held.push_back({ExpOf(*stone), HeldOf(*stone)});
-    const std::vector<int> chosen = ChooseWithLeastWaste(held, SaturatingCast<int>(need));
-    for (std::size_t i = 0; i < stones.size(); ++i) {
-        Choose(*stones[i], chosen[i]);
-        need -= std::int64_t{chosen[i]} * held[i].Worth;
-    }
-
-    std::ranges::reverse(pieces);
-    const auto tierOf = [](const auto& entry) {
-        return Tables().Equipment_Table().TryGetData(entry->Tid)->equip_grade;
-    };
-    StableSort(pieces, [&](const auto& a, const auto& b) { return tierOf(a) < tierOf(b); });
-    std::erase_if(pieces, [](const auto& entry) {
-        const auto piece = Player().GetEquipInfo(entry->Uid);
-        return !piece || piece->IsRaised();
-    });
-    for (const auto& entry : pieces) {
-        const int exp = ExpOf(*entry);
-        if (need <= 0 || exp <= 0) continue;
-        const std::int64_t count =
-            std::min<std::int64_t>(IsOnePiece(*entry) ? 1 : HeldOf(*entry), (need + exp - 1) / exp);
-        Choose(*entry, static_cast<int>(count));
-        need -= count * exp;
-    }
+    const std::int64_t room = ReinforceLevels(*piece).Room(*piece);
+    ChooseStones(stones, room);
+    ChoosePieces(pieces, room - SelectedExp());
     _recycleScroll->UpdateAllActivedCellData();
     UpdateReinforceExp();
 }
