@@ -26,7 +26,8 @@ using UIOptions = OrderedMap<Consts::UIOption, Value>;
 ENUM(UIType, Default = -1, Common = 0, Popup = 1, Full = 2, Top = 3, None = 4)
 
 // Base of every screen. A screen is opened by the name of its class through `UIManager`, which keeps the
-// instance for the next time: `Show` has to reset whatever the last showing left.
+// instance for the next time: `Show` has to reset whatever the last showing left, but for open panels with a
+// `UIInteractive`, which are closed by then, and lists, which stand at their start.
 //
 // What stands in the fields comes from the screen's layout file; a screen that needs other values without one
 // sets them in its constructor.

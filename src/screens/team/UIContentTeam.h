@@ -16,9 +16,8 @@ class UITeamSlot;
 class UITeamSlotTabs;
 
 // The team on the screens before a battle (the template "parts/ContentTeam"), with its presets and the way to
-// the formation screen. The team that it shows is always the selected one, which the next battle takes. The
-// preset that the player taps is the content's last one from then on, so that he finds it wherever he goes
-// next.
+// the formation screen. The next battle takes the team that it shows. The preset that the player taps is the
+// content's last one from then on, so that he finds it wherever he goes next.
 class UIContentTeam final : public Component {
 public:
     // The player has chosen another preset here.
@@ -27,7 +26,7 @@ public:
     void Show(const Stage_TableData& stage);
     int Index() const { return _index; }
 
-    // Before whatever is done with the team: another screen may have chosen its own over the one shown.
+    // Comes before whatever is done with the shown team, as another screen may have chosen its own meanwhile.
     void Choose();
 
     void UpdateTeam(Consts::CONTENTS_TYPE_ID content, int index);

@@ -373,7 +373,7 @@ TEST_F(FlowsTest, ANewDayBeginsWhenTheServerSaysSo) {
     EXPECT_GT(State().DailyResetTime, ExtensionMethod::ServerNow()) << "it was asked again";
 }
 
-// The season closes on a Sunday evening, is tallied, and the next one opens in the same hour.
+// The season closes on a Sunday evening, is tallied, and the next one opens an hour later.
 TEST_F(FlowsTest, BadgesOfTheRankedContentsGoAlongWithTheSeasons) {
     Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03", "stage_main_01_04", "stage_main_01_05"});
     for (const DateTime phase :
