@@ -23,6 +23,7 @@ TEST_F(HeroTest, RavavsFullStacksPayForOneActiveSkill) {
     EXPECT_LT(ravav.GetTransform().Forward().z, -0.99f) << "she has turned round";
     EXPECT_EQ(Stacks(ravav, "buff_ravav_passive"), 1) << "though the skill has two steps";
     EXPECT_GT(ravav.AttackSpeed(), speed);
+    EXPECT_EQ(ravav.GetFloat("NormalAttackSpeed"), ravav.AttackSpeed());
     EXPECT_EQ(ravav.GetSkillData(Skill3)->GetCostDP(ravav), 30);
 }
 

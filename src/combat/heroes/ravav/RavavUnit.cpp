@@ -25,7 +25,7 @@ float PartlyQuickened(float baseSpeed, float speed, float share) {
 void RavavUnit::SkillInit() {
     HeroUnit::SkillInit();
     const BreakthroughArgs row = BreakthroughRow();
-    _normalBtAttackSpeedValue = row.Number(1, 1);
+    _normalBtAttackSpeedValue = Breakthrough >= 1 ? row.Number(1, 1) : 0;
     _activeBBtAttackSpeedValue = row.Number(3, 1);
     _specialBtAttackSpeedValue = row.Number(5, 0);
     _specialBtDiscountCoolTimeValue = row.Number(5, 1);
@@ -65,7 +65,7 @@ void RavavUnit::AttackSpeedUpdate() {
     const float baseSpeed = CharacterTableData()->attack_speed, speed = AttackSpeed();
     SetFloat("ActiveAAttackSpeed1", PartlyQuickened(baseSpeed, speed, 0.2f), true);
     SetFloat("ActiveAAttackSpeed2", PartlyQuickened(baseSpeed, speed, 0.5f), true);
-    if (Breakthrough >= 1) SetFloat("NormalAttackSpeed", _normalBtAttackSpeedValue + speed, true);
+    SetFloat("NormalAttackSpeed", _normalBtAttackSpeedValue + speed, true);
     if (Breakthrough >= 3) SetFloat("ActiveBAttackSpeed", _activeBBtAttackSpeedValue + speed, true);
     if (Breakthrough >= 5) SetFloat("SpecialAttackSpeed", _specialBtAttackSpeedValue + speed, true);
 }
