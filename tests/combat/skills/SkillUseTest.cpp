@@ -129,8 +129,7 @@ TEST_F(SkillUseTest, DashesAndLungesCarryTheHeroTheirLength) {
 
 TEST_F(SkillUseTest, NoBlowLandsOnAHeroWhoDashes) {
     const AIUnit& foe = Dummy({0, 0, 8});
-    const std::set<std::string> others{"CH_budle_01", "CH_reruz_02",
-                                       "CH_vedodudir_01"};  // sprint, ram, block
+    const std::set<std::string> others{"CH_budle_01", "CH_vedodudir_01"};  // sprint, block
     for (const auto& row : TableManager::Instance()->Character_PC_Table().DataArray()) {
         if (others.contains(row.tid)) continue;
         SCOPED_TRACE(row.tid);

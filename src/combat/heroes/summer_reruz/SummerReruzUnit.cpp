@@ -107,7 +107,8 @@ std::vector<AIModule*> SummerReruzUnit::CheckOnHit(const HitQuery& query) {
 
 void SummerReruzUnit::ApplySkill(const Hit& hit) {
     const Skill_Hit_TableData* row = hit.skill->GetSkillHitTableData(hit.prograssIndex, hit.hitIndex);
-    if (!row || row->skill_multiplier == 0) return;
+    // The buff of her dash is no blow.
+    if (!row || row->skill_multiplier == 0) return HeroUnit::ApplySkill(hit);
     const bool earnsBonus =
         hit.isFirstHit && IsAwaken() && Conditions::IsUnder(*hit.target, Consts::BUFF_EFFECT::bleed);
     HeroUnit::ApplySkill(hit);
