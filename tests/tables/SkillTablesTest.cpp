@@ -1,5 +1,6 @@
 #include "core/LocalizeManager.h"
 #include "tables/GivenTables.h"
+#include "tables/battle/Buff_Table.h"
 #include "tables/battle/PvpBattle.h"
 #include "tables/battle/Skill_Hit_Table.h"
 #include "tables/battle/Skill_Info_Table.h"
@@ -158,7 +159,11 @@ TEST_F(SkillTableTest, InfoLinesSumUpRowsAndPreviewTheNextLevel) {
     using Type = Consts::SKILL_INFO_VALUE_TYPE;
     tables.Give<Skill_Hit_Table>(
         {{.tid = "h1", .skill_multiplier = 10000}, {.tid = "h2", .skill_multiplier = 2345}});
-    tables.Give<Skill_Table>({{.tid = "s1", .cost_dp = 12, .cooltime = 2500}, {.tid = "s2", .cost_dp = 3}});
+    tables.Give<Skill_Table>(
+        {{.tid = "s1", .cost_dp = 12, .cooltime = 2500},
+         {.tid = "s2", .cost_dp = 3},
+         {.tid = "cheer", .skill_type = Consts::SKILL_TYPE::s_active, .skill_connect_group = "cheer"}});
+    tables.Give<Buff_Table>({{.tid = "courage", .buff_multiplier = 2000}});
     tables.Give<Skill_Reinforce_Table>({{.tid = "b0", .group_id = "base", .multiplier_multiply = 1},
                                         {.tid = "b1", .group_id = "base", .multiplier_multiply = 1.5f}});
     const Skill_Info_TableData damage{.skill_info_value_type = {Type::damage, Type::cost},
@@ -168,7 +173,13 @@ TEST_F(SkillTableTest, InfoLinesSumUpRowsAndPreviewTheNextLevel) {
     const Skill_Info_TableData times{.skill_info_value_type = {Type::damage_mul},
                                      .skill_value_01 = {"h1", "3", "h2", "2"}};
     const Skill_Info_TableData cooldown{.skill_info_value_type = {Type::cooltime}, .skill_value_01 = {"s1"}};
+    Skill_Info_TableData courage{.skill_group = "cheer",
+                                 .skill_info_value_type = {Type::buff_multiplier},
+                                 .skill_value_01 = {"courage"}};
     const auto& infos = tables.Skill_Info_Table();
+    EXPECT_EQ(infos.GetSkillInfoString(courage, 1, 0), "30%");
+    courage.skill_group = "s1";
+    EXPECT_EQ(infos.GetSkillInfoString(courage, 1, 0), "20%") << "its level raises other things";
     EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 0), "123.4% / 15");
     EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 1), "123.4<color=#4affd7>+61.7</color>% / 15");
     EXPECT_EQ(infos.GetSkillInfoString(times, 0, 0), "100%\u00A0×\u00A03 + 23.4%\u00A0×\u00A02");

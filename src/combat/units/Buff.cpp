@@ -40,9 +40,7 @@ Buff::Buff(BuffRequest request)
     Addtive(source.Current_Attack());
 }
 
-float Buff::GetBuffMultiplyValue() const {
-    return GetSkillInfo() ? GetSkillInfo()->BuffMultiplierValue.MultiplyValue() : 1;
-}
+float Buff::GetBuffMultiplyValue() const { return GetSkillInfo() ? GetSkillInfo()->GetBuffMultiplier() : 1; }
 
 int Buff::OptionValue() const { return BuffTableData().option_value; }
 

@@ -173,6 +173,11 @@ float SkillInfo::GetSkillReinforceMultiplier() const {
         ->multiplier_multiply;
 }
 
+float SkillInfo::GetBuffMultiplier() const {
+    const float ofLevel = OnlyGivesBuffs(_skillDatas) ? GetSkillReinforceMultiplier() : 1;
+    return BuffMultiplierValue.MultiplyValue() * ofLevel;
+}
+
 void SkillInfo::LoadCustomeKey() {
     if (auto saved = SaveFile::Load<std::vector<CustomInput>>(_skillTid)) {
         SkillActionTypes = std::move(*saved);

@@ -85,6 +85,8 @@ public:
     int GetMultiplier(int index) const;
     // The damage factor of the total level.
     float GetSkillReinforceMultiplier() const;
+    // How many times as strong as their rows its buffs are.
+    float GetBuffMultiplier() const;
 
     // `SkillActionTypes` on this device; without a saved choice, those of the steps.
     void LoadCustomeKey();

@@ -4,6 +4,7 @@
 #include "core/consts/Combat.h"
 #include "engine/base/Fields.h"
 
+#include <span>
 #include <string>
 #include <vector>
 
@@ -65,6 +66,10 @@ struct Skill_TableData {
            cooltime_end_mode, stack, attack_voice, first_sound, custom_sound, summon_char_name, summon_count,
            summon_time, obstacle_level)
 };
+
+// Whether these are the steps of an active skill that neither hurts nor heals. Its level makes its buffs
+// stronger instead.
+bool OnlyGivesBuffs(std::span<const Skill_TableData* const> steps);
 
 // How the values in a skill's description are made. Each of the three values is the sum over its ids.
 struct Skill_Info_TableData {

@@ -13,8 +13,8 @@ using ExtensionMethod::ToTableArgs;
 using Type = Consts::SKILL_INFO_VALUE_TYPE;
 using Tids = std::vector<std::string>;
 
-// With one decimal, the rest cut off.
-std::string Number(float value) { return ToText(std::trunc(value * 10) / 10); }
+// With one decimal, the rest cut off. What is reckoned as 4.7999998 is 4.8.
+std::string Number(float value) { return ToText(std::trunc(value * 10 + 0.01f) / 10); }
 
 // The sum of a value over the rows that the ids name.
 template <class Table, class ValueOf>
@@ -31,7 +31,7 @@ struct Factors {
     float next = 0;
 };
 
-std::string Damage(float multiplier, Factors factors) {
+std::string AtLevels(float multiplier, Factors factors) {
     const float base = factors.current * multiplier / 100, upgraded = factors.next * multiplier / 100;
     if (upgraded <= 0) return Number(base);
     return Number(base) + "<color=#4affd7>+" + Number(upgraded - base) + "</color>";
@@ -44,7 +44,7 @@ std::string DamageTimes(const Skill_Hit_Table& hits, const Tids& tids, Factors f
         const auto* hit = hits.TryGetData(tids[i]);
         if (!hit) continue;
         if (!text.empty()) text += " + ";
-        text += Damage(static_cast<float>(hit->skill_multiplier), factors) + "%\u00A0×\u00A0" + tids[i + 1];
+        text += AtLevels(static_cast<float>(hit->skill_multiplier), factors) + "%\u00A0×\u00A0" + tids[i + 1];
     }
     return text;
 }
@@ -55,7 +55,7 @@ std::string ValueText(const Skill_Info_TableData& row, Type type, const Tids& ti
     const auto hits = [&](auto valueOf) { return Sum(tables.Skill_Hit_Table(), tids, valueOf); };
     const auto buffs = [&](auto valueOf) { return Sum(tables.Buff_Table(), tids, valueOf); };
     const auto damage = [&] {
-        return Damage(hits([](const auto& hit) { return hit.skill_multiplier; }), factors);
+        return AtLevels(hits([](const auto& hit) { return hit.skill_multiplier; }), factors);
     };
     const auto seconds = [](float milliseconds) {
         return ToTableArgs("str_ui_skill_second", {ToText(std::trunc(milliseconds / 100) / 10)});
@@ -74,8 +74,12 @@ std::string ValueText(const Skill_Info_TableData& row, Type type, const Tids& ti
         case Type::charge_party_dp: return Number(hits([](const auto& hit) { return hit.charge_party_dp; }));
         case Type::buff_time: return seconds(buffs([](const auto& buff) { return buff.buff_time; }));
         case Type::buff_interval: return seconds(buffs([](const auto& buff) { return buff.interval; }));
-        case Type::buff_multiplier:
-            return Number(buffs([](const auto& buff) { return buff.buff_multiplier / 100; })) + "%";
+        case Type::buff_multiplier: {
+            const bool grows = OnlyGivesBuffs(tables.Skill_Table().GetReinforceSkills(row.skill_group));
+            return AtLevels(buffs([](const auto& buff) { return buff.buff_multiplier; }),
+                            grows ? factors : Factors{1}) +
+                   "%";
+        }
         case Type::buff_shield:
             return Number(buffs([](const auto& buff) { return buff.shield_rate / 1000; })) + "%";
         case Type::buff_count: return Number(buffs([](const auto& buff) { return buff.reiteration_count; }));

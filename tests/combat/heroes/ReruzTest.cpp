@@ -2,6 +2,7 @@
 
 #include "combat/figures/Figure.h"
 #include "combat/heroes/reruz/ReruzUnit.h"
+#include "state/stats/SkillInfo.h"
 
 namespace {
 
@@ -53,6 +54,24 @@ TEST_F(HeroTest, ReruzsBuffChangesTheBarrageWithoutEndingIt) {
     EXPECT_EQ(glow(), 1) << "she still has the buff";
     Pass(8.2f);
     EXPECT_EQ(glow(), 0);
+}
+
+TEST_F(HeroTest, LevelsOfReruzsBuffMakeItStrongerHoweverOftenSheUsesIt) {
+    auto& reruz = Hero<ReruzUnit>("reruz");
+    const auto gain = [&] {
+        const float before = reruz.Stats().Current_Attack();
+        MakeReady(reruz, Skill3);
+        reruz.SkillButtonInputDown(Skill3);
+        const float after = reruz.Stats().Current_Attack();
+        Pass(8.2f);
+        return after / before - 1;
+    };
+    EXPECT_NEAR(gain(), 0.2f, 0.001f);
+    reruz.GetSkillData(Skill3)->GetSkillInfo()->SetReinforce(10);
+    EXPECT_NEAR(gain(), 0.36f, 0.001f);
+    EXPECT_NEAR(gain(), 0.36f, 0.001f);
+    reruz.GetSkillData(Skill3)->GetSkillInfo()->SetReinforce(1);
+    EXPECT_NEAR(gain(), 0.216f, 0.001f);
 }
 
 class ReruzTest : public HeroTest, public testing::WithParamInterface<std::pair<int, float>> {};
