@@ -23,7 +23,7 @@ void RizaUnit::PassiveInit() {
         info.AddCoolTimeAddtiveValue("awaken", ArgsOf(CharacterState::Skill4).Breakthrough(0, 1), true);
         special->UpdateMaxCoolTime();
     }
-    const auto levels = static_cast<float>(std::max(info.Reinforce(), 0));
+    const auto levels = static_cast<float>(std::max(info.TotalSkillReinforce(), 0));
     for (const SkillForms& forms : StanceSkills)
         if (SkillData* skill = GetSkillData(forms.other))
             skill->CusomMultiply += levels * StanceDamagePerLevel;
