@@ -177,7 +177,6 @@ void GameInfoManager::ShowEnterStageAlert(StageCondition condition, const std::s
 }
 
 void GameInfoManager::LoadStageScene(const Stage_TableData& stage) {
-    IsDaily = false;  // the battle belongs to the day on which it begins
     UIManager::Instance()->CloseAllUI();
     if (OrganizationInfo.SelectedTeam)
         for (const auto& hero : OrganizationInfo.SelectedTeam->Heroes()) hero->RestorePvpSkills();

@@ -29,12 +29,26 @@ protected:
         State().SetRefreshDailyTimer();
         Pass(21);
     }
+    // The notice stands over the battle's result, leads home, and comes only once.
+    void HearsOfTheDayOver(const std::string& result) {
+        ASSERT_TRUE(WaitFor([] {
+            if (ServerMessage()) ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+            return InSight("UIPopupAlert");
+        }));
+        EXPECT_TRUE(Screens().GetUIByName(result));
+        Rest();
+        if (InSight("UIPopupAccountLvUp")) Taps({"Close"});
+        TapsIn("UIPopupAlert", "OnClickOk");
+        ASSERT_TRUE(Reaches("UILobby") && SkipGreetings());
+        Rest();
+        EXPECT_FALSE(InSight("UIPopupAlert"));
+    }
     static bool IsCleared() {
         return State().DungeonInfo.IsClear(Consts::CONTENTS_TYPE_ID::gold, GoldDungeon);
     }
 };
 
-TEST_F(InterruptedBattleTest, EveryNewDayIsToldAtTheEndOfItsBattle) {
+TEST_F(InterruptedBattleTest, AVictoryCountsAlsoWhenANewDayHasBegunAndThatIsToldAfterIt) {
     for (const bool isServerLate : {false, true}) {
         ASSERT_NO_FATAL_FAILURE(EnterDungeonAndPause());
         std::vector<std::function<void()>> late;
@@ -43,28 +57,46 @@ TEST_F(InterruptedBattleTest, EveryNewDayIsToldAtTheEndOfItsBattle) {
                 late.push_back([this, request, answer] { answer(peer->Ask(request)); });
             };
         PassMidnight();
-        const auto isTold = [] {
+        const auto isOver = [] {
             if (ServerMessage()) ServerCanvas::Current()->OpenAlert()->OnClickCancel();
             Tap("OnClickContinue");
             WeakenMonsters();
-            return InSight("UIPopupAlert");
+            return GameManager::CurrentBattle()->IsEndStage;
         };
-        EXPECT_TRUE(WaitFor(isTold, 200)) << "the battle never ends";
+        EXPECT_TRUE(WaitFor(isOver, 200)) << "the battle never ends";
+        EXPECT_FALSE(InSight("UIPopupAlert"));
         peer->GoBetween = {};
         for (const auto& answer : late) answer();
-        Rest();
-        Taps({"OnClickOk"});
-        ASSERT_TRUE(Reaches("UILobby") && SkipGreetings());
-        Rest();
-        EXPECT_FALSE(IsCleared());
+        ASSERT_NO_FATAL_FAILURE(HearsOfTheDayOver("UIResult"));
+        EXPECT_TRUE(IsCleared());
     }
+}
+
+TEST_F(InterruptedBattleTest, ANewDayIsToldAfterADefeatToo) {
+    ASSERT_NO_FATAL_FAILURE(EnterDungeonAndPause());
+    PassMidnight();
+    Taps({"OnClickContinue"});
+    for (AIModule* hero : GameManager::CurrentBattle()->PlayerArray()) {
+        hero->SetCurrentHitPoint(0);
+        hero->Death();
+    }
+    ASSERT_NO_FATAL_FAILURE(HearsOfTheDayOver("UIResultDefeat"));
+    EXPECT_FALSE(IsCleared());
 }
 
 TEST_F(InterruptedBattleTest, ADungeonThatIsBegunAnewOnTheNewDayCounts) {
     ASSERT_NO_FATAL_FAILURE(EnterDungeonAndPause());
+    const Ref<CombatControllerBase> before = GameManager::CurrentBattle();
     PassMidnight();
     Taps({"restartObj", "OnClickOk"});
-    ASSERT_TRUE(WinsAndReturns(GoldDungeon, Monsters::Weakened));
+    EXPECT_TRUE(WaitFor(
+        [&] {
+            const CombatControllerBase* battle = GameManager::CurrentBattle();
+            WeakenMonsters();
+            return battle && battle != before && battle->IsEndStage;
+        },
+        200));
+    ASSERT_NO_FATAL_FAILURE(HearsOfTheDayOver("UIResult"));
     EXPECT_TRUE(IsCleared());
 }
 

@@ -18,15 +18,6 @@
 
 namespace {
 
-// A battle of these that runs into a new day does not count.
-bool IsDailyContent(Consts::CONTENTS_TYPE_ID type) {
-    using enum Consts::CONTENTS_TYPE_ID;
-    constexpr Consts::CONTENTS_TYPE_ID daily[] = {manjang,         elemental,  pvp,          gold,
-                                                  challenge,       total,      trial,        exp,
-                                                  character_guide, relay_boss, content_class};
-    return std::ranges::count(daily, type) > 0;
-}
-
 bool IsLoss(ResultType result) { return result != ResultType::Victory && result != ResultType::Sweep; }
 
 }  // namespace
@@ -75,7 +66,8 @@ Routine EventController::OnEndStageRoutine(ResultType result) {
         co_await RampTimeScale(0.1f, 1, 1.35f);
     }
     EnterEndState();
-    if (!Report(result) || _isInfinity) co_return;
+    Report(result);
+    if (_isInfinity) co_return;
 
     co_await Seconds(0.5f);
     ShowOverlay(isVictory, false);
@@ -128,13 +120,9 @@ bool EventController::IsAnyoneLeft() const {
     return FallenHeroes().size() < _combatController->Players().size();
 }
 
-// Says whether the result was handed over.
-bool EventController::Report(ResultType resultType) {
+// Also when a new day has begun meanwhile: its notice waits for the result.
+void EventController::Report(ResultType resultType) {
     GameInfoManager& player = *GameInfoManager::Instance();
-    if (player.IsDaily && IsDailyContent(EnteredContentType())) {
-        player.IsDailyInitialization();
-        return false;
-    }
     ResultData result;
     result.StageTid = player.EnterStageTid;
     result.ResultType = resultType;
@@ -148,7 +136,6 @@ bool EventController::Report(ResultType resultType) {
     for (const AIModule* hero : _combatController->Players())
         result.TopDamage.push_back(hero->BattleStat ? SaturatingCast(hero->BattleStat->TopDamage) : 0);
     player.Result(result, FallenHeroes());
-    return true;
 }
 
 void EventController::EndStageStop(ResultType result) {

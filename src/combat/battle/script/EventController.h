@@ -176,7 +176,7 @@ private:
     Routine VictoryAni(bool victory, float duration);
     Routine RampTimeScale(float from, float to, float realSeconds);
     void EnterEndState();
-    bool Report(ResultType result);
+    void Report(ResultType result);
     void StopAll();
 
     Ref<CombatController> _combatController;

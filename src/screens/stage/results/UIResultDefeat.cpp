@@ -30,6 +30,7 @@ void UIResultDefeat::Show(const UIOptions& options) {
     // A raid has taken the defeat into its record, and refuses a second result of the same heroes.
     _restartObj->SetActive(stage && StageRules::Of(*stage).canRestart &&
                            stage->contents_type_id != Consts::CONTENTS_TYPE_ID::total);
+    Player().IsDailyInitialization();
 }
 
 void UIResultDefeat::OnClickBattleStat() { _uiBattleStat->Show(false, false); }
