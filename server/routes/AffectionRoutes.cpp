@@ -20,12 +20,13 @@ Record AffectionOf(const Call& call, const std::string& heroTid) {
     return affection;
 }
 
-void RaiseAffection(Call& call, const std::string& heroTid, std::int64_t exp) {
+// Quests count each of the gifts that bring it.
+void RaiseAffection(Call& call, const std::string& heroTid, std::int64_t exp, std::int64_t gifts = 1) {
     const auto& levels = call.tables.LikeAbility_Level_Table();
     Record affection = AffectionOf(call, heroTid);
     Climb(affection, exp, levels.GetMaxLevel(), [&](int level) { return levels.GetExpByLevel(level); });
     affection.Set("NT", call.now.Ticks());
-    call.player.CountQuests(Consts::QUEST_CONDITION_TYPE::CharacterLike);
+    call.player.CountQuests(Consts::QUEST_CONDITION_TYPE::CharacterLike, "none", gifts);
 
     for (const auto& reward : call.tables.LikeAbility_Talk_Reward_Table().DataArray()) {
         if (reward.likeability_character != heroTid || reward.likeability_lv > affection.Int("L")) continue;
@@ -139,18 +140,19 @@ Reply SaveTalk(Call& call) {
 void GiveGifts(Call& call, const std::string& heroTid) {
     Require(AffectionOf(call, heroTid).Int("L") < call.tables.LikeAbility_Level_Table().GetMaxLevel(),
             "This hero can't like you any better.");
-    std::int64_t exp = 0;
+    std::int64_t exp = 0, gifts = 0;
     for (const auto& [tid, count] : call.request.Items("data")) {
         const auto& gift = RowOf(call.tables.LikeAbility_Item_Table(), tid);
         const bool isFavourite = std::ranges::count(gift.likeability_bonus_character, heroTid) > 0;
         call.player.Pay(tid, count);
         AffectionOf(call, heroTid).Add("GC", count);
+        gifts += count;
         exp +=
             std::int64_t{count} * (isFavourite ? gift.likeability_item_exp_bonus : gift.likeability_item_exp);
     }
     Require(AffectionOf(call, heroTid).Int("GC") <= call.tables.Define("qn_gift_reset").opt_01_int,
             "This hero takes no more gifts today.");
-    RaiseAffection(call, heroTid, exp);
+    RaiseAffection(call, heroTid, exp, gifts);
 }
 
 void AddAffectionRoutes(Routes& routes) {

@@ -65,10 +65,8 @@ bool IsDone(const Call& call, const Navi_Quest_TableData& step) {
     const Quest_TableData& quest = RowOf(call.tables.Quest_Table(), step.connect_quest_id);
     if (step.quest_check_type == 0) return call.player.Data("naviquest").Int("C") >= quest.completed_value;
     if (quest.completed_type == "normal") return call.player.ClearCount(quest.quest_condition_value) > 0;
-    const Record entry = call.player.QuestEntry(quest);
-    const Quest_TableData& current = RowOf(call.tables.Quest_Table(), entry.Text("T"));
-    if (&current == &quest) return entry.Int("S") != ToInt(RewardState::DeActive);
-    return current.quest_type_value > quest.quest_type_value;
+    // A feat counts on whichever of its steps have been collected.
+    return call.player.QuestEntry(quest).Long("V") >= quest.completed_value;
 }
 
 Reply ClaimGuideQuest(Call& call) {

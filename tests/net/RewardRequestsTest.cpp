@@ -100,6 +100,23 @@ TEST_F(RewardRequestsTest, LaterGuideQuestsCountFromTheirBeginning) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(RewardRequestsTest, AGuideQuestWaitsForNoFeatThatIsStillToBeCollected) {
+    Give({{"i_char_breakthrough_01", 75}});
+    Edit([](server::Player& player) { player.Data("naviquest").Set("T", "navi_quest_14"); });
+    for (const int step : {1, 2, 3})
+        ASSERT_TRUE(Await(Session().BreakthroughCharacter("CH_noa_01", step, "stone")));
+    RefusalOf(Session().RequestUserGetNaviQuestReward("navi_quest_14"));
+    ASSERT_TRUE(Await(Session().BreakthroughCharacter("CH_noa_01", 4, "stone")));
+    EXPECT_EQ(Quest(QUEST_TYPE::feat, "feat_awaken").Tid, "quest_feat_awaken_01");
+    ASSERT_TRUE(Await(Session().RequestUserGetNaviQuestReward("navi_quest_14")));
+}
+
+TEST_F(RewardRequestsTest, EachGiftCountsAlsoWhenSeveralAreGivenAtOnce) {
+    ASSERT_TRUE(
+        Await(Session().RequestCharacterAddLikeAbility("CH_noa_01", {CountedItem("i_like_gift_01", 3)})));
+    EXPECT_EQ(Quest(QUEST_TYPE::week, "quest_week_05").Value, 3);
+}
+
 // As quests have filled the pass; at level 3 since its levels don't cost 200 any more.
 void RaisePass(server::Player& player) {
     player.Section("eventinfo")["pass"]["pass_character_01"].Set("CE", 400);
