@@ -34,7 +34,7 @@ protected:
 TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     GoTo("stage_main_01_01");
     Taps({"sweepDimd"});
-    ExpectToast("str_ui_if_clear_open_02");
+    ExpectToast("str_ui_if_clear_open_01");
 
     Win({"stage_main_01_01"});
     ASSERT_TRUE(GoToLobby());
@@ -58,6 +58,20 @@ TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     Taps({"OnClickHome"});
     EXPECT_TRUE(InSight("UILobby"));
     ExpectSameAfterSignIn();
+}
+
+TEST_F(SweepTest, AClearIsEnoughOnTheMapAndInItsListOfStages) {
+    ASSERT_TRUE(Await(Session().RequestStageClear(
+        {.resultType = ResultType::Victory, .stars = {1, 0, 0}, .stageTid = "stage_main_01_01"}, {})));
+    ASSERT_TRUE(GoToLobby());
+    GoTo("stage_main_01_01");
+    Taps({"sweepButtonObj"});
+    EXPECT_TRUE(InSight("UIPopupSweep"));
+    PressKey(KeyCode::Escape);
+    Taps({"stageListObj"});
+    TapsIn("UIStageList", "Card");
+    TapsIn("UIStageInfo", "sweepButton");
+    EXPECT_TRUE(InSight("UIPopupSweep"));
 }
 
 // The map's button lies where its result was tapped away.

@@ -75,9 +75,7 @@ void UIStageButtons::OnClickSweep() {
 
 void UIStageButtons::OnClickSweepDimd() {
     if (StageEntry::HasHelper()) return Toast("str_ui_team_formation_error_001");
-    const StageFamily family = StageRules::FamilyOf(*_data);
-    const bool hasStars = family == StageFamily::Story || family == StageFamily::Event;
-    Toast(hasStars ? "str_ui_if_clear_open_02" : "str_ui_if_clear_open_01");
+    Toast("str_ui_if_clear_open_01");
 }
 
 void UIStageButtons::OnClickGoStage() {

@@ -10,8 +10,6 @@
 #include "screens/stage/maps/UIStarReward.h"
 #include "screens/team/UIContentTeam.h"
 #include "state/Shorthands.h"
-#include "state/progress/EventStoryInfo.h"
-#include "state/progress/StageInfo.h"
 #include "tables/battle/Stage_Mission_Table.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
@@ -66,16 +64,11 @@ void UIStageInfo::SetMonsterInfo() {
     for (std::size_t i = 0; i < enemies.size(); ++i) _monsterSlotList[i]->SetupMonster(enemies[i], "", false);
 }
 
-// Here a stage with missions takes all its stars to be swept.
+// One clear is enough, as on the map.
 void UIStageInfo::SetSweepButtonUI() {
-    const ContentRules rules = StageRules::Of(*_data);
-    bool isAllowed = rules.family == StageFamily::Road || StageRules::IsCleared(*_data);
-    if (rules.family == StageFamily::Story) isAllowed = Player().StageInfo.IsMaxStar(_data->tid);
-    if (rules.family == StageFamily::Event) isAllowed = Player().EventStoryInfo.IsMaxStar(_data->tid);
-
-    const bool isOffered = rules.canSweep && _data->stage_clearing != 1;
+    const bool isOffered = StageRules::Of(*_data).canSweep && _data->stage_clearing != 1;
     _sweepButton->SetActive(isOffered);
-    _sweepDimmed->SetActive(isOffered && !isAllowed);
+    _sweepDimmed->SetActive(isOffered && !StageRules::IsCleared(*_data));
 }
 
 void UIStageInfo::UpdateStageTip() {
@@ -107,8 +100,4 @@ void UIStageInfo::OnClickSweep() {
     StageEntry::OfferSweep(*_data);
 }
 
-void UIStageInfo::OnClickSweepDimd() {
-    const StageFamily family = StageRules::FamilyOf(*_data);
-    const bool isOnMap = family == StageFamily::Story || family == StageFamily::Event;
-    Toast(isOnMap ? "str_ui_if_clear_open_02" : "str_ui_if_clear_open_01");
-}
+void UIStageInfo::OnClickSweepDimd() { Toast("str_ui_if_clear_open_01"); }

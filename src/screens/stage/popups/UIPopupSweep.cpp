@@ -76,7 +76,8 @@ private:
 
     void SweepEventStory() const {
         const std::string event = Tables().Event_Story_Table().GetEventData(_stage->theme_id).tid;
-        const auto shown = std::make_shared<EventStageResultData>(_result, std::vector{1, 1, 1}, event);
+        const auto shown =
+            std::make_shared<EventStageResultData>(_result, StageRules::StarsOf(*_stage), event);
         Session().RequestEventStoryClear({.resultType = ResultType::Sweep,
                                           .stars = {1, 1, 1},
                                           .clearCount = _result.ClearCount,
