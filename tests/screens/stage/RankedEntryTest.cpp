@@ -56,6 +56,13 @@ TEST_F(RankedEntryTest, ABorrowedHeroFightsOnceInARaid) {
     EXPECT_TRUE(team.IsContainsUsedTotal());
 }
 
+TEST_F(RankedEntryTest, WhoLacksAPassForTheRaidIsOfferedOne) {
+    State().UpdateCurrency("i_boss_ticket", 0);
+    ShowStage("UIStageInfoBoss", "instance_total");
+    Taps({"uiCombatButton"});
+    EXPECT_TRUE(InSight("UIPopupPurchaseGoods"));
+}
+
 TEST_F(RankedEntryTest, ABeatenBossShowsItsScoreAndCanThenBeSwept) {
     ShowStage("UIStageInfoBoss", "challenge_01_lv1");
     EXPECT_TRUE(Sees("sweepDimd", "uiStageButtons"));

@@ -4,7 +4,6 @@
 #include "core/Call.h"
 #include "core/GameManager.h"
 #include "core/QNPlayerPrefs.h"
-#include "core/text/TextHelpers.h"
 #include "net/RestApiManager.h"
 #include "screens/stage/info/StageRules.h"
 #include "screens/stage/popups/EntryPopups.h"
@@ -34,14 +33,12 @@ bool TakeFoodAlong(CONTENTS_TYPE_ID content) {
     return isHeld;
 }
 
-// Why a ranked stage can't be swept; empty when it can.
-std::string RankedSweepRefusal(const Stage_TableData& stage) {
-    const std::string noRewardsLeft = "str_ui_raid_cant_sweep_01";
-    if (stage.contents_type_id != CONTENTS_TYPE_ID::total)
-        return StageRules::RewardedRunsLeft(stage) > 0 ? "" : noRewardsLeft;
-    if (Player().GetAmount(stage.need_cost_type) >= stage.need_cost_value) return {};
-    const std::string ticket = StageRules::CostName(stage);
-    return ticket.empty() ? noRewardsLeft : ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {ticket});
+bool LacksTickets(const Stage_TableData& stage) {
+    return Player().GetAmount(stage.need_cost_type) < stage.need_cost_value;
+}
+
+void OfferTickets(const Stage_TableData& stage) {
+    UIManager::Instance()->Show<UIPopupPurchaseGoods>({{UIOption::Tid, stage.need_cost_type}});
 }
 
 void AskToFightBoss(const Stage_TableData& stage) {
@@ -58,8 +55,7 @@ void AskToFightBoss(const Stage_TableData& stage) {
 }
 
 void EnterOpenSeason(const Stage_TableData& stage) {
-    if (!StageRules::HasOpenRaid(stage) && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
-        return Toast(ExtensionMethod::ToTableArgs("str_ui_ticketplz_msg", {StageRules::CostName(stage)}));
+    if (!StageRules::HasOpenRaid(stage) && LacksTickets(stage)) return OfferTickets(stage);
 
     const CONTENTS_TYPE_ID content = stage.contents_type_id;
     const auto enter = [&stage] { Player().OnEnterDungeon(stage.tid, [&stage] { AskToFightBoss(stage); }); };
@@ -151,15 +147,14 @@ void StageEntry::RestoreAutoMode() {
 }
 
 void StageEntry::OfferRankedSweep(const Stage_TableData& stage) {
-    const std::string refusal = RankedSweepRefusal(stage);
-    if (!refusal.empty()) return Toast(refusal);
-    UIManager::Instance()->Show<UIPopupSweep>({{UIOption::Tid, stage.tid}});
+    const bool isRaid = stage.contents_type_id == CONTENTS_TYPE_ID::total;
+    if (!isRaid && StageRules::RewardedRunsLeft(stage) < 1) return Toast("str_ui_raid_cant_sweep_01");
+    OfferSweep(stage);
 }
 
 void StageEntry::OfferSweep(const Stage_TableData& stage) {
-    const auto ticket = Parse<Consts::TICKET_TYPE>(stage.need_cost_type);
-    if (ticket && Player().GetAmount(stage.need_cost_type) < stage.need_cost_value)
-        UIManager::Instance()->Show<UIPopupPurchaseGoods>({{UIOption::Tid, stage.need_cost_type}});
+    if (Parse<Consts::TICKET_TYPE>(stage.need_cost_type) && LacksTickets(stage))
+        OfferTickets(stage);
     else
         UIManager::Instance()->Show<UIPopupSweep>({{UIOption::Tid, stage.tid}});
 }
