@@ -131,7 +131,7 @@ void UITeamOrganizationPopup::OnClickSubmit() {
                            Guard(this, [this, checked = _selectCharInfo](TeamRules::HelperVerdict verdict) {
                                if (verdict != TeamRules::HelperVerdict::Stays || checked != _selectCharInfo)
                                    return;
-                               if (!_isNoSumit && CheckOrganizationAble()) Apply();
+                               if (!RefusesHelper() && CheckOrganizationAble()) Apply();
                            }));
 }
 

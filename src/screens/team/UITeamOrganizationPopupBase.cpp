@@ -92,6 +92,12 @@ void UITeamOrganizationPopupBase::CheckSumitAble(const Hero& hero) {
     _sumitDimmedObj->SetActive(_isNoSumit);
 }
 
+bool UITeamOrganizationPopupBase::RefusesHelper() const {
+    if (_isNoSumit)
+        Toast(HelperUsesLeft() == 0 ? "str_team_formation_deny_txt_04" : "str_team_formation_deny_txt_02");
+    return _isNoSumit;
+}
+
 void UITeamOrganizationPopupBase::PlayOrganizationSound(const std::string& tid) const {
     const auto* row = Tables().Formation_Sound_Table().TryGetData(ExtensionMethod::GetOrgnizationString(tid));
     if (!row) return;

@@ -51,6 +51,8 @@ protected:
 
     // A borrowed hero that may not fight now blocks the submit button.
     void CheckSumitAble(const Hero& hero);
+    // Tells why the chosen helper can't join today.
+    bool RefusesHelper() const;
     void PlayOrganizationSound(const std::string& tid) const;
     void Save();
 

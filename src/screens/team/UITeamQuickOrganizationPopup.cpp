@@ -98,7 +98,7 @@ bool UITeamQuickOrganizationPopup::CheckOrganizationAble() const {
 
 void UITeamQuickOrganizationPopup::OnClickSubmit() {
     using enum TeamRules::HelperVerdict;
-    if (_isNoSumit) return;
+    if (RefusesHelper()) return;
     const Hero helper = TeamRules::HelperOf(_team);
     TeamRules::CheckHelper(helper, Guard(this, [this, helper](TeamRules::HelperVerdict verdict) {
                                if (verdict == Replaced) {

@@ -287,7 +287,9 @@ TEST_F(FormationTest, AHelperIsCheckedAgainBeforeItCounts) {
     ASSERT_TRUE(helper);
     HelperInfo& helpers = State().HelperInfo;
     helpers.UsedCount = 1000;
-    Taps({"OnClickShowQuickPopup", "Quick1", "Place", "Cancel"});
+    Taps({"OnClickShowQuickPopup", "Quick1", "Place"});
+    ExpectToast("str_team_formation_deny_txt_04");
+    Taps({"Cancel"});
     EXPECT_EQ(Preset().GetTid(0), noa) << "no uses are left";
 
     const auto lent = helpers.GetClanHelperData(helper->HelperTargetKey, helper->HelperSlotIndex);
