@@ -33,11 +33,12 @@ bool DenyInClan(const std::string& textOrId) {
     return false;
 }
 
-// The last hour is told in minutes.
+// Rounded up, so that he doesn't come back too early. The last hour is told in minutes; a rename waits for a
+// week.
 std::string ClanWaitText(TimeSpan left, const std::string& hoursTid, const std::string& minutesTid) {
     if (left.TotalHours() < 1)
         return ToTableArgs(minutesTid, {SaturatingCast<int>(std::ceil(left.TotalSeconds() / 60))});
-    return ToTableArgs(hoursTid, {static_cast<int>(left.TotalHours())});  // a rename waits for a week
+    return ToTableArgs(hoursTid, {static_cast<int>(std::ceil(left.TotalHours()))});
 }
 
 TimeSpan DefinedSeconds(std::string_view key) {

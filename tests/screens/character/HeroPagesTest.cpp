@@ -294,6 +294,8 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingKeepsWordsAndRecordsUntilHeComes) {
     Open(Page::LikeAbility, "CH_canna_01");
     Taps({"Slot1"});
     ExpectToast("str_ui_costume_errer_03");
+    Taps({"Special"});
+    ExpectToast("str_ui_costume_errer_03");
     Taps({"VoiceTab", "voiceSlotPrefab"});
     ExpectToast("str_ui_costume_errer_03");
 }

@@ -255,7 +255,7 @@ TEST_F(ClanScreensTest, AMasterRunsHisClan) {
     ASSERT_TRUE(GoToLobby());
     OpenClans();
     FoundClan("Beacons");
-    ExpectToast(ToTableArgs("str_clan_create_deny_msg_02", {11}));
+    ExpectToast(ToTableArgs("str_clan_create_deny_msg_02", {12}));
     EXPECT_FALSE(Clans().IsJoinClan()) << "he has only just left";
     Skip(TimeSpan::FromMinutes(11 * 60 + 30));
     Press(Of("UICreateClan"), "OnClickCreateClan");
@@ -390,7 +390,7 @@ TEST_F(ClanScreensTest, AMasterChangesWhatHisClanIsCalledAndSays) {
     EXPECT_EQ(Clans().GetUserClanConfig()->ClanName, master);
 
     Taps({"editClanButton", "OnClickEditClanName"});
-    ExpectToast(ToTableArgs("str_clan_info_edit_deny_msg_01", {167}));
+    ExpectToast(ToTableArgs("str_clan_info_edit_deny_msg_01", {168}));
     Taps({"OnClickSelectClanIcon"});
     const std::string before = Own().Icon;
     const Object& picker = *Of("UIPopupEditClan").FindDescendant("iconPopup");

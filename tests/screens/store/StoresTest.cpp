@@ -276,6 +276,8 @@ TEST_F(StoresTest, BothRewardsOfAPassLevelCanBeTaken) {
     Taps({"OnClickReceiveAllButton"});
     EXPECT_TRUE(CloseRewards());
     EXPECT_FALSE(State().EventInfo.GetPassData("pass_character_01")->HasUnclaimedReward());
+    Taps({"OnClickReceiveAllButton"});
+    ExpectToast("str_ui_post_receive_deny_06");
     Taps({"OnClickSeeMoreButton"});
     EXPECT_TRUE(InSight("UISkinPreview"));
     ExpectSameAfterSignIn();

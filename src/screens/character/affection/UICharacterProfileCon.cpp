@@ -50,6 +50,7 @@ void UICharacterProfileCon::UpdateSpecialTouchUI() {
 }
 
 void UICharacterProfileCon::OnClickSpecialTouchButton(int index) {
+    if (!Player().CharacterInfo.HasSarn(_cTid)) return Toast("str_ui_costume_errer_03");
     if (!CanTouchSpecially()) return Toast("str_ui_special_reacition_unlock_msg");
     Player().CharacterInfo.GetSarn(_cTid)->SaveSpecialTouch(index);
     UpdateSpecialTouchUI();

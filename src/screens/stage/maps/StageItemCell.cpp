@@ -137,7 +137,7 @@ void StageItemCell::OnClickDimdStage() {
     const auto* before = Tables().Stage_Table().GetPrevStageData(
         _data->theme_id, _data->stage_id, _data->contents_type_id, _data->level_difficulty);
     if (before)
-        ShowClearFirstAlert("[ " + LabelOnCard(*before) + "]");
+        ShowClearFirstAlert("[" + LabelOnCard(*before) + "]");
     else
         Toast(Player().StageLockMessage(_data->lock_tid));
 }

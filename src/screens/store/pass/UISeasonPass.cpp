@@ -195,6 +195,7 @@ Routine UISeasonPass::Timer() {
 
 void UISeasonPass::OnClickReceiveAllButton() {
     if (!Progress()) return;
+    if (!Progress()->HasUnclaimedReward()) return Toast("str_ui_post_receive_deny_06");
     Session().RequestGetNowTime(Guard(this, [this] {
         const PassData* progress = Progress();
         const std::int64_t now = Player().NowTime().Ticks();
