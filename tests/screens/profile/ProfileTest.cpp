@@ -58,11 +58,11 @@ TEST_F(ProfileTest, ANameIsTakenOnceAWeekAndTheLobbyShowsIt) {
 
     Taps({"OnClickNickNameChangeButton"});
     Submits("Stroller");
-    ExpectToast("Hours until you can change your name: 168");
+    ExpectToast("You can change your name in 168 h.");
     EXPECT_EQ(peer->CountOf("userdata/setusername"), 2);
     Skip(TimeSpan::FromDays(6) + TimeSpan::FromHours(1));
     Submits("Stroller");
-    ExpectToast("Hours until you can change your name: 23");
+    ExpectToast("You can change your name in 23 h.");
     RefusalOf(Session().SetUserName("Stroller"));
     Taps({"OnClickCancel", "OnClickHome"});
     EXPECT_EQ(TextOf(*World::Current().Find("UILobby(Clone)"), "nickNameText"), "Wanderer");
