@@ -195,3 +195,14 @@ SarnInfo::StatValues SarnInfo::GetCharacterBasicStat(int targetLevel) const {
             stats.Set(stat, row->GetStat(stat, targetLevel));
     return stats;
 }
+
+// Some contributions are shares of what the level gives, so they are worked out anew.
+std::shared_ptr<const RuntimeStat> SarnInfo::StatsAtLevel(int level) const {
+    SarnInfo grown(*this);
+    grown.RuntimeStat = std::make_shared<::RuntimeStat>(*RuntimeStat, nullptr);
+    grown.Level = level;
+    grown.UpdateLimitBreak();
+    grown.UpdateEquipSetEffectStat();
+    grown.UpdateBreakthroughStat();
+    return grown.RuntimeStat;
+}

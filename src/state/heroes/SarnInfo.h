@@ -124,6 +124,8 @@ public:
     // Hp, attack, defence, critical rate and critical damage as the hero's row has them.
     StatValues GetCharacterBasicStat() const { return GetCharacterBasicStat(Level); }
     StatValues GetCharacterBasicStat(int targetLevel) const;
+    // All that it would have at another level, with everything that makes it stronger.
+    std::shared_ptr<const ::RuntimeStat> StatsAtLevel(int level) const;
 
     int SelectPreset() const { return _selectPreset; }
     // Of the selected preset unless another is named; a preset that doesn't exist is empty.

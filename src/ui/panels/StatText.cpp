@@ -48,11 +48,9 @@ void StatText::UpdateStat(STAT_APPLY stat, OPT_TYPE type, float base, float bonu
 }
 
 void StatText::UpdateLevelUpStat(const SarnInfo& hero, int targetLevel) {
-    const auto basic = hero.GetCharacterBasicStat();
-    if (!basic.Contains(_statApply)) return;
-    const float bonus = hero.GetBreakthoughStat().Get(_statApply);
-    const float now = basic.Get(_statApply) + bonus;
-    const float next = hero.GetCharacterBasicStat(std::max(targetLevel, hero.Level)).Get(_statApply) + bonus;
+    const float now = GetTotalStatPower(_statApply, *hero.RuntimeStat);
+    const float next =
+        targetLevel > hero.Level ? GetTotalStatPower(_statApply, *hero.StatsAtLevel(targetLevel)) : now;
     _baseStatPowerTMP->SetText(ToText(now, "0.0"));
     SetShown(_riseStatLayer, next != now);
     if (_nextCustomStatTMP && next != now) _nextCustomStatTMP->SetText(ToText(next, "0.0"));

@@ -38,7 +38,7 @@ TEST_F(HeroLevelsTest, TwentyPelletsLeadFromTheListOfHeroesToLevelEleven) {
     const Object& result = *world.Find("levelLayout");
     EXPECT_EQ(TextOf(result, "beforeLevelText") + " to " + TextOf(result, "levelText"), "1 to 11");
     EXPECT_EQ(TextOf(*result.Find("Attack"), "Before") + " to " + TextOf(*result.Find("Attack"), "After"),
-              "320.0 to 450.0");
+              "325.0 to 455.0");
     Taps({"OnClickClose"});
 
     // One step back is the hero's information, the next one the list.
@@ -47,6 +47,36 @@ TEST_F(HeroLevelsTest, TwentyPelletsLeadFromTheListOfHeroesToLevelEleven) {
     Back();
     EXPECT_THAT(TextOf(card(), "levelText"), testing::HasSubstr("11"));
     ExpectSameAfterSignIn();
+}
+
+// Breakthroughs and options of equipment are shares of what the level gives, the pieces themselves amounts.
+TEST_F(HeroLevelsTest, ThePagesAgreeOnWhatANewLevelBrings) {
+    const std::string tid = "CH_vadodiv_01";
+    Edit([&](server::Player& player) {
+        const std::string sword = player.AddPiece("equip_01_aries_t2");
+        player.Section("equipmentinfo")[sword].Set("BO1", server::JsonArray{"option_equip_01_attack", 0.4});
+        server::Record hero = player.Hero(tid);
+        hero.Set("L", 23);
+        hero.Set("A", 1);
+        hero.Set("B", 10);
+        hero.Set("EL0", server::JsonArray{sword});
+        player.Grant("i_exp_pellet_03", 3);
+    });
+    ASSERT_TRUE(GoToLobby());
+    Open(Page::Info, tid);
+    const std::string before = TextOf(*world.Find("statTextArr"), "Value");
+    Taps({"submitButton"});
+    EXPECT_EQ(TextOf(*world.Find("statArr"), "Value"), before);
+    EXPECT_FALSE(world.Find("riseStatLayer")) << "nothing rises before a pellet is chosen";
+    Taps({"OnClickAutoSelect"});
+    const std::string foretold = TextOf(*world.Find("statArr"), "nextCustomStatTMP");
+    Taps({"OnClickReinforce"});
+    const Object& result = *world.Find("levelLayout")->Find("Attack");
+    EXPECT_EQ(TextOf(result, "Before"), before);
+    EXPECT_EQ(TextOf(result, "After"), foretold);
+    Taps({"OnClickClose"});
+    Open(Page::Info, tid);
+    EXPECT_EQ(TextOf(*world.Find("statTextArr"), "Value"), foretold);
 }
 
 // They are worth 200, 1,000 and 5,000.

@@ -213,8 +213,7 @@ TEST_F(RosterTest, AStatLinePreviewsTheNextLevels) {
     const auto noa = State().CharacterInfo.GetSarn("CH_noa_01");
     Object& object = *Assets::Current().Instantiate("parts/StatPreview");
     object.Get<StatText>()->UpdateLevelUpStat(*noa, 11);
-    EXPECT_EQ(TextOf(object, "nextCustomStatTMP"),
-              ToText(noa->GetCharacterBasicStat(11).Get(Consts::STAT_APPLY::attack), "0.0"));
+    EXPECT_EQ(TextOf(object, "nextCustomStatTMP"), "455.0") << "5 of them come with her affection";
     object.Get<StatText>()->UpdateLevelUpStat(*noa, noa->Level);
     EXPECT_FALSE(world.Find("riseStatLayer"));
 }

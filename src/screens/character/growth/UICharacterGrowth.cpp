@@ -10,6 +10,7 @@
 #include "screens/character/growth/UIReinforceResultUI.h"
 #include "state/Shorthands.h"
 #include "state/heroes/SarnInfo.h"
+#include "state/stats/RuntimeStat.h"
 #include "tables/heroes/Character_Level_Table.h"
 #include "tables/items/Item_Table.h"
 #include "ui/UIManager.h"
@@ -158,10 +159,9 @@ void UICharacterGrowth::OnClickReinforce() {
          {UIOption::OnClickOk, std::function<void()>(Guard(this, [this] { Send(); }))}});
 }
 
-UICharacterGrowth::Stats UICharacterGrowth::BasicStats() const {
-    using enum Consts::STAT_APPLY;
-    const auto stats = _charInfo->GetCharacterBasicStat();
-    return {stats.Get(attack), stats.Get(defence), stats.Get(hp)};
+UICharacterGrowth::Stats UICharacterGrowth::PresentStats() const {
+    const RuntimeStat& stats = *_charInfo->RuntimeStat;
+    return {stats.Current_Attack(), stats.Current_Defence(), stats.Max_Hp()};
 }
 
 void UICharacterGrowth::Send() {
@@ -171,7 +171,7 @@ void UICharacterGrowth::Send() {
         if (slot->AppliedCount() > 0) items.push_back(CountedItem(slot->ItemTid(), slot->AppliedCount()));
     _request = Session().AddExpPellet(
         _characterTid, _targetLevel, items,
-        Guard(this, [this, hero = _charInfo, level = _charInfo->Level, stats = BasicStats()] {
+        Guard(this, [this, hero = _charInfo, level = _charInfo->Level, stats = PresentStats()] {
             if (hero == _charInfo) ReinforceSuccess(level, stats);
         }));
 }
@@ -180,7 +180,7 @@ void UICharacterGrowth::ReinforceSuccess(int beforeLevel, const Stats& beforeSta
     if (_charInfo->Level > beforeLevel)
         UIManager::Instance()->Show<UIReinforceResultUI>({{UIOption::EnumType, ReinforceUIType::Level},
                                                           {UIOption::Current, beforeStats},
-                                                          {UIOption::After, BasicStats()},
+                                                          {UIOption::After, PresentStats()},
                                                           {UIOption::Int, _charInfo->Level},
                                                           {UIOption::Data, beforeLevel}});
     ExpSlotRefresh();

@@ -54,7 +54,7 @@ private:
     using Stats = std::vector<float>;
 
     void StartOver() override { ExpSlotRefresh(); }
-    Stats BasicStats() const;
+    Stats PresentStats() const;
     int TotalCost() const;
     void UpdateButton();
     void Send();
