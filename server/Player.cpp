@@ -23,7 +23,6 @@ using Consts::ITEM_TYPE;
 
 constexpr int MostOfAnItem = 99'999'999;
 constexpr int MostPiecesAtOnce = 1000;
-constexpr int PiecesForASecondHero = 10;
 
 bool IsCash(std::string_view tid) { return tid == "i_cash" || tid == "i_free_cash"; }
 
@@ -124,13 +123,13 @@ bool Player::HasForGood(const Item_TableData& item) const {
 }
 
 void Player::GrantInPlaceOf(const Item_TableData& item, std::int64_t amount, std::string_view source) {
+    const Define_TableData& instead = _setting.tables.Define("qn_owned_again");
     if (IsHero(item)) {
         const auto& hero = RowOf(_setting.tables.Character_PC_Table(), item.item_use_effect_value);
-        return Grant(hero.str_item_piece_tid, amount * PiecesForASecondHero, source);
+        return Grant(hero.str_item_piece_tid, amount * instead.opt_03_int, source);
     }
-    const Define_TableData& jade = _setting.tables.Define("qn_owned_again");
     const bool isCostume = item.item_etc_subgroup == Consts::ITEM_ETC_SUBGROUP::costume;
-    Grant("i_free_cash", amount * (isCostume ? jade.opt_01_int : jade.opt_02_int), source);
+    Grant("i_free_cash", amount * (isCostume ? instead.opt_01_int : instead.opt_02_int), source);
 }
 
 void Player::Grant(const std::string& tid, std::int64_t amount, std::string_view source) {

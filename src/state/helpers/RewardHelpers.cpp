@@ -2,10 +2,14 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Sort.h"
+#include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/items/AllEquipInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
+#include "tables/heroes/Character_PC_Table.h"
 #include "tables/items/Equipment_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Reward_Table.h"
@@ -18,6 +22,8 @@
 #include <boost/json/value.hpp>
 
 #include <algorithm>
+
+using namespace shorthands;
 
 namespace {
 
@@ -272,6 +278,25 @@ SharedList<ItemCellData> Utils::ToItemCellDatas(std::string_view rewardGroupId, 
         TableManager::Instance()->Reward_Table().GetDatas(rewardGroupId, isTotalWeight);
     std::erase_if(rows, [](const auto* row) { return row->item_min == 0 || row->item_max == 0; });
     return CellsOf(rows);
+}
+
+void Utils::ReplaceOwned(SharedList<ItemCellData>& rewards) {
+    const Define_TableData& instead = Define("qn_owned_again");
+    for (auto& reward : rewards) {
+        const auto* item = Tables().Item_Table().TryGetData(reward->Tid);
+        if (!item || item->item_overlap != Consts::ITEM_OVERLAP::Onlyone) continue;
+        RewardCellData given;
+        if (ExtensionMethod::IsHero(item->tid)) {
+            const auto hero = Player().CharacterInfo.GetSarn(item->item_use_effect_value);
+            if (!hero) continue;
+            given = RewardCellData::Of(hero->Row()->str_item_piece_tid, instead.opt_03_int);
+        } else {
+            if (Player().GetAmount(item->tid) == 0) continue;
+            const bool isCostume = item->item_etc_subgroup == Consts::ITEM_ETC_SUBGROUP::costume;
+            given = RewardCellData::Of("i_free_cash", isCostume ? instead.opt_01_int : instead.opt_02_int);
+        }
+        reward = std::make_shared<ItemCellData>(given, Consts::ItemCustomValueType::RewardAmount);
+    }
 }
 
 AllEquipInfo Utils::ToEquipInfos(JToken userEquipmentInfo) {

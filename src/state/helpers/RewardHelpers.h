@@ -41,6 +41,9 @@ std::vector<std::string> GetSubscribeTid(JToken reward);
 // What a reward group of the tables shows; with `isTotalWeight` only the rows that have this value there.
 SharedList<ItemCellData> ToItemCellDatas(std::string_view rewardGroupId);
 SharedList<ItemCellData> ToItemCellDatas(std::string_view rewardGroupId, int isTotalWeight);
+// Of rewards that are still to come: a hero whom the player has comes as pieces, a costume or a frame as
+// jade.
+void ReplaceOwned(SharedList<ItemCellData>& rewards);
 
 AllEquipInfo ToEquipInfos(JToken userEquipmentInfo);
 AllEquipInfo ToInfinityPackInfos(JToken userInfinityPackInfo);

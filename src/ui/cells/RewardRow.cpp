@@ -3,6 +3,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "state/Shorthands.h"
+#include "state/helpers/RewardHelpers.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/ItemCell.h"
 
@@ -46,6 +47,12 @@ void RewardRow::ShowGroup(std::string_view groupId) {
     const auto& rewards = Tables().Reward_Table().GetDatas(groupId);
     CreateCell(rewards.size());
     for (std::size_t i = 0; i < rewards.size(); ++i) _itemCells[i]->ShowReward(*rewards[i]);
+}
+
+void RewardRow::ShowComing(std::string_view groupId) {
+    auto rewards = Utils::ToItemCellDatas(groupId);
+    Utils::ReplaceOwned(rewards);
+    Show(rewards);
 }
 
 void RewardRow::FitTiles() {

@@ -21,6 +21,8 @@ public:
                      HorizontalLayoutGroup& layout);
     // The rows of a reward group, each with its least amount.
     void ShowGroup(std::string_view groupId);
+    // The same for what is still to come, of which the player may have something already.
+    void ShowComing(std::string_view groupId);
     // Makes the tiles as large as they fit into the row side by side.
     void FitTiles();
     // All tiles so far, hidden ones too.

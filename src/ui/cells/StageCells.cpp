@@ -6,11 +6,11 @@
 #include "screens/contents/dungeons/UIDungeon.h"
 #include "state/Shorthands.h"
 #include "state/helpers/ItemHelpers.h"
+#include "state/helpers/RewardHelpers.h"
 #include "state/progress/DungeonInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/heroes/Character_Monster_Table.h"
 #include "tables/items/Item_Table.h"
-#include "tables/items/Reward_Table.h"
 #include "tables/items/Supplies_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/CellHelpers.h"
@@ -36,11 +36,13 @@ void RoadDungeonCell::ShowRecord(RoadDungeonCellData& floor) {
     const TableManager& tables = Tables();
     const Stage_TableData& stage = *floor.StageData;
     const bool isCleared = Player().DungeonInfo.IsClear(stage.contents_type_id, stage.tid);
-    const auto* reward = tables.Reward_Table().GetRewardDataByGroupId(ItemAt(stage.first_reward_clear, 0));
+    auto rewards = Utils::ToItemCellDatas(ItemAt(stage.first_reward_clear, 0));
+    Utils::ReplaceOwned(rewards);
     SetIsSelected();
-    if (reward) _itemCell->ShowReward(*reward);
+    if (const auto reward = ItemAt(rewards, 0))
+        _itemCell->ShowReward(reward->Tid, reward->ItemType, reward->RewardAmount);
     _itemCell->IsUseItemPopup = false;
-    _itemCell->SetActive(reward && !isCleared);
+    _itemCell->SetActive(!rewards.empty() && !isCleared);
     _clearObj->SetActive(isCleared);
     _currentObj->SetActive(!isCleared);
     _nextObj->SetActive(!isCleared);

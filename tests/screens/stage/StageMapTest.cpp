@@ -335,6 +335,20 @@ TEST_F(StageMapTest, AHerosStageBringsItsTeamInWhichThePlayersOwnHeroMayStand) {
     EXPECT_TRUE(State().StageInfo.IsClear("stage_character_noa_01"));
 }
 
+// She also comes to whoever has been there on seven days.
+TEST_F(StageMapTest, AHeroWhomThePlayerHasIsAnnouncedAsThePiecesThatCome) {
+    const auto announced = [&] {
+        ShowStage("UIStageInfo", "con_cave_009");
+        return Says("uiStageRewardInfo", "rewardAmountTMP");
+    };
+    EXPECT_THAT(announced(), testing::HasSubstr("Zudur"));
+    Edit([](server::Player& player) { player.AddHero("CH_zudur_02"); });
+    ASSERT_TRUE(GoToLobby());
+    EXPECT_EQ(announced(), "x10");
+    Win({"con_cave_009"});
+    EXPECT_EQ(State().GetAmount("i_piece_CH_zudur_02"), 10);
+}
+
 TEST_F(StageMapTest, ThePopupOfAStageLeadsToItsPlaceOnTheMap) {
     UIManager::Instance()->Show("UIStageInfoPopup", {{UIOption::Data, &Stage("stage_main_01_01")}});
     Rest();

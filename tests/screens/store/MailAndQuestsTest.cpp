@@ -93,6 +93,21 @@ TEST_F(MailAndQuestsTest, LettersHaveTheDateOfThePlayersOwnClock) {
     EXPECT_EQ(TextOf(Cells<PostCell>("UIPost").at(0)->GetObject(), "receivedTimeTMP"), "2026.06.04");
 }
 
+TEST_F(MailAndQuestsTest, AFrameThatThePlayerHasIsShownAsTheJadeThatComes) {
+    const std::string frame = "i_edge_lantern";
+    Edit([&](server::Player& player) {
+        player.Grant(frame, 1);
+        player.Mail("post_reward", server::Goods{{frame, 1}});
+    });
+    ASSERT_TRUE(GoToLobby());
+    const int jade = State().GetAmount("i_free_cash");
+    Taps({"OnClickPost"});
+    EXPECT_EQ(TextOf(Cells<PostCell>("UIPost").at(0)->GetObject(), "rewardAmountTMP"), "x25");
+    Taps({"OnClickCell"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(State().GetAmount("i_free_cash"), jade + 25);
+}
+
 TEST_F(MailAndQuestsTest, AFullBagKeepsEquipmentInTheMailbox) {
     Edit([&](server::Player& player) {
         while (player.Section("equipmentinfo").Keys().size() < 320) player.AddPiece("equip_01_aries_t0");

@@ -48,6 +48,7 @@ SharedList<ItemCellData> UIStageRewardInfo::FirstRewards(const Stage_TableData& 
     if ((family == Story || family == Event || family == Road) && StageRules::IsCleared(stage)) return {};
 
     SharedList<ItemCellData> rewards = LeastRewardsOf(stage.first_reward_clear);
+    if (!StageRules::IsCleared(stage)) Utils::ReplaceOwned(rewards);
     if (_onlyOneFirstReward && !rewards.empty()) rewards.resize(1);
     for (const auto& reward : rewards) {
         reward->IsFirst = true;

@@ -8,6 +8,7 @@
 #include "state/Shorthands.h"
 #include "state/account/PostInfo.h"
 #include "state/helpers/ItemHelpers.h"
+#include "state/helpers/RewardHelpers.h"
 #include "tables/PlainTables.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemCell.h"
@@ -107,7 +108,9 @@ void PostCell::ShowRecord(PostCellData& post) {
 }
 
 void PostCell::ShowRewards(const PostCellData& post) {
-    _rewards->ShowInStrip(post.GetItemDatas(), *_scrollRect, *_layout);
+    auto rewards = post.GetItemDatas();
+    if (!_received) Utils::ReplaceOwned(rewards);
+    _rewards->ShowInStrip(rewards, *_scrollRect, *_layout);
     for (const auto& tile : _rewards->ItemCells()) tile->UpdateDimmedImage(_received);
 }
 

@@ -22,7 +22,7 @@ bool CanTake(const PassData& progress, int level, bool isPaid) {
 }
 
 void ShowRewards(RewardRow& rewards, const std::string& group, bool isTaken, bool isLocked) {
-    rewards.ShowGroup(group);
+    isTaken ? rewards.ShowGroup(group) : rewards.ShowComing(group);
     rewards.FitTiles();
     for (const auto& tile : rewards.ItemCells()) {
         tile->SetActiveAcquired(isTaken);
