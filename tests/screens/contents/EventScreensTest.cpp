@@ -131,10 +131,14 @@ TEST_F(EventScreensTest, AnEpisodeThatWasNotPlayedIsNotReported) {
 
 TEST_F(EventScreensTest, TheStagesCloseWhenTheEventHasEnded) {
     Taps({"OnClickStore"});
-    State().EventInfo.Event["event_moon_story"].End = ExtensionMethod::ServerNow().Ticks();
+    EventData& event = State().EventInfo.Event["event_moon_story"];
+    event.End = ExtensionMethod::ServerNow().Ticks();
     Taps({"OnClickBack", "storyDimd"});
     ExpectToast("str_ui_event_story_end_01");
     EXPECT_FALSE(InSight("UIEventStage"));
+    EXPECT_FALSE(Sees("eventPeriodObj", "UIEventMain")) << "its store stays open for years";
+    event.RewardEnd = ExtensionMethod::ServerNow().AddDays(7).Ticks();
+    Taps({"OnClickStore", "OnClickBack"});
     EXPECT_EQ(TextOf(Screen("UIEventMain"), "eventStartTMP"), "1.1");
     EXPECT_EQ(DateTime(UIEventMain::ConvertDateTime("2026,4,3")).Day(), 3);
     EXPECT_EQ(UIEventMain::ConvertDateTime("2026,4"), 0);

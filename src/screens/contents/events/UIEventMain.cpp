@@ -1,6 +1,7 @@
 #include "screens/contents/events/UIEventMain.h"
 
 #include "core/SceneState.h"
+#include "core/TimeHelpers.h"
 #include "core/audio/AudioManager.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Image.h"
@@ -69,8 +70,12 @@ void UIEventMain::UpdateUI() {
     _storyDimd->SetActive(Player().CheckEventState(_eventTid) != EVENT_STATE::Play);
 
     const EventData* period = Player().EventInfo.Event.Find(_eventTid);
-    _eventPeriodObj->SetActive(period != nullptr);
-    if (!period) return;
+    // Without a year, the dates of an event that goes on for years would name an end that doesn't come.
+    constexpr int daysOfAYear = 365;
+    const bool endsSoon =
+        period && ExtensionMethod::GetRemainTime(DateTime(period->RewardEnd)).Days() < daysOfAYear;
+    _eventPeriodObj->SetActive(endsSoon);
+    if (!endsSoon) return;
     _eventStartTMP->SetText(MonthAndDay(period->Start));
     _eventEndTMP->SetText(MonthAndDay(period->RewardEnd));
 }
