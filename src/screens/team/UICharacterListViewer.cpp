@@ -81,12 +81,15 @@ void UICharacterListViewer::Show(const UIOptions&) {
 
 void UICharacterListViewer::Refresh() {
     UIBase::Refresh();
-    SetCellData();
     const std::string opened = std::exchange(_openedTid, {});
-    for (int place = 0; const auto& hero : _characterCellData) {
-        if (hero->Tid == opened) _scroll->BringIntoSight(place);
-        ++place;
-    }
+    const int before = PlaceOf(opened);
+    SetCellData();
+    if (const int place = PlaceOf(opened); place != before) _scroll->BringIntoSight(place);
+}
+
+int UICharacterListViewer::PlaceOf(const std::string& tid) const {
+    const auto hero = std::ranges::find(_characterCellData, tid, &CharacterCellData::Tid);
+    return hero == _characterCellData.end() ? -1 : static_cast<int>(hero - _characterCellData.begin());
 }
 
 void UICharacterListViewer::OnClickShowFilterPopup() { _uiFilter->ShowFilter(); }

@@ -39,7 +39,7 @@ private:
 class UICharacterListViewer final : public UIBase {
 public:
     void Show(const UIOptions& options) override;
-    // Filter and order stay. A hero who was opened is in sight, whatever place he has now.
+    // Filter, order and place stay. Only a hero who was opened and has another place now is followed there.
     void Refresh() override;
 
     void UpdateFilterData(const RosterFilter& filter, Consts::CharacterSortType sortType, bool isAsc);
@@ -54,6 +54,8 @@ public:
 private:
     void Init() override;
     void SetCellData();
+    // -1: he isn't in the list.
+    int PlaceOf(const std::string& tid) const;
 
     Ref<UIFilter> _uiFilter;
     Ref<UICharacterSortingBase> _sortUI;

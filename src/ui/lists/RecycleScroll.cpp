@@ -376,8 +376,12 @@ void RecycleScroll::BringIntoSight(int dataIndex) {
     if (!_isInit || dataIndex < 0) return;
     const int line = dataIndex / _lineCount;
     const float start = static_cast<float>(line) * Step() + StartPadding();
+    const float atTheEnd = start + CellLength() - ViewLength(), atTheStart = line == 0 ? 0 : start;
     const float scrolled = Axis().Scrolled(*ContentRect());
-    if (start < scrolled || start + CellLength() > scrolled + ViewLength()) FocusLine(line);
+    const float nearest = std::min(std::max(scrolled, atTheEnd), atTheStart);
+    if (nearest == scrolled || !CheckIsEnableFocus()) return;
+    _smoothScroll.Stop();
+    OnValueChagedScrollbar(nearest / HiddenLength());
 }
 
 Routine RecycleScroll::ScrollSmoothly(float target) {

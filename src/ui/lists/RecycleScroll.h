@@ -58,7 +58,7 @@ public:
     // Scrolls to a line; `padding` moves the view on from there. A custom index may lie where no full page
     // follows, or outside the list.
     void FocusLine(int index, float padding = 0, bool isCustom = false, bool isMoveSmooth = false);
-    // Scrolls to a record unless it is in sight.
+    // Scrolls no further than it takes to see a whole record.
     void BringIntoSight(int dataIndex);
     // Scrolls to a share of the way from the start (0) to the end (1).
     void OnValueChagedScrollbar(float value);

@@ -9,6 +9,7 @@
 #include "state/heroes/OrganizationInfo.h"
 #include "tables/TableManager.h"
 #include "tables/heroes/Character_PC_Table.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/panels/StatText.h"
 
 namespace {
@@ -98,6 +99,11 @@ TEST_F(RosterTest, ALookAtAHeroChangesNeitherFilterNorOrderNorPlace) {
     EXPECT_TRUE(world.Find("Roster_CH_bangno_01"));
     Taps({"Roster_CH_bangno_01", "OnClickBack"});
     EXPECT_TRUE(world.Find("Roster_CH_bangno_01"));
+    // The edge of the list cuts his card.
+    world.Find("scroll")->Get<RecycleScroll>()->UpdatContentPosition(-150);
+    const glm::vec2 place = MiddleOf(*world.Find("Roster_CH_bangno_01"));
+    Taps({"Roster_CH_bangno_01", "OnClickBack"});
+    EXPECT_EQ(MiddleOf(*world.Find("Roster_CH_bangno_01")), place);
     for (int pull = 0; pull < 4; ++pull) Drag({900, 800}, {900, 100});
     LooksElsewhere();
     EXPECT_FALSE(world.Find("Roster_CH_bangno_01"));

@@ -336,10 +336,10 @@ TEST_F(RecycleScrollTest, ItStaysWhereThePlayerLeftItUntilItsScreenOrPanelOpensA
     EXPECT_TRUE(list->ScrollRect()->Enabled());
 }
 
-TEST_F(RecycleScrollTest, ARecordIsBroughtIntoSightOnlyIfItIsNotThere) {
+TEST_F(RecycleScrollTest, ARecordIsBroughtIntoSightByTheShortestWay) {
     MakeList(R"(, "_lineCount": 2)");
     list->ActivateCells(100);
-    const std::pair<int, float> steps[] = {{7, 0}, {8, 200}, {11, 200}, {7, 150}, {-1, 150}};
+    const std::pair<int, float> steps[] = {{7, 0}, {8, 40}, {11, 90}, {4, 90}, {3, 50}, {-1, 50}, {1, 0}};
     for (const auto& [record, scrolled] : steps) {
         list->BringIntoSight(record);
         EXPECT_EQ(Scrolled(), scrolled) << record;
