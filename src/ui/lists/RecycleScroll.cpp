@@ -260,8 +260,10 @@ void RecycleScroll::ActivateCells(int dataCount) {
     SetEnableMovement(false);
     if (View().Size() != _fittedTo) FitView();
 
-    if (dataCount > _showMaxCount)
-        SetContentLength(LengthOf(dataCount) + EndPadding());
+    // The paddings may take more room than the cells leave.
+    const float length = LengthOf(dataCount) + EndPadding();
+    if (length > ViewLength())
+        SetContentLength(length);
     else
         ContentRect()->SetSizeDelta({0, 0});
     // There may be fewer records than before.
@@ -361,7 +363,7 @@ void RecycleScroll::FocusLine(int index, float padding, bool isCustom, bool isMo
     if (!_isInit) return;
     _smoothScroll.Stop();
     if (!isCustom) {
-        if (index == 0 || _totalCellDataCount <= _showMaxCount) return OnValueChagedScrollbar(0);
+        if (index == 0 || !CheckIsEnableFocus()) return OnValueChagedScrollbar(0);
         index = std::max(index, 0);
     }
     const float way = static_cast<float>(index) * Step() + StartPadding() + padding;
@@ -453,7 +455,7 @@ void RecycleScroll::LayOutScrollbar() {
 }
 
 void RecycleScroll::UpdateScrollbar() {
-    const bool isShown = _useScrollBar && _showMaxCount < _totalCellDataCount;
+    const bool isShown = _useScrollBar && CheckIsEnableFocus();
     if (_scrollObj) _scrollObj->SetActive(isShown);
     if (isShown && _scrollbar)
         _scrollbar->SetHandleSize(ViewLength() / ContentRect()->Size()[Axis().Index()]);

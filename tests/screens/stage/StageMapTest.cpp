@@ -6,6 +6,7 @@
 #include "screens/contents/hub/UIContent.h"
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
+#include "screens/stage/maps/NodeStrip.h"
 #include "screens/stage/maps/StageItemCell.h"
 #include "screens/stage/maps/StageNodeCell.h"
 #include "screens/stage/maps/UIChapter.h"
@@ -15,6 +16,7 @@
 #include "support/TestLog.h"
 #include "support/game/RoadTest.h"
 #include "ui/cells/ItemCellData.h"
+#include "ui/lists/RecycleScroll.h"
 
 namespace {
 
@@ -81,6 +83,42 @@ TEST_F(StageMapTest, EveryChosenNodeStaysInSightBesideThePanel) {
     }
     Taps({"OnClickCloseInfo"});
     EXPECT_FALSE(Map().InfoSide().IsOpen());
+}
+
+TEST_F(StageMapTest, ThePanelHidesNothingOfTheLastNodeOfAnyMap) {
+    std::vector<std::string> won;
+    for (const Stage_TableData& stage : shorthands::Tables().Stage_Table().DataArray()) {
+        using enum Consts::CONTENTS_TYPE_ID;
+        if (stage.contents_type_id == stage_main || stage.contents_type_id == event_main ||
+            stage.contents_type_id == gold)
+            won.push_back(stage.tid);
+    }
+    WinFirst(won);
+    for (const glm::ivec2 window : {glm::ivec2(1600, 1200), {1920, 1080}, {2400, 1080}}) {
+        Screen::SetSize(window.x, window.y);
+        Frames(2);
+        for (const auto& [map, options] : std::initializer_list<std::pair<const char*, UIOptions>>{
+                 {"UIStage", {{UIOption::Index, 1}}},
+                 {"UIStage", {{UIOption::Index, 2}}},
+                 {"UIEventStage", {{UIOption::Tid, std::string("201")}, {UIOption::Index, 1}}},
+                 {"UIGoldDungeon", {}}}) {
+            SCOPED_TRACE(testing::Message() << map << " at " << window.x << "x" << window.y);
+            Object& screen = UIManager::Instance()->Show(map, options)->GetObject();
+            Rest();
+            RecycleScroll& nodes = screen.GetInChildren<NodeStrip>()->List();
+            nodes.FocusLine(1000, 0, true);
+            const auto cells = nodes.GetObject().GetAllInChildren<ScrollCell>(false);
+            const Object& last = (*std::ranges::max_element(cells, {}, &ScrollCell::DataIndex))->GetObject();
+            RectTransform* node = nullptr;
+            for (const char* name : {"Medal", "OnClickStageNode", "OnClickOpenInfo"})
+                for (RectTransform* part : last.GetAllInChildren<RectTransform>(false))
+                    if (part->Name() == name) node = part;
+            ASSERT_TRUE(node && EventSystem::Current()->Tap(node->GetObject()));
+            Rest();
+            Object& panel = screen.GetInChildren<UIStageInfoSide>()->GetObject();
+            EXPECT_LE(node->WorldCorners()[2].x, RectTransform::Of(panel).WorldCorners()[0].x);
+        }
+    }
 }
 
 TEST_F(StageMapTest, AChapterOpensAtTheHighestDifficultyPlayedAndPaysForItsStars) {

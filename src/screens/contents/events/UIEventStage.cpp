@@ -87,7 +87,7 @@ void UIEventStage::OpenStageInfo(const Stage_TableData& stage) {
     _currentStageData = &stage;
     _uiStageInfoSide->Active();
     if (stage.stage_id > 1)
-        _scroll->MakeRoom(stage.contents_type_id == Consts::CONTENTS_TYPE_ID::stage_main ? 1.2f : 1.5f);
+        _scroll->MakeRoom(stage.contents_type_id == Consts::CONTENTS_TYPE_ID::stage_main ? 1.2f : 1.75f);
     if (stage.stage_id > 0) _scroll->Focus(stage.stage_id - 1, 0.4f);
     _uiStageInfoSide->SetStageInfo(stage);
 }
