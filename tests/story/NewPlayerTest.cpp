@@ -358,20 +358,28 @@ TEST_F(NewPlayerTest, ANewDayThatBeginsInATutorialIsToldAfterIt) {
     EXPECT_FALSE(GameInfoManager::Instance()->IsDaily);
 }
 
-TEST_F(NewPlayerTest, ADoubleTapEndsOneSentenceOfALesson) {
+TEST_F(NewPlayerTest, TwoQuickTapsOrPressesEndOneSentenceOfALesson) {
     ReachTitle();
     server->Server().Edit(RestApiManager::Instance()->publicKey,
                           [](server::Player& player) { player.Account().Set("PI", ToInt(Step::End)); });
     Restart();
     ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }));
-    TutorialManager::Instance()->StopTutorial();
-    UIManager::Instance()->Show("UITeam");
-    Pass(2);
-    const glm::vec2 place = MiddleOf(*World::Current().Find("touchButton"));
-    for (int tap = 0; tap < 2; ++tap) TouchFor(place);
-    const auto* overlay = UIManager::Instance()->GetUI<UITutorial>();
-    ASSERT_TRUE(overlay);
-    EXPECT_EQ(TextOf(overlay->GetObject(), "Message"), ExtensionMethod::ToTableText("str_tutorial_team_02"));
+    const auto tap = [] { TouchFor(MiddleOf(*World::Current().Find("touchButton"))); };
+    const auto press = [] { PressKey(KeyCode::Space); };
+    for (const auto& [first, second] : std::initializer_list<std::pair<void (*)(), void (*)()>>{
+             {tap, tap}, {press, press}, {tap, press}, {press, tap}}) {
+        TutorialManager::Instance()->StopTutorial();
+        UIManager::Instance()->GoHome();
+        Pass(1);
+        UIManager::Instance()->Show("UITeam");
+        Pass(2);
+        first();
+        second();
+        const auto* overlay = UIManager::Instance()->GetUI<UITutorial>();
+        ASSERT_TRUE(overlay);
+        EXPECT_EQ(TextOf(overlay->GetObject(), "Message"),
+                  ExtensionMethod::ToTableText("str_tutorial_team_02"));
+    }
 }
 
 TEST_F(NewPlayerTest, ABrightWindowLetsTouchesThroughOrAnswersThem) {

@@ -20,6 +20,9 @@ struct PointerEvent;
 // The calls below make exceptions where a screen knows more.
 class TapGuard {
 public:
+    // Nobody has seen yet, and can't mean, what has shown for less than this many seconds.
+    static constexpr double UsualPause = 0.35;
+
     // Whether this press may become a click. One that may not makes the pause begin anew.
     bool MayClick(const PointerEvent& press);
     // A press that might click was released over `target`, or over nothing.
@@ -40,7 +43,7 @@ public:
 private:
     // What a touch soon after the last one has to wait for, in seconds.
     struct Wait {
-        double pause = 0.35;
+        double pause = UsualPause;
         double longest = 1;
     };
     void Forget(Wait wait);

@@ -9,6 +9,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/ui/TapGuard.h"
 #include "net/Replies.h"
 #include "net/RestApiManager.h"
 #include "state/Shorthands.h"
@@ -178,7 +179,10 @@ Routine TutorialManager::ExecuteBehaviour(const Tutorial_TableData& row, UITutor
                              Place(row.light_box_size));
 
     if (row.act_type == ACT_TYPE::popup) Next();
-    if (row.act_type == ACT_TYPE::show_ui) overlay.SetActiveTouch(Guard(this, [this] { Next(); }));
+    if (row.act_type == ACT_TYPE::show_ui) {
+        _shownAt = Clock::UnscaledTime();
+        overlay.SetActiveTouch(Guard(this, [this] { ReadOn(); }));
+    }
     if (row.act_type == ACT_TYPE::wait) {
         overlay.BlockScreen(true);
         co_await Seconds(row.time_delay);
@@ -222,9 +226,16 @@ void TutorialManager::EndBehaviour(const Tutorial_TableData& row) {
 
 void TutorialManager::OnFrame() {
     if (!_step || _isWaitInput) return;
-    const KeyCodeGroup* keys = KeysOf(*_step);
-    if (keys ? keys->KeyDown() : _step->act_type == ACT_TYPE::show_ui && Input::KeyDown(KeyCode::Space))
-        Next();
+    if (const KeyCodeGroup* keys = KeysOf(*_step)) {
+        if (keys->KeyDown()) Next();
+    } else if (_step->act_type == ACT_TYPE::show_ui && Input::KeyDown(KeyCode::Space)) {
+        ReadOn();
+    }
+}
+
+// What comes sooner, by key or by touch, was meant for the sentence before.
+void TutorialManager::ReadOn() {
+    if (Clock::UnscaledTime() - _shownAt >= TapGuard::UsualPause) Next();
 }
 
 void TutorialManager::Skip() {

@@ -54,6 +54,7 @@ private:
     Routine ExecuteBehaviour(const Tutorial_TableData& row, UITutorial& overlay);
     Routine PointAt(const Tutorial_TableData& row, UITutorial& overlay);
     Routine SkipRoutine(std::string groupId);
+    void ReadOn();
     void EndBehaviour(const Tutorial_TableData& row);
     void End();
     void GoOnAfter(const std::string& ended);
@@ -66,6 +67,7 @@ private:
     bool _isWaitInput = false;
     const Tutorial_TableData* _step = nullptr;  // the one that shows
     Ref<TutorialTarget> _target;
+    double _shownAt = 0;  // a sentence that a touch or Space ends
     RoutineSlot _tutorialRoutine;
     RoutineSlot _skip;
     RoutineSlot _reward;
