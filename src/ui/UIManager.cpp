@@ -145,10 +145,13 @@ void UIManager::ShowBelow() {
     for (const auto& entry : std::vector(_uiStack)) {
         UIBase* screen = entry->Screen();
         if (!screen || !screen->IsHide) continue;
-        if (!below)
+        if (!below) {
             screen->Close(true);
-        else if (entry->Below == below)
+        } else if (entry->Below == below) {
+            // The panels of the screen below came back before it.
+            PushUiStack(entry);
             screen->Display();
+        }
     }
 }
 

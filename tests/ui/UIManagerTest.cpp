@@ -4,6 +4,7 @@
 #include "ui/ScreenFixture.h"
 #include "ui/UIPopup.h"
 #include "ui/screens/UITopMenu.h"
+#include "ui/widgets/UIInteractive.h"
 
 using testing::ElementsAre;
 
@@ -168,6 +169,34 @@ TEST_F(UIManagerTest, TheBackKeyClosesPlainObjectsAfterThePopupsOverThem) {
     EXPECT_FALSE(list.ActiveSelf());
     EXPECT_THAT(Seen(), ElementsAre("HomeScreen"));
     EXPECT_EQ(screens->GetUI<HomeScreen>()->refreshes, 1);
+}
+
+TEST_F(UIManagerTest, ALookElsewhereKeepsTheOrderInWhichTheBackKeyCloses) {
+    auto* full = screens->Show<FullScreen>();
+    Object& panel = Object::Create("Panel", &full->GetObject());
+    panel.Add<UIInteractive>();
+    auto* popup = screens->Show<FirstPopup>();
+    Object& list = Object::Create("List", &popup->GetObject());
+    list.Add<UIInteractive>();
+    screens->Show<SecondPopup>();
+    for (int look = 0; look < 2; ++look) {
+        screens->Show<OtherFullScreen>();
+        screens->GoBack();
+    }
+    const auto open = [&] {
+        return std::tuple(panel.ActiveSelf(), screens->GetUI<FirstPopup>() != nullptr, list.ActiveSelf(),
+                          screens->GetUI<SecondPopup>() != nullptr);
+    };
+    EXPECT_EQ(open(), std::tuple(true, true, true, true));
+    screens->GoBack();
+    EXPECT_EQ(open(), std::tuple(true, true, true, false));
+    screens->GoBack();
+    EXPECT_EQ(open(), std::tuple(true, true, false, false));
+    screens->GoBack();
+    EXPECT_EQ(open(), std::tuple(true, false, false, false));
+    screens->GoBack();
+    EXPECT_EQ(open(), std::tuple(false, false, false, false));
+    EXPECT_THAT(Seen(), ElementsAre("FullScreen"));
 }
 
 TEST_F(UIManagerTest, ClosingAllSparesTheNamedOnes) {

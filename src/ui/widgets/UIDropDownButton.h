@@ -18,6 +18,7 @@ public:
     void SelectItem(int idx);
 
     void OnClickButton();
+    void Close() { SetActive(false); }
     void ToggleActiveDropDownList() { SetActive(!GetActive()); }
     void SetActive(bool isActive);
     bool GetActive() const { return _dropdownList && _dropdownList->ActiveSelf(); }
@@ -25,7 +26,7 @@ public:
 
     FIELDS(UIDropDownButton, _dropdownList, _dropdownTxt)
     OPTIONAL_FIELDS(UIDropDownButton, _arrowRT)
-    OPERATIONS(UIDropDownButton, OnClickButton)
+    OPERATIONS(UIDropDownButton, OnClickButton, Close)
 
 private:
     Ref<Object> _dropdownList;

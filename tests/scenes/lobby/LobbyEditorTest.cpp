@@ -48,7 +48,7 @@ TEST_F(LobbyEditorTest, ANewLobbyNeedsAHeroAndIsSelectedWhenItIsSaved) {
     Taps({"Lobby1", "CustomTab"});
     TapsHero("CH_vidovi_01");
     EXPECT_EQ(Presets().SelectIndex(), 1);
-    Taps({"OnClickBack"});
+    Taps({"OnClickBack", "OnClickBack"});  // the open drawer, and the editor
     EXPECT_NE(Presets().GetCharacterTid(0), "CH_vidovi_01");
     EXPECT_THAT(LobbyController::Instance()->Character()->Name(), testing::HasSubstr("shion"));
 

@@ -197,6 +197,21 @@ TEST_F(LobbyTest, TheNoticeOfANewDayLiesOverTheMenuAndOverHelp) {
     }
 }
 
+TEST_F(LobbyTest, TheBackKeyClosesADropDownOfTheOptionsFirst) {
+    const Object& options = LobbyScreens().Show("UISetting")->GetObject();
+    Pass(0.5f);
+    for (const char* line : {"ScreenMode", "Resolution", "Resolution"}) {
+        const Object& option = *options.FindDescendant(line);
+        Press(option, "DropDownButton");
+        ASSERT_TRUE(option.FindDescendant("dropdownList")->ActiveSelf()) << line;
+        PressKey(KeyCode::Escape);
+        EXPECT_FALSE(option.FindDescendant("dropdownList")->ActiveSelf()) << line;
+        ASSERT_TRUE(options.ActiveSelf()) << line;
+    }
+    PressKey(KeyCode::Escape);
+    EXPECT_FALSE(options.ActiveSelf());
+}
+
 TEST_F(LobbyTest, TheKeyOfTheBagWaitsForAnAnswer) {
     const auto bagAfterKey = [] {
         PressKey(KeyCode::I);

@@ -83,6 +83,8 @@ void UILobbySetting::Close(bool needCached) {
     UIBase::Close(needCached);
 }
 
+void UILobbySetting::GoBack() { _tabIndex == Closed ? UIBase::GoBack() : OnClickHideList(); }
+
 void UILobbySetting::UpdateUI() {
     const CustomLobbyManager& presets = *CustomLobbyManager::Instance();
     _slotnumber->SetText(ExtensionMethod::ToTableArgs("str_ui_lobby_slot", {_currentSlotIndex + 1}));
@@ -203,6 +205,7 @@ void UILobbySetting::OnClickSave() {
     presets.ActiveCharacter(_selectedCharacter);
     presets.SaveLobbyData();
     Toast(Format(ExtensionMethod::ToTableText("str_lobby_save_complete"), _currentSlotIndex + 1));
+    OnClickHideList();  // otherwise the way back would only do that
     UIManager::Instance()->GoBack();
 }
 

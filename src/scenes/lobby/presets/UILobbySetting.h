@@ -46,6 +46,8 @@ public:
     void Refresh() override;
     void Hide() override;
     void Close(bool needCached = true) override;
+    // First the open drawer.
+    void GoBack() override;
 
     void OnClickLeftTypeTab(int index);
     void OnClickSelectType(int index);
