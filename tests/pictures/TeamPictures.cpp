@@ -48,8 +48,12 @@ PICTURE(UICharacterListViewer) {
 
 PICTURE(WholeRoster) {
     Edit([](server::Player& player) {
-        for (const auto& hero : shorthands::Tables().Character_PC_Table().DataArray())
-            if (hero.party_page_print) player.AddHero(hero.tid);
+        for (int step = 0; const auto& hero : shorthands::Tables().Character_PC_Table().DataArray()) {
+            if (!hero.party_page_print) continue;
+            player.AddHero(hero.tid);
+            player.Hero(hero.tid).Set("B", step % 11);
+            player.Hero(hero.tid).Set("A", step++ % 5);
+        }
     });
     Show<UICharacterListViewer>();
     Take("first");

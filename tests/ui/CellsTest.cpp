@@ -133,7 +133,7 @@ TEST_F(CellsTest, ACardShowsAnOwnedHeroAndDimsAnother) {
     records.Bind(card, CharacterCellData::OfRoster(owned->Tid, hear));
     const auto steps = card.GetObject().FindDescendant("limitImageList")->GetAllInChildren<Text>(false);
     ASSERT_EQ(steps.size(), 1u);
-    EXPECT_EQ(steps[0]->GetText(), "+10");
+    EXPECT_EQ(steps[0]->GetText(), "10");
     ASSERT_TRUE(Tap("CharacterCell"));
 
     records.Bind(card, CharacterCellData::OfRoster("CH_canna_01", hear));

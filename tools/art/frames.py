@@ -198,6 +198,12 @@ def draw_ornaments():
     sprite("gem", 48, 48, 0, diamond(24, 24, 21, down((0, "#EAFBFF"), (50, "#6FD4FF"), (100, "#2F7BE0")),
                                      "#0C1330", 3))
     sprite("gem_off", 48, 48, 0, diamond(24, 24, 19, "#0C1330", "#55679F", 3))
+    left, right = [(32, 3), (14, 19), (14, 45), (32, 61)], [(32, 3), (50, 19), (50, 45), (32, 61)]
+    sprite("crystal", 64, 64, 0,
+           polygon(right, down((0, "#B45CF6"), (100, "#5C1FB4"))),
+           polygon(left, down((0, "#F6E4FF"), (100, "#B45CF6"))),
+           polygon([(32, 3), (23, 21), (23, 43), (32, 61)], "#FFFFFF", opacity=0.4),
+           polygon(left + right[2:0:-1], stroke="#2A0E5C", line=4))
 
 
 def write():

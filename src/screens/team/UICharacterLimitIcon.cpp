@@ -1,6 +1,8 @@
 #include "screens/team/UICharacterLimitIcon.h"
 
+#include "engine/base/Format.h"
 #include "ui/helpers/Shown.h"
+#include "ui/widgets/ExTMPUI.h"
 
 void LimitIcon::UpdateIcon(int type) { ShowOnly(_imageType, type); }
 
@@ -16,6 +18,7 @@ int UICharacterLimitIcon::LookOf(int position, int lit) const {
 
 void UICharacterLimitIcon::UpdateLimitIcon(int limit) {
     for (int position = 0; const auto& icon : _limitIcons) icon->UpdateIcon(LookOf(position++, limit));
+    if (_countText) _countText->SetText(limit > 0 ? ToText(limit) : "");
 }
 
 void UICharacterLimitIcon::UpdateAwakenIcon(int awaken) {

@@ -5,6 +5,8 @@
 
 #include <vector>
 
+class ExTMPUI;
+
 // One icon of the row, with an image for each of its looks.
 class LimitIcon final : public Component {
 public:
@@ -22,7 +24,7 @@ private:
 };
 
 // A hero's breakthroughs or awakening as a row of icons. When the row is full, it begins again in its second
-// look.
+// look. A layout may count the breakthroughs beside a single icon instead.
 class UICharacterLimitIcon final : public Component {
 public:
     void UpdateLimitIcon(int limit);
@@ -30,9 +32,11 @@ public:
     void UpdateAwakenIcon(int awaken);
 
     FIELDS(UICharacterLimitIcon, _limitIcons)
+    OPTIONAL_FIELDS(UICharacterLimitIcon, _countText)
 
 private:
     int LookOf(int position, int lit) const;
 
     std::vector<Ref<LimitIcon>> _limitIcons;
+    Ref<ExTMPUI> _countText;
 };

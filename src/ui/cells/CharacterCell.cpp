@@ -106,7 +106,7 @@ void CharacterCell::UpdateData(CharacterCellData& data) {
 void CharacterCell::ShowGrowth(const CharacterCellData& data, const SarnInfo* hero) {
     const bool isOwn = hero && !data.IsStoryChatacter;
     for (int step = 0; const auto& star : _awakenImage)
-        star->SetActiveImage(hero && step++ < hero->Awakening);
+        star->SetActiveImage(hero && step++ <= hero->Awakening);
     _limitObj->SetActive(isOwn && hero->Breakthrough() > 0);
     if (isOwn) ShowOnly(_limitImageList, hero->Breakthrough() - 1);
     _levelObj->SetActive(hero != nullptr);

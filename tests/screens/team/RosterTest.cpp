@@ -177,6 +177,29 @@ TEST_F(RosterTest, AHeroIsLentInOneSlotOnly) {
     EXPECT_EQ(chosen, "");
 }
 
+TEST_F(RosterTest, AHeroHasTheSameStarsOnHisCardAndOnHisPage) {
+    Edit([](server::Player& player) {
+        player.Hero("CH_noa_01").Set("A", 2);
+        player.Hero("CH_noa_01").Set("B", 7);
+    });
+    const auto stars = [](std::string_view below, std::string_view name) {
+        const auto parts = Place(below)->GetAllInChildren<RectTransform>(false);
+        return std::ranges::count(parts, name, [](const RectTransform* part) { return part->Name(); });
+    };
+    Open();
+    EXPECT_EQ(Says("Roster_CH_noa_01", "countText"), "7");
+    Taps({"Roster_CH_noa_01"});
+    EXPECT_EQ(stars("awakeningIcon", "imageType0"), 3);
+    UIManager::Instance()->Show("UITeam", {{UIOption::Tid, std::string("stage_main_01_01")}});
+    Rest();
+    Taps({"Place1"});
+    const auto cards = Cards();
+    const auto noa = std::ranges::find_if(cards, [](const auto* card) { return card->Equals("CH_noa_01"); });
+    ASSERT_NE(noa, cards.end());
+    const auto lit = (*noa)->GetObject().GetAllInChildren<RectTransform>(false);
+    EXPECT_EQ(std::ranges::count(lit, "OnImage", [](const RectTransform* part) { return part->Name(); }), 3);
+}
+
 TEST_F(RosterTest, AFullRowOfStarsBeginsAgainInItsSecondLook) {
     auto& row = *Assets::Current().Instantiate("parts/LimitIcons")->Get<UICharacterLimitIcon>();
     // For each icon, 1 for its first look and 2 for its second.

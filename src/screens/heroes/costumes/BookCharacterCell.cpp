@@ -25,7 +25,7 @@ void BookCharacterCell::UpdateData(const BookCharacterCellData& data) {
     _onClickCallback = data.OnClickCallback;
     _nameTMP->SetText(row ? ExtensionMethod::ToTableText(row->str) : "");
     _selectedObj->SetActive(row && data.Selected);
-    ShowFirst(_gradeImages, row ? row->tier_grade : 0);
+    ShowOnly(_gradeImages, row ? row->tier_grade - ToInt(Consts::TIER_GRADE::R) : -1);
     if (!row) {
         _portrait->ShowEmpty();
         return SetTalismanFrame(0);
