@@ -248,11 +248,8 @@ void GameInfoManager::ResultPrologue(const Stage_TableData& stage) {
 void GameInfoManager::UpdateTeamPreset(const std::string& stageTid, const SarnTeamData& team) {
     const auto* stage = Tables().Stage_Table().TryGetData(stageTid);
     if (!stage) return;
-    auto own = std::make_shared<SarnTeamData>();
-    std::ranges::transform(team.SarnInfos, own->SarnInfos.begin(), [](const auto& hero) {
-        const bool isOwn = hero && !hero->Tid.empty() && hero->CharacterUseType != CHARACTER_USE_TYPE::Helper;
-        return isOwn ? hero : nullptr;
-    });
+    auto own = std::make_shared<SarnTeamData>(team);
+    own->DropHelper();
     const CONTENTS_TYPE_ID content = stage->contents_type_id;
     const int index = OrganizationInfo.GetPresetIndex(content);
     OrganizationInfo.SetTeam(content, index, std::move(own));

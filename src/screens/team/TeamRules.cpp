@@ -20,10 +20,10 @@ std::shared_ptr<SarnInfo> TeamRules::HelperOf(const SarnTeamData& team) {
 }
 
 void TeamRules::RemoveHelper(SarnTeamData& team, const SarnInfo& helper) {
-    for (auto& hero : team.SarnInfos)
-        if (hero && hero->HelperTargetKey == helper.HelperTargetKey &&
-            hero->HelperSlotIndex == helper.HelperSlotIndex)
-            hero = nullptr;
+    const auto present = HelperOf(team);
+    if (present && present->HelperTargetKey == helper.HelperTargetKey &&
+        present->HelperSlotIndex == helper.HelperSlotIndex)
+        team.DropHelper();
 }
 
 void TeamRules::CheckHelper(const std::shared_ptr<SarnInfo>& hero,

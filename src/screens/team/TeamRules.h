@@ -16,7 +16,7 @@ inline constexpr int SlotCount = 3;
 inline bool IsHelper(const std::shared_ptr<SarnInfo>& hero) { return hero && hero->IsLent(); }
 // The borrowed hero, of which a team has at most one; or none.
 std::shared_ptr<SarnInfo> HelperOf(const SarnTeamData& team);
-// Empties the place of a borrowed hero, which is known by its lender and his slot.
+// A borrowed hero leaves, unless another one, of another lender or slot, has taken his place meanwhile.
 void RemoveHelper(SarnTeamData& team, const SarnInfo& helper);
 
 enum class HelperVerdict { Stays, Refused, Replaced };

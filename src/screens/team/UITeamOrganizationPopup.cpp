@@ -140,7 +140,10 @@ void UITeamOrganizationPopup::Apply() {
     Hero& place = changed.SarnInfos.at(_selectSlotIndex);
     const bool takesOut = CharacterOrgnizationState() == Change::TakeOut;
     if (const int from = GetTeamSlot(); from != -1) changed.SarnInfos[from] = place;
-    place = takesOut ? nullptr : _selectCharInfo;
+    if (takesOut && IsHelper(place))
+        changed.DropHelper();
+    else
+        place = takesOut ? nullptr : _selectCharInfo;
     if (!UITeam::CheckPossibleStart(changed)) return;
     _team = std::move(changed);
     if (!takesOut) PlayOrganizationSound(_selectCharInfo->Tid);

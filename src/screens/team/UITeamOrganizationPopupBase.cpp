@@ -107,6 +107,7 @@ void UITeamOrganizationPopupBase::PlayOrganizationSound(const std::string& tid) 
 
 void UITeamOrganizationPopupBase::Save() {
     OrganizationInfo& teams = Player().OrganizationInfo;
+    _team.NoteWhoMadeWay(*teams.GetTeam(_preset.content, _preset.index));
     teams.SetTeam(_preset.content, _preset.index, std::make_shared<SarnTeamData>(_team));
     teams.SaveTeam(_preset.content, _preset.index, Guard(this, [this](JToken) { Close(); }));
 }

@@ -103,8 +103,9 @@ void UITeamQuickOrganizationPopup::OnClickSubmit() {
     TeamRules::CheckHelper(helper, Guard(this, [this, helper](TeamRules::HelperVerdict verdict) {
                                if (verdict == Replaced) {
                                    TeamRules::RemoveHelper(_team, *helper);
-                                   Player().OrganizationInfo.SetTeam(_preset.content, _preset.index,
-                                                                     std::make_shared<SarnTeamData>(_team));
+                                   TeamRules::RemoveHelper(
+                                       *Player().OrganizationInfo.GetTeam(_preset.content, _preset.index),
+                                       *helper);
                                    ShowTeam();
                                }
                                if (verdict != Stays || !CheckOrganizationAble()) return;

@@ -30,7 +30,7 @@ void SendTeams(const SharedList<SarnTeamData>& teams, OrganizationInfo::Saved ca
     OrderedMap<std::string, std::vector<std::string>> heroes;
     for (const auto& team : teams) {
         SarnTeamData own = *team;
-        own.DropLentHeroes();
+        own.DropHelper();
         heroes.Set(team->Name, own.ExportTids());
     }
     RestApiManager::Instance()->SetOrganization(heroes, std::move(callback));

@@ -8,6 +8,7 @@
 #include "tables/battle/Team_Table.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace shorthands;
 
@@ -98,10 +99,25 @@ bool SarnTeamData::IsOnlyHelper() const {
     return HasSarn() && std::ranges::all_of(Heroes(), &SarnInfo::IsLent);
 }
 bool SarnTeamData::IsIncludeHelper() const { return std::ranges::any_of(Heroes(), &SarnInfo::IsLent); }
-void SarnTeamData::DropLentHeroes() {
+void SarnTeamData::DropHelper() {
     for (auto& hero : SarnInfos)
-        if (hero && hero->IsLent()) hero = nullptr;
+        if (hero && hero->IsLent()) hero = std::exchange(_madeWay, nullptr);
 }
+
+// It is whoever stood in the borrowed hero's place. If that one has only moved, it is the one in whose place
+// he stands now.
+void SarnTeamData::NoteWhoMadeWay(SarnTeamData before) {
+    const bool isStillAway = before.IsIncludeHelper() && _madeWay && !std::ranges::count(SarnInfos, _madeWay);
+    if (isStillAway) return;
+    before.DropHelper();
+    _madeWay = nullptr;
+    auto place = std::ranges::find_if(SarnInfos, [](const auto& hero) { return hero && hero->IsLent(); });
+    while (place != SarnInfos.end()) {
+        _madeWay = std::exchange(before.SarnInfos[place - SarnInfos.begin()], nullptr);
+        place = _madeWay ? std::ranges::find(SarnInfos, _madeWay) : SarnInfos.end();
+    }
+}
+
 bool SarnTeamData::IsContainsUsedTotal() const {
     return std::ranges::any_of(Heroes(),
                                [](const auto& hero) { return Player().TotalInfo.HasFought(hero->Tid); });

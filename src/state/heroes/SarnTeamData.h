@@ -13,7 +13,8 @@
 
 struct UserAccountStatDatas;
 
-// A team of up to four heroes, each in its slot. The player's own heroes are shared with the roster.
+// A team of up to four heroes, each in its slot. The player's own heroes are shared with the roster. At most
+// one is borrowed.
 class SarnTeamData {
 public:
     std::string Name;  // the key that the team is kept under
@@ -36,7 +37,10 @@ public:
     bool HasSarn(std::string_view tid) const;
     bool IsOnlyHelper() const;
     bool IsIncludeHelper() const;
-    void DropLentHeroes();
+    // The borrowed hero leaves, and whoever made way for him takes his place again.
+    void DropHelper();
+    // To be called when the player has changed the team.
+    void NoteWhoMadeWay(SarnTeamData before);
     bool IsContainsUsedTotal() const;
     int GetCombatPower() const;
 
@@ -53,4 +57,7 @@ public:
     std::string GetHelperKey() const;
     std::string GetHelperSlot() const;
     std::string GetHelper() const { return GetHelperSlot(); }
+
+private:
+    std::shared_ptr<SarnInfo> _madeWay;  // the own hero in whose place the borrowed one stands; or none
 };

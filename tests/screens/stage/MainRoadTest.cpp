@@ -84,8 +84,9 @@ TEST_F(MainRoadTest, TheResultLeadsStraightIntoTheNextStage) {
 
     const int points = State().GetAmount("i_action_point");
     const Ref<CombatControllerBase> first = GameManager::CurrentBattle();
-    State().OrganizationInfo.GetTeam()->SarnInfos[3] =
-        std::make_shared<SarnInfo>("CH_shion_01", 5, CHARACTER_USE_TYPE::Helper);
+    auto& place = State().OrganizationInfo.GetTeam()->SarnInfos[3];
+    place = std::make_shared<SarnInfo>("CH_shion_01", 5, CHARACTER_USE_TYPE::Helper);
+    place->HelperTargetKey = "player_marigold";
     const std::string dish = "i_cook_fish_soup_01";
     State().AddItem(dish, 1);
     State().FoodInfo.FoodDict.Set("stage", dish);

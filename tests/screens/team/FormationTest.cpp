@@ -270,7 +270,41 @@ TEST_F(FormationTest, OneHelperJoinsOnThisDeviceOnlyAndNeverAlone) {
     // The player's own hero of that name doesn't take his place.
     Give({{"i_hero_" + helper->Tid, 1}});
     ASSERT_TRUE(State().CharacterInfo.HasSarn(helper->Tid));
-    EXPECT_EQ(Preset().ExportTids(), (Tids{"", "", noa}));
+    EXPECT_EQ(Preset().ExportTids(), (Tids{dedoze, "", noa}));
+}
+
+TEST_F(FormationTest, WhoMadeWayForAHelperIsBackHoweverThatOneLeaves) {
+    ASSERT_TRUE(Await(Session().RequestClanJoin("clan_moonwalk", nullptr)));
+    const Tids own = Preset().ExportTids();
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"he has fought", [] { State().UpdateTeamPreset("stage_main_01_01", Preset()); }},
+        {"the map opens", [] { UIManager::Instance()->GoContent("stage_main_01_01"); }},
+        {"he is taken out",
+         [this] {
+             Taps({"Place3", "helperBTN"});
+             TapsHero(Preset().GetTid(2));
+             Taps({"Place"});
+         }},
+        {"his owner lends somebody else",
+         [this] {
+             const auto helper = Preset().SarnInfos[2];
+             State().HelperInfo.GetClanHelperData(helper->HelperTargetKey, helper->HelperSlotIndex)->PcTid =
+                 noa;
+             Taps({"OnClickShowQuickPopup", "Place"});
+         }},
+        {"the game starts anew", [this] { SignInAgain(); }},
+    };
+    for (const auto& [way, leaves] : ways) {
+        SCOPED_TRACE(way);
+        Open();
+        Taps({"Place3", "helperBTN"});
+        TapsHero(Cards().front()->Record()->Tid);
+        Taps({"Place"});
+        EXPECT_TRUE(Preset().IsIncludeHelper());
+        leaves();
+        Rest();
+        EXPECT_EQ(Preset().ExportTids(), own);
+    }
 }
 
 TEST_F(FormationTest, TheEquipmentOfALentHeroIsNotThePlayersBusiness) {
@@ -301,7 +335,7 @@ TEST_F(FormationTest, AHelperIsCheckedAgainBeforeItCounts) {
     lent->PcTid = noa;
     Taps({"Choose"});
     ExpectToast("str_clan_helper_use_deny_01");
-    EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, ""}));
+    EXPECT_EQ(Preset().ExportTids(), (Tids{noa, shion, dedoze}));
     Taps({"Choose"});
     EXPECT_FALSE(InSight("UITeam"));
 }

@@ -1,6 +1,9 @@
 #include "state/heroes/HeroTest.h"
 #include "state/heroes/OrganizationInfo.h"
 
+#include <cctype>
+#include <map>
+
 using testing::ElementsAre;
 
 namespace {
@@ -23,6 +26,44 @@ TEST_F(TeamTest, TheServerFillsTheSlotsThatItNames) {
     EXPECT_EQ(team->GetCombatPower(), 520 + 77);
     EXPECT_EQ(team->GetHelperKey() + team->GetHelperSlot(), "friendslot2");
     EXPECT_TRUE(team->IsIncludeHelper() && !team->IsOnlyHelper());
+}
+
+// "h" and "i" are borrowed.
+TEST_F(TeamTest, WhoMadeWayForABorrowedHeroTakesHisPlaceAgain) {
+    std::map<char, std::shared_ptr<SarnInfo>> heroes{{'_', nullptr}};
+    for (const char name : std::string_view("ABCDhi")) {
+        heroes[name] = std::make_shared<SarnInfo>();
+        heroes[name]->Tid = name;
+        if (std::islower(name)) heroes[name]->HelperTargetKey = "friend";
+    }
+    struct Case {
+        std::vector<std::string_view> changes;
+        std::string_view afterHim;
+    };
+    for (const auto& [changes, afterHim] : {Case{{"ABC", "ABh"}, "ABC"},
+                                            {{"ABC", "ABh", "hBA"}, "CBA"},
+                                            {{"A_C", "A_h", "Ah_"}, "AC_"},
+                                            {{"ABC", "ABh", "ABi"}, "ABC"},
+                                            {{"ABC", "ABh", "ADh"}, "ADC"},
+                                            {{"ABC", "ABh", "A_h"}, "A_C"},
+                                            // He takes another's place, who makes way instead.
+                                            {{"ABC", "ABh", "ACh"}, "ACB"},
+                                            {{"ABC", "hAB"}, "CAB"},
+                                            // Nobody had to make way, or somebody else has taken the place.
+                                            {{"AB_", "ABh", "ADh"}, "AD_"},
+                                            {{"ABC", "ABh", "ABD", "ABh"}, "ABD"},
+                                            {{"ABC", "ABh", "AB_", "ABh"}, "AB_"}}) {
+        SarnTeamData team;
+        for (const std::string_view change : changes) {
+            const SarnTeamData before = team;
+            std::ranges::transform(change, team.SarnInfos.begin(), [&](char name) { return heroes[name]; });
+            team.NoteWhoMadeWay(before);
+        }
+        team.DropHelper();
+        std::string left;
+        for (int slot = 0; slot < 3; ++slot) left += team.SarnInfos[slot] ? team.GetTid(slot) : "_";
+        EXPECT_EQ(left, afterHim) << changes.back();
+    }
 }
 
 TEST_F(TeamTest, StoriesBringTheirOwnHeroes) {

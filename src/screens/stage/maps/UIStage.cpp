@@ -174,7 +174,7 @@ void UIStage::SetResetInfoWindow() { OnClickCloseInfo(); }
 void UIStage::CheckHelper() const {
     if (!_currentStageData) return;
     for (const auto& team : Player().OrganizationInfo.GetPreset(_currentStageData->contents_type_id))
-        team->DropLentHeroes();
+        team->DropHelper();
 }
 
 Routine UIStage::ShowUnLockPopup() {
