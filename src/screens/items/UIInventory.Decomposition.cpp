@@ -129,8 +129,9 @@ void UIInventory::MarkPicks() {
     for (const auto& entry : _selectedData) {
         entry->SellingValue = _decompositionList.Get(IsEquipTab() ? entry->Uid : entry->Tid);
         if (_decompositionState) entry->Selected = entry->SellingValue > 0;
-        const auto piece = _decompositionState && IsEquipTab() ? PieceOf(entry->Uid) : nullptr;
-        entry->Dimmed = piece && piece->IsLock;
+        const auto piece = IsEquipTab() ? PieceOf(entry->Uid) : nullptr;
+        const bool isKept = piece ? piece->IsLock : RewardsOf(entry->Tid).empty();
+        entry->Dimmed = _decompositionState && isKept;
     }
     if (!_decompositionState) return;
     OrderedMap<std::string, int> rewards;
@@ -166,10 +167,9 @@ void UIInventory::SetBatchDecompositionData(const InventoryFilterDataList& tiers
 }
 
 void UIInventory::OnClickShowDecompositionPopup() {
-    const bool isEquipment = _inventory_Tab_Type == TabType::equipment;
     if (_decompositionList.empty())
-        return Toast(isEquipment ? "str_ui_inventory_sales_warning_error_01"
-                                 : "str_ui_inventory_sales_warning_error_02");
+        return Toast(IsEquipTab() ? "str_ui_inventory_sales_warning_error_01"
+                                  : "str_ui_inventory_sales_warning_error_02");
     const bool isAnyRare =
         std::ranges::any_of(_decompositionList, [](const auto& picked) { return IsRare(picked.first); });
     const std::string action = IsEquipTab() ? "01" : "02";

@@ -218,6 +218,17 @@ TEST_F(InventoryTest, EquipmentIsTakenApartAndItemsAreSold) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(InventoryTest, WhatCantBePickedIsCoveredAndNothingPickedIsNamedAfterItsTab) {
+    constexpr const char* beads = "i_event_radovero_gokok_01";  // nobody buys them
+    Give({{beads, 5}, {Stone, 5}});
+    Taps({"OnClickInventory", "Packs", "decompositionToggleButton", "decompositionSubmitObj"});
+    ExpectToast("str_ui_inventory_sales_warning_error_01");
+    Taps({"Materials", "decompositionToggleButton", "decompositionSubmitObj"});
+    ExpectToast("str_ui_inventory_sales_warning_error_02");
+    for (const ItemCell* tile : Tiles())
+        EXPECT_EQ(tile->Record()->Dimmed, tile->Record()->Tid == beads) << tile->Record()->Tid;
+}
+
 // However long the server takes.
 TEST_F(InventoryTest, TheListStaysAsItWasAfterDismantling) {
     Give({{"equip_01_gemini_t1", 3}, {"equip_01_gemini_t2", 1}});
