@@ -490,6 +490,13 @@ TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     Taps({"OnClickCancel"});
     PressIn(*slots[0], "OnClickHelperCell");
     ExpectToast("str_clan_helper_set_deny_01");
+    Taps({"rewardDimd"});
+    ExpectToast("str_ui_toast_message_receive_deny_01");
+    State().HelperInfo.Helpers.Get("data_0")->UsedCount = 1;  // somebody has called her at once
+    slots[0]->InitData(0, State().HelperInfo.Helpers.Get("data_0"));
+    EXPECT_EQ(TextOf(slots[0]->GetObject(), "Value"), "100");
+    Taps({"rewardDimd"});
+    ExpectToast("str_clan_helper_set_deny_01");
 
     const std::int64_t lentSince = State().HelperInfo.Helpers.Get("data_0")->UpdateTime;
     Skip(TimeSpan::FromHours(1));

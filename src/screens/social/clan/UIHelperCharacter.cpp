@@ -38,10 +38,18 @@ void HelperCharacterCell::InitData(int slot, std::shared_ptr<HelperData> helper)
     if (hero) _refresh.Restart(*this, RefreshReward());
 }
 
+std::int64_t HelperCharacterCell::Reward() const {
+    return HasHero() ? Player().HelperInfo.GetRewardAmount(*_helperData) : 0;
+}
+
+// Others may have called him in his first hour already.
+bool HelperCharacterCell::IsRewardReady() const {
+    return Reward() > 0 && Player().HelperInfo.HasTermPassed(_helperData->ReceivedTime);
+}
+
 void HelperCharacterCell::ShowReward() {
-    const std::int64_t amount = HasHero() ? Player().HelperInfo.GetRewardAmount(*_helperData) : 0;
-    _rewardTMP->SetText(ToText(amount, "N0"));
-    _rewardDimd->SetActive(amount <= 0);
+    _rewardTMP->SetText(ToText(Reward(), "N0"));
+    _rewardDimd->SetActive(!IsRewardReady());
 }
 
 Routine HelperCharacterCell::RefreshReward() {
@@ -72,16 +80,14 @@ void HelperCharacterCell::OnClickHelperCell() {
 }
 
 void HelperCharacterCell::OnClickGetReward() {
-    if (!HasHero()) return OnClickRewardDimd();
-    if (!Player().HelperInfo.HasTermPassed(_helperData->ReceivedTime)) {
-        ShowReward();
-        return Toast("str_clan_helper_set_deny_01");
-    }
+    if (!IsRewardReady()) return OnClickRewardDimd();
     Session().RequestHelperGetReward(HelperInfo::SlotKey(_helperCellIndex),
                                      Guard(this, [this](JToken reply) { ShowRewardResult(reply); }));
 }
 
-void HelperCharacterCell::OnClickRewardDimd() { Toast("str_ui_toast_message_receive_deny_01"); }
+void HelperCharacterCell::OnClickRewardDimd() {
+    Toast(Reward() > 0 ? "str_clan_helper_set_deny_01" : "str_ui_toast_message_receive_deny_01");
+}
 
 void HelperCharacterCell::ShowRewardResult(JToken reply) {
     const JToken earned = At(reply, {"result", "rewardResult"});

@@ -31,6 +31,8 @@ public:
 
 private:
     bool HasHero() const;
+    std::int64_t Reward() const;
+    bool IsRewardReady() const;
     void ShowReward();
     // Whenever another period is over.
     Routine RefreshReward();

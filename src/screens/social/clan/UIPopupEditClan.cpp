@@ -71,5 +71,3 @@ Routine UIPopupEditClan::HoldSubmit() {
     co_await RealSeconds(1);
     _submitDimd->SetActive(false);
 }
-
-void UIPopupEditClan::OnClickSubmitDimd() { Toast("str_ui_server_error_dec_01"); }

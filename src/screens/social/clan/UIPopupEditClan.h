@@ -33,17 +33,16 @@ public:
     ::UIEditClanSkill* UIEditClanSkill() const { return _uiEditClanSkill; }
 
     void OnClickSubmitEdit();
-    void OnClickSubmitDimd();
 
     FIELDS(UIPopupEditClan, _titleTMP, _submitDimd, _uiEditClanInfo, _uiEditClanSkill, _iconPopup,
            _nameEditPopup, _noticeEditPopup)
-    OPERATIONS(UIPopupEditClan, OnClickSubmitEdit, OnClickSubmitDimd)
+    OPERATIONS(UIPopupEditClan, OnClickSubmitEdit)
 
 private:
     Routine HoldSubmit();
 
     Ref<ExTMPUI> _titleTMP;
-    Ref<Object> _submitDimd;  // covers the button for a second
+    Ref<Object> _submitDimd;  // covers the button for a second, so that a second tap does nothing
     Ref<::UIEditClanInfo> _uiEditClanInfo;
     Ref<::UIEditClanSkill> _uiEditClanSkill;
     Ref<UIUserProfileIconPopup> _iconPopup;
