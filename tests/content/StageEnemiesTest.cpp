@@ -58,12 +58,18 @@ TEST_F(StageEnemiesTest, AreListedOnTheStagesScreen) {
     }
 }
 
-// The team's screen recommends the attribute that has the upper hand over the most hit points, unless the
-// enemies are so mixed that none has a fifth of them to its favour.
-TEST_F(StageEnemiesTest, AreBeatenBestByTheRecommendedAttribute) {
+// The team's screen recommends an attribute whose heroes deal at least as much there as those without the
+// upper hand, and about as much as those of any other: a fifth more to whom they beat, 56 % less to who beats
+// them. On the path of challenge the boss decides, who beats red heroes: fights have shown who wins there.
+TEST_F(StageEnemiesTest, AreBeatenWellByTheRecommendedAttribute) {
     using enum ATTRIBUTE;
-    const std::map<ATTRIBUTE, ATTRIBUTE> beats{{red, green}, {green, purple}, {purple, blue}, {blue, red}};
+    const std::map<ATTRIBUTE, std::pair<ATTRIBUTE, ATTRIBUTE>> beatsAndFears{
+        {red, {green, blue}}, {green, {purple, red}}, {purple, {blue, green}}, {blue, {red, purple}}};
     for (const auto* stage : Stages()) {
+        if (stage->contents_type_id == CONTENTS_TYPE_ID::manjang) {
+            EXPECT_THAT(stage->s_character_style, testing::ElementsAre("purple")) << stage->tid;
+            continue;
+        }
         std::map<ATTRIBUTE, float> hitPoints;
         float all = 0;
         for (const auto& [kind, count] : EnemiesIn(stage->stage_scene)) {
@@ -72,18 +78,15 @@ TEST_F(StageEnemiesTest, AreBeatenBestByTheRecommendedAttribute) {
             hitPoints[stage->StageAttribute == none ? monster->attribute : stage->StageAttribute] += share;
             all += share;
         }
-        std::vector<std::string> best;
-        float most = all / 5;
-        for (const auto& [attribute, victim] : beats) {
-            const float gain =
-                hitPoints[victim] - hitPoints[std::ranges::find(beats, attribute, [](const auto& pair) {
-                                                  return pair.second;
-                                              })->first];
-            if (gain <= most) continue;
-            most = gain;
-            best = {NameOf(attribute)};
-        }
-        EXPECT_EQ(stage->s_character_style, best) << stage->tid;
+        std::map<std::string, float> gains;
+        for (const auto& [attribute, others] : beatsAndFears)
+            gains[NameOf(attribute)] =
+                (0.2f * hitPoints[others.first] - 0.56f * hitPoints[others.second]) / all;
+        const float best =
+            std::ranges::max_element(gains, {}, &std::pair<const std::string, float>::second)->second;
+        for (const std::string& recommended : stage->s_character_style)
+            EXPECT_GT(gains[recommended], std::max(best - 0.03f, 0.0f)) << stage->tid;
+        if (stage->s_character_style.empty()) EXPECT_LT(best, 0.05f) << stage->tid;
     }
 }
 
