@@ -14,13 +14,8 @@
 
 using namespace shorthands;
 
-std::shared_ptr<SarnInfo> TeamRules::HelperOf(const SarnTeamData& team) {
-    const auto found = std::ranges::find_if(team.SarnInfos, IsHelper);
-    return found == team.SarnInfos.end() ? nullptr : *found;
-}
-
 void TeamRules::RemoveHelper(SarnTeamData& team, const SarnInfo& helper) {
-    const auto present = HelperOf(team);
+    const auto present = team.Helper();
     if (present && present->HelperTargetKey == helper.HelperTargetKey &&
         present->HelperSlotIndex == helper.HelperSlotIndex)
         team.DropHelper();

@@ -14,8 +14,6 @@ namespace TeamRules {
 inline constexpr int SlotCount = 3;
 
 inline bool IsHelper(const std::shared_ptr<SarnInfo>& hero) { return hero && hero->IsLent(); }
-// The borrowed hero, of which a team has at most one; or none.
-std::shared_ptr<SarnInfo> HelperOf(const SarnTeamData& team);
 // A borrowed hero leaves, unless another one, of another lender or slot, has taken his place meanwhile.
 void RemoveHelper(SarnTeamData& team, const SarnInfo& helper);
 

@@ -190,7 +190,7 @@ bool UITeam::CheckPossibleStart(const SarnTeamData& team) {
 
 void UITeam::CheckChangeHelper(std::function<void()> unchanged) {
     using enum TeamRules::HelperVerdict;
-    const Hero helper = TeamRules::HelperOf(*currentSarnTeam);
+    const Hero helper = currentSarnTeam->Helper();
     TeamRules::CheckHelper(helper,
                            Guard(this, [=, this, team = currentSarnTeam](TeamRules::HelperVerdict verdict) {
                                if (verdict == Stays) return Call(unchanged);

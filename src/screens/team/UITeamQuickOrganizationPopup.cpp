@@ -48,7 +48,7 @@ void UITeamQuickOrganizationPopup::ShowTeam() {
     for (const auto& slot : _teamSlotArr)
         slot->UpdateUI(_team.GetTid(slot->Index), TeamRules::IsHelper(_team.SarnInfos.at(slot->Index)));
     UpdateCharacterCellUIState(_charList->Shown(), false);
-    CheckSumitAble(TeamRules::HelperOf(_team));
+    CheckSumitAble(_team.Helper());
 }
 
 // Sorting brings the team to the front, also those of it that the filter has dropped.
@@ -99,7 +99,7 @@ bool UITeamQuickOrganizationPopup::CheckOrganizationAble() const {
 void UITeamQuickOrganizationPopup::OnClickSubmit() {
     using enum TeamRules::HelperVerdict;
     if (RefusesHelper()) return;
-    const Hero helper = TeamRules::HelperOf(_team);
+    const Hero helper = _team.Helper();
     TeamRules::CheckHelper(helper, Guard(this, [this, helper](TeamRules::HelperVerdict verdict) {
                                if (verdict == Replaced) {
                                    TeamRules::RemoveHelper(_team, *helper);

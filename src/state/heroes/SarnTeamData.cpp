@@ -45,17 +45,6 @@ std::vector<Value> ValuesBySlot(const TeamSlots& slots, const auto& valueOf) {
     return values;
 }
 
-bool IsHelperHero(const SarnInfo& hero) {
-    return !hero.Tid.empty() && hero.CharacterUseType == CHARACTER_USE_TYPE::Helper;
-}
-
-std::string OfLastHelper(const SharedList<SarnInfo>& heroes, std::string SarnInfo::* field) {
-    std::string last;
-    for (const auto& hero : heroes)
-        if (IsHelperHero(*hero) && !((*hero).*field).empty()) last = (*hero).*field;
-    return last;
-}
-
 }  // namespace
 
 void SarnTeamData::UpdateSarnInfo(JToken token) {
@@ -98,7 +87,13 @@ bool SarnTeamData::HasSarn(std::string_view tid) const {
 bool SarnTeamData::IsOnlyHelper() const {
     return HasSarn() && std::ranges::all_of(Heroes(), &SarnInfo::IsLent);
 }
-bool SarnTeamData::IsIncludeHelper() const { return std::ranges::any_of(Heroes(), &SarnInfo::IsLent); }
+
+std::shared_ptr<SarnInfo> SarnTeamData::Helper() const {
+    const auto heroes = Heroes();
+    const auto lent = std::ranges::find_if(heroes, &SarnInfo::IsLent);
+    return lent == heroes.end() ? nullptr : *lent;
+}
+
 void SarnTeamData::DropHelper() {
     for (auto& hero : SarnInfos)
         if (hero && hero->IsLent()) hero = std::exchange(_madeWay, nullptr);
@@ -107,14 +102,13 @@ void SarnTeamData::DropHelper() {
 // It is whoever stood in the borrowed hero's place. If that one has only moved, it is the one in whose place
 // he stands now.
 void SarnTeamData::NoteWhoMadeWay(SarnTeamData before) {
-    const bool isStillAway = before.IsIncludeHelper() && _madeWay && !std::ranges::count(SarnInfos, _madeWay);
-    if (isStillAway) return;
+    const auto isHere = [this](const auto& hero) { return hero && std::ranges::count(SarnInfos, hero) > 0; };
+    if (before.Helper() && _madeWay && !isHere(_madeWay)) return;  // he is still away
     before.DropHelper();
-    _madeWay = nullptr;
-    auto place = std::ranges::find_if(SarnInfos, [](const auto& hero) { return hero && hero->IsLent(); });
-    while (place != SarnInfos.end()) {
-        _madeWay = std::exchange(before.SarnInfos[place - SarnInfos.begin()], nullptr);
-        place = _madeWay ? std::ranges::find(SarnInfos, _madeWay) : SarnInfos.end();
+    _madeWay = Helper();
+    while (isHere(_madeWay)) {
+        const auto place = std::ranges::find(SarnInfos, _madeWay) - SarnInfos.begin();
+        _madeWay = std::exchange(before.SarnInfos[place], nullptr);
     }
 }
 
@@ -149,7 +143,7 @@ std::vector<CHARACTER_USE_TYPE> SarnTeamData::GetUseTypes() const {
 
 std::vector<std::string> SarnTeamData::GetHoldTids() const {
     return ValuesBySlot<std::string>(SarnInfos,
-                                     [](const SarnInfo& hero) { return IsHelperHero(hero) ? hero.Tid : ""; });
+                                     [](const SarnInfo& hero) { return hero.IsLent() ? hero.Tid : ""; });
 }
 
 std::vector<std::string> SarnTeamData::GetHelperTids() const {
@@ -158,5 +152,5 @@ std::vector<std::string> SarnTeamData::GetHelperTids() const {
     return tids;
 }
 
-std::string SarnTeamData::GetHelperKey() const { return OfLastHelper(Heroes(), &SarnInfo::HelperTargetKey); }
-std::string SarnTeamData::GetHelperSlot() const { return OfLastHelper(Heroes(), &SarnInfo::HelperSlotIndex); }
+std::string SarnTeamData::GetHelperKey() const { return Helper() ? Helper()->HelperTargetKey : ""; }
+std::string SarnTeamData::GetHelperSlot() const { return Helper() ? Helper()->HelperSlotIndex : ""; }

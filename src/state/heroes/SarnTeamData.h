@@ -13,8 +13,8 @@
 
 struct UserAccountStatDatas;
 
-// A team of up to four heroes, each in its slot. The player's own heroes are shared with the roster. At most
-// one is borrowed.
+// A team of up to four heroes, each in its slot. The player's own heroes are shared with the roster. One
+// of them may be a helper: a hero borrowed from another player.
 class SarnTeamData {
 public:
     std::string Name;  // the key that the team is kept under
@@ -36,8 +36,9 @@ public:
     bool HasSarn() const { return !Heroes().empty(); }
     bool HasSarn(std::string_view tid) const;
     bool IsOnlyHelper() const;
-    bool IsIncludeHelper() const;
-    // The borrowed hero leaves, and whoever made way for him takes his place again.
+    std::shared_ptr<SarnInfo> Helper() const;  // or none
+    bool IsIncludeHelper() const { return Helper() != nullptr; }
+    // The helper leaves, and whoever made way for him takes his place again.
     void DropHelper();
     // To be called when the player has changed the team.
     void NoteWhoMadeWay(SarnTeamData before);
@@ -59,5 +60,5 @@ public:
     std::string GetHelper() const { return GetHelperSlot(); }
 
 private:
-    std::shared_ptr<SarnInfo> _madeWay;  // the own hero in whose place the borrowed one stands; or none
+    std::shared_ptr<SarnInfo> _madeWay;  // the own hero in whose place the helper stands; or none
 };
