@@ -82,7 +82,10 @@ void StoreItemCellDefault::ShowRecord(StoreItemCellData& data) {
     const bool isPiece = reward && reward->item_type == Consts::ITEM_TYPE::character_coin;
     _buyObject->SetActive(isPiece ||
                           (Player().ItemBuyLimitCount(goods) != 0 && goods.purchase_type != "free"));
-    _buyCount->SetText(ToTableArgs("str_s_goods_bay_limit_01", {std::max(StoreRules::Left(goods), 0)}));
+    // The store's next refresh doesn't end a month's limit.
+    _buyCount->SetText(goods.use_month != 0
+                           ? StoreRules::LimitOf(goods)
+                           : ToTableArgs("str_s_goods_bay_limit_01", {std::max(StoreRules::Left(goods), 0)}));
     _dimdObj->SetActive(StoreRules::IsSoldOut(goods));
 }
 
