@@ -77,7 +77,6 @@ void AIModule::UnitTimeScaleUpdate() {
     _unitTimeScaleDivide = scale != 0 ? 1 / scale : 0;
     if (_animator) _animator->speed = scale;
     OnTimeScaleChanged(scale);
-    SetMaxMoveSpeed(_moveSpeed);
 }
 
 float AIModule::UnitDeltaTime() const { return Clock::DeltaTime() * UnitTimeScale(); }

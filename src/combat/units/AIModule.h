@@ -499,6 +499,7 @@ public:
     virtual bool IsLastPlayAnimation(std::string_view /*key*/) const { return false; }
     virtual float GetFloat(std::string_view /*key*/) const { return 0; }
     virtual void SetFloat(std::string_view /*key*/, float /*value*/, bool /*force*/ = false) {}
+    // How fast it walks, in its own time.
     virtual void SetFloatSpeed(float /*value*/) {}
     virtual void SetBool(std::string_view /*key*/, bool /*value*/) {}
     virtual void SetInt(std::string_view /*key*/, int /*value*/) {}
@@ -679,7 +680,6 @@ protected:
 
     virtual void ActiveEvent(bool /*active*/) {}
     virtual void AiStateChangeEvent(AiState /*state*/) {}
-    virtual void SetMaxMoveSpeed(float /*speed*/) {}
     // Finds its row and tribe by its key, and says whether there is a row.
     bool BindTableRow();
     // Builds its stats from its row, unless it was given some, and fills its hit points and DP.

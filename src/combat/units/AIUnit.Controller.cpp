@@ -71,7 +71,7 @@ void AIUnit::MoveUpdate(float horizontal, float vertical, glm::vec3 localMoveVal
     if (movesInSkill)
         SetFloatSpeed(VelocityPrograss * Stats().Current_Move_Speed());
     else
-        SetFloatSpeed(IsSkillPlay() ? 0 : glm::length(_motor->baseVelocity));
+        SetFloatSpeed(IsSkillPlay() ? 0 : glm::length(_motor->baseVelocity) * _unitTimeScaleDivide);
 
     if (!steers) return;
     if (IsRunState(GetCharacterState()))

@@ -4,7 +4,6 @@
 #include "combat/visuals/HorizontalShake.h"
 #include "combat/visuals/RendererSwitch.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Clock.h"
 #include "engine/navigation/PathFollower.h"
 
 void AIUnit::SetInterpolation(bool on) {
@@ -16,11 +15,11 @@ void AIUnit::SetFloatSpeed(float value) {
     if (Focurs() && Battle() && Battle()->ActiveTimeScaleEvent()) return;
     const bool slowsDown = _interpolation;
     if (slowsDown) {
-        _interpolationValue -= 50 * Clock::PhysicsStep();
+        _interpolationValue -= 50 * UnitFixedDeltaTime();
         _interpolation = _interpolationValue >= 0;
         value = std::max(_interpolationValue, 0.0f);
     }
-    SetFloat("Speed", value * _unitTimeScaleDivide, slowsDown);
+    SetFloat("Speed", value, slowsDown);
 }
 
 void AIUnit::PlayBuffToIdle() {
@@ -39,9 +38,4 @@ void AIUnit::HitEffect() {
 
 void AIUnit::RendererSwitch(bool on) {
     if (auto* rendererSwitch = GetInChildren<::RendererSwitch>()) rendererSwitch->Switch(on);
-}
-
-void AIUnit::UpdateSimulationSpeed(float timeScale) {
-    AISkillUser::UpdateSimulationSpeed(timeScale);
-    if (_aiPath) _aiPath->maxAcceleration = 20 * timeScale;
 }

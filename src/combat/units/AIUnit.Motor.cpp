@@ -206,7 +206,7 @@ void AIUnit::MoveSpeedUpdate() {
     if (!_runtimeStat) return;
     const float speed = Stats().Current_Move_Speed() * _localMoveSpeedMultiply * _moveSpeedMultiply;
     _moveSpeed = std::clamp(speed, 0.0f, HighestMoveSpeed);
-    SetMaxMoveSpeed(_moveSpeed);
+    SetAiMoveSpeedMultiply(_aiMoveSpeedMultiply);
 }
 
 void AIUnit::UnitTimeScaleUpdate() {

@@ -48,11 +48,7 @@ void AIUnit::AiPathUpdate(bool follow, bool interpolation) {
 
 void AIUnit::SetAiMoveSpeedMultiply(float factor) {
     _aiMoveSpeedMultiply = factor;
-    SetMaxMoveSpeed(_moveSpeed);
-}
-
-void AIUnit::SetMaxMoveSpeed(float speed) {
-    if (_aiPath) _aiPath->maxSpeed = _unitTimeScale * _aiMoveSpeedMultiply * speed;
+    if (_aiPath) _aiPath->maxSpeed = factor * _moveSpeed;
 }
 
 bool AIUnit::CanAiMove() const { return _aiPath && _aiPath->drivesPosition; }

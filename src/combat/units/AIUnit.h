@@ -274,7 +274,6 @@ protected:
     void PassOnTo(AIUnit& body);
     virtual void ChangeCheck();
 
-    void SetMaxMoveSpeed(float speed) override;
     void SetAiMoveSpeedMultiply(float factor);
     void BaseStopDistance();
     // Switched on, the animation slows down from the speed on the path in place of stopping at once.
@@ -368,8 +367,6 @@ protected:
     void SkillTotalValueUpdate(CharacterState slot, bool allowed);
     static BuffObject* GetBuffParticle(const std::string& key);
     void PlayBuffToIdle();
-
-    void UpdateSimulationSpeed(float timeScale) override;
 
     Ref<CharacterMotor> _motor;
     Ref<PathFollower> _aiPath;

@@ -94,21 +94,25 @@ void Navigation::Search() {
 void Navigation::Step(float seconds) {
     followers.Tidy();
     Search();
-    followers.ForEach([&](PathFollower& follower) { follower.Decide(seconds); });
+    const auto ownTime = [&](const PathFollower& one) { return seconds * one.timeFactor; };
+    followers.ForEach([&](PathFollower& follower) { follower.Decide(ownTime(follower)); });
 
     _walkers.clear();
     followers.ForEach([&](PathFollower& follower) {
-        _walkers.push_back({&follower, follower.GetTransform().Position(), follower._velocity});
+        _walkers.push_back(
+            {&follower, follower.GetTransform().Position(), follower._velocity * follower.timeFactor});
     });
     LineUp();
-    const auto walks = [](const PathFollower& one) { return one.drivesPosition && one.HasUnit(); };
+    const auto walks = [](const PathFollower& one) {
+        return one.drivesPosition && one.timeFactor > 0 && one.HasUnit();
+    };
     for (const Walker& walker : _walkers)
         if (PathFollower& one = *walker.follower; !one.avoids && walks(one))
-            one.Accelerate(one._desiredVelocity, seconds);
+            one.Accelerate(one._desiredVelocity, ownTime(one));
     for (std::size_t place = 0; place < _line.size(); ++place)
         if (PathFollower& one = *_line[place].walker->follower; walks(one))
-            one.Accelerate(Avoid(place), seconds);
-    for (const Walker& walker : _walkers) walker.follower->Go(walker.push, seconds);
+            one.Accelerate(Avoid(place), ownTime(one));
+    for (const Walker& walker : _walkers) walker.follower->Go(walker.push, ownTime(*walker.follower));
 }
 
 void Navigation::LineUp() {
@@ -144,16 +148,21 @@ glm::vec3 Navigation::Avoid(std::size_t place) {
     }
     if (nearest.All().empty() || desired == glm::vec3(0)) return desired;
 
+    // How it sees the others in its own time: in a fast one they hardly move.
+    const float toOwnTime = 1 / walker.follower->timeFactor;
     _avoidance->reset();
-    for (const auto& [gap, other] : nearest.All())
-        _avoidance->addCircle(&other->position.x, other->follower->radius, &other->velocity.x,
-                              &other->follower->_desiredVelocity.x);
+    for (const auto& [gap, other] : nearest.All()) {
+        const glm::vec3 velocity = other->velocity * toOwnTime;
+        const glm::vec3 wanted =
+            other->follower->_desiredVelocity * (other->follower->timeFactor * toOwnTime);
+        _avoidance->addCircle(&other->position.x, other->follower->radius, &velocity.x, &wanted.x);
+    }
     // In a throng there is no fine way to be found, and most of a large battle's time would go here.
     dtObstacleAvoidanceParams params = avoidanceParams;
     if (nearest.WidestGap() < throngGap) params.adaptiveDepth = 1;
     glm::vec3 chosen(0);
     _avoidance->sampleVelocityAdaptive(&walker.position.x, self.radius, glm::length(desired),
-                                       &walker.velocity.x, &desired.x, &chosen.x, &params);
+                                       &walker.follower->_velocity.x, &desired.x, &chosen.x, &params);
     return chosen;
 }
 
@@ -161,8 +170,9 @@ void Navigation::Meet(const Spot& self, const Spot& other, Nearest& nearest) {
     const glm::vec3 between = self.position - other.position;
     const float room = self.radius + other.radius;
     const float squared = between.x * between.x + between.z * between.z;
-    const float reach = room + std::min((self.walker->follower->maxSpeed + other.speed) * foresight,
-                                        std::max(nearest.WidestGap(), 0.0f));
+    const PathFollower& follower = *self.walker->follower;
+    const float approach = follower.maxSpeed + other.speed / follower.timeFactor;
+    const float reach = room + std::min(approach * foresight, std::max(nearest.WidestGap(), 0.0f));
     if (squared > reach * reach || std::abs(between.y) > 2) return;
     const float distance = std::sqrt(squared);
     nearest.Offer(distance - room, *other.walker);

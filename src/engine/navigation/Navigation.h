@@ -29,8 +29,8 @@ private:
     struct Walker {
         PathFollower* follower;
         glm::vec3 position;
-        glm::vec3 velocity;
-        glm::vec3 push{0};  // out of others that it has got into
+        glm::vec3 velocity;  // in the time of the world
+        glm::vec3 push{0};   // out of others that it has got into
     };
     // What the search for neighbours needs of a walker that avoids others.
     struct Spot {

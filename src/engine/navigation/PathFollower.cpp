@@ -139,12 +139,12 @@ glm::quat PathFollower::Turned(float seconds) const {
     if (glm::length(way) < 0.05f) return rotation;
     const glm::quat wanted = LookRotation(way);
     const float angle = 2 * std::acos(std::min(std::abs(glm::dot(rotation, wanted)), 1.0f));
-    const float turn = glm::radians(turnSpeed) * timeFactor * seconds;
+    const float turn = glm::radians(turnSpeed) * seconds;
     return angle <= turn ? wanted : glm::slerp(rotation, wanted, turn / angle);
 }
 
 void PathFollower::Go(glm::vec3 push, float seconds) {
-    const glm::vec3 extra = std::exchange(extraVelocity, {}) * timeFactor;
+    const glm::vec3 extra = std::exchange(extraVelocity, {});
     const bool hasUnit = HasUnit(), drives = hasUnit && drivesPosition;
     if (!drives) _velocity = glm::vec3(0);
     const glm::vec3 way = (_velocity + extra) * seconds + Shortened(push, maxSpeed * seconds / 2);
@@ -160,6 +160,7 @@ void PathFollower::Go(glm::vec3 push, float seconds) {
 }
 
 void PathFollower::Advance(float seconds, glm::vec3& nextPosition, glm::quat& nextRotation) {
+    seconds *= timeFactor;
     Decide(seconds);
     Accelerate(_desiredVelocity, seconds);
     nextRotation = Turned(seconds);

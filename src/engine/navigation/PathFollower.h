@@ -16,7 +16,7 @@ class NavPath;
 class PathFollower final : public Component {
 public:
     float radius = 0.4f;
-    float maxSpeed = 3;  // units per second; a slowed unit gets a lower limit
+    float maxSpeed = 3;  // units per second
     float maxAcceleration = 20;
     float turnSpeed = 720;        // degrees per second
     float slowDownDistance = 1;   // before the end
@@ -31,7 +31,8 @@ public:
     FIELDS(PathFollower, radius, maxSpeed, maxAcceleration, turnSpeed, slowDownDistance, endDistance,
            repathInterval, avoids, canMove, drivesPosition, drivesRotation)
 
-    // How fast the unit's own time runs. It counts for turning and for the extra velocity.
+    // How fast the unit's own time runs. All seconds here are its own, so with a factor of 20 it walks 20
+    // times as fast as others see it, and speeds up, turns and stops in a twentieth of the time.
     float timeFactor = 1;
     // A push from outside, such as a pull towards something, used up by the next step.
     glm::vec3 extraVelocity{0};
@@ -69,7 +70,8 @@ public:
 private:
     friend class Navigation;
 
-    // The parts of one step. First everybody decides where to go, then everybody goes.
+    // The parts of one step, in the unit's own time. First everybody decides where to go, then everybody
+    // goes.
     void Search();
     void Decide(float seconds);
     void Accelerate(glm::vec3 velocity, float seconds);

@@ -1,3 +1,4 @@
+#include "engine/base/Clock.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/PathFollower.h"
@@ -198,6 +199,26 @@ TEST_F(PathFollowerTest, FollowersPassAndMakeRoomForEachOther) {
     third.Teleport(Place(one));
     Steps(10);
     EXPECT_LT(glm::distance(Place(one), Place(third)), 0.01f);
+}
+
+TEST_F(PathFollowerTest, WhoeverHasTimeOfHisOwnWalksAsEverWhileOthersStandStill) {
+    Field();
+    Put({-8, 0, 0});  // in the way
+    PathFollower& follower = Put({-18, 0, 0});
+    std::vector<glm::vec3> usual;
+    for (const float others : {1.0f, 0.05f}) {
+        Clock::SetTimeScale(others);
+        Clock::SetPhysicsStep(frameTime * others);
+        follower.timeFactor = 1 / others;
+        follower.Teleport({-18, 0, 0}, {1, 0, 0, 0});
+        Send(follower, {-3, 0, 0});
+        for (std::size_t step = 0; step < 18; ++step) {
+            Steps(10);
+            if (others == 1) usual.push_back(Place(follower));
+            EXPECT_LT(glm::distance(Place(follower), usual[step]), 0.05f) << step;
+        }
+        EXPECT_TRUE(follower.ReachedEnd());
+    }
 }
 
 TEST_F(PathFollowerTest, WhoIsFarOffTheMeshHoldsUpNobodyElse) {

@@ -18,11 +18,6 @@ void RudarezuraUnit::AiPathInit() {
     _aiPath->maxAcceleration = GlideAcceleration;
 }
 
-void RudarezuraUnit::UpdateSimulationSpeed(float timeScale) {
-    HeroUnit::UpdateSimulationSpeed(timeScale);
-    if (_aiPath) _aiPath->maxAcceleration = GlideAcceleration * timeScale;
-}
-
 float RudarezuraUnit::RangeToTarget(const AIModule& target) const {
     return glm::distance(Position(), target.HitTargetObject().Position());
 }

@@ -21,7 +21,6 @@ public:
 
 private:
     void AiPathInit() override;
-    void UpdateSimulationSpeed(float timeScale) override;
     void SkillCrossFade(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) override;
     // An attack that is cut off never ends its animation, and she would glide on the spot.
     void ForceDisposeSkillEvent() override { RudarezuraStandUpStop(true); }

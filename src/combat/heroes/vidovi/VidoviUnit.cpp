@@ -54,9 +54,8 @@ void VidoviUnit::EffectInit() {
         if (effect->GetObject().Parent()->Name() == "CH_vidovi_activeA_001") _activeAEffects.Add(*effect);
 }
 
-// Unlike that of others, the acceleration of her walk doesn't follow her time.
 void VidoviUnit::UpdateSimulationSpeed(float timeScale) {
-    AISkillUser::UpdateSimulationSpeed(timeScale);
+    HeroUnit::UpdateSimulationSpeed(timeScale);
     _lastTimeScale = timeScale;
     _activeAEffects.SetPace(timeScale * _activeAAttackSpeed);
 }
