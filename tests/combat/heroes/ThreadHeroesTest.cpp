@@ -40,14 +40,17 @@ TEST_F(HeroTest, CannaPullsThoseSheHasTiedAndSkipsThoseThatAreGone) {
     EXPECT_EQ(canna.GetObject().GetAllInChildren<CannaThreadObject>(true).size(), 2 * 21) << "all are back";
 }
 
-TEST_F(HeroTest, CannasThrowReachesAsFarAtAnyFrameRate) {
+TEST_F(HeroTest, CannasThrowReachesAsFarAtAnyFrameRateAndInStoppedTime) {
     AIUnit& canna = Hero("canna");
-    CountedTarget({0, 0, 3.8f});
-    for (const int framesPerSecond : {10, 20, 30, 60}) {
-        hits = 0;
-        canna.SkillButtonInputDown(Skill1);
-        Frames(2 * framesPerSecond, 1.0f / static_cast<float>(framesPerSecond));
-        EXPECT_EQ(hits, 4) << framesPerSecond;
+    CountedTarget({0, 0, 4});  // on automatic play she stops so far from it
+    for (const float others : {1.0f, 0.05f}) {
+        battle->TimeScaleManual(others, 1, others);
+        for (const int framesPerSecond : {10, 20, 30, 60}) {
+            hits = 0;
+            canna.SkillButtonInputDown(Skill1);
+            Frames(2 * framesPerSecond, 1.0f / static_cast<float>(framesPerSecond));
+            EXPECT_EQ(hits, 4) << framesPerSecond << " " << others;
+        }
     }
 }
 

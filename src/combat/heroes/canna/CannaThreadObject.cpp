@@ -15,11 +15,13 @@ Routine CannaThreadObject::During(AIModule& unit, bool follows) {
     OnEndEvent(*this);
 }
 
-Routine CannaUnitWeaponMovement::Slide() {
+Routine CannaUnitWeaponMovement::Slide(const AIModule& canna) {
     constexpr float speed = 6;
+    const Ref<const AIModule> thrower = &canna;
     Transform& place = GetTransform();
-    for (const glm::vec3 start = place.Position(); glm::distance(place.Position(), start) < 3;) {
+    for (const glm::vec3 start = place.Position(); thrower && glm::distance(place.Position(), start) < 3;) {
         co_await PhysicsStep();
-        place.SetPosition(place.Position() + place.Forward() * (speed * Clock::PhysicsStep()));
+        if (thrower)
+            place.SetPosition(place.Position() + place.Forward() * (speed * thrower->UnitFixedDeltaTime()));
     }
 }

@@ -20,13 +20,13 @@ private:
     RoutineSlot _duringCo;
 };
 
-// Slides the weapon that Canna throws three units forward.
+// Slides the weapon that Canna throws three units forward, in her time.
 class CannaUnitWeaponMovement final : public Component {
 public:
-    void Move() { _moveCo.Restart(*this, Slide()); }
+    void Move(const AIModule& canna) { _moveCo.Restart(*this, Slide(canna)); }
 
 private:
-    Routine Slide();
+    Routine Slide(const AIModule& canna);
 
     RoutineSlot _moveCo;
 };

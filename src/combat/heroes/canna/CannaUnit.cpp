@@ -103,7 +103,7 @@ void CannaUnit::ActiveBPullAttack() {
 void CannaUnit::ThrowWeapon() {
     const Transform* weapon = ShowParticle("ch_canna_normal_004");
     _normalThrowWeapon = weapon ? weapon->GetObject().Get<CannaUnitWeaponMovement>() : nullptr;
-    if (_normalThrowWeapon) _normalThrowWeapon->Move();
+    if (_normalThrowWeapon) _normalThrowWeapon->Move(*this);
 }
 
 void CannaUnit::StrikeWithWeapon() {
