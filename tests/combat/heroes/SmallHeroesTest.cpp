@@ -83,6 +83,13 @@ TEST_P(SinsiTest, TheHawkRestsUntilSheIsAwakened) {
     sinsi.SkillAnimationEnterEvent({});
     Pass(1);
     EXPECT_EQ(Lost(target) > first, GetParam() >= 6);
+
+    const float before = Lost(target);
+    battle->TimeScaleManual(0.05f, 1, 0.05f);
+    Pass(sinsi.PassiveSkill()->MaxCoolTime);
+    sinsi.SkillAnimationEnterEvent({});
+    Pass(1);
+    EXPECT_GT(Lost(target), before) << "it rests in her time";
 }
 
 INSTANTIATE_TEST_SUITE_P(Breakthrough, SinsiTest, testing::Values(5, 6));

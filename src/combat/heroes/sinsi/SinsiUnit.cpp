@@ -21,4 +21,4 @@ void SinsiUnit::OnPassive() {
     if (!IsAwaken()) _rest.Restart(*this, WaitPassive());
 }
 
-Routine SinsiUnit::WaitPassive() { co_await Seconds(_passiveCooltime); }
+Routine SinsiUnit::WaitPassive() { co_await UnitSeconds(_passiveCooltime); }

@@ -132,7 +132,7 @@ std::optional<CharacterState> VodidereUnit::CheckHeal() const {
 
 Routine VodidereUnit::HealChecker() {
     while (!IsStriker()) {
-        co_await Seconds(1);
+        co_await UnitSeconds(1);
         if (IsAutomatic() && !_isFollowing) CheckNeedHeal();
     }
 }
