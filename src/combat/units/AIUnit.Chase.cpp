@@ -53,8 +53,9 @@ bool AIUnit::IsPickAllowed() const {
     return _realActiveSkill == SelectNormalSkill() ? BuffPassAttack() : BuffPassSkill();
 }
 
+// Who is being brought in begins with the swap skill, which would cut off any other.
 bool AIUnit::CanUseOnTarget(const SkillData& skill, float range) const {
-    return IsPickAllowed() && (skill.AttackRange() == 0 || range <= skill.AttackRange()) &&
+    return !LinkReady && IsPickAllowed() && (skill.AttackRange() == 0 || range <= skill.AttackRange()) &&
            _moveState != MoveState::Hold && skill.HasStack() && HasStoppedToAttack();
 }
 

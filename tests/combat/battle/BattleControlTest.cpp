@@ -595,4 +595,18 @@ TEST_F(BattleControlTest, TheCameraBacksOffSmoothlyAtASwap) {
     EXPECT_NEAR(before, rest, 0.01f);
 }
 
+TEST_F(BattleControlTest, WhoIsBroughtInKeepsHisSkillsForAfterTheSwapSkill) {
+    UseTeam({"CH_noa_01", "CH_rozozo_01"}, 30);
+    Begin(ToInt(AutoControllState::AllAuto));
+    AIModule& monster = BringMonster("MN_kkaebi_01", {0, 0, 3});
+    monster.NeverDie = true;
+    Pass(1);
+    Hero(0).SetCurrentHitPoint(0.5f * Hero(0).MaxHitPoint());
+    Hero(1).SetDPByRate(100);
+    Hero(1).AddAggroValueToTargetObject(monster, 1);  // she has fought it before
+    Battle().ActiveLinkSkill(1, true);
+    ASSERT_EQ(Hero(1).CurrentActiveSkill(), CharacterState::Skill6);
+    EXPECT_TRUE(Hero(1).GetSkillData(CharacterState::Skill2)->HasStack());
+}
+
 }  // namespace
