@@ -609,4 +609,17 @@ TEST_F(BattleControlTest, WhoIsBroughtInKeepsHisSkillsForAfterTheSwapSkill) {
     EXPECT_TRUE(Hero(1).GetSkillData(CharacterState::Skill2)->HasStack());
 }
 
+// Vedodudir blocks in place of a dash.
+TEST_F(BattleControlTest, AutomaticPlayGoesOnAfterABlock) {
+    UseTeam({"CH_vedodudir_01"}, 30);
+    Begin();
+    AIModule& monster = BringMonster("MN_kkaebi_01", {0, 0, 3});
+    monster.NeverDie = true;
+    monster.SetAiState(AiState::Hold);
+    Hero(0).SkillButtonInputDown(CharacterState::Dash);
+    Pass(0.3f);
+    PressKey(KeyCode::T);
+    EXPECT_TRUE(WaitFor([&] { return monster.CurrentHitPoint() < monster.MaxHitPoint(); }, 5));
+}
+
 }  // namespace

@@ -35,5 +35,7 @@ void BlockEndStateMachine::Update(AIModule& unit, const AnimatorStateInfo& state
 
 void BlockEndStateMachine::Exit(AIModule& unit, const AnimatorStateInfo&) {
     unit.SetSkillCancelState(SkillCancelState::All);
-    if (unit.CurrentActiveSkill() == CharacterState::Dash) unit.DashEnd(true);
+    if (unit.CurrentActiveSkill() != CharacterState::Dash) return;
+    unit.DashEnd(true);
+    unit.DashRecycle();
 }
