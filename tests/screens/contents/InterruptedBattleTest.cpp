@@ -92,8 +92,9 @@ TEST_F(InterruptedBattleTest, ADungeonThatIsBegunAnewOnTheNewDayCounts) {
     EXPECT_TRUE(WaitFor(
         [&] {
             const CombatControllerBase* battle = GameManager::CurrentBattle();
+            if (!battle || battle == before) return false;
             WeakenMonsters();
-            return battle && battle != before && battle->IsEndStage;
+            return battle->IsEndStage;
         },
         200));
     ASSERT_NO_FATAL_FAILURE(HearsOfTheDayOver("UIResult"));

@@ -14,8 +14,6 @@
 #include "ui/UIManager.h"
 #include "ui/screens/FadeController.h"
 
-#include <algorithm>
-
 namespace {
 
 bool IsLoss(ResultType result) { return result != ResultType::Victory && result != ResultType::Sweep; }
