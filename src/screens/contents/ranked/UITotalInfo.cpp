@@ -41,12 +41,15 @@ void UITotalInfo::UpdateUI() {
     _trialInfoBox->SetActive(_boss->Id == LEADERBOARDID::Trial);
     _giveUpObj->SetActive(_boss->HasOpenRun());
     _sweepButton->SetActive(!_boss->HasOpenRun());
-    _sweepDimmed->SetActive(!season.IsClear(_boss->Id, _boss->Tid));
     _uiContentTeam->Show(stage);
+    _uiContentTeam->PresetChanged = [this] { CoverSweep(); };
+    CoverSweep();
     _uiCombatButton->Init(stage.tid);
     _foodButton->Show(stage.contents_type_id);
     ShowBoss();
 }
+
+void UITotalInfo::CoverSweep() { _sweepDimmed->SetActive(!StageEntry::SweepRefusal(*_boss->Stage).empty()); }
 
 void UITotalInfo::ShowBoss() {
     ExtensionMethod::SetSprite(*_bossBg, _boss->Background);
@@ -72,7 +75,9 @@ void UITotalInfo::OnClickSweep() {
     StageEntry::OfferRankedSweep(*_boss->Stage);
 }
 
-void UITotalInfo::OnClickSweepDimd() { Toast("str_ui_if_clear_open_01"); }
+void UITotalInfo::OnClickSweepDimd() {
+    if (_boss) Toast(StageEntry::SweepRefusal(*_boss->Stage));
+}
 
 void UITotalInfo::OnClickEnterTotal() {
     if (!_boss) return;

@@ -35,6 +35,7 @@ public:
 
 private:
     void UpdateUI();
+    void CoverSweep();
     void ShowBoss();
 
     Ref<BossHealth> _hp;

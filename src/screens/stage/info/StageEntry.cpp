@@ -146,6 +146,11 @@ void StageEntry::RestoreAutoMode() {
     battle->AiStateChange();
 }
 
+std::string StageEntry::SweepRefusal(const Stage_TableData& stage) {
+    if (HasHelper()) return "str_ui_team_formation_error_001";
+    return StageRules::IsCleared(stage) ? "" : "str_ui_if_clear_open_01";
+}
+
 void StageEntry::OfferRankedSweep(const Stage_TableData& stage) {
     const bool isRaid = stage.contents_type_id == CONTENTS_TYPE_ID::total;
     if (!isRaid && StageRules::RewardedRunsLeft(stage) < 1) return Toast("str_ui_raid_cant_sweep_01");

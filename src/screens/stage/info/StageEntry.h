@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 struct Stage_TableData;
 
@@ -26,6 +27,8 @@ void Restart();
 // The end of a stage switches automatic play off. After this the next battle begins as the player had it.
 void RestoreAutoMode();
 
+// Why the selected team can't sweep the stage, as a text id; empty when it can.
+std::string SweepRefusal(const Stage_TableData& stage);
 // Opens the sweep pop-up for a boss, or says why not.
 void OfferRankedSweep(const Stage_TableData& stage);
 // Opens the sweep pop-up, or offers the tickets that are missing for it.

@@ -31,11 +31,10 @@ void UIStageButtons::Show(const Stage_TableData& stage, bool isHideCombatBtn, bo
 // A raid that is under way can't be swept, and the button that gives it up takes that place.
 void UIStageButtons::SetSweepButtonUI() {
     const bool isRaiding = StageRules::HasOpenRaid(*_data);
-    const bool isOffered = !isRaiding && _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep &&
-                           !StageEntry::HasHelper();
+    const bool isOffered = !isRaiding && _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep;
     _giveUpObj->SetActive(isRaiding);
     _sweepButtonObj->SetActive(isOffered);
-    _sweepDimd->SetActive(isOffered && !StageRules::IsCleared(*_data));
+    _sweepDimd->SetActive(isOffered && !StageEntry::SweepRefusal(*_data).empty());
 }
 
 void UIStageButtons::OnClickEnterButton() {
@@ -73,10 +72,7 @@ void UIStageButtons::OnClickSweep() {
         StageEntry::OfferSweep(*_data);
 }
 
-void UIStageButtons::OnClickSweepDimd() {
-    if (StageEntry::HasHelper()) return Toast("str_ui_team_formation_error_001");
-    Toast("str_ui_if_clear_open_01");
-}
+void UIStageButtons::OnClickSweepDimd() { Toast(StageEntry::SweepRefusal(*_data)); }
 
 void UIStageButtons::OnClickGoStage() {
     UIManager& screens = *UIManager::Instance();

@@ -23,6 +23,7 @@ using namespace shorthands;
 void UIStageInfo::Init() {
     UIBase::Init();
     _uiStageRewardInfo->init();
+    _uiContentTeam->PresetChanged = [this] { SetSweepButtonUI(); };
 }
 
 void UIStageInfo::Show(const UIOptions& options) {
@@ -64,11 +65,10 @@ void UIStageInfo::SetMonsterInfo() {
     for (std::size_t i = 0; i < enemies.size(); ++i) _monsterSlotList[i]->SetupMonster(enemies[i], "", false);
 }
 
-// One clear is enough, as on the map.
 void UIStageInfo::SetSweepButtonUI() {
     const bool isOffered = StageRules::Of(*_data).canSweep && _data->stage_clearing != 1;
     _sweepButton->SetActive(isOffered);
-    _sweepDimmed->SetActive(isOffered && !StageRules::IsCleared(*_data));
+    _sweepDimmed->SetActive(isOffered && !StageEntry::SweepRefusal(*_data).empty());
 }
 
 void UIStageInfo::UpdateStageTip() {
@@ -100,4 +100,4 @@ void UIStageInfo::OnClickSweep() {
     StageEntry::OfferSweep(*_data);
 }
 
-void UIStageInfo::OnClickSweepDimd() { Toast("str_ui_if_clear_open_01"); }
+void UIStageInfo::OnClickSweepDimd() { Toast(StageEntry::SweepRefusal(*_data)); }
