@@ -94,7 +94,7 @@ void UITeamOrganizationPopupBase::CheckSumitAble(const Hero& hero) {
 
 bool UITeamOrganizationPopupBase::RefusesHelper() const {
     if (_isNoSumit)
-        Toast(HelperUsesLeft() == 0 ? "str_team_formation_deny_txt_04" : "str_team_formation_deny_txt_02");
+        Toast(HelperUsesLeft() == 0 ? "str_team_formation_deny_txt_04" : "str_team_formation_deny_txt_03");
     return _isNoSumit;
 }
 

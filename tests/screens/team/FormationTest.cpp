@@ -1,5 +1,6 @@
 #include "screens/team/SmallRosterTest.h"
 
+#include "core/TimeHelpers.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -337,6 +338,12 @@ TEST_F(FormationTest, AHelperIsCheckedAgainBeforeItCounts) {
     ExpectToast("str_team_formation_deny_txt_04");
     Taps({"Cancel"});
     EXPECT_EQ(Preset().GetTid(0), noa) << "no uses are left";
+    helpers.UsedCount = 1;
+    helpers.HelperStatus[helper->HelperTargetKey].Set(helper->HelperSlotIndex, ExtensionMethod::ServerNow());
+    Taps({"OnClickShowQuickPopup", "Quick1", "Place"});
+    ExpectToast("str_team_formation_deny_txt_03");
+    Taps({"Cancel"});
+    helpers.HelperStatus = {};
 
     const auto lent = helpers.GetClanHelperData(helper->HelperTargetKey, helper->HelperSlotIndex);
     const auto lenders = std::exchange(helpers.ClanHelperDatas, {});
