@@ -282,21 +282,29 @@ SharedList<ItemCellData> Utils::ToItemCellDatas(std::string_view rewardGroupId, 
 
 void Utils::ReplaceOwned(SharedList<ItemCellData>& rewards) {
     const Define_TableData& instead = Define("qn_owned_again");
-    for (auto& reward : rewards) {
+    SharedList<ItemCellData> coming;
+    for (const auto& reward : rewards) {
         const auto* item = Tables().Item_Table().TryGetData(reward->Tid);
-        if (!item || item->item_overlap != Consts::ITEM_OVERLAP::Onlyone) continue;
-        RewardCellData given;
-        if (ExtensionMethod::IsHero(item->tid)) {
-            const auto hero = Player().CharacterInfo.GetSarn(item->item_use_effect_value);
-            if (!hero) continue;
-            given = RewardCellData::Of(hero->Row()->str_item_piece_tid, instead.opt_03_int);
-        } else {
-            if (Player().GetAmount(item->tid) == 0) continue;
-            const bool isCostume = item->item_etc_subgroup == Consts::ITEM_ETC_SUBGROUP::costume;
-            given = RewardCellData::Of("i_free_cash", isCostume ? instead.opt_01_int : instead.opt_02_int);
+        if (!item || item->item_overlap != Consts::ITEM_OVERLAP::Onlyone) {
+            coming.push_back(reward);
+            continue;
         }
-        reward = std::make_shared<ItemCellData>(given, Consts::ItemCustomValueType::RewardAmount);
+        const auto* hero = ExtensionMethod::IsHero(item->tid)
+                               ? Tables().Character_PC_Table().TryGetData(item->item_use_effect_value)
+                               : nullptr;
+        const bool isOwned =
+            hero ? Player().CharacterInfo.HasSarn(hero->tid) : Player().GetAmount(item->tid) > 0;
+        const bool isNew = !isOwned && !std::ranges::count(coming, reward->Tid, &ItemCellData::Tid);
+        if (isNew) coming.push_back(MakeCell(reward->Tid, reward->ItemType, 1));
+        const int again = reward->RewardAmount - (isNew ? 1 : 0);
+        if (again < 1) continue;
+        const bool isCostume = item->item_etc_subgroup == Consts::ITEM_ETC_SUBGROUP::costume;
+        const auto given = hero ? RewardCellData::Of(hero->str_item_piece_tid, again * instead.opt_03_int)
+                                : RewardCellData::Of("i_free_cash", again * (isCostume ? instead.opt_01_int
+                                                                                       : instead.opt_02_int));
+        coming.push_back(std::make_shared<ItemCellData>(given, Consts::ItemCustomValueType::RewardAmount));
     }
+    rewards = std::move(coming);
 }
 
 AllEquipInfo Utils::ToEquipInfos(JToken userEquipmentInfo) {

@@ -42,7 +42,7 @@ std::vector<std::string> GetSubscribeTid(JToken reward);
 SharedList<ItemCellData> ToItemCellDatas(std::string_view rewardGroupId);
 SharedList<ItemCellData> ToItemCellDatas(std::string_view rewardGroupId, int isTotalWeight);
 // Of rewards that are still to come: a hero whom the player has comes as pieces, a costume or a frame as
-// jade.
+// jade, and so does the second of two.
 void ReplaceOwned(SharedList<ItemCellData>& rewards);
 
 AllEquipInfo ToEquipInfos(JToken userEquipmentInfo);

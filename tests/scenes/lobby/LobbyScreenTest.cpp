@@ -69,6 +69,20 @@ TEST_F(GreetingTest, BoardsComeOneAfterTheOtherAndStampTheDay) {
     EXPECT_TRUE(LobbyScreens().IsDefault()) << "once for each log-in";
 }
 
+// The last day brings Summer Zudur.
+TEST_F(GreetingTest, ABoardShowsPiecesOfAHeroWhomThePlayerHas) {
+    const auto lastDay = [] {
+        const auto days =
+            LobbyScreens().GetUIByName("UIAttendance")->GetObject().GetAllInChildren<AttendanceRewardCell>();
+        return days.at(6)->Record()->RewardItemTid;
+    };
+    ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
+    EXPECT_EQ(lastDay(), "i_hero_CH_zudur_02");
+    Edit([](server::Player& player) { player.AddHero("CH_zudur_02"); });
+    ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
+    EXPECT_EQ(lastDay(), "i_piece_CH_zudur_02");
+}
+
 TEST_F(GreetingTest, ADayIsCelebratedOnceHoweverOftenThePlayerSignsIn) {
     ASSERT_TRUE(GoToLobby(true) && Appears("UIRewardList"));
     // A log-out forgets the account, too, but this player comes back to it.

@@ -11,6 +11,7 @@
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "support/TestLog.h"
+#include "ui/cells/ItemCell.h"
 #include "ui/cells/TotalRankCell.h"
 #include "ui/cells/UIRankBoard.h"
 #include "ui/panels/StatText.h"
@@ -94,9 +95,17 @@ TEST_F(RankedScreensTest, ARankPaysOnceWhenItsSeasonHasBeenCounted) {
                 testing::HasSubstr("from 2026-06-07 13:10\nuntil 2026-06-07 14:00"));
     Taps({"rewardDimmed"});
     ExpectToast("str_ui_toast_message_receive_deny_02");
+    const auto shown = [&] {
+        std::vector<std::string> amounts;
+        for (const ItemCell* tile : Seen("rewardScroll")->GetAllInChildren<ItemCell>(false))
+            amounts.push_back(TextOf(tile->GetObject(), "rewardAmountTMP"));
+        return amounts;
+    };
+    const auto before = shown();
     Skip(TimeSpan::FromMinutes(2));
     Taps({"rewardDimmed", "rankRewardObj"});
     ASSERT_TRUE(Reaches("UIRewardList"));
+    EXPECT_EQ(shown(), before) << "the frame that has just come among them";
     EXPECT_EQ(State().GetAmount("i_cash"), cash + 45) << "one of the first sixty";
     PressKey(KeyCode::Escape);
     Taps({"rewardDimmed"});

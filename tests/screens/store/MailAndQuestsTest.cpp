@@ -6,6 +6,7 @@
 #include "state/account/PostInfo.h"
 #include "state/events/EventInfo.h"
 #include "state/quests/QuestBase.h"
+#include "ui/cells/ItemCell.h"
 
 namespace {
 
@@ -93,19 +94,29 @@ TEST_F(MailAndQuestsTest, LettersHaveTheDateOfThePlayersOwnClock) {
     EXPECT_EQ(TextOf(Cells<PostCell>("UIPost").at(0)->GetObject(), "receivedTimeTMP"), "2026.06.04");
 }
 
+// Two letters of two frames each: one frame is new, and jade comes in place of the other three.
 TEST_F(MailAndQuestsTest, AFrameThatThePlayerHasIsShownAsTheJadeThatComes) {
     const std::string frame = "i_edge_lantern";
     Edit([&](server::Player& player) {
-        player.Grant(frame, 1);
-        player.Mail("post_reward", server::Goods{{frame, 1}});
+        for (int i = 0; i < 2; ++i) player.Mail("post_reward", server::Goods{{frame, 2}});
     });
     ASSERT_TRUE(GoToLobby());
+    const auto shown = [] {
+        std::vector<std::string> tiles;
+        for (ItemCell* tile : Cells<PostCell>("UIPost").at(0)->GetObject().GetAllInChildren<ItemCell>())
+            if (tile->ActiveSelf()) tiles.push_back(TextOf(tile->GetObject(), "rewardAmountTMP"));
+        return tiles;
+    };
     const int jade = State().GetAmount("i_free_cash");
     Taps({"OnClickPost"});
-    EXPECT_EQ(TextOf(Cells<PostCell>("UIPost").at(0)->GetObject(), "rewardAmountTMP"), "x25");
+    EXPECT_THAT(shown(), testing::ElementsAre("x1", "x25"));
     Taps({"OnClickCell"});
     EXPECT_TRUE(CloseRewards());
     EXPECT_EQ(State().GetAmount("i_free_cash"), jade + 25);
+    EXPECT_THAT(shown(), testing::ElementsAre("x50"));
+    Taps({"OnClickCell"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(State().GetAmount("i_free_cash"), jade + 75);
 }
 
 TEST_F(MailAndQuestsTest, AFullBagKeepsEquipmentInTheMailbox) {

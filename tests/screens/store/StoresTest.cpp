@@ -24,6 +24,8 @@
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Table.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/RewardCell.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/UICounter.h"
 
 namespace {
@@ -284,6 +286,23 @@ TEST_F(StoresTest, BothRewardsOfAPassLevelCanBeTaken) {
     Taps({"OnClickSeeMoreButton"});
     EXPECT_TRUE(InSight("UISkinPreview"));
     ExpectSameAfterSignIn();
+}
+
+// It begins anew every two months, with the same costume.
+TEST_F(StoresTest, APassOffersJadeForACostumeThatThePlayerHas) {
+    const std::string costume = "i_costume_canna_spring";
+    for (const bool isOwned : {false, true}) {
+        if (isOwned) Give({{costume, 1}});
+        ASSERT_TRUE(GoToLobby());
+        Taps({"OnClickPass", "OnClickBuyPassButton"});
+        const Object& offers = Of("UIPopupBuySeasonPass");
+        offers.GetInChildren<RecycleScroll>()->FocusLine(30);
+        Rest();
+        const auto lines = Cells<RewardCell>("UIPopupBuySeasonPass");
+        EXPECT_EQ(lines.at(lines.size() - 2)->Record()->Tid, isOwned ? "i_free_cash" : costume);
+        EXPECT_EQ(TextOf(*offers.FindDescendant("premiumPassCell"), "rewardAmountTMP"),
+                  isOwned ? "x300" : "x1");
+    }
 }
 
 TEST_F(StoresTest, ADeveloperFillsAPassWhereTheServerLetsHim) {

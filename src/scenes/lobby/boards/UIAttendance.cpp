@@ -5,6 +5,7 @@
 #include "screens/items/UIPopupItemInfo.h"
 #include "state/GameInfoManager.h"
 #include "state/events/EventInfo.h"
+#include "state/helpers/RewardHelpers.h"
 #include "tables/TableManager.h"
 #include "tables/content/Event_Table.h"
 #include "tables/items/Attendance_Reward_Table.h"
@@ -34,6 +35,15 @@ AttendanceRewardCellData::AttendanceRewardCellData(const std::string& tid) {
         *this = AttendanceRewardCellData(*day);
 }
 
+void AttendanceRewardCellData::ReplaceOwned() {
+    SharedList<ItemCellData> reward{std::make_shared<ItemCellData>(
+        RewardCellData{RewardItemTid, RewardItemType, RewardAmount}, Consts::ItemCustomValueType::None)};
+    Utils::ReplaceOwned(reward);
+    RewardItemTid = reward.front()->Tid;
+    RewardItemType = reward.front()->ItemType;
+    RewardAmount = reward.front()->RewardAmount;
+}
+
 void AttendanceRewardCell::ShowRecord(AttendanceRewardCellData& day) {
     _itemCell->ShowReward(day.RewardItemTid, day.RewardItemType, day.RewardAmount);
     _dimmed->SetActive(day.IsReceived);
@@ -58,8 +68,11 @@ void UIAttendance::Show(const UIOptions& options) {
     const Value* tid = options.Find(UIOption::Tid);
     if (!tid && _tid.empty()) return;
     SetData(tid ? tid->Get<std::string>() : _tid);
-    UpdateUI();
+    // What is stamped now still waits in the mail.
     const bool isStampedNow = options.Get(UIOption::Bool).Get(false);
+    for (int day = _rewardReceivedCount - (isStampedNow ? 1 : 0); const auto& coming : _dataList)
+        if (day-- <= 0) coming->ReplaceOwned();
+    UpdateUI();
     if (isStampedNow) ShowStampAnimation(_rewardReceivedCount - 1);
     // A finished board stays in the list of events, but sends nothing any more.
     if (_mailedHint) _mailedHint->SetActive(isStampedNow || _rewardReceivedCount < std::ssize(_dataList));

@@ -16,6 +16,8 @@ struct Attendance_Reward_TableData;
 struct AttendanceRewardCellData {
     explicit AttendanceRewardCellData(const Attendance_Reward_TableData& day);
     explicit AttendanceRewardCellData(const std::string& tid);
+    // For a reward that is still to come.
+    void ReplaceOwned();
 
     std::string Tid;
     int Date = 0;

@@ -40,7 +40,8 @@ void TotalRewardCell::ShowRecord(TotalRewardCellData& data) {
             _uiTier->ShowTotal(data.Tid, data.Id);
             _rankTMP->SetText(ExtensionMethod::ToTableArgs("str_ui_rank_end_txt_02",
                                                            {RankRangeText(*tiers.GetTierRank(data.Tid))}));
-            _rewards->ShowComing(tier->reward_season);
+            const bool isComing = Player().RewardInfo.IsReceivable(data.RewardType(), data.Tid);
+            isComing ? _rewards->ShowComing(tier->reward_season) : _rewards->ShowGroup(tier->reward_season);
         } else if (const auto* score = scores.TryGetData(data.Tid)) {
             _scoreTMP->SetText(ToText(score->point, "N0"));
             _rewards->ShowGroup(score->point_reward);

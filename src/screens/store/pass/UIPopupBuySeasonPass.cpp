@@ -9,10 +9,11 @@
 #include "screens/store/UIStore.h"
 #include "state/Shorthands.h"
 #include "state/events/EventInfo.h"
+#include "state/helpers/RewardHelpers.h"
 #include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
-#include "tables/items/Reward_Table.h"
 #include "ui/UIManager.h"
+#include "ui/cells/ItemCellData.h"
 #include "ui/cells/RewardCell.h"
 #include "ui/cells/RewardRow.h"
 #include "ui/lists/RecycleScroll.h"
@@ -48,22 +49,26 @@ void SeasonPassBuyCell::Show(const std::string& productTid) {
     const PassData* progress = product ? Player().EventInfo.GetPassData(product->group_id) : nullptr;
     if (!progress) return;
     const auto& levels = Tables().Pass_Reward_Table();
-    const bool isPassAlone = product->pass_type == "normal";
+    const bool isPassAlone = product->pass_type == "normal", isOwned = IsOwned(*progress, *product);
     const auto* extra = ItemAt(levels.GetDatasByGroupId(product->pass_premium_reward_group), 0);
     _rewards->SetActive(!isPassAlone && extra);
-    if (!isPassAlone && extra) _rewards->ShowGroup(extra->premium_reward);
+    if (!isPassAlone && extra)
+        isOwned ? _rewards->ShowGroup(extra->premium_reward) : _rewards->ShowComing(extra->premium_reward);
 
     _dataList.clear();
-    for (const auto* level : levels.GetDatasByGroupId(product->pass_reward_group))
-        for (const auto* reward : Tables().Reward_Table().GetDatas(level->paid_reward))
+    for (const auto* level : levels.GetDatasByGroupId(product->pass_reward_group)) {
+        auto rewards = Utils::ToItemCellDatas(level->paid_reward);
+        if (!progress->Premium.Contains(level->pass_lv)) Utils::ReplaceOwned(rewards);
+        for (const auto& reward : rewards)
             _dataList.push_back(std::make_shared<RewardCellData>(RewardCellData{
-                .Tid = reward->item_tid, .ItemType = reward->item_type, .Amount = reward->item_min}));
+                .Tid = reward->Tid, .ItemType = reward->ItemType, .Amount = reward->RewardAmount}));
+    }
     _recycleScroll->SetActive(isPassAlone);
     if (isPassAlone) _recycleScroll->ActivateCells(static_cast<int>(_dataList.size()));
     _priceTmp->SetText(
         ExtensionMethod::ToTableArgs("str_s_button_bay_05", {StoreRules::Money(product->pass_price)}));
-    _purchaseBefore->SetActive(!IsOwned(*progress, *product));
-    _purchaseAfter->SetActive(IsOwned(*progress, *product));
+    _purchaseBefore->SetActive(!isOwned);
+    _purchaseAfter->SetActive(isOwned);
 }
 
 void SeasonPassBuyCell::OnClickBuyPassButton() {
