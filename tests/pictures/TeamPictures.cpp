@@ -52,6 +52,7 @@ PICTURE(WholeRoster) {
             if (!hero.party_page_print) continue;
             player.AddHero(hero.tid);
             player.Hero(hero.tid).Set("B", step % 11);
+            player.Hero(hero.tid).Set("F", step % 3 == 0);
             player.Hero(hero.tid).Set("A", step++ % 5);
         }
     });
