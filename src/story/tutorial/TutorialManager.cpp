@@ -23,6 +23,9 @@
 #include "ui/lists/RecycleScroll.h"
 #include "ui/screens/UILoading.h"
 
+#include <algorithm>
+#include <limits>
+
 using namespace shorthands;
 using Consts::ACT_TYPE;
 
@@ -180,7 +183,7 @@ Routine TutorialManager::ExecuteBehaviour(const Tutorial_TableData& row, UITutor
 
     if (row.act_type == ACT_TYPE::popup) Next();
     if (row.act_type == ACT_TYPE::show_ui) {
-        _shownAt = Clock::UnscaledTime();
+        _shownAt = std::numeric_limits<double>::infinity();
         overlay.SetActiveTouch(Guard(this, [this] { ReadOn(); }));
     }
     if (row.act_type == ACT_TYPE::wait) {
@@ -225,6 +228,8 @@ void TutorialManager::EndBehaviour(const Tutorial_TableData& row) {
 }
 
 void TutorialManager::OnFrame() {
+    // On a slow device the frame that draws a sentence may take long.
+    _shownAt = std::min(_shownAt, Clock::UnscaledTime());
     if (!_step || _isWaitInput) return;
     if (const KeyCodeGroup* keys = KeysOf(*_step)) {
         if (keys->KeyDown()) Next();
