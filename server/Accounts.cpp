@@ -45,4 +45,16 @@ void Accounts::Save(const std::string& publicKey, const Json& document) {
     _documents.Set(publicKey, document);
 }
 
+// Besides the file and the state before it there may be a damaged one that was put aside.
+void Accounts::Delete(const std::string& publicKey) {
+    if (!_folder.empty()) {
+        for (const std::string& name : ListFiles(_folder)) {
+            std::error_code error;
+            if (name.starts_with(publicKey + ".") && !fs::remove(_folder / name, error) && error)
+                throw AccountNotSaved();
+        }
+    }
+    _documents.Remove(publicKey);
+}
+
 }  // namespace server

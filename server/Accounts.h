@@ -38,6 +38,8 @@ public:
     // When this returns, the document is safe on the disk. Otherwise it throws `AccountNotSaved`, and the
     // old one stays.
     void Save(const std::string& publicKey, const Json& document);
+    // Nothing of it stays on the disk. Throws `AccountNotSaved` where the folder can't be changed.
+    void Delete(const std::string& publicKey);
 
 private:
     std::filesystem::path FileOf(const std::string& publicKey) const;

@@ -66,6 +66,7 @@ std::optional<Reply> Doorkeeper::Answer(const Request& request, const Setting& s
         {"account/login", &Doorkeeper::LogIn},
         {"account/renewal", &Doorkeeper::Renew},
         {"account/logout", &Doorkeeper::LogOut},
+        {"account/revokelogin", &Doorkeeper::Delete},
         {"email/emailsignup", &Doorkeeper::SignUp},
         {"email/emailactive", &Doorkeeper::ConfirmSignUp},
         {"email/passwardsetup", &Doorkeeper::AskForNewPassword},
@@ -147,6 +148,15 @@ Reply Doorkeeper::Renew(const Request& request, const Setting& setting) {
 
 Reply Doorkeeper::LogOut(const Request& request, const Setting& setting) {
     if (!TurnAway(request, setting.now)) _sessions.Remove(request.headers.Get("publickey"));
+    return Result("ok");
+}
+
+Reply Doorkeeper::Delete(const Request& request, const Setting& setting) {
+    if (auto refusal = TurnAway(request, setting.now)) return *refusal;
+    Require(request.Text("loginType") == "EMAIL", "This server knows guests and e-mail accounts only.");
+    const std::string publicKey = request.headers.Get("publickey");
+    _accounts.Delete(publicKey);
+    _sessions.Remove(publicKey);
     return Result("ok");
 }
 

@@ -44,6 +44,7 @@ private:
     Reply LogIn(const Request& request, const Setting& setting);
     Reply Renew(const Request& request, const Setting& setting);
     Reply LogOut(const Request& request, const Setting& setting);
+    Reply Delete(const Request& request, const Setting& setting);
     Reply SignUp(const Request& request, const Setting& setting);
     Reply ConfirmSignUp(const Request& request, const Setting& setting);
     Reply AskForNewPassword(const Request& request, const Setting& setting);

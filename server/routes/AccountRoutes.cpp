@@ -52,7 +52,6 @@ void AddAccountRoutes(Routes& routes) {
     routes.Add("userdata/actionpointadd", RefillActionPoints);
     routes.Add("account/getadsreward", RewardAdvertisement);
     routes.Add("account/linkage", RefuseSocialAccount);
-    routes.Add("account/revokelogin", RefuseSocialAccount);
     routes.Acknowledge({"account/completedlogin", "global/setcustomrefreshtime"});
 }
 

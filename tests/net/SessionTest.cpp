@@ -316,6 +316,23 @@ TEST_F(SessionTest, AGuestLinksAnAddressWithinFiveTries) {
     EXPECT_EQ(Session().publicKey, publicKey);
 }
 
+TEST_F(SessionTest, ADeletedAccountIsGoneAndItsAddressIsFree) {
+    const std::string address = "noa@valley.example";
+    const auto askForCode = [&] {
+        return CodeOf([&](auto told) { Session().EmailSignUp(address, "secret12", told); });
+    };
+    EXPECT_EQ(askForCode(), 200);
+    EXPECT_EQ(CodeOf([&](auto told) { Session().EmailActive(address, peer->LastCode(), told); }), 200);
+    ASSERT_TRUE(SignInByMail(address, "secret12"));
+    const auto file = AccountFile();
+    ASSERT_TRUE(exists(file));
+    ASSERT_TRUE(Await(Session().RequestAccountRevokeLogin(LoginType::EMAIL, "")));
+    for (const char* rest : {"", ".before"})
+        EXPECT_FALSE(exists(std::filesystem::path(file.string() + rest)));
+    EXPECT_FALSE(SignInByMail(address, "secret12"));
+    EXPECT_EQ(askForCode(), 200);
+}
+
 TEST_F(SessionTest, TypedControlCharactersAreNeverSent) {
     bool hasFailed = false;
     const RestRequest request = Session().EmailSignUp("a@b.example\r\ntoken: x", "password", {},

@@ -101,7 +101,13 @@ void UISetting::GoIntro() {
 void UISetting::OnClickAccountLeave() { _accountLeavePopup->Show(&UISetting::AccountLeaveRevoke); }
 
 void UISetting::AccountLeaveRevoke() {
-    if (RestApiManager::Instance()->GetLoginType() != LoginType::APPLE) return Clear();
+    RestApiManager& server = *RestApiManager::Instance();
+    // Only the server can delete an account that is signed in with an address.
+    if (server.GetLoginType(true) == LoginType::EMAIL) {
+        server.RequestAccountRevokeLogin(LoginType::EMAIL, "", &UISetting::Clear);
+        return;
+    }
+    if (server.GetLoginType() != LoginType::APPLE) return Clear();
     ProveAccount(LoginType::APPLE, [](const std::string& proof) {
         RestApiManager::Instance()->RequestAccountRevokeLogin(LoginType::APPLE, proof, &UISetting::Clear);
     });
