@@ -95,6 +95,8 @@ std::shared_ptr<SarnInfo> SarnTeamData::Helper() const {
 }
 
 void SarnTeamData::DropHelper() {
+    // The player may just have put him elsewhere.
+    if (std::ranges::count(SarnInfos, _madeWay) > 0) _madeWay = nullptr;
     for (auto& hero : SarnInfos)
         if (hero && hero->IsLent()) hero = std::exchange(_madeWay, nullptr);
 }

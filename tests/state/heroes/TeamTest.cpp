@@ -36,6 +36,15 @@ TEST_F(TeamTest, WhoMadeWayForABorrowedHeroTakesHisPlaceAgain) {
         heroes[name]->Tid = name;
         if (std::islower(name)) heroes[name]->HelperTargetKey = "friend";
     }
+    const auto place = [&](SarnTeamData& team, std::string_view names) {
+        std::ranges::transform(names, team.SarnInfos.begin(), [&](char name) { return heroes[name]; });
+    };
+    const auto withoutHim = [](SarnTeamData team) {
+        team.DropHelper();
+        std::string left;
+        for (int slot = 0; slot < 3; ++slot) left += team.SarnInfos[slot] ? team.GetTid(slot) : "_";
+        return left;
+    };
     struct Case {
         std::vector<std::string_view> changes;
         std::string_view afterHim;
@@ -56,14 +65,18 @@ TEST_F(TeamTest, WhoMadeWayForABorrowedHeroTakesHisPlaceAgain) {
         SarnTeamData team;
         for (const std::string_view change : changes) {
             const SarnTeamData before = team;
-            std::ranges::transform(change, team.SarnInfos.begin(), [&](char name) { return heroes[name]; });
+            place(team, change);
             team.NoteWhoMadeWay(before);
         }
-        team.DropHelper();
-        std::string left;
-        for (int slot = 0; slot < 3; ++slot) left += team.SarnInfos[slot] ? team.GetTid(slot) : "_";
-        EXPECT_EQ(left, afterHim) << changes.back();
+        EXPECT_EQ(withoutHim(team), afterHim) << changes.back();
     }
+
+    SarnTeamData before, team;
+    place(before, "ABC");
+    place(team, "ABh");
+    team.NoteWhoMadeWay(before);
+    place(team, "CBh");
+    EXPECT_EQ(withoutHim(team), "CB_") << "nobody fights twice, also before the change is saved";
 }
 
 TEST_F(TeamTest, StoriesBringTheirOwnHeroes) {
