@@ -80,7 +80,8 @@ Reply GameServer::Answer(const Request& request) {
     } catch (const std::exception& error) {
         Log::Error("the server can't answer {}: {}", request.path, error.what());
         if (dynamic_cast<const AccountNotSaved*>(&error))
-            return Reply({{"message", "Your progress can't be saved. Is the disk full?"}}, Failed);
+            return Reply({{"message", "The account can't be written."}, {"text", "str_ui_server_not_saved"}},
+                         Failed);
         // An error in the server's own code would come back each time, and as a fault keep the player out.
         return Reply({{"message", "The server has failed."}}, Refused);
     }

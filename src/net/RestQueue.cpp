@@ -198,6 +198,9 @@ void RestQueue::Succeed(const Data& data, std::int64_t code, JToken reply) {
 void RestQueue::FaildEvent(std::int64_t state, JToken reply) {
     if (const auto message = FailureMember(reply, "message")) {
         if (*message == "Verification Failed.") return Renewal();
+        // What a player may well meet comes as a text of the game, in his language.
+        if (const auto text = FailureMember(reply, "text"))
+            return Active(_currentRest, state, ExtensionMethod::ToTableText(*text));
         const auto code = FailureMember(reply, "code");
         return Active(_currentRest, state, code ? *message + " : " + *code : *message);
     }

@@ -195,7 +195,7 @@ TEST_F(SessionTest, WhatCannotBeWrittenIsDoneOnceWhenItCan) {
     std::filesystem::rename(accounts.Folder(), away);
     const RestRequest opening = Session().RequestRewardUseRandomBox("i_box_gold_01", 1, true);
     Settle();
-    EXPECT_THAT(ServerMessage(), testing::Optional(HasSubstr("can't be saved")));
+    EXPECT_THAT(ServerMessage(), testing::Optional(HasSubstr("저장할 수 없습니다")));
     EXPECT_FALSE(opening.Ended());
     EXPECT_EQ(TestLog::TakeErrors("the account can't be written"), 3);
     TestLog::ExpectError("No such file");

@@ -29,7 +29,7 @@ TEST_F(FullDiskTest, AWinIsSavedAsSoonAsThereIsRoomAgain) {
     const int gold = State().GetAmount("i_gold");
     SetWritable(false);
     ASSERT_TRUE(WaitFor([] { return ServerMessage().has_value(); }, 240));
-    EXPECT_EQ(ServerMessage(), "Your progress can't be saved. Is the disk full?");
+    EXPECT_THAT(ServerMessage(), testing::Optional(testing::HasSubstr("저장할 수 없습니다")));
     Pass(1);
     ASSERT_TRUE(Tap("OnClickCancel"));
     Pass(1);
