@@ -17,6 +17,8 @@
 #include "ui/UIManager.h"
 
 #include <algorithm>
+#include <map>
+#include <set>
 
 namespace {
 
@@ -211,6 +213,38 @@ TEST_F(StagesTest, DISABLED_LateOnesHoldWhoIsTooWeak) {
         (isWon ? won : lost).push_back(stage.tid);
     }
     EXPECT_LT(2 * won.size(), lost.size()) << testing::PrintToString(won);
+}
+
+// On automatic play the player sees what his heroes can do: nearly everybody who fights for a while uses his
+// ultimate.
+TEST_F(StagesTest, DISABLED_HeroesDontSaveTheirUltimates) {
+    constexpr int lateStage = 13'400, oneIn = 6;
+    constexpr float aWhile = 20;
+    int fighters = 0, savers = 0;
+    for (int index = 0; const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray()) {
+        if (stage.need_team_power < lateStage || index++ % oneIn != 0) continue;
+        SCOPED_TRACE(stage.tid);
+        UseTeamOfPower(stage.need_team_power);
+        ASSERT_TRUE(Begin(stage));
+        std::map<const AIModule*, float> secondsOnField;
+        std::set<const AIModule*> users;
+        const auto watchUntilOver = [&] {
+            for (const AIModule* hero : Battle().PlayerArray()) {
+                if (!hero->Active() || hero->IsDead()) continue;
+                secondsOnField[hero] += TestFrameSeconds;
+                if (hero->GetCharacterState() == CharacterState::Skill4) users.insert(hero);
+            }
+            return IsOver();
+        };
+        EXPECT_TRUE(WaitFor(watchUntilOver, LongestSeconds(stage)));
+        for (const auto& [hero, seconds] : secondsOnField) {
+            if (seconds < aWhile) continue;
+            ++fighters;
+            savers += !users.contains(hero);
+        }
+    }
+    EXPECT_GT(fighters, 10);
+    EXPECT_LT(5 * savers, fighters);
 }
 
 // With the team that he is given, and no more levels than the stages themselves bring.

@@ -239,7 +239,7 @@ TEST_F(StageScriptTest, NobodySwapsBehindAStoryAndTheMusicComesBackSlowly) {
     };
     const float loudness = music();
     ASSERT_GT(loudness, 0);
-    Pass(14.2f);
+    Pass(9);  // The next swap would fall into the story.
     const AIModule* hero = Battle().SelectModule();
     Script().StartSequnece(99, "S01_01_002");
     Pass(20);
