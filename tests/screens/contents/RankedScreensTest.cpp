@@ -181,6 +181,9 @@ TEST_F(RankedScreensTest, AnOpenRaidStandsFirstAndIsGivenUpWhenItsTimeIsOver) {
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 2, "UITotal"));
     EXPECT_EQ(Seen("bossList1")->SiblingIndex(), 0);
     EXPECT_THAT(TextOf(*Seen("bossList1"), "expiredTimeTMP"), testing::StartsWith("00:00:5"));
+    world.Frame(30, 0.25f);  // the phone has slept
+    Frames(1);
+    EXPECT_THAT(TextOf(*Seen("bossList1"), "expiredTimeTMP"), testing::StartsWith("00:00:2"));
     Taps({"alreadyNotiObj"});
     EXPECT_FALSE(InSight("UIStageInfoBoss"));
 

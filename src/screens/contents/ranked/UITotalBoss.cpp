@@ -56,8 +56,9 @@ void UITotalBoss::Active(int damage, DateTime expiry) {
 }
 
 Routine UITotalBoss::WaitRefreshTime(int seconds) {
-    for (; seconds > 0; --seconds) {
-        const auto left = TimeSpan::FromSeconds(std::int64_t{seconds});
+    // By the clock, as the device may sleep meanwhile.
+    const DateTime end = ExtensionMethod::ServerNow() + TimeSpan::FromSeconds(std::int64_t{seconds});
+    for (TimeSpan left; (left = ExtensionMethod::GetRemainTime(end)).Ticks() > 0;) {
         _expiredTimeTMP->SetText(
             Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds()));
         co_await RealSeconds(1);
