@@ -222,6 +222,6 @@ Routine ManagerLoader::RenewAccountManagers() {
 Routine ManagerLoader::LogOut() {
     RestApiManager& session = *RestApiManager::Instance();
     const RestRequest request = session.RequestAccountLogOut(session.LeaderClanId());
-    const double latest = Clock::UnscaledTime() + LongestLogOut;
-    while (!request.Ended() && Clock::UnscaledTime() < latest) co_await NextFrame();
+    const double latest = Clock::AwakeTime() + LongestLogOut;
+    while (!request.Ended() && Clock::AwakeTime() < latest) co_await NextFrame();
 }

@@ -153,9 +153,9 @@ void RestQueue::CheckRequestState() {
 }
 
 Routine RestQueue::WaitRequest() {
-    co_await RealSeconds(SlowReplySeconds);
+    co_await AwakeSeconds(SlowReplySeconds);
     AlertOfTransport("str_ui_server_error_dec_01");
-    co_await RealSeconds(SlowReplySeconds);
+    co_await AwakeSeconds(SlowReplySeconds);
     AskWhetherToTryAgain(ExtensionMethod::ToTableText("str_ui_server_error_dec_02"));
 }
 

@@ -49,6 +49,10 @@ public:
         co_await Seconds(seconds);
         log += name + " ";
     }
+    Routine Real(std::string name) {
+        co_await RealSeconds(5);
+        log += name + " ";
+    }
     Routine RestartsWhileItStarts(int times) {
         log += std::to_string(times) + " ";
         if (times > 0) slot.Restart(*this, RestartsWhileItStarts(times - 1));
@@ -144,12 +148,18 @@ TEST_F(RoutineTest, AConditionMayEndItsOwnRoutineOrFail) {
 
 TEST_F(RoutineTest, RealTimePassesInALongBreakThatTheGameSleepsThrough) {
     host.StartRoutine(host.Named("game", 5));
+    host.StartRoutine(host.Real("real"));
     host.StartRoutine([](Host& host) -> Routine {
-        co_await RealSeconds(5);
-        host.log += "real ";
+        co_await AwakeSeconds(5);
+        host.log += "awake ";
     }(host));
+    world.Post([&] { host.StartRoutine(host.Real("later")); });  // it begins when the device has woken up
     world.Frame(10, 0.25f);
     EXPECT_EQ(host.log, "real ");
+    world.Frame(4.9f);
+    EXPECT_EQ(host.log, "real game awake ");
+    world.Frame(0.1f);
+    EXPECT_EQ(host.log, "real game awake later ");
 }
 
 TEST_F(RoutineTest, GoesOnInTheOrderInWhichTheWaitsBegan) {

@@ -245,6 +245,21 @@ TEST_F(RestQueueTest, WarnsOfASlowReplyAndStillTakesIt) {
     EXPECT_EQ(ServerMessage(), std::nullopt);
 }
 
+TEST_F(RestQueueTest, TimeInWhichThePhoneSleptDelaysNoReply) {
+    HoldReplies();
+    const auto answerSoon = [this] {
+        Frames(3);
+        std::exchange(held, [] {})();
+        Frames(3);
+    };
+    world.NotifyPaused(true);
+    answerSoon();
+    world.NotifyPaused(false);
+    world.Frame(60, 0.25f);
+    answerSoon();
+    EXPECT_EQ(ServerMessage(), std::nullopt);
+}
+
 TEST_F(RestQueueTest, StopsAFloodOfRequestsButNotALogIn) {
     const auto runWithinOneSecond = [] {
         while (!Session().IsIdle() && !ServerMessage()) Frames(1, 0);

@@ -124,4 +124,13 @@ TEST_F(WrongClockTest, EveryCountdownGoesByTheServersClock) {
     EXPECT_LT(std::abs((ExtensionMethod::ServerNow() - server).TotalSeconds()), 5);
 }
 
+// The server is asked when the phone falls asleep, and its answer is read when the phone wakes up.
+TEST_F(WrongClockTest, APhoneThatHasSleptKeepsTheTime) {
+    const DateTime before = ExtensionMethod::ServerNow();
+    world.NotifyPaused(true);
+    world.Frame(3600, 0.25f);
+    Settle();
+    EXPECT_NEAR((ExtensionMethod::ServerNow() - before).TotalSeconds(), 3600, 5);
+}
+
 }  // namespace

@@ -40,7 +40,7 @@ void CombatControllerBase::TimeSacleEventCheck() {
 }
 
 void CombatControllerBase::UpdateAim() {
-    _aim.clock += Clock::UnscaledDeltaTime();
+    _aim.clock += Clock::AwakeDeltaTime();
     _aim.prograss = _aim.request.maxTime > 0 ? _aim.clock / _aim.request.maxTime : 1;
     OnTimeScaleEventPrograssChange.Raise(_aim.prograss);
     ShowHoldSlider(true, _aim.prograss);

@@ -10,8 +10,10 @@ namespace {
 struct Times {
     float delta = 0;
     float unscaledDelta = 0;
+    float awakeDelta = 0;
     double time = 0;
     double unscaledTime = 0;
+    double awakeTime = 0;
     std::uint64_t frame = 0;
     float scale = 1;
     float physicsStep = 1.0f / 60;
@@ -28,6 +30,8 @@ float Clock::DeltaTime() { return times.runningStep.value_or(times.delta); }
 float Clock::UnscaledDeltaTime() { return times.unscaledDelta; }
 double Clock::Time() { return times.time; }
 double Clock::UnscaledTime() { return times.unscaledTime; }
+float Clock::AwakeDeltaTime() { return times.awakeDelta; }
+double Clock::AwakeTime() { return times.awakeTime; }
 std::uint64_t Clock::FrameCount() { return times.frame; }
 float Clock::TimeScale() { return times.scale; }
 void Clock::SetTimeScale(float scale) { times.scale = std::max(0.0f, scale); }
@@ -64,13 +68,18 @@ void Clock::Reset() {
     localOffset.reset();
 }
 
-void Clock::BeginFrame(float realSeconds, float gameSeconds) {
-    ++times.frame;
+void Clock::PassRealTime(float realSeconds, float awakeSeconds) {
     times.unscaledDelta = realSeconds;
-    times.delta = gameSeconds * times.scale;
-    times.unscaledTime += times.unscaledDelta;
-    times.time += times.delta;
+    times.unscaledTime += realSeconds;
+    times.awakeDelta = awakeSeconds;
+    times.awakeTime += awakeSeconds;
     if (frozenUtc) *frozenUtc = *frozenUtc + TimeSpan::FromSeconds(static_cast<double>(realSeconds));
+}
+
+void Clock::BeginFrame() {
+    ++times.frame;
+    times.delta = times.awakeDelta * times.scale;
+    times.time += times.delta;
 }
 
 void Clock::BeginPhysicsStep() { times.runningStep = times.physicsStep; }

@@ -12,9 +12,14 @@ public:
     static float DeltaTime();
     // The real length of this frame, whatever the time scale is.
     static float UnscaledDeltaTime();
-    // Game seconds and real seconds since the start, as they stood when this frame began.
+    // Game seconds and real seconds since the start, as they stood when this frame began. What is delivered
+    // before a frame finds its real time passed already: the device may have slept until then.
     static double Time();
     static double UnscaledTime();
+    // Real time in which the game has run: a sleep of the device counts as one short frame. For whoever waits
+    // only so long.
+    static float AwakeDeltaTime();
+    static double AwakeTime();
     static std::uint64_t FrameCount();
 
     static float TimeScale();
@@ -38,7 +43,8 @@ private:
     friend class World;
 
     static void Reset();
-    static void BeginFrame(float realSeconds, float gameSeconds);
+    static void PassRealTime(float realSeconds, float awakeSeconds);
+    static void BeginFrame();
     static void BeginPhysicsStep();
     static void EndPhysicsStep();
 };

@@ -139,6 +139,7 @@ void RoutineScheduler::Add(const RoutineWait& wait, Routine::Frame frame) {
         case RoutineWait::Kind::EndOfFrame: _endOfFrame.push_back(std::move(entry)); break;
         case RoutineWait::Kind::Seconds: addTimed(_seconds, Clock::Time()); break;
         case RoutineWait::Kind::RealSeconds: addTimed(_realSeconds, Clock::UnscaledTime()); break;
+        case RoutineWait::Kind::AwakeSeconds: addTimed(_awakeSeconds, Clock::AwakeTime()); break;
     }
 }
 
@@ -166,6 +167,7 @@ void RoutineScheduler::RunFrame() {
 
     TakeDue(_seconds, Clock::Time());
     TakeDue(_realSeconds, Clock::UnscaledTime());
+    TakeDue(_awakeSeconds, Clock::AwakeTime());
     if (!_due.empty()) {
         std::sort(_due.begin(), _due.end());
         std::vector<Entry> all;

@@ -125,7 +125,7 @@ private:
 // What a routine can wait for. Every wait costs at least until the next moment of its kind: a wait of 0
 // seconds still gives up the frame.
 struct RoutineWait {
-    enum class Kind { Frame, PhysicsStep, EndOfFrame, Seconds, RealSeconds };
+    enum class Kind { Frame, PhysicsStep, EndOfFrame, Seconds, RealSeconds, AwakeSeconds };
 
     Kind kind = Kind::Frame;
     float seconds = 0;
@@ -150,6 +150,10 @@ struct Seconds : RoutineWait {
 };
 struct RealSeconds : RoutineWait {
     explicit RealSeconds(float seconds) : RoutineWait{Kind::RealSeconds, seconds} {}
+};
+// Real time in which the device doesn't sleep: how long somebody waits for an answer.
+struct AwakeSeconds : RoutineWait {
+    explicit AwakeSeconds(float seconds) : RoutineWait{Kind::AwakeSeconds, seconds} {}
 };
 
 // Waits until a condition holds, asked once a frame from the next frame on.

@@ -82,8 +82,9 @@ private:
     std::vector<Entry> _frame;  // in the order of their waits, like the next two
     std::vector<Entry> _physics;
     std::vector<Entry> _endOfFrame;
-    std::vector<Entry> _seconds;      // a heap, the earliest first
-    std::vector<Entry> _realSeconds;  // a heap, the earliest first
+    std::vector<Entry> _seconds;       // a heap, the earliest first
+    std::vector<Entry> _realSeconds;   // a heap, the earliest first
+    std::vector<Entry> _awakeSeconds;  // a heap, the earliest first
     std::vector<Entry> _due;
     std::vector<Entry> _resuming;
 };

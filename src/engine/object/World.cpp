@@ -64,11 +64,12 @@ World& World::Current() {
 bool World::Exists() { return current != nullptr; }
 
 void World::Frame(float realSeconds, float gameSeconds) {
+    Clock::PassRealTime(realSeconds, gameSeconds);
     RunPhase(FramePhase::Deliver);
     for (const auto& callback : std::exchange(_posted, {})) RunSafely("a posted callback", callback);
     AdvanceLoads();
 
-    Clock::BeginFrame(realSeconds, gameSeconds);
+    Clock::BeginFrame();
     RunPhase(FramePhase::Input);
     RunPhysicsSteps();
     RunHooks(_frameHooks, &Component::OnFrame);

@@ -116,7 +116,7 @@ Routine IntroCDNController::Follow(std::shared_ptr<const ContentDownload> downlo
         if (!Http::IsReachable() || std::exchange(received, download->Received()) != download->Received())
             standstill = 0;
         else if (!IntroClient().IsAlertShown())
-            standstill += Clock::UnscaledDeltaTime();
+            standstill += Clock::AwakeDeltaTime();
         if (standstill >= LIMIT_WAIT_TIME) {
             standstill = 0;
             if (forgiven-- > 0)

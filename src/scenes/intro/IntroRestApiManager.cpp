@@ -131,10 +131,10 @@ void IntroRestApiManager::CheckRequestState() {
 }
 
 Routine IntroRestApiManager::WaitRequest() {
-    co_await RealSeconds(SecondsUntilSlow);
+    co_await AwakeSeconds(SecondsUntilSlow);
     ShowText("str_ui_server_error_dec_01", {});
     _saysSlow = true;
-    co_await RealSeconds(SecondsUntilLost);
+    co_await AwakeSeconds(SecondsUntilLost);
     ShowText("str_ui_server_error_dec_02", Device::Quit);
 }
 

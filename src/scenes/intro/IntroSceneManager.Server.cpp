@@ -17,7 +17,7 @@ using ExtensionMethod::Member;
 constexpr float SecondsForAnAnswer = 20;
 
 Routine GiveUpLater(std::function<void(const HttpReply&)> settle) {
-    co_await RealSeconds(SecondsForAnAnswer);
+    co_await AwakeSeconds(SecondsForAnAnswer);
     settle({});
 }
 

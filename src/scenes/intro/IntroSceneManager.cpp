@@ -204,7 +204,7 @@ Routine IntroSceneManager::WaitForPlayerData() {
             const int step = std::clamp((session->CompletedCount() - 1) / requestsOfAStep, 0, 2);
             _waitLoginTMP->SetText(IntroText(steps[step]));
             _waitLoginTMP->SetActive(!IsAskingPlayer());
-            silence = session->IsIdle() && !IsAskingPlayer() ? silence + Clock::UnscaledDeltaTime() : 0;
+            silence = session->IsIdle() && !IsAskingPlayer() ? silence + Clock::AwakeDeltaTime() : 0;
             if (silence > longestSilence) ShowUniversalLoginUI({});
         }
         co_await NextFrame();

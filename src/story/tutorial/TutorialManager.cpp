@@ -197,9 +197,9 @@ Routine TutorialManager::ExecuteBehaviour(const Tutorial_TableData& row, UITutor
 // A widget may come a little later than its screen. Without it the step has nothing to ask for, and ends.
 Routine TutorialManager::PointAt(const Tutorial_TableData& row, UITutorial& overlay) {
     constexpr float longestWait = 3;
-    const double latest = Clock::UnscaledTime() + longestWait;
+    const double latest = Clock::AwakeTime() + longestWait;
     Object* widget = FindTarget(row);
-    for (; !widget && Clock::UnscaledTime() < latest; widget = FindTarget(row)) co_await NextFrame();
+    for (; !widget && Clock::AwakeTime() < latest; widget = FindTarget(row)) co_await NextFrame();
     if (!widget) co_return Next();
     ScrollTo(*widget, overlay);
     _target = &TutorialTarget::Lift(*widget, row.act_type, Guard(this, [this] { Next(); }));

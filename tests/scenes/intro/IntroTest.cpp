@@ -223,6 +223,23 @@ TEST_F(IntroTest, AFailedVersionCheckCanBeTriedAgainAndOnlyAHostNameIsFollowed) 
     EXPECT_EQ(ManagerLoader::Url, usual);
 }
 
+TEST_F(IntroTest, APhoneThatSleepsDuringTheStartGoesOnWithIt) {
+    ReachTitle();
+    Start();
+    std::function<void()> late;
+    server->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        if (request.path.starts_with("global/geturl"))
+            late = [=, this] { answer(server->Ask(request)); };
+        else
+            answer(server->Ask(request));
+    };
+    ASSERT_TRUE(WaitFor([&] { return late != nullptr; }));
+    world->Frame(600, 0.25f);
+    Frames(2);
+    late();
+    EXPECT_TRUE(Sees("touch"));
+}
+
 TEST_F(IntroTest, ALogInThatComesToNothingIsOfferedAgain) {
     Answer("account/login", {401, R"({ "message": "Not now." })"});
     ChooseLanguage();

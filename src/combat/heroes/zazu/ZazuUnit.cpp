@@ -82,7 +82,7 @@ void ZazuUnit::HoldTime() {
 Routine ZazuUnit::WatchHeldTime() {
     constexpr float LongestStop = 4;
     for (float time = 0; time < LongestStop && Battle() && !Battle()->GameEnd;) {
-        if (!Battle()->IsPause()) time += Clock::UnscaledDeltaTime();
+        if (!Battle()->IsPause()) time += Clock::AwakeDeltaTime();
         co_await NextFrame();
     }
     ReleaseTime();
