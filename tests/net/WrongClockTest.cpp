@@ -25,7 +25,24 @@ void CollectTimesAfter(DateTime moment, const server::Json& value, const std::st
     if (time && *time > moment) found.push_back(place + " " + time->ToString());
 }
 
-using WrongClockTest = SignedInTest;
+class WrongClockTest : public SignedInTest {
+protected:
+    // The server's clock stays right.
+    void PutDeviceAhead(TimeSpan more) {
+        _ahead = _ahead + more;
+        Clock::FreezeUtc(Clock::UtcNow() + more);
+        peer->GoBetween = [this](const server::Request& request, const TestServer::Answer& answer) {
+            const DateTime device = Clock::UtcNow();
+            Clock::FreezeUtc(device - _ahead);
+            const HttpReply reply = peer->Ask(request);
+            Clock::FreezeUtc(device);
+            answer(reply);
+        };
+    }
+
+private:
+    TimeSpan _ahead;
+};
 
 // The device says 2028 for one evening, on which the player does all that has to wait for something.
 TEST_F(WrongClockTest, AClockThatWasOnceAheadLocksNothingAndPaysNothingTwice) {
@@ -107,18 +124,22 @@ TEST_F(WrongClockTest, AClockThatWasAheadWhileTheGameRanStopsNoVigour) {
     EXPECT_GT(State().GetAmount("i_action_point"), 0);
 }
 
+TEST_F(WrongClockTest, AClockThatIsSetAnewWhileTheDeviceSleepsMovesNoCountdown) {
+    for (const int hours : {2, 9, -2}) {
+        const DateTime before = ExtensionMethod::ServerNow();
+        world.NotifyPaused(true);
+        PutDeviceAhead(TimeSpan::FromHours(hours));
+        world.NotifyPaused(false);
+        world.Frame(3 * 3600, 0.25f);
+        Settle();
+        EXPECT_NEAR((ExtensionMethod::ServerNow() - before).TotalSeconds(), 3 * 3600, 5) << hours;
+    }
+}
+
 // A computer that takes its local time for UTC, say.
 TEST_F(WrongClockTest, EveryCountdownGoesByTheServersClock) {
     const TimeSpan ahead = TimeSpan::FromHours(9);
-    const auto deviceSays = [](DateTime utc) { Clock::FreezeUtc(utc); };
-    peer->GoBetween = [=, this](const server::Request& request, const TestServer::Answer& answer) {
-        const DateTime device = Clock::UtcNow();
-        deviceSays(device - ahead);
-        const HttpReply reply = peer->Ask(request);
-        deviceSays(device);
-        answer(reply);
-    };
-    deviceSays(Clock::UtcNow() + ahead);
+    PutDeviceAhead(ahead);
     SignInAgain();
     const DateTime server = (Clock::UtcNow() - ahead).AddHours(9);
     EXPECT_LT(std::abs((ExtensionMethod::ServerNow() - server).TotalSeconds()), 5);

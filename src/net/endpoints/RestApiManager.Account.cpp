@@ -4,6 +4,7 @@
 #include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Guid.h"
+#include "engine/object/World.h"
 #include "net/Replies.h"
 #include "net/RestQueue.h"
 #include "net/ServerCanvas.h"
@@ -23,10 +24,14 @@ ReplyAction WithServerCode(RestApiManager::ReplyHandler success) {
 }  // namespace
 
 void RestApiManager::OnApplicationPaused(bool paused) {
-    if (paused)
+    if (paused) {
         RequestBaseGetTime();
-    else if (isInit)
-        ActionPointAdd();
+        return;
+    }
+    // The device's clock may have been set anew meanwhile. Only the next frame knows how long the sleep was,
+    // and without that the answer would seem to be as old.
+    World::Current().Post(Guard(this, [this] { RequestBaseGetTime(); }));
+    if (isInit) ActionPointAdd();
 }
 
 void RestApiManager::OnApplicationQuit() {
