@@ -109,7 +109,7 @@ TEST_F(DevToolsTest, ThePostProcessingPanelSwitchesEffectsAndShadows) {
 using UnitProbesTest = ArenaTest;
 
 TEST_F(UnitProbesTest, TheAggroDisplayListsEnemiesForAsLongAsTheyAreKnown) {
-    AIUnit& hero = Spawn("CH_noa_01");
+    AIUnit& hero = Spawn("CH_shion_01");
     AIUnit& goblin = Spawn("MN_kkaebi_01", {0, 0, 3});
     const auto& display = hero.GetObject().Add<AggroDisplay>();
     ASSERT_TRUE(WaitFor([&] { return display.AggroDic.Get(goblin.Name()) > 0; }, 5));
