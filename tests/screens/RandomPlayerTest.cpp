@@ -372,8 +372,8 @@ TEST_P(RandomPlayerTest, GetsThroughRoughDaysWithoutARefusal) {
             late.pop_front();
             reply();
         }
-        if (ServerMessage()) ServerCanvas::Current()->OpenAlert()->OnClickCancel();
-        Settle();
+        // A last attempt may still be failing.
+        for (Settle(); ServerMessage(); Settle()) ServerCanvas::Current()->OpenAlert()->OnClickCancel();
     };
     constexpr const char* screens[] = {"UIContent",  "UICharacter",  "UIStore",    "UIInventory",
                                        "UICraft",    "UIPvP",        "UIClanMenu", "UIPost",
