@@ -71,7 +71,11 @@ bool NewcomerTest::OpensOnTheMap(const Stage_TableData& stage) {
     const bool isHard = stage.level_difficulty == Consts::LEVEL_DIFFICULTY::hard;
     if (stage.contents_type_id == CONTENTS_TYPE_ID::event_main) {
         if (!Follows({"Event0", "OnClickStory"})) return false;
-        Touches(isStory ? "Story" : isHard ? "Hard" : "Normal", World::Current().Find("levelButtons"));
+        const char* level = isStory ? "Story" : isHard ? "Hard" : "Normal";
+        const auto isChosen = [&] {
+            return InSight("UIEventStage") && Touches(level, &Screen("UIEventStage"));
+        };
+        if (!PlaysOnUntil(isChosen, 10)) return false;
         return ScrollsAndTouches<EventStageCell>(isStage, "OnClickStageNode");
     }
     if (!Follows({"OnClickStage", "OnClickOpenStage"})) return false;
@@ -95,6 +99,11 @@ bool NewcomerTest::OpensInTheDungeons(const Stage_TableData& stage) {
                                                       {109, "Ranger"}, {110, "Supporter"}};
     if (!OpensContent(stage.contents_type_id, stage.theme_id)) return false;
     if (const auto theme = themes.find(stage.theme_id); theme != themes.end()) Touches(theme->second);
+    const auto hasLevels = [] {
+        return !World::Current().FindComponents<ContentNodeCell>().empty() ||
+               !World::Current().FindComponents<RoadDungeonCell>().empty();
+    };
+    if (!PlaysOnUntil(hasLevels, 10)) return false;
     return ScrollsAndTouches<ContentNodeCell>(
                [&](const auto& node) { return node.Record() && node.Record()->StageData == &stage; },
                "OnClickOpenInfo") ||
