@@ -339,6 +339,38 @@ TEST_F(StoryPlayerTest, AStepMayAskForAnything) {
     EXPECT_EQ(left, 1);
 }
 
+TEST_F(StoryPlayerTest, WhoeverWalksArrivesAlsoWhenThePlayerReadsFaster) {
+    using enum Consts::CHARACTER_POSITION;
+    const auto step = [](const std::string& line, auto noa, auto raraze) {
+        Sequence_TableData row = Says(line);
+        row.char01_code = "CH_noa_01";
+        row.char01_position = noa;
+        if (raraze != None) row.char02_code = "CH_raraze_01";
+        row.char02_position = raraze;
+        return row;
+    };
+    const auto x = [](const char* code) {
+        return Story().GetObject().FindDescendant(code)->GetTransform().LocalPosition().x;
+    };
+    PlayFromTheStart({step("one", Middle_stand, None), step("two", LeftMiddle_move, RightMiddle_move),
+                      step("three", LeftMiddle_stand, RightMiddle_stand),
+                      step("four", Right_stand, Left_stand)});
+    Read("one");
+    EXPECT_LT(x("CH_noa_01"), 0);
+    EXPECT_GT(x("CH_raraze_01"), 960) << "she comes from outside";
+    for (int frame = 0; Line() != "three" && frame < 20; ++frame) {
+        Tap("OnClickTouchArea");
+        Frames(1, 0.01f);
+    }
+    EXPECT_GT(x("CH_noa_01"), -400);
+    EXPECT_GT(x("CH_raraze_01"), 500);
+    Pass(0.5f);
+    EXPECT_EQ(x("CH_noa_01"), -445);
+    EXPECT_EQ(x("CH_raraze_01"), 445);
+    Read("three");
+    EXPECT_EQ(x("CH_noa_01"), 640);
+}
+
 TEST_F(StoryPlayerTest, AShakeShowsNothingBesideThePictureWhateverTheWindowsShape) {
     Sequence_TableData row = Says("The ground trembles.");
     row.bg_name = "BG_story_valley_gate";

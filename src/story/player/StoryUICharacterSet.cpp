@@ -11,6 +11,8 @@
 
 #include <glm/common.hpp>
 
+#include <cmath>
+
 using Consts::CHARACTER_POSITION;
 
 void StoryUICharacterSet::Initialize(const std::string& portraitKey, SequencePlayer& stage) {
@@ -84,10 +86,19 @@ void StoryUICharacterSet::CharacterMove(CHARACTER_POSITION position) {
                                                      {OutLeft_move, Place{-2000, true}},
                                                      {OutRight_move, Place{2000, true}}},
                                                     std::nullopt);
-    if (!place) return;
+    // Whoever is on the way there arrives, also when the player reads faster.
+    if (!place || (_move.Running() && place->x == _target)) return;
     _move.Stop();
-    if (!place->slides) return SetPositionX(place->x);
-    Slide(_move, GetTransform().LocalPosition().x, place->x, [this](float x) { SetPositionX(x); });
+    _target = place->x;
+    if (!place->slides) return SetPositionX(_target);
+    Slide(_move, _look ? GetTransform().LocalPosition().x : Entrance(), _target,
+          [this](float x) { SetPositionX(x); });
+}
+
+// Just beyond the edge of the stage that is nearer to where the character will stand.
+float StoryUICharacterSet::Entrance() const {
+    const float stage = RectTransform::Of(*GetObject().Parent()).Width();
+    return std::copysign((stage + RectTransform::Of(GetObject()).Width()) / 2, _target);
 }
 
 void StoryUICharacterSet::SetPositionX(float x) {

@@ -29,6 +29,7 @@ public:
 private:
     void SetDissolve(int type);
     void CharacterMove(Consts::CHARACTER_POSITION position);
+    float Entrance() const;
     void SetPositionX(float x);
     // Passes a value on its way from one to the other, in real time.
     void Slide(RoutineSlot& slot, float from, float to, std::function<void(float value)> apply);
@@ -42,6 +43,7 @@ private:
         Consts::CHARACTER_POSITION position{};
     };
     std::optional<Look> _look;
+    float _target = 0;  // where the last move leads
     RoutineSlot _move;
     RoutineSlot _dissolve;
 };
