@@ -500,6 +500,42 @@ TEST_F(ShippedTablesTest, StoriesHoldTogether) {
     }
 }
 
+std::set<int> StepsAfter(const Sequence_TableData& row) {
+    if (row.click_id_next != 0) return {row.click_id_next};
+    std::set<int> steps;
+    for (const auto& [answer, next] : {std::pair(row.option_id_1, row.option_id_1_next),
+                                       {row.option_id_2, row.option_id_2_next},
+                                       {row.option_id_3, row.option_id_3_next}})
+        if (!answer.empty()) steps.insert(next != 0 ? next : row.sequence_id + 1);
+    return steps.empty() ? std::set{row.sequence_id + 1} : steps;
+}
+
+// "Left" of "Left_move".
+std::string PlaceOnStage(const SequenceCharacterData& character) {
+    const std::string position = NameOf(character.characterPos);
+    return position.substr(0, position.find('_'));
+}
+
+TEST_F(ShippedTablesTest, WhoeverStaysOnTheStageOfAStoryWalksToAnotherPlace) {
+    for (const std::string& key : Assets::Current().KeysOf("SequenceTable")) {
+        const auto sheet = Assets::Current().Load<Sequence_Table>(key);
+        for (const auto& [name, story] : sheet->SequenceGroupDatas())
+            for (const Sequence_TableData* row : story.DataList)
+                for (const int next : StepsAfter(*row)) {
+                    const auto* before = story.CharacterSequenceDatas.Find(row->sequence_id);
+                    const auto* after = story.CharacterSequenceDatas.Find(next);
+                    if (!before || !after) continue;
+                    for (const SequenceCharacterData& now : *after) {
+                        const auto was = std::ranges::find(*before, now.CharacterCode,
+                                                           &SequenceCharacterData::CharacterCode);
+                        if (was != before->end() && PlaceOnStage(*was) != PlaceOnStage(now))
+                            EXPECT_FALSE(NameOf(now.characterPos).ends_with("_stand"))
+                                << now.CharacterCode << " leaps in step " << next << " of " << name;
+                    }
+                }
+    }
+}
+
 TEST_F(ShippedTablesTest, TutorialsCanBeDoneAndAreRemembered) {
     using enum Consts::ACT_TYPE;
     const Tutorial_Table& table = Tables().Tutorial_Table();
