@@ -339,7 +339,7 @@ TEST_F(StoryPlayerTest, AStepMayAskForAnything) {
     EXPECT_EQ(left, 1);
 }
 
-TEST_F(StoryPlayerTest, WhoeverWalksArrivesAlsoWhenThePlayerReadsFaster) {
+TEST_F(StoryPlayerTest, AFastReaderCutsNoWalkOrJumpShort) {
     using enum Consts::CHARACTER_POSITION;
     const auto step = [](const std::string& line, auto noa, auto raraze) {
         Sequence_TableData row = Says(line);
@@ -352,7 +352,9 @@ TEST_F(StoryPlayerTest, WhoeverWalksArrivesAlsoWhenThePlayerReadsFaster) {
     const auto x = [](const char* code) {
         return Story().GetObject().FindDescendant(code)->GetTransform().LocalPosition().x;
     };
-    PlayFromTheStart({step("one", Middle_stand, None), step("two", LeftMiddle_move, RightMiddle_move),
+    auto jumping = step("two", LeftMiddle_move, RightMiddle_move);
+    jumping.char01_movement = Consts::CHARACTER_MOVEMENT::Jump_Up2;
+    PlayFromTheStart({step("one", Middle_stand, None), jumping,
                       step("three", LeftMiddle_stand, RightMiddle_stand),
                       step("four", Right_stand, Left_stand)});
     Read("one");
@@ -364,6 +366,10 @@ TEST_F(StoryPlayerTest, WhoeverWalksArrivesAlsoWhenThePlayerReadsFaster) {
     }
     EXPECT_GT(x("CH_noa_01"), -400);
     EXPECT_GT(x("CH_raraze_01"), 500);
+    const Object& jumper = *Story().GetObject().FindDescendant("CH_noa_01")->FindDescendant("Animator");
+    const float height = jumper.GetTransform().LocalPosition().y;
+    Frames(1, 0.01f);
+    EXPECT_NE(jumper.GetTransform().LocalPosition().y, height);
     Pass(0.5f);
     EXPECT_EQ(x("CH_noa_01"), -445);
     EXPECT_EQ(x("CH_raraze_01"), 445);

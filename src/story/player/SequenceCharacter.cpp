@@ -76,7 +76,12 @@ Routine SequenceCharacter::Blink() {
     }
 }
 
-void SequenceCharacter::Play(Consts::CHARACTER_MOVEMENT movement) { _animator->Play(NameOf(movement), 0, 0); }
+// A step that asks for nothing lets a jump end, and brings up again whoever has sunk.
+void SequenceCharacter::Play(Consts::CHARACTER_MOVEMENT movement) {
+    using enum Consts::CHARACTER_MOVEMENT;
+    if (movement != None || _animator->CurrentState().name == NameOf(Under_Down))
+        _animator->Play(NameOf(movement), 0, 0);
+}
 
 void SequenceCharacter::SetEffectAnimation(Consts::CHARACTER_EFFECT effect) {
     const std::string name = NameOf(effect);
