@@ -33,7 +33,8 @@ class StoreItemCellDefault final : public RecordCell<StoreItemCellData> {
 public:
     void OnClickItem();
 
-    FIELDS(StoreItemCellDefault, _itemCell, _itemTitle, _buyCount, _buyObject, _uiStoreCost, _dimdObj)
+    FIELDS(StoreItemCellDefault, _itemCell, _itemTitle, _buyCount, _buyObject, _uiStoreCost, _dimdObj,
+           _reason)
     OPERATIONS(StoreItemCellDefault, OnClickItem)
 
 private:
@@ -44,7 +45,8 @@ private:
     Ref<ExTMPUI> _buyCount;
     Ref<Object> _buyObject;
     Ref<UIStoreCost> _uiStoreCost;
-    Ref<Object> _dimdObj;  // sold out
+    Ref<Object> _dimdObj;  // covers what can't be bought
+    Ref<ExTMPUI> _reason;
 };
 
 // A package with its picture, a mark, and the time until its sale ends.

@@ -32,8 +32,15 @@ std::string StoreRules::LimitOf(const Store_TableData& goods) {
     return text.empty() ? "" : ExtensionMethod::ToTableArgs(text, {std::max(Left(goods), 0)});
 }
 
+bool StoreRules::HasEnoughPieces(const Store_TableData& goods) {
+    const Item_TableData* item = FirstItemOf(goods);
+    return item && item->item_type == Consts::ITEM_TYPE::character_coin &&
+           Player().GetEnableCharacterCoin(item->tid, 1) == 0;
+}
+
 // A hero can be had once.
 int StoreRules::Left(const Store_TableData& goods) {
+    if (HasEnoughPieces(goods)) return 0;
     const Item_TableData* item = FirstItemOf(goods);
     if (item && item->item_type == Consts::ITEM_TYPE::token)
         return Player().CharacterInfo.HasSarn(item->item_use_effect_value) ? 0 : 1;

@@ -14,6 +14,8 @@ std::string LimitTextOf(const Store_TableData& goods);
 std::string LimitOf(const Store_TableData& goods);
 int Left(const Store_TableData& goods);
 bool IsSoldOut(const Store_TableData& goods);
+// Whether these are pieces of a hero whose breakthroughs need no more of them; nothing else does.
+bool HasEnoughPieces(const Store_TableData& goods);
 // Whether the player has room for so many of the goods; if not, he is told.
 bool HasRoomFor(const Store_TableData& goods, int count = 1);
 // The same for the vigour in so many rewards of a group: what he can't hold would be lost.

@@ -157,6 +157,9 @@ TEST_F(StoresTest, WhatThePlayerHasOrCantUseIsNotPressedOnHim) {
     UICounter& counter = *Of("UIPopupStoreItemBuy").GetInChildren<UICounter>();
     counter.OnClickMax();
     EXPECT_EQ(counter.Count(), 4) << "17 pieces are missing for his last breakthrough";
+    Buys(4);
+    EXPECT_TRUE(
+        StoreRules::IsSoldOut(*Goods<StoreItemCellDefault>("goods_piece_" + hero)->Record()->storeData));
 }
 
 TEST_F(StoresTest, TheCountdownGoesOnAfterAnotherScreen) {

@@ -2,6 +2,7 @@
 
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
+#include "screens/store/StoreRules.h"
 #include "screens/store/popups/UIPopupStoreItemBuy.h"
 #include "state/Shorthands.h"
 #include "tables/items/Reward_Table.h"
@@ -14,6 +15,8 @@
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExButton.h"
 #include "ui/widgets/ExTMPUI.h"
+
+#include <algorithm>
 
 using namespace shorthands;
 
@@ -35,10 +38,10 @@ void EventStoreItemCell::ShowRecord(EventStoreItemCellData& data) {
         _itemCell->ShowReward(*product);
     _itemCell->SetOnClickCallback([this](const std::string&) { OnClickItemCell(); });
 
-    const int left = Player().GetAbleBuyItemCount(goods.group_id, goods.tid);
+    const int left = std::max(StoreRules::Left(goods), 0);
     _counterObj->SetActive(Player().ItemBuyLimitCount(goods) != 0 && goods.purchase_type != "free");
     _counter->SetText(ExtensionMethod::ToTableArgs("str_s_goods_bay_limit_01", {left}));
-    _dimd->SetActive(!GameInfoManager::IsUnlimitedItem(goods) && left <= 0);
+    _dimd->SetActive(StoreRules::IsSoldOut(goods));
 
     _priceIcon->SetActive(!goods.material_01.empty());
     if (_priceIcon->ActiveSelf())
