@@ -54,7 +54,7 @@ void UITeamOrganizationPopup::Pick(Hero hero) {
         {{Change::Swap, "str_team_formation_change_01"}, {Change::TakeOut, "str_ui_team_formation_out_001"}},
         "str_ui_team_set_formation_001");
     _submitButtonText->SetText(ExtensionMethod::ToTableText(caption));
-    CheckSumitAble(_selectCharInfo);
+    CheckSumitAble(CharacterOrgnizationState() == Change::TakeOut ? nullptr : _selectCharInfo);
     UpdateCharacterCellUIState(_charList->Shown(), false);
 }
 
@@ -127,6 +127,7 @@ bool UITeamOrganizationPopup::CheckOrganizationAble() const {
 }
 
 void UITeamOrganizationPopup::OnClickSubmit() {
+    if (CharacterOrgnizationState() == Change::TakeOut) return Apply();
     TeamRules::CheckHelper(_selectCharInfo,
                            Guard(this, [this, checked = _selectCharInfo](TeamRules::HelperVerdict verdict) {
                                if (verdict != TeamRules::HelperVerdict::Stays || checked != _selectCharInfo)

@@ -215,7 +215,8 @@ void CharacterCell::OnClickCell() {
 // A hero that was borrowed before is asked for again only when its lender has made it stronger.
 void CharacterCell::ChooseHelper(const std::shared_ptr<CharacterCellData>& data) {
     const GameInfoManager& player = Player();
-    if (player.HelperInfo.IsUseDailyMax()) return;
+    const bool isInTeam = data->IncludePartyIndex != -1 && !data->IsSame;  // and may leave it at any time
+    if (!isInTeam && player.HelperInfo.IsUseDailyMax()) return;
     const auto hand = [data, dataIndex = DataIndex()] {
         if (const auto hero = BorrowedHero(*data)) Call(data->OnClickHelperCallback, dataIndex, hero);
     };

@@ -345,6 +345,17 @@ TEST_F(FormationTest, AHelperIsCheckedAgainBeforeItCounts) {
     Taps({"Cancel"});
     helpers.HelperStatus = {};
 
+    helpers.UsedCount = 1000;
+    Taps({"Place3", "helperBTN"});
+    TapsHero(helper->Tid);
+    Taps({"Place"});
+    EXPECT_FALSE(Preset().IsIncludeHelper()) << "he may always go";
+    helpers.UsedCount = 1;
+    Taps({"Place3", "helperBTN"});
+    TapsHero(helper->Tid);
+    Taps({"Place"});
+    ASSERT_TRUE(Preset().IsIncludeHelper());
+
     const auto lent = helpers.GetClanHelperData(helper->HelperTargetKey, helper->HelperSlotIndex);
     const auto lenders = std::exchange(helpers.ClanHelperDatas, {});
     Taps({"Choose"});
