@@ -75,9 +75,7 @@ void UITotalInfo::OnClickSweep() {
     StageEntry::OfferRankedSweep(*_boss->Stage);
 }
 
-void UITotalInfo::OnClickSweepDimd() {
-    if (_boss) Toast(StageEntry::SweepRefusal(*_boss->Stage));
-}
+void UITotalInfo::OnClickSweepDimd() { OnClickSweep(); }
 
 void UITotalInfo::OnClickEnterTotal() {
     if (!_boss) return;

@@ -153,11 +153,13 @@ std::string StageEntry::SweepRefusal(const Stage_TableData& stage) {
 
 void StageEntry::OfferRankedSweep(const Stage_TableData& stage) {
     const bool isRaid = stage.contents_type_id == CONTENTS_TYPE_ID::total;
-    if (!isRaid && StageRules::RewardedRunsLeft(stage) < 1) return Toast("str_ui_raid_cant_sweep_01");
+    if (!isRaid && SweepRefusal(stage).empty() && StageRules::RewardedRunsLeft(stage) < 1)
+        return Toast("str_ui_raid_cant_sweep_01");
     OfferSweep(stage);
 }
 
 void StageEntry::OfferSweep(const Stage_TableData& stage) {
+    if (const std::string refusal = SweepRefusal(stage); !refusal.empty()) return Toast(refusal);
     if (Parse<Consts::TICKET_TYPE>(stage.need_cost_type) && LacksTickets(stage))
         OfferTickets(stage);
     else

@@ -72,7 +72,7 @@ void UIStageButtons::OnClickSweep() {
         StageEntry::OfferSweep(*_data);
 }
 
-void UIStageButtons::OnClickSweepDimd() { Toast(StageEntry::SweepRefusal(*_data)); }
+void UIStageButtons::OnClickSweepDimd() { OnClickSweep(); }
 
 void UIStageButtons::OnClickGoStage() {
     UIManager& screens = *UIManager::Instance();

@@ -100,4 +100,4 @@ void UIStageInfo::OnClickSweep() {
     StageEntry::OfferSweep(*_data);
 }
 
-void UIStageInfo::OnClickSweepDimd() { Toast(StageEntry::SweepRefusal(*_data)); }
+void UIStageInfo::OnClickSweepDimd() { OnClickSweep(); }
