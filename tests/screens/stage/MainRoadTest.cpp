@@ -154,6 +154,10 @@ TEST_F(MainRoadTest, ANewDayEndsAPausedBattleThatIsGivenUp) {
     PressKey(KeyCode::Escape);
     Rest();
     Taps({"giveUpObj"});
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_TRUE(InSight("UIPause")) << "he is asked first";
+    Taps({"giveUpObj", "OnClickOk"});
     ASSERT_TRUE(Tap("OnClickOk"));
     ASSERT_TRUE(Opens("UILobby"));
     EXPECT_EQ(Clock::TimeScale(), 1);

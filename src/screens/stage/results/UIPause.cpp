@@ -52,10 +52,7 @@ void UIPause::OnClickSetting() { UIManager::Instance()->Show<UISetting>(); }
 
 void UIPause::OnClickReStart() { Confirm("str_ui_pause_popup_info_01", &UIPause::OnReStart); }
 
-void UIPause::OnClickGiveUp() {
-    if (Player().IsDaily) return Player().IsDailyInitialization();
-    Confirm("str_ui_pause_popup_info_02", &UIPause::OnGiveUp);
-}
+void UIPause::OnClickGiveUp() { Confirm("str_ui_pause_popup_info_02", &UIPause::OnGiveUp); }
 
 void UIPause::Confirm(const std::string& questionId, void (UIPause::*action)()) {
     UIManager::Instance()->ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
@@ -78,6 +75,8 @@ void UIPause::OnReStart() {
 }
 
 void UIPause::OnGiveUp() {
+    // The notice of a new day leads home as well.
+    if (Player().IsDaily) return Player().IsDailyInitialization();
     Close(true);
     Player().IsSkipInteractionSounde = true;
     UIManager::Instance()->GoContent(_stageTid, {}, true);
