@@ -28,6 +28,8 @@ public:
     ResultData& operator=(const ResultData&) = default;
     virtual ~ResultData() = default;
 
+    // How long the battle took, by the clock that the player saw in it.
+    int PlaySeconds() const;
     // For each of the stage's missions 1 when it is met, else 0.
     std::vector<int> GetAchieveStarCount(int deathCount) const;
 };

@@ -8,6 +8,7 @@
 #include "screens/stage/info/UIStageInfoSide.h"
 #include "screens/stage/info/UIStageRewardInfo.h"
 #include "state/account/AccountInfo.h"
+#include "state/battle/ResultData.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/items/FoodInfo.h"
 #include "support/game/RoadTest.h"
@@ -21,6 +22,21 @@ int LitStarsBelow(const Object& where) {
     return static_cast<int>(std::ranges::count_if(
         where.GetAllInChildren<UIConditionItem>(false),
         [](auto* mark) { return mark->GetObject().Find("star")->template Get<Image>()->Enabled(); }));
+}
+
+TEST_F(MainRoadTest, TheTimeOnTheResultAgreesWithTheStarForSpeed) {
+    for (const auto& [seconds, shown, star] : {std::tuple{90.0f, "01:30", 1}, {90.5f, "01:31", 0}}) {
+        ResultData result;
+        result.StageTid = "stage_main_01_01";
+        result.ResultType = ResultType::Victory;
+        result.RemainTime = 600 - seconds;
+        const auto stars = result.GetAchieveStarCount(0);
+        UIManager::Instance()->Show(
+            "UIResult", {{UIOption::Data,
+                          std::shared_ptr<ResultData>(std::make_shared<StageResutlData>(result, stars))}});
+        EXPECT_EQ(Says("UIResult", "playTimeTMP"), shown);
+        EXPECT_EQ(stars[1], star);
+    }
 }
 
 TEST_F(MainRoadTest, TheFirstStageIsPlayedFromTheLobbyAndBack) {

@@ -19,13 +19,6 @@ using namespace shorthands;
 
 namespace {
 
-// The clock of a stage with a limit has counted down.
-TimeSpan PlayTimeOf(const ResultData& result, const Stage_TableData& stage) {
-    const TimeSpan clock = TimeSpan::FromSeconds(double{result.RemainTime});
-    const bool hasCountedDown = stage.limit_time > 0 && result.ResultType != ResultType::Sweep;
-    return hasCountedDown ? TimeSpan::FromMilliseconds(stage.limit_time) - clock : clock;
-}
-
 // Who stood at the highest level before the battle has gained nothing.
 std::string GainText(int exp, bool isMaxLevel, bool isLevelUp) {
     return isMaxLevel && !isLevelUp ? "MAX" : "+" + ToText(exp);
@@ -52,7 +45,9 @@ void UIExpResult::Show(const ResultData& result) {
     const auto* stage = Tables().Stage_Table().TryGetData(result.StageTid);
     if (!stage) return;
     SetActive(true);
-    _playTimeTMP->SetText(PlayTimeOf(result, *stage).ToString(R"(mm\:ss)"));
+    // A sweep takes no time.
+    const int seconds = result.ResultType == ResultType::Sweep ? 0 : result.PlaySeconds();
+    _playTimeTMP->SetText(TimeSpan::FromSeconds(std::int64_t{seconds}).ToString(R"(mm\:ss)"));
     ShowAccount(stage->acquire_id_exp * result.ClearCount);
 
     for (int slot = 0; const auto& line : _resultExpList) {
