@@ -97,7 +97,8 @@ TEST_F(ArenaTest, AFightIsWonAndLeadsBackToTheArena) {
     EXPECT_FALSE(InSight("UIPause")) << "there is nothing left to pause";
     Leave("OnClickExit", "UIPvP");
     EXPECT_EQ(Arena().BattleData->GetState(Arena().BattleData->GetIndex(opponent)), PvpBattleData::Won);
-    EXPECT_TRUE(InSight("UIPvpChangeTier")) << "the first fight gives a tier";
+    EXPECT_EQ(Says("UIPvpChangeTier", "tierDescTMP"),
+              ExtensionMethod::ToTableText("str_ui_pvp_first_tier_01"));
     ExpectSameAfterSignIn();
 }
 

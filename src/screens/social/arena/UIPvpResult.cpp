@@ -98,14 +98,17 @@ void UIPvpResult::Leave(bool toArena) {
 void UIPvpChangeTier::Show(const UIOptions& options) {
     const auto change = options.Get(UIOption::EnumType).Get(ChangeType::Equal);
     const bool isUp = change == ChangeType::FirstUp || change == ChangeType::Up;
-    _upObj->SetActive(isUp);
-    _downObj->SetActive(change == ChangeType::Down);
     const auto* tier = Tables().PvP_Tier_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
     if (!tier) return;
+    // Nobody rises into the lowest tier: it is the one that the first fight brings, also a lost one.
+    const bool isFirst = isUp && tier == &Tables().PvP_Tier_Table().DataArray().front();
+    _upObj->SetActive(isUp && !isFirst);
+    _downObj->SetActive(change == ChangeType::Down);
     _uiTier->ShowPvp(tier->tid);
     ExtensionMethod::ToTableText(*_tierNameTMP, tier->str_tier);
-    ExtensionMethod::ToTableText(*_tierDescTMP,
-                                 isUp ? "str_ui_pvp_upgrade_tier_01" : "str_ui_pvp_downgrade_tier_01");
+    ExtensionMethod::ToTableText(*_tierDescTMP, isFirst ? "str_ui_pvp_first_tier_01"
+                                                : isUp  ? "str_ui_pvp_upgrade_tier_01"
+                                                        : "str_ui_pvp_downgrade_tier_01");
     if (_animator) _animator->Play(isUp ? "Up" : "Down", 0, 0.0f);
     _rewards->SetActive(change == ChangeType::FirstUp);
     _rewards->ShowGroup(tier->reward_upgrade);
