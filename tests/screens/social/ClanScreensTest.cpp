@@ -513,6 +513,10 @@ TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     EXPECT_EQ(Says("UIPopupHelperReward", "countTMP"), ToTableArgs("str_ui_helper_use_count", {uses}));
     EXPECT_EQ(State().GetAmount("i_gold"), gold + 25 + 100 * uses);
     UIManager::Instance()->GoBack();
+    State().HelperInfo.Helpers.Get("data_0")->UsedCount = 1;  // and again, which can't be collected yet
+    PressIn(first, "OnClickHelperCell");
+    ExpectToast("str_clan_helper_set_deny_01");
+    State().HelperInfo.Helpers.Get("data_0")->UsedCount = 0;
     PressIn(first, "OnClickHelperCell");
     Taps({"OnClickOk"});
     EXPECT_GT(State().HelperInfo.Helpers.Get("data_0")->UpdateTime, lentSince) << "he is lent anew";

@@ -70,7 +70,7 @@ bool HelperCharacterCell::OnClickSetHelpler() const {
         return false;
     }
     if (lending.GetRewardAmount(*_helperData) <= 0) return true;
-    Toast("str_clan_helper_set_deny_02");
+    Toast(IsRewardReady() ? "str_clan_helper_set_deny_02" : "str_clan_helper_set_deny_01");
     return false;
 }
 
