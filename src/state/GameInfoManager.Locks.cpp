@@ -130,6 +130,12 @@ void GameInfoManager::InitializeOpenPopupData() {
     for (const auto& notice : Tables().Lock_Table().GetDatas())
         _contentOpenStateDic.Add(notice.Tid, CheckOpend(notice.Tid));
     SaveFile::Save(ShownNoticesKey(), _contentOpenStateDic);
+
+    // Whoever ended the game before he had read a notice finds it now.
+    _unlockMessages.clear();
+    UnlockMsgIndex = 0;
+    OpenContentUnlock = nullptr;
+    for (const auto& notice : Tables().Lock_Table().GetDatas()) CheckOpenUI(notice.Value);
 }
 
 void GameInfoManager::CheckOpenUI(const std::string& stageTid) {

@@ -1,6 +1,5 @@
 #include "scenes/lobby/UILobby.h"
 
-#include "core/Call.h"
 #include "engine/ui/Slider.h"
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/LobbyLinks.h"
@@ -15,6 +14,7 @@
 #include "screens/contents/hub/UIContent.h"
 #include "screens/items/UIInventory.h"
 #include "screens/stage/maps/UIMainStage.h"
+#include "screens/stage/popups/ProgressPopups.h"
 #include "screens/stage/popups/UINoticePopup.h"
 #include "screens/store/hotdeals/HotDeals.h"
 #include "screens/store/supplies/UISuppliesButtonObj.h"
@@ -81,6 +81,7 @@ void UILobby::Display() {
     _uiLobbyBanner->Display();
     ShowHotdeal();
     _hotdealCheckRoutine.Restart(*this, HotdealPopupChecker::Check());
+    _unlockNotices.Restart(*this, UIUnlockPopup::ShowWaiting());
 }
 
 void UILobby::Show(const UIOptions&) {
@@ -88,7 +89,6 @@ void UILobby::Show(const UIOptions&) {
     UpdateUI();
     UpdateAccountInfo();
     _uiLobbyBanner->Show();
-    Call(GameInfoManager::Instance()->OpenContentUnlock);
 }
 
 void UILobby::Hide() {

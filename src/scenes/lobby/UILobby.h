@@ -154,4 +154,5 @@ private:
     AttendanceChecker _attendanceChecker;
     RoutineSlot _attendanceShowRoutine;
     RoutineSlot _hotdealCheckRoutine;
+    RoutineSlot _unlockNotices;
 };

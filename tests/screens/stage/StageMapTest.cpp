@@ -272,6 +272,7 @@ TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
     WinFirst(WholeFirstChapter);
     State().CheckOpenUI("stage_main_01_05");
     GoTo("stage_main_01_05");
+    ASSERT_TRUE(Opens("UIUnlockPopup"));
     const auto message = [] { return Says("UIUnlockPopup", "unlockTMP"); };
     const auto touch = [] {
         TouchFor(Screen::Size() / 2.0f);
@@ -287,27 +288,44 @@ TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
     touch();
     EXPECT_FALSE(InSight("UIUnlockPopup"));
     GoTo("stage_main_01_05");
-    EXPECT_FALSE(InSight("UIUnlockPopup"));
+    EXPECT_FALSE(WaitFor([] { return InSight("UIUnlockPopup"); }, 3));
 }
 
 TEST_F(StageMapTest, TheBackKeyReadsSuchANoticeAndATutorialPutsItOff) {
     WinFirst(WholeFirstChapter);
     State().CheckOpenUI("stage_main_01_05");
     GoTo("stage_main_01_05");
-    EXPECT_TRUE(InSight("UIUnlockPopup"));
+    EXPECT_TRUE(Opens("UIUnlockPopup"));
     TutorialManager::Instance()->isTutorialing = true;
     Frames(1);
     EXPECT_FALSE(InSight("UIUnlockPopup"));
+    EXPECT_FALSE(WaitFor([] { return InSight("UIUnlockPopup"); }, 3));
     TutorialManager::Instance()->isTutorialing = false;
-
-    GoTo("stage_main_01_05");
+    EXPECT_TRUE(Opens("UIUnlockPopup"));
     for (const bool another : {true, false}) {
         PressKey(KeyCode::Escape);
         EXPECT_EQ(InSight("UIUnlockPopup"), another);
     }
     EXPECT_TRUE(InSight("UIStage"));
     GoTo("stage_main_01_05");
-    EXPECT_FALSE(InSight("UIUnlockPopup"));
+    EXPECT_FALSE(WaitFor([] { return InSight("UIUnlockPopup"); }, 3));
+}
+
+TEST_F(StageMapTest, WhoGoesOnWithoutReadingSuchANoticeFindsItInTheLobbyAndAtTheNextStart) {
+    WinFirst(WholeFirstChapter);
+    State().CheckOpenUI("stage_main_01_05");
+    GoTo("stage_main_01_05");
+    Taps({"OnClickHome"});
+    EXPECT_TRUE(Opens("UIUnlockPopup"));
+
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby(true));
+    const auto isAfterGreetings = [] {
+        if (InSight("UIUnlockPopup")) return true;
+        if (!UIManager::Instance()->IsDefault()) PressKey(KeyCode::Escape);
+        return false;
+    };
+    EXPECT_TRUE(WaitFor(isAfterGreetings));
 }
 
 TEST_F(StageMapTest, TheSupplyGroundsAreExplainedOnceTheyAreOpen) {

@@ -24,7 +24,10 @@ bool SkipGreetings() {
 }
 
 bool GoToLobby(bool greeted) {
-    if (!greeted) GameInfoManager::Instance()->EventInfo.IsAttendanceChecked = true;
+    if (!greeted) {
+        GameInfoManager::Instance()->EventInfo.IsAttendanceChecked = true;
+        GameInfoManager::Instance()->OpenContentUnlock = nullptr;
+    }
     SceneManager::Instance()->ChangeSceneStateForce(SceneState::LobbyScene, true);
     return WaitFor(LobbyIsInSight);
 }

@@ -1,6 +1,5 @@
 #include "screens/stage/maps/UIStage.h"
 
-#include "core/Call.h"
 #include "core/text/TextHelpers.h"
 #include "engine/ui/Image.h"
 #include "screens/contents/liberation/UILiberation.h"
@@ -10,6 +9,7 @@
 #include "screens/stage/maps/UIStageLevelTab.h"
 #include "screens/stage/maps/UIStageList.h"
 #include "screens/stage/maps/UIStarReward.h"
+#include "screens/stage/popups/ProgressPopups.h"
 #include "state/Shorthands.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/progress/StageInfo.h"
@@ -53,7 +53,11 @@ void UIStage::Show(const UIOptions& options) {
         OpenStageInfo(*stage);
 
     _uiLiberation->Init(_chapterIndex);
-    _unlockPopups.Restart(*this, ShowUnLockPopup());
+}
+
+void UIStage::Display() {
+    UIBase::Display();
+    _unlockPopups.Restart(*this, UIUnlockPopup::ShowWaiting());
 }
 
 void UIStage::Refresh() {
@@ -175,9 +179,4 @@ void UIStage::CheckHelper() const {
     if (!_currentStageData) return;
     for (const auto& team : Player().OrganizationInfo.GetPreset(_currentStageData->contents_type_id))
         team->DropHelper();
-}
-
-Routine UIStage::ShowUnLockPopup() {
-    co_await EndOfFrame();
-    Call(Player().OpenContentUnlock);
 }

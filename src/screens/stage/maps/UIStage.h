@@ -22,6 +22,7 @@ struct Stage_TableData;
 class UIStage final : public UIBase {
 public:
     void Init() override;
+    void Display() override;
     void Show(const UIOptions& options) override;
     void Refresh() override;
     void Close(bool needCached = true) override;
@@ -51,7 +52,6 @@ private:
     void ScrollTo(const Stage_TableData& stage, float share);
     void FocusBesidePanel(const Stage_TableData& stage);
     void CheckHelper() const;
-    Routine ShowUnLockPopup();
 
     Ref<ExTMPUI> _stageNumberTMP;
     Ref<ExTMPUI> _stagetitleTMP;

@@ -1,15 +1,22 @@
 #include "screens/stage/popups/ProgressPopups.h"
 
 #include "core/Call.h"
+#include "core/GameManager.h"
 #include "core/text/TextHelpers.h"
+#include "engine/base/Clock.h"
 #include "engine/ui/Image.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/helpers/ItemHelpers.h"
 #include "story/tutorial/TutorialManager.h"
 #include "tables/items/Item_Table.h"
+#include "ui/UIManager.h"
 #include "ui/helpers/WidgetHelpers.h"
+#include "ui/screens/FadeController.h"
+#include "ui/screens/UILoading.h"
 #include "ui/widgets/ExTMPUI.h"
+
+#include <algorithm>
 
 using namespace shorthands;
 
@@ -18,6 +25,17 @@ namespace {
 bool IsLed() {
     const TutorialManager* tutorial = TutorialManager::Instance();
     return tutorial && tutorial->isTutorialing;
+}
+
+bool IsShown(const UIBase* screen) { return screen && screen->ActiveInHierarchy(); }
+
+// No tutorial, story, result or pop-up, and no cover over the picture. An open panel belongs to its screen.
+bool IsLeftAlone() {
+    UIManager& screens = *UIManager::Instance();
+    const auto open = screens.PeekUiStack();
+    return !IsLed() && !GameManager::Instance()->IsStoryActive() && !IsShown(screens.UILoading()) &&
+           !screens.IsInSight("UIResult") && !screens.FadeController()->IsCovering() &&
+           !(open && IsShown(open->Screen()));
 }
 
 }  // namespace
@@ -36,6 +54,15 @@ void UIPopupAccountLvUp::Show(const UIOptions& options) {
 Routine UIPopupAccountLvUp::CheckTutorial() {
     co_await EndOfFrame();
     if (IsLed()) Close(true);
+}
+
+Routine UIUnlockPopup::ShowWaiting() {
+    // What greets or teaches the player begins in the first frames, however long they are, and goes first.
+    constexpr float pause = 0.3f, longestFrame = 0.05f;
+    for (float quiet = 0; Player().OpenContentUnlock; co_await NextFrame()) {
+        quiet = IsLeftAlone() ? quiet + std::min(Clock::UnscaledDeltaTime(), longestFrame) : 0;
+        if (quiet > pause) Call(Player().OpenContentUnlock);
+    }
 }
 
 void UIUnlockPopup::Show(const UIOptions& options) {

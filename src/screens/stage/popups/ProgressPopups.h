@@ -26,11 +26,14 @@ private:
     Ref<Image> _rewardImg;
 };
 
-// A content has opened. It gives way to a tutorial, unread, and comes back with the next map or lobby.
+// A content has opened. It gives way to a tutorial, unread, and comes back after it.
 //
 // Options: Message, Action (runs in the place of closing, and shows the next notice).
 class UIUnlockPopup final : public UIBase {
 public:
+    // Shows the notices that wait, once nothing else wants anything of the player. The lobby and the map run
+    // this whenever they come into sight.
+    static Routine ShowWaiting();
     void Show(const UIOptions& options) override;
     void GoBack() override { OnClickClosePopup(); }
     void OnFrame() override;
