@@ -13,6 +13,7 @@
 #include "screens/stage/maps/UIChapter.h"
 #include "screens/stage/maps/UIStage.h"
 #include "state/GameInfoManager.h"
+#include "state/helpers/ContentHelpers.h"
 #include "state/progress/DungeonInfo.h"
 #include "state/ranking/BossInfo.h"
 #include "tables/PlainTables.h"
@@ -31,23 +32,30 @@ using Consts::CONTENTS_TYPE_ID;
 using Consts::LEADERBOARDID;
 using Action = UIManager::Action;
 
-// Opens a content's own screen over the list of all contents.
+// The list of all contents, at the tab from which the player went into this one.
+UIContent* ShowList(CONTENTS_TYPE_ID content) {
+    return UIManager::Instance()->Show<UIContent>({{UIOption::EnumType, content}});
+}
+
+// Opens a content's own screen over that list.
 template <class Screen>
-void ShowContent(const UIOptions& options = {}) {
-    UIManager::Instance()->Show<UIContent>();
+void ShowContent(CONTENTS_TYPE_ID content, const UIOptions& options = {}) {
+    ShowList(content);
     UIManager::Instance()->Show<Screen>(options);
 }
 
 void ShowPvp() {
-    if (!TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer)) return ShowContent<UIPvP>();
-    auto* list = UIManager::Instance()->Show<UIContent>();
+    constexpr auto content = CONTENTS_TYPE_ID::pvp;
+    if (!TimerManager::Instance()->IsEndTimer(TimerKey::PvpBattleTimer)) return ShowContent<UIPvP>(content);
+    auto* list = ShowList(content);
     RestApiManager::Instance()->RequestGetPvpList(
         0, WhileInSight(list, [] { UIManager::Instance()->Show<UIPvP>(); }));
 }
 
 // The screen stays dark while its data is on the way.
-void ShowChallenge(LEADERBOARDID leaderboard) {
-    const Ref<UIContent> list = UIManager::Instance()->Show<UIContent>();
+void ShowChallenge(CONTENTS_TYPE_ID content) {
+    const Ref<UIContent> list = ShowList(content);
+    const LEADERBOARDID leaderboard = ExtensionMethod::ToLeaderboardId(content);
     FadeController* fade = UIManager::Instance()->FadeController();
     fade->StartFadeRoutine(1, 0, 0, 0, [=] {
         const auto show = [=] {
@@ -60,7 +68,8 @@ void ShowChallenge(LEADERBOARDID leaderboard) {
 
 void ShowTotal() {
     RestApiManager::Instance()->RequestTotalGetData(LEADERBOARDID::Total, [] {
-        GameInfoManager::Instance()->TotalInfo.GiveUpIfExpired([] { ShowContent<UITotal>(); });
+        GameInfoManager::Instance()->TotalInfo.GiveUpIfExpired(
+            [] { ShowContent<UITotal>(CONTENTS_TYPE_ID::total); });
     });
 }
 
@@ -105,21 +114,21 @@ void ShowContentOf(const Stage_TableData& stage) {
             screens.Show<UIStage>({{UIOption::Index, stage.theme_id}, {UIOption::Data, &stage}});
             break;
         case CONTENTS_TYPE_ID::manjang:
-            screens.Show<UIContent>();
+            ShowList(content);
             screens.ShowDungeon(content);
             break;
         case CONTENTS_TYPE_ID::elemental: {
             const auto themes = TableManager::Instance()->Stage_Table().GetThemeIds(content);
             const auto place = std::ranges::find(themes, stage.theme_id);
             const int index = place == themes.end() ? 0 : static_cast<int>(place - themes.begin());
-            ShowContent<UIElementalDungeon>({{UIOption::Index, index}});
+            ShowContent<UIElementalDungeon>(content, {{UIOption::Index, index}});
             break;
         }
         case CONTENTS_TYPE_ID::pvp: ShowPvp(); break;
-        case CONTENTS_TYPE_ID::gold: ShowContent<UIGoldDungeon>(); break;
-        case CONTENTS_TYPE_ID::exp: ShowContent<UIExpDungeon>(); break;
-        case CONTENTS_TYPE_ID::challenge: ShowChallenge(LEADERBOARDID::Challenge); break;
-        case CONTENTS_TYPE_ID::trial: ShowChallenge(LEADERBOARDID::Trial); break;
+        case CONTENTS_TYPE_ID::gold: ShowContent<UIGoldDungeon>(content); break;
+        case CONTENTS_TYPE_ID::exp: ShowContent<UIExpDungeon>(content); break;
+        case CONTENTS_TYPE_ID::challenge:
+        case CONTENTS_TYPE_ID::trial: ShowChallenge(content); break;
         case CONTENTS_TYPE_ID::total: ShowTotal(); break;
         case CONTENTS_TYPE_ID::infinity: ShowInfinity(); break;
         case CONTENTS_TYPE_ID::event_main: ShowEvent(stage); break;
@@ -130,10 +139,10 @@ void ShowContentOf(const Stage_TableData& stage) {
             break;
         }
         case CONTENTS_TYPE_ID::relay_boss:
-            ShowContent<UIBossDungeon>({{UIOption::Int, stage.theme_id}});
+            ShowContent<UIBossDungeon>(content, {{UIOption::Int, stage.theme_id}});
             break;
         case CONTENTS_TYPE_ID::content_class:
-            ShowContent<UIPositionDungeon>({{UIOption::Index, FirstNumber(stage.tid) - 1}});
+            ShowContent<UIPositionDungeon>(content, {{UIOption::Index, FirstNumber(stage.tid) - 1}});
             break;
         default: break;
     }

@@ -26,6 +26,11 @@ void ContentTest::OpenContent(int tab, int place, const std::string& screen) {
     ASSERT_TRUE(Reaches(screen));
 }
 
+int ContentTest::TabOfList() {
+    const auto* cell = Screen("UIContent").GetInChildren<ContentCell>();
+    return cell && cell->Record() ? cell->Record()->TabIndex : -1;
+}
+
 testing::AssertionResult ContentTest::Reaches(const std::string& screen) {
     if (!WaitFor([&] { return Settle(), InSight(screen) && !InSight("UILoading"); }))
         return testing::AssertionFailure() << screen << " doesn't come. " << ServerMessage().value_or("");

@@ -14,6 +14,8 @@ protected:
 
     // From the lobby through the list of contents.
     void OpenContent(int tab, int place, const std::string& screen);
+    // At which tab that list stands.
+    static int TabOfList();
     [[nodiscard]] testing::AssertionResult Reaches(const std::string& screen);
     // After the tap that enters: wins the battle, sees its rewards and leaves its result.
     [[nodiscard]] static testing::AssertionResult WinsAndReturns(const std::string& stageTid,

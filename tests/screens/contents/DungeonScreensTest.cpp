@@ -56,6 +56,7 @@ TEST_P(LevelDungeonTest, IsPlayedFromTheLobbyAndOpensItsNextLevel) {
     EXPECT_FALSE(panelIsOpen());
     Taps({"OnClickBack"});
     EXPECT_TRUE(InSight("UIContent"));
+    EXPECT_EQ(TabOfList(), dungeon.tab);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, LevelDungeonTest,

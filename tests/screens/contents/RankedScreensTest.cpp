@@ -173,6 +173,7 @@ TEST_F(RankedScreensTest, ABeatenTeamIsOutOfTheRaidWhichCanThenBeGivenUp) {
     EXPECT_TRUE(InSight("UIPopupEnterCombat")) << "the heroes are free for the next raid";
     for (int screen = 0; screen < 3; ++screen) PressKey(KeyCode::Escape);
     EXPECT_TRUE(InSight("UIContent"));
+    EXPECT_EQ(TabOfList(), RankTab);
 }
 
 TEST_F(RankedScreensTest, AnOpenRaidStandsFirstAndIsGivenUpWhenItsTimeIsOver) {

@@ -99,6 +99,8 @@ TEST_F(ArenaTest, AFightIsWonAndLeadsBackToTheArena) {
     EXPECT_EQ(Arena().BattleData->GetState(Arena().BattleData->GetIndex(opponent)), PvpBattleData::Won);
     EXPECT_EQ(Says("UIPvpChangeTier", "tierDescTMP"),
               ExtensionMethod::ToTableText("str_ui_pvp_first_tier_01"));
+    for (int screen = 0; screen < 2; ++screen) PressKey(KeyCode::Escape);
+    EXPECT_TRUE(InSight("UIContent")) << "he came from there";
     ExpectSameAfterSignIn();
 }
 

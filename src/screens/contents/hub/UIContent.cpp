@@ -45,10 +45,17 @@ void UIContent::Init() {
     for (const auto& cell : _scroll->GetCellToList<ContentCell>()) cell->SetCellDatas(_contentCellDatas);
 }
 
-void UIContent::Show(const UIOptions&) {
+void UIContent::Show(const UIOptions& options) {
     _tabIndex = -1;
     UpdateTabs();
-    OnClickTab(0);
+    OnClickTab(TabOf(options.Get(UIOption::EnumType).Get<Consts::CONTENTS_TYPE_ID>()));
+}
+
+int UIContent::TabOf(Consts::CONTENTS_TYPE_ID content) const {
+    for (const auto* row : Tables().Content_Table().GetDataByTypeID(content))
+        if (const auto tab = std::ranges::find(_tablist, row->contents_tab_type); tab != _tablist.end())
+            return static_cast<int>(tab - _tablist.begin());
+    return 0;
 }
 
 void UIContent::Refresh() {

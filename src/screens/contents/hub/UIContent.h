@@ -15,8 +15,10 @@ class UICategory;
 class VerticalLayoutGroup;
 struct ContentCellData;
 
-// Lists the contents beside the main road, with one tab for each kind that the Content table has. It always
-// opens on its first tab. The cells open the contents' own screens.
+// Lists the contents beside the main road, with one tab for each kind that the Content table has. The cells
+// open the contents' own screens.
+//
+// Options: EnumType (a `CONTENTS_TYPE_ID` whose tab it opens on; else the first one).
 class UIContent final : public UIBase {
 public:
     void Init() override;
@@ -32,6 +34,7 @@ public:
 private:
     void UpdateTabs();
     void UpdateCellData();
+    int TabOf(Consts::CONTENTS_TYPE_ID content) const;
 
     Ref<RecycleScroll> _scroll;
     Ref<ScrollView> _scrollRect;  // of the tabs

@@ -136,7 +136,7 @@ void UITotal::AskToGiveUp() {
     const auto comeBack = [] {
         UIManager& screens = *UIManager::Instance();
         screens.GoHome();
-        screens.Show<UIContent>();
+        screens.Show<UIContent>({{UIOption::EnumType, Consts::CONTENTS_TYPE_ID::total}});
         screens.Show<UITotal>();
     };
     UIManager::Instance()->ShowAlert(

@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Slider.h"
+#include "screens/contents/hub/UIContent.h"
 #include "screens/social/arena/UIPvP.h"
 #include "screens/team/UIBattleStat.h"
 #include "state/Shorthands.h"
@@ -89,7 +90,11 @@ void UIPvpResult::Leave(bool toArena) {
     scenes.AddOnce(SceneState::LobbyScene, SceneEventType::LoadCompleted,
                    [toArena, tab = _result.IsRevenge ? UIPvP::Defence : UIPvP::Battle,
                     changed = std::exchange(_onChangedTier, nullptr)] {
-                       if (toArena) UIManager::Instance()->Show<UIPvP>({{UIOption::Index, ToInt(tab)}});
+                       UIManager& screens = *UIManager::Instance();
+                       if (toArena) {
+                           screens.Show<UIContent>({{UIOption::EnumType, Consts::CONTENTS_TYPE_ID::pvp}});
+                           screens.Show<UIPvP>({{UIOption::Index, ToInt(tab)}});
+                       }
                        Call(changed);
                    });
     scenes.ChangeSceneState(SceneState::LobbyScene);
