@@ -31,9 +31,9 @@ void SaveResults(const std::string& publicKey, const ResultsById& results) {
 }
 
 bool IsResult(const RestData& data) {
-    constexpr std::string_view paths[] = {"userdata/stageclear", "userdata/dungeonclear", "eventstory/clear",
-                                          "total/result",        "total/challengeresult", "pvp/result",
-                                          "userminigame/result"};
+    constexpr std::string_view paths[] = {
+        "userdata/stageclear", "userdata/dungeonclear", "eventstory/clear", "userguide/clear",
+        "total/result",        "total/challengeresult", "pvp/result",       "userminigame/result"};
     // Nobody has fought in a sweep, which can be ordered again.
     return std::ranges::count(paths, data.path) > 0 && data.body &&
            data.body->Get("resultType") != NameOf(ResultType::Sweep);

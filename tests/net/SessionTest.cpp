@@ -127,28 +127,31 @@ TEST_F(SessionTest, ASecondDeviceOustsTheFirst) {
 TEST_F(SessionTest, ResultsCountOnceAlsoWhenThePlayerQuitsBeforeTheServerAnswers) {
     SignIn();
     constexpr const char* stage = "stage_main_01_01";
-    const auto wins = [&] {
+    const auto wins = [&](std::string_view tid) {
         int count = 0;
         peer->Server().Edit(Session().publicKey,
-                            [&](const server::Player& player) { count = player.ClearCount(stage); });
+                            [&](const server::Player& player) { count = player.ClearCount(tid); });
         return count;
     };
     const auto highScore = [] { return State().MiniGameInfo.GetMiniGameData("flappybird")->HighScore; };
     for (const bool isReplyLost : {false, true}) {
         SCOPED_TRACE(isReplyLost);
-        const int before = wins();
+        const int before = wins(stage);
+        const char* guide = isReplyLost ? "guide_CH_shion_01" : "guide_CH_noa_01";  // each rewards once
         peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
             if (isReplyLost) peer->Ask(request);
             answer({});
         };
         Session().RequestStageClear({ResultType::Victory, {1, 1, 1}, 1, stage});
         Session().RequestMiniGameResult("minigame_flappybird", 9 + before);
+        Session().RequestGuideClear(guide);
         Settle();
         ServerCanvas::SetUp();
         RestartServer();
         for (int signIns = 0; signIns < 2; ++signIns) {
             SignInAgain();
-            EXPECT_EQ(wins(), before + 1);
+            EXPECT_EQ(wins(stage), before + 1);
+            EXPECT_EQ(wins(guide), 1);
             EXPECT_EQ(highScore(), 9 + before);
         }
     }
