@@ -174,16 +174,16 @@ bool Doorkeeper::IsCodeOver(const Request& request, DateTime now) const {
     return code && code->IsOver(now);
 }
 
-std::optional<Doorkeeper::Code> Doorkeeper::TakeCode(const Request& request, std::string_view purpose,
-                                                     DateTime now) {
+const Doorkeeper::Code* Doorkeeper::CheckCode(const Request& request, std::string_view purpose,
+                                              DateTime now) {
     Code* code = _codes.Find(AddressIn(request));
-    if (!code || code->purpose != purpose || code->IsOver(now)) return std::nullopt;
+    if (!code || code->purpose != purpose || code->IsOver(now)) return nullptr;
+    if (SameSecret(request.headers.Get("number"), code->number)) return code;
     --code->triesLeft;
-    if (!SameSecret(request.headers.Get("number"), code->number)) return std::nullopt;
-    Code taken = std::move(*code);
-    _codes.Remove(AddressIn(request));
-    return taken;
+    return nullptr;
 }
+
+void Doorkeeper::UseUpCode(const Request& request) { _codes.Remove(AddressIn(request)); }
 
 Reply Doorkeeper::SignUp(const Request& request, const Setting& setting) {
     if (FindPlayer("email", AddressIn(request), setting)) return Declined(AddressTaken);
@@ -192,12 +192,14 @@ Reply Doorkeeper::SignUp(const Request& request, const Setting& setting) {
 
 Reply Doorkeeper::ConfirmSignUp(const Request& request, const Setting& setting) {
     const bool isOver = IsCodeOver(request, setting.now);
-    const auto code = TakeCode(request, "sign-up", setting.now);
+    const Code* code = CheckCode(request, "sign-up", setting.now);
     if (!code) return Declined(isOver ? CodeTooOld : WrongCode);
     Player player = NewPlayer(setting);
     Identity(player).Set("email", AddressIn(request));
     Identity(player).Set("password", code->passwordHash);
-    return Admit(std::move(player), {}, setting);
+    Reply reply = Admit(std::move(player), {}, setting);
+    UseUpCode(request);
+    return reply;
 }
 
 Reply Doorkeeper::AskForNewPassword(const Request& request, const Setting& setting) {
@@ -208,12 +210,13 @@ Reply Doorkeeper::AskForNewPassword(const Request& request, const Setting& setti
 Reply Doorkeeper::SetNewPassword(const Request& request, const Setting& setting) {
     const auto player = FindPlayer("email", AddressIn(request), setting);
     const bool isOver = IsCodeOver(request, setting.now);
-    if (!player || !TakeCode(request, "new password", setting.now))
+    if (!player || !CheckCode(request, "new password", setting.now))
         return Declined(isOver ? CodeTooOld : WrongCode);
     Identity(*player).Set("password", PasswordHashIn(request));
     // Whoever knew the old password is out.
     Identity(*player).Erase("key");
     _accounts.Save(player->PublicKey(), player->Document());
+    UseUpCode(request);
     _sessions.Remove(player->PublicKey());
     return Result("ok");
 }
@@ -228,12 +231,13 @@ Reply Doorkeeper::ConfirmLink(const Request& request, const Setting& setting) {
     if (auto refusal = TurnAway(request, setting.now)) return *refusal;
     const std::string publicKey = request.headers.Get("publickey");
     const bool isOver = IsCodeOver(request, setting.now);
-    if (!TakeCode(request, "link " + publicKey, setting.now))
+    if (!CheckCode(request, "link " + publicKey, setting.now))
         return Declined(isOver ? LinkCodeTooOld : LinkWrongCode);
     const Player player(*_accounts.Document(publicKey), setting);
     Identity(player).Set("email", AddressIn(request));
     Identity(player).Set("password", PasswordHashIn(request));
     _accounts.Save(publicKey, player.Document());
+    UseUpCode(request);
     return Result("ok");
 }
 

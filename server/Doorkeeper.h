@@ -56,7 +56,10 @@ private:
     std::string OpenSession(const std::string& publicKey, DateTime now);
     Reply IssueCode(const Request& request, Code code, DateTime now);
     bool IsCodeOver(const Request& request, DateTime now) const;
-    std::optional<Code> TakeCode(const Request& request, std::string_view purpose, DateTime now);
+    // None when the request names a wrong one.
+    const Code* CheckCode(const Request& request, std::string_view purpose, DateTime now);
+    // Once the account is written: until then the request may come again.
+    void UseUpCode(const Request& request);
     std::optional<Player> FindPlayer(std::string_view key, std::string_view text,
                                      const Setting& setting) const;
 

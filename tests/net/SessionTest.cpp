@@ -336,6 +336,26 @@ TEST_F(SessionTest, ADeletedAccountIsGoneAndItsAddressIsFree) {
     EXPECT_EQ(askForCode(), 200);
 }
 
+TEST_F(SessionTest, ACodeStaysGoodUntilItsAccountIsWritten) {
+    SignIn();
+    const std::string address = "guest@valley.example";
+    EXPECT_EQ(CodeOf([&](auto told) { Session().LinkAccount(address, told); }), 200);
+    const std::filesystem::path away = accounts.Path() + ".away";
+    std::filesystem::rename(accounts.Folder(), away);
+    std::int64_t reported = 0;
+    Session().ActiveLinkEmail(address, peer->LastCode(), "secret12",
+                              [&](std::int64_t code, JToken) { reported = code; });
+    Settle();
+    EXPECT_THAT(ServerMessage(), testing::Optional(HasSubstr("저장할 수 없습니다")));
+    EXPECT_EQ(TestLog::TakeErrors("the account can't be written"), 3);
+    TestLog::ExpectError("No such file");
+
+    std::filesystem::rename(away, accounts.Folder());
+    ServerCanvas::Current()->OpenAlert()->OnClickCancel();
+    Settle();
+    EXPECT_EQ(reported, 200);
+}
+
 TEST_F(SessionTest, TypedControlCharactersAreNeverSent) {
     bool hasFailed = false;
     const RestRequest request = Session().EmailSignUp("a@b.example\r\ntoken: x", "password", {},
