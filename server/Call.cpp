@@ -52,14 +52,13 @@ Json EntryOf(JsonObject sections) { return JsonObject{{"Item", std::move(section
 
 }  // namespace
 
-Call::Call(const Request& request, const Json& document, const Setting& setting, const Accounts& accounts)
+Call::Call(const Request& request, const Json& document, const Setting& setting)
     : request(request),
       player(document, setting),
       tables(setting.tables),
       dice(setting.dice),
       now(setting.now),
-      _before(document),
-      _accounts(accounts) {}
+      _before(document) {}
 
 std::vector<Player> Call::Others() const {
     std::vector<Player> others;
@@ -76,8 +75,7 @@ Player Call::Other(std::string_view publicKey) const {
 
 bool Call::IsNameTaken(std::string_view name) const {
     const auto& madeUp = tables.Account_Table().DataArray();
-    return std::ranges::find(madeUp, name, &Account_TableData::name) != madeUp.end() ||
-           _accounts.Find({"datainfo", "account"}, "N", name).has_value();
+    return std::ranges::find(madeUp, name, &Account_TableData::name) != madeUp.end();
 }
 
 JsonObject Call::Changes() const {

@@ -6,8 +6,6 @@
 
 namespace server {
 
-class Accounts;
-
 // One request of a player who is signed in, while it is answered. A route changes `player`, which is a copy,
 // and then picks the envelope that the client expects; the envelopes work out by themselves what has changed:
 //
@@ -18,7 +16,7 @@ class Accounts;
 //     }
 class Call {
 public:
-    Call(const Request& request, const Json& document, const Setting& setting, const Accounts& accounts);
+    Call(const Request& request, const Json& document, const Setting& setting);
 
     const Request& request;
     Player player;
@@ -31,6 +29,7 @@ public:
     // joins, points that he takes from them) stands in his own document.
     std::vector<Player> Others() const;
     Player Other(std::string_view publicKey) const;
+    // By one of them. Real accounts never meet each other, and most are of one person who has begun anew.
     bool IsNameTaken(std::string_view name) const;
 
     // The sections that have changed, each with no more than the client needs of it.
@@ -49,7 +48,6 @@ public:
 
 private:
     const Json& _before;
-    const Accounts& _accounts;
 };
 
 }  // namespace server

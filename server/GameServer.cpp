@@ -98,7 +98,7 @@ Reply GameServer::Dispatch(const Request& request) {
 
     const std::string publicKey = request.headers.Get("publickey");
     return *Once(publicKey, request, [&] {
-        Call call(request, *_accounts.Document(publicKey), setting, _accounts);
+        Call call(request, *_accounts.Document(publicKey), setting);
         if (IsRepeatedAfterRestart(call)) return Result("ok");
         EndPastBossSeasons(call);
         Reply reply = (*route)(call);

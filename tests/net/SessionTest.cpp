@@ -356,6 +356,15 @@ TEST_F(SessionTest, ACodeStaysGoodUntilItsAccountIsWritten) {
     EXPECT_EQ(reported, 200);
 }
 
+TEST_F(SessionTest, WhoBeginsAnewMayTakeHisOldName) {
+    for (int guest = 0; guest < 2; ++guest) {
+        SignInAgain();
+        ASSERT_TRUE(Await(Session().SetUserName("Wanderer")));
+        EXPECT_EQ(State().AccountInfo.Name, "Wanderer");
+        QNPlayerPrefs::DeleteAll();
+    }
+}
+
 TEST_F(SessionTest, TypedControlCharactersAreNeverSent) {
     bool hasFailed = false;
     const RestRequest request = Session().EmailSignUp("a@b.example\r\ntoken: x", "password", {},
