@@ -67,13 +67,55 @@ void Player::BeginQuest(const Quest_TableData& quest, std::int64_t progress) {
     Advance(entry, quest, progress);
 }
 
+void Player::BeginNextStep(const Quest_TableData& feat) {
+    const auto& steps = GroupOf(_setting.tables.Quest_Table().QuestGroupDic(), feat.group_id);
+    const auto place = std::ranges::find(steps, &feat) - steps.begin();
+    if (const auto* next = ItemAt(steps, static_cast<int>(place) + 1))
+        BeginQuest(*next, feat.completed_type == "accrue" ? QuestEntry(feat).Long("V") : 0);
+}
+
 // A set that ended at another time starts anew; to any other, quests that the table has got since are added.
+// So are further steps of a feat whose last one was collected.
 void Player::BeginQuests(QUEST_TYPE type, DateTime end) {
     Record set = Data("quest")[NameOf(type)];
     if (set.Text("T") != end.ToString()) Data("quest").Erase(NameOf(type));
     set.Set("T", end.ToString());
-    for (const Quest_TableData& quest : _setting.tables.Quest_Table().DataArray())
-        if (quest.quest_type == type && !QuestEntry(quest).Exists()) BeginQuest(quest);
+    for (const Quest_TableData& quest : _setting.tables.Quest_Table().DataArray()) {
+        if (quest.quest_type != type) continue;
+        const Record entry = QuestEntry(quest);
+        if (!entry.Exists())
+            BeginQuest(quest);
+        else if (entry.Text("T") == quest.tid && entry.Int("S") == ToInt(RewardState::Received))
+            BeginNextStep(quest);
+    }
+}
+
+bool Player::IsDone(const Navi_Quest_TableData& step) const {
+    const Quest_TableData& quest = RowOf(_setting.tables.Quest_Table(), step.connect_quest_id);
+    if (step.quest_check_type == 0) return Data("naviquest").Int("C") >= quest.completed_value;
+    if (quest.completed_type == "normal") return ClearCount(quest.quest_condition_value) > 0;
+    // A feat counts on whichever of its steps have been collected.
+    return QuestEntry(quest).Long("V") >= quest.completed_value;
+}
+
+void Player::LeaveGuideStep(const Navi_Quest_TableData& step) {
+    Private("guide").Set("left", step.tid);
+    Section("datainfo").Set("naviquest", JsonObject{{"T", step.next_tid}, {"C", 0}});
+}
+
+// Whoever has come to the guide's end goes on when the table has got further steps.
+void Player::BeginGuide() {
+    const Navi_Quest_Table& steps = _setting.tables.Navi_Quest_Table();
+    const Record guide = Data("naviquest");
+    if (!guide.Exists() && steps[0])
+        return Section("datainfo").Set("naviquest", JsonObject{{"T", steps[0]->tid}, {"C", 0}});
+    if (!guide.Text("T").empty()) return;
+    const Navi_Quest_TableData* left = steps.TryGetData(Private("guide").Text("left"));
+    // Older accounts don't know with which step the guide ended, only that they have reached all until then.
+    for (const auto* step = left ? nullptr : steps[0]; step && (step->quest_check_type == 0 || IsDone(*step));
+         step = steps.TryGetData(step->next_tid))
+        left = step;
+    if (left) LeaveGuideStep(*left);
 }
 
 void Player::BeginDay() {
@@ -87,8 +129,7 @@ void Player::BeginDay() {
     BeginQuests(QUEST_TYPE::week, NextWeek(_setting.now));
     BeginQuests(QUEST_TYPE::feat, {});
     BeginQuests(QUEST_TYPE::special, {});
-    if (const auto* first = tables.Navi_Quest_Table()[0]; first && !Data("naviquest").Exists())
-        Section("datainfo").Set("naviquest", JsonObject{{"T", first->tid}, {"C", 0}});
+    BeginGuide();
 
     for (const auto& [ticket, define] : DailyTickets)
         Store(ticket, std::max(tables.Define(define).opt_02_int - Amount(ticket), 0));

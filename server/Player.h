@@ -11,6 +11,7 @@
 
 struct Account_TableData;
 struct Item_TableData;
+struct Navi_Quest_TableData;
 struct Quest_TableData;
 
 namespace server {
@@ -104,6 +105,12 @@ public:
     Record QuestEntry(const Quest_TableData& quest) const;
     // Makes a quest the current one of its entry, with so much progress.
     void BeginQuest(const Quest_TableData& quest, std::int64_t progress = 0);
+    // After the step of a feat that was collected. Nothing comes after the last one.
+    void BeginNextStep(const Quest_TableData& feat);
+    // Whether a step of the guide has been reached.
+    bool IsDone(const Navi_Quest_TableData& step) const;
+    // For the next one.
+    void LeaveGuideStep(const Navi_Quest_TableData& step);
     // Gives back what a new day or week gives back, and empties `Private("today")`. On the same day again it
     // does nothing.
     void BeginDay();
@@ -121,6 +128,7 @@ private:
     void Store(const std::string& tid, int amount);
     void Advance(Record entry, const Quest_TableData& quest, std::int64_t amount);
     void BeginQuests(Consts::QUEST_TYPE type, DateTime end);
+    void BeginGuide();
     // Sets every time that lies ahead of the calendar back to it, or the player would wait until then. Today
     // counts as begun, so that nothing is given twice.
     void ForgetTheFuture();

@@ -17,11 +17,6 @@ struct NamedQuests {
     FIELDS(NamedQuests, quests)
 };
 
-const Quest_TableData* NextStepOf(const Quest_Table& quests, const Quest_TableData& feat) {
-    const auto& steps = GroupOf(quests.QuestGroupDic(), feat.group_id);
-    return ItemAt(steps, static_cast<int>(std::ranges::find(steps, &feat) - steps.begin()) + 1);
-}
-
 // A feat may be named by its group.
 const Quest_TableData& ClaimQuest(Call& call, const std::string& name) {
     const Quest_Table& quests = call.tables.Quest_Table();
@@ -31,8 +26,7 @@ const Quest_TableData& ClaimQuest(Call& call, const std::string& name) {
     Require(entry.Text("T") == quest.tid && entry.Int("S") == ToInt(RewardState::Active),
             "This quest has no reward for you now.");
     entry.Set("S", ToInt(RewardState::Received));
-    if (const auto* next = quest.quest_type == QUEST_TYPE::feat ? NextStepOf(quests, quest) : nullptr)
-        call.player.BeginQuest(*next, quest.completed_type == "accrue" ? entry.Long("V") : 0);
+    call.player.BeginNextStep(quest);
 
     // The client takes the list "Quest" to have one entry for each quest.
     std::string_view source = "Quest";
@@ -61,20 +55,11 @@ Reply Attend(Call& call) {
     return call.Changed();
 }
 
-bool IsDone(const Call& call, const Navi_Quest_TableData& step) {
-    const Quest_TableData& quest = RowOf(call.tables.Quest_Table(), step.connect_quest_id);
-    if (step.quest_check_type == 0) return call.player.Data("naviquest").Int("C") >= quest.completed_value;
-    if (quest.completed_type == "normal") return call.player.ClearCount(quest.quest_condition_value) > 0;
-    // A feat counts on whichever of its steps have been collected.
-    return call.player.QuestEntry(quest).Long("V") >= quest.completed_value;
-}
-
 Reply ClaimGuideQuest(Call& call) {
-    Record guide = call.player.Data("naviquest");
     const auto& step = RowOf(call.tables.Navi_Quest_Table(), call.request.Text("naviQuestTid"));
-    Require(guide.Text("T") == step.tid && IsDone(call, step), "This quest has no reward for you now.");
-    guide.Set("T", step.next_tid);
-    guide.Set("C", 0);
+    Require(call.player.Data("naviquest").Text("T") == step.tid && call.player.IsDone(step),
+            "This quest has no reward for you now.");
+    call.player.LeaveGuideStep(step);
     call.player.GrantGroup(step.quest_reward);
     return call.Rewarded();
 }

@@ -88,6 +88,24 @@ TEST_F(RewardRequestsTest, FeatsAndGuideQuestsGoOnStepByStep) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(RewardRequestsTest, WhoHadComeToTheEndGoesOnWhenTheTablesHaveGrown) {
+    Win({"stage_main_01_01", "stage_main_01_02", "stage_main_01_03"});
+    // Accounts that have come to the guide's end in older versions don't know with which step.
+    for (const auto& [last, next] :
+         {std::pair{"", "navi_quest_02"}, {"navi_quest_05", "navi_quest_21"}, {"navi_quest_20", ""}}) {
+        SCOPED_TRACE(last);
+        Edit([&](server::Player& player) {
+            player.Data("quest")["feat"]["feat_stage"].Set("T", "quest_feat_stage_03");
+            player.Data("quest")["feat"]["feat_stage"].Set("S", ToInt(Consts::RewardState::Received));
+            player.Data("naviquest").Set("T", "");
+            player.Private("guide").Set("left", last);
+        });
+        SignInAfterDays(1);
+        EXPECT_EQ(Quest(QUEST_TYPE::feat, "feat_stage").Tid, "quest_feat_stage_04");
+        EXPECT_EQ(State().NaviQuestInfo.Tid, next);
+    }
+}
+
 TEST_F(RewardRequestsTest, LaterGuideQuestsCountFromTheirBeginning) {
     Win({"con_gold_01_lv1", "con_gold_01_lv1", "con_gold_01_lv1"});
     Edit([](server::Player& player) { player.Data("naviquest").Set("T", "navi_quest_21"); });
