@@ -1,5 +1,6 @@
 #include "app/Registration.h"
 #include "core/ManagerLoader.h"
+#include "core/ServerFolder.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/content/Assets.h"
@@ -178,7 +179,7 @@ End Play(const Options& options) {
     Screen::SetSize(options.width, options.height);
     if (options.platform) Device::SetPlatform(*options.platform);
     Device::SetLaunchLink(options.link);
-    Storage::Open(Storage::DefaultFolder());
+    OpenServerFolder(options.server);
     std::optional<OwnServer> ownServer;
     if (!options.server.empty())
         ManagerLoader::Url = options.server + (options.server.ends_with('/') ? "" : "/");

@@ -1,31 +1,13 @@
 #include "core/QNPlayerPrefs.h"
 
-#include "engine/base/Fields.h"
-#include "engine/base/Json.h"
+#include "core/PlayerPrefsInfo.h"
 #include "engine/storage/Preferences.h"
 #include "net/RestApiManager.h"
 
 #include <algorithm>
 #include <utility>
-#include <vector>
 
 namespace {
-
-constexpr const char* DeleteInfoKey = "QN_Delete_Info";
-
-ENUM(InfoValueType, Int = 0, Float = 1, String = 2)
-
-struct PlayerPrefsInfo {
-    std::string _key;
-    InfoValueType _valueType = InfoValueType::Int;
-    bool _isDontDelete = false;
-    FIELDS(PlayerPrefsInfo, _key, _valueType, _isDontDelete)
-};
-
-struct PlayerPrefsInfoList {
-    std::vector<PlayerPrefsInfo> _infoList;
-    FIELDS(PlayerPrefsInfoList, _infoList)
-};
 
 // The stored list is the truth: the preferences hold it in memory, and reading some dozens of keys is cheap.
 PlayerPrefsInfoList LoadInfo() {
