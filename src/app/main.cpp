@@ -88,7 +88,9 @@ std::unique_ptr<Window> OpenWindow(const Options& options) {
     std::string problem;
     auto window = options.picture.empty() ? Window::Open("Sarn", problem)
                                           : Window::OpenOffscreen(options.width, options.height, problem);
-    if (!window) Log::Warning("Running without a window: {}.", problem);
+    if (!window)
+        Log::Warning("Nobody sees the game: {}.{}", problem,
+                     options.picture.empty() ? " Ctrl+C ends it; --picture draws without a window." : "");
     return window;
 }
 
