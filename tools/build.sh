@@ -17,6 +17,9 @@ fail() {
     exit 1
 }
 
+# Through a link this folder has another name, for which all would be built anew.
+cd -P .
+
 # install_packages [PACKAGE...]: those of the build, unless others are named.
 install_packages() {
     command -v dpkg-query > /dev/null || return 0  # another system: its user knows its packages
@@ -32,16 +35,35 @@ install_packages() {
         command -v sudo > /dev/null || fail "there is no sudo here; install these packages as root and try again"
         admin=(sudo)
     fi
-    "${admin[@]}" apt-get -qq update || fail "the lists of packages can't be fetched"
+    # One broken source among others doesn't matter, as long as the packages are found.
+    "${admin[@]}" apt-get -qq update || true
     "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq install -y --no-install-recommends "${missing[@]}" \
         > /dev/null || fail "the packages can't be installed"
 }
 
+# unwritable FOLDER: what is in the way of this user, such as a folder that was made with sudo.
+unwritable() {
+    mkdir -p "$1" 2> /dev/null || { echo "$1" && return; }
+    find "$1" \( -type d -o -name '.ninja_*' \) ! -writable -print -quit 2> /dev/null || true
+}
+
 # build PRESET [TARGET...]
 build() {
-    local preset=$1 said
+    local preset=$1 said place made_for cache fresh=()
     shift
-    said=$(cmake --preset "$preset" 2>&1) || fail "the build can't be set up:"$'\n'"$said"
+    place=$(unwritable "build/$preset")
+    [ -z "$place" ] ||
+        fail "$PWD/$place can't be written. If it was made with sudo, this gives it to you:"$'\n'"sudo chown -R $(id -un) ${PWD@Q}"
+    # CMake refuses to go on with the set-up of a folder that was moved or copied.
+    if [ -f "build/$preset/CMakeCache.txt" ]; then
+        made_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt")
+        [ "$made_for" -ef . ] || { echo "This folder was moved, so its build begins anew." && fresh=(--fresh); }
+    fi
+    said=$(cmake "${fresh[@]}" --preset "$preset" 2>&1) || fail "the build can't be set up:"$'\n'"$said"
+    # The compiler's cache only saves time, so the build goes on where it can't be written.
+    if cache=$(ccache -k cache_dir 2> /dev/null) && [ -n "$(unwritable "$cache")" ]; then
+        export CCACHE_DISABLE=1
+    fi
     if [ -t 1 ]; then
         ninja -C "build/$preset" "$@"
     else
