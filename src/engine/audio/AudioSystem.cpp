@@ -40,7 +40,7 @@ void AudioSystem::Advance(AudioSource& source) {
     const auto goesOn = [&](AudioSource::Voice& voice) {
         const float length = voice.clip->Length();
         if (voice.isOwn && voice.clip != source.clip.Get()) return false;
-        if (!voice.paused) voice.time += Clock::UnscaledDeltaTime();
+        if (!voice.paused && !_paused) voice.time += Clock::UnscaledDeltaTime();
         if (voice.time < length) return true;
         // The speakers are a little behind.
         if (voice.sound && !voice.soundLoops) std::exchange(voice.sound, nullptr)->LeaveToItsEnd();
@@ -60,17 +60,17 @@ void AudioSystem::LetHear(AudioSource& source) {
     for (AudioSource::Voice& voice : source._voices) {
         const bool isReplaced = voice.isOwn && voice.clip != source.clip.Get();
         const float loud = isReplaced ? 0 : loudness * voice.scale;
-        if (!voice.sound && !voice.paused) {
+        const bool isPaused = voice.paused || _paused;
+        if (!voice.sound && !isPaused) {
             voice.soundLoops = voice.isOwn && source.loop;
-            voice.sound =
-                speakers->Start(*voice.clip, loud, voice.soundLoops, voice.soundLoops ? 0 : voice.startTime);
+            voice.sound = speakers->Start(voice.clip, loud, voice.soundLoops, voice.startTime);
         }
-        if (voice.sound) voice.sound->Update(loud, voice.paused);
+        if (voice.sound) voice.sound->Update(loud, isPaused);
     }
 }
 
 float AudioSystem::Loudness(const AudioSource& source) const {
-    if (source.mute || _paused) return 0;
+    if (source.mute) return 0;
     float loudness = Clamp01(source.volume) * Clamp01(volume);
     if (source.spatialBlend > 0 && !_listeners.empty() && _listeners.back()) {
         const float distance =

@@ -18,7 +18,7 @@ public:
     // None when there is no sound device.
     static std::unique_ptr<Speakers> Open();
     virtual ~Speakers() = default;
-    // None while the recording is still being decoded: ask again in the next frame.
-    virtual std::unique_ptr<PlayingSound> Start(const AudioClip& clip, float volume, bool loop,
-                                                float time) = 0;
+    // None when the sound can't begin yet: ask again in the next frame.
+    virtual std::unique_ptr<PlayingSound> Start(const std::shared_ptr<const AudioClip>& clip, float volume,
+                                                bool loop, float time) = 0;
 };

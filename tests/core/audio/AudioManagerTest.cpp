@@ -6,6 +6,7 @@
 #include "engine/base/Guid.h"
 #include "state/GameInfoManager.h"
 #include "support/ContentFolder.h"
+#include "support/NotingSpeakers.h"
 #include "support/Play.h"
 #include "support/TestLog.h"
 
@@ -15,23 +16,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-
-// Speakers that note what they are given to play: the name of the clip and how loud it is.
-class Notes final : public Speakers {
-public:
-    explicit Notes(std::vector<std::string>& heard) : _heard(heard) {}
-    std::unique_ptr<PlayingSound> Start(const AudioClip& clip, float volume, bool, float) override {
-        struct Silence final : PlayingSound {
-            void Update(float, bool) override {}
-            void LeaveToItsEnd() override {}
-        };
-        _heard.push_back(fmt::format("{} {:.2f}", clip.Key(), volume));
-        return std::make_unique<Silence>();
-    }
-
-private:
-    std::vector<std::string>& _heard;
-};
 
 class AudioManagerTest : public testing::Test {
 protected:
@@ -45,7 +29,7 @@ protected:
         content.Write("builtin/Setting/LocalizeAudioManager.json",
                       R"({ "_localizeAudioData": { "shout": { "ko": "shout_ko" } } })");
         ASSERT_TRUE(Assets::Current().OpenFolder(content.Path()));
-        AudioSystem::Current().speakers = std::make_unique<Notes>(heard);
+        AudioSystem::Current().speakers = std::make_unique<NotingSpeakers>(heard);
         Object::Create("player").Add<GameInfoManager>().InitializeDirect();
         audio.InitializeDirect();
     }

@@ -86,6 +86,11 @@ TEST_F(AudioTest, LoopsPausesAndJumps) {
     EXPECT_FALSE(source.IsPlaying());
     EXPECT_EQ(source.Time(), 0.125f);
     source.Resume();
+    for (const bool inBackground : {true, false}) {
+        world.NotifyPaused(inBackground);
+        Frames(inBackground ? 3 : 0);
+        EXPECT_EQ(source.Time(), 0.125f);
+    }
     source.loop = false;
     Frames(2);
     EXPECT_TRUE(source.IsPlaying());
