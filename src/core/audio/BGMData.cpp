@@ -27,20 +27,26 @@ void BGMData::Apply() {
 }
 
 void BGMData::PlayBGM(const std::string& key, float volume, float crossFade) {
+    const auto clip = Assets::Current().Load<AudioClip>(key);
+    const auto plays = [&](const Channel& channel) {
+        return clip && channel.source && channel.source->clip.Get() == clip && channel.source->IsPlaying();
+    };
     const bool fades = _isPlay && crossFade > 0;
-    if (fades)
-        _current = 1 - _current;
-    else
+    if (!fades)
         Stop();
+    else if (!plays(_channels[_current]))
+        _current = 1 - _current;
     _isPlay = true;
     _fadeSpeed = fades ? 1 / crossFade : 0;
     Channel& next = _channels[_current];
     next.volume = volume;
-    next.share = fades ? 0 : 1;
+    // What plays already, or has just begun to fade out, goes on.
+    if (!plays(next)) {
+        next.share = fades ? 0 : 1;
+        if (next.source) next.source->clip = clip;
+        if (next.source) next.source->Play();
+    }
     Apply();
-    if (!next.source) return;
-    next.source->clip = Assets::Current().Load<AudioClip>(key);
-    next.source->Play();
 }
 
 void BGMData::SetCurrentVolume(float volume) {

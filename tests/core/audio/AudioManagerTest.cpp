@@ -201,6 +201,22 @@ TEST_F(MusicTest, OnePieceFadesIntoTheNext) {
     TestLog::ExpectError("unknown");
 }
 
+TEST_F(MusicTest, WhatPlaysOrHasJustBegunToFadeOutGoesOn) {
+    audio.PlayBGM(SceneState::LobbyScene);
+    Frames(4);
+    const AudioSource& lobby = *audio.GetObject().GetAllInChildren<AudioSource>().front();
+    const float time = lobby.Time();
+    audio.PlayBGM(SceneState::LobbyScene);
+    EXPECT_EQ(Music(), "bgm_lobby 1.00,  0.00, ");
+    audio.PlayBGM("bgm_MapScene", 1, 0.5f);
+    Frames(1);
+    audio.PlayBGM(SceneState::LobbyScene);
+    EXPECT_EQ(Music(), "bgm_lobby 0.75, bgm_MapScene 0.25, ");
+    EXPECT_EQ(lobby.Time(), time + 0.125f);
+    Frames(2);
+    EXPECT_EQ(Music(), "bgm_lobby 1.00,  0.00, ");
+}
+
 TEST_F(MusicTest, PausedMusicGoesOnOrIsReplacedAtOnce) {
     audio.PlayBGM(SceneState::LobbyScene);
     audio.PauseBGM();
