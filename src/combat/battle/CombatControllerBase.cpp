@@ -119,7 +119,7 @@ void CombatControllerBase::FindEventController() {
 void CombatControllerBase::PrepareSound() {
     AudioManager& audio = *AudioManager::Instance();
     audio.AudioListenerSwitch(false);
-    audio.CashAndPoolAudio("sfx_airborne_fall_to_ground_001");
+    audio.CashAndPoolAudio(Consts::GlobalSound::GroundInput);
 }
 
 const CombatOptionObject& CombatControllerBase::CombatOptionObject() const {

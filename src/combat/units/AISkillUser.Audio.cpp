@@ -17,6 +17,7 @@ void AISkillUser::AudioInit() {
     _sounds.Init(GetObject());
     _sounds.AddCounted(_deathSoundString);
     _sounds.AddCounted(_spawnSoundString);
+    _sounds.AddCounted(Consts::GlobalSound::GroundInput);
     if (_characterTableData && _characterTableData->foot_type != Consts::FOOT_TYPE::foot_none) {
         const auto steps = Consts::SoundArray::GetFootSoundArray(_characterTableData->foot_type);
         _sounds.Add({SoundKind::Foot}, {steps.begin(), steps.end()});

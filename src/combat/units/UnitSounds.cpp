@@ -89,9 +89,7 @@ void UnitSounds::Play(const Key& key, bool counted) const {
 }
 
 void UnitSounds::Play(const std::string& sound) const {
-    if (!_audioSource) return;
-    if (const auto clip = AudioManager::Instance()->GetAudioCashData(sound))
-        AudioManager::Instance()->PlayAudio(_audioSourceGuid, clip);
+    if (_audioSource) AudioManager::Instance()->PlayAudioCountCheck(_audioSourceGuid, sound);
 }
 
 void UnitSounds::PlayCounted(const std::string& sound) const {

@@ -38,7 +38,7 @@ public:
     void Dispose();
 
     void Play(const Key& key, bool counted = false) const;
-    void Play(const std::string& sound) const;
+    void Play(const std::string& sound) const;  // counted, if anybody counts it
     void PlayCounted(const std::string& sound) const;
     void PlayCounted(const std::shared_ptr<AudioClip>& clip) const;
     // None for a sound that no hit of its skills makes.

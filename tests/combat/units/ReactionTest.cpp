@@ -1,4 +1,7 @@
 #include "combat/units/ScopedCounts.h"
+#include "core/Consts.h"
+#include "engine/audio/AudioSystem.h"
+#include "support/NotingSpeakers.h"
 #include "support/game/Arena.h"
 #include "tables/battle/SkillHitRows.h"
 
@@ -119,6 +122,20 @@ TEST_F(ReactionTest, InPvpEachReactionGivesArmourForAWhile) {
     EXPECT_FALSE(hero->SuperArmor());
     Pass(0.4f);
     EXPECT_FALSE(target->SuperArmor());
+}
+
+TEST_F(ReactionTest, OfAGroupThatLandsTogetherEachIsQuieterThanTheOneBefore) {
+    std::vector<std::string> heard;
+    AudioSystem::Current().speakers = std::make_unique<NotingSpeakers>(heard);
+    for (const float x : {-2.0f, 0.0f, 2.0f}) {
+        AIUnit& monster = Dummy("MN_dongjasam_01", {x, 0, 5});
+        GiveStats(monster);
+        hero->HitPhysics({}, monster, HitPhysics(Blow(Reaction::airborn)), Reaction::airborn);
+    }
+    Pass(3);
+    const std::string landing = Consts::GlobalSound::GroundInput;
+    std::erase_if(heard, [&](const std::string& sound) { return !sound.starts_with(landing); });
+    EXPECT_THAT(heard, testing::ElementsAre(landing + " 1.00", landing + " 0.50", landing + " 0.33"));
 }
 
 TEST_F(ReactionTest, AUnitThatIsHiddenKeepsNothingOfItsFight) {
