@@ -100,4 +100,20 @@ TEST_F(InputTest, PadAxesAreExactAtRestAndAtTheirEnds) {
     EXPECT_EQ(Input::RawAxis("no such axis"), 0);
 }
 
+TEST_F(InputTest, OfSeveralPadsTheOneThatIsPushedFarthestCounts) {
+    const std::string stick = "JoyStick_LeftStick_Horizontal_Combat";
+    for (const int place : {0, 1}) InputEvents::Pad(place, "Pad");
+    const auto push = [&](int place, float value) {
+        InputEvents::Axis(PadAxis::LeftX, value, place);
+        Frame();
+        return Input::RawAxis(stick);
+    };
+    EXPECT_EQ(push(1, -1), -1);
+    EXPECT_EQ(push(0, 0.3f), -1) << "it lies on the table and trembles";
+    EXPECT_GT(push(1, 0), 0);
+    EXPECT_EQ(push(1, -1), -1);
+    InputEvents::Pad(1, "");
+    EXPECT_EQ(push(0, 0), 0) << "it was pulled out while its stick was pushed";
+}
+
 }  // namespace

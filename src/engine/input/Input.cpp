@@ -86,9 +86,16 @@ struct InputState final : FrameSystem {
         return ToInt(key) > 0 && ToInt(key) < static_cast<int>(keys.size()) && keys[ToInt(key)];
     }
 
-    // Such a key goes down at the very end and up at rest or beyond.
-    void SetAxis(PadAxis axis, float value) {
-        axes[static_cast<std::size_t>(axis)].raw = value;
+    // Of several pads the one that is pushed farthest counts, as the others may lie on a table and are never
+    // quite still. The end of an axis goes down as a key at the very end, and up at rest or beyond.
+    void SetAxis(int pad, PadAxis axis, float pushed) {
+        const auto index = static_cast<std::size_t>(axis);
+        if (std::ssize(pushes) <= pad) pushes.resize(pad + 1);
+        pushes[pad][index] = pushed;
+        float value = 0;
+        for (const auto& one : pushes)
+            if (std::abs(one[index]) > std::abs(value)) value = one[index];
+        axes[index].raw = value;
         for (const AxisEnd& end : AxisEnds) {
             if (end.axis != axis) continue;
             if (value * end.value >= 1) SetKey(ToInt(end.key), true);
@@ -126,8 +133,9 @@ struct InputState final : FrameSystem {
     void SetPad(int place, const std::string& name) {
         if (std::ssize(pads) <= place) pads.resize(place + 1);
         pads[place] = name;
+        if (!name.empty()) return;
+        for (std::size_t axis = 0; axis < axes.size(); ++axis) SetAxis(place, static_cast<PadAxis>(axis), 0);
         if (!std::ranges::all_of(pads, &std::string::empty)) return;
-        for (std::size_t axis = 0; axis < axes.size(); ++axis) SetAxis(static_cast<PadAxis>(axis), 0);
         for (int key = ToInt(KeyCode::JoystickButton0); key <= ToInt(KeyCode::JoystickButton19); ++key)
             SetKey(key, false);
     }
@@ -141,6 +149,7 @@ struct InputState final : FrameSystem {
     bool multiTouch = true;
     std::vector<std::string> pads;
     std::array<AxisValue, 8> axes;
+    std::vector<std::array<float, 8>> pushes;  // of the axes, by the pad's place
     std::optional<InputEvents::PadShake> shake;
     bool focused = true;
 
@@ -248,8 +257,8 @@ void InputEvents::TouchUp(int finger) {
 void InputEvents::Pad(int place, std::string name) {
     InputState::Add([place, name = std::move(name)](InputState& state) { state.SetPad(place, name); });
 }
-void InputEvents::Axis(PadAxis axis, float value) {
-    InputState::Add([=](InputState& state) { state.SetAxis(axis, Settle(value)); });
+void InputEvents::Axis(PadAxis axis, float value, int place) {
+    InputState::Add([=](InputState& state) { state.SetAxis(place, axis, Settle(value)); });
 }
 void InputEvents::Focus(bool focused) {
     InputState::Add([=](InputState& state) { state.focused = focused; });

@@ -71,7 +71,7 @@ public:
     static void TouchUp(int finger);
     // An empty name takes the pad out of its place.
     static void Pad(int place, std::string name);
-    static void Axis(PadAxis axis, float value);
+    static void Axis(PadAxis axis, float value, int place = 0);
     static void Focus(bool focused);
 
     // What the game asked of the pads since the last call.

@@ -106,10 +106,10 @@ struct Window::Platform {
         InputEvents::Pad(static_cast<int>(place - pads.begin()), name && *name ? name : "Pad");
     }
     void RemovePad(SDL_JoystickID id) {
-        const auto place = std::ranges::find(pads, SDL_GameControllerFromInstanceID(id));
-        if (place == pads.end() || !*place) return;
-        SDL_GameControllerClose(std::exchange(*place, nullptr));
-        InputEvents::Pad(static_cast<int>(place - pads.begin()), "");
+        const int place = PlaceOf(id);
+        if (place < 0) return;
+        SDL_GameControllerClose(std::exchange(pads[place], nullptr));
+        InputEvents::Pad(place, "");
     }
     void TakePadButton(const SDL_ControllerButtonEvent& event) {
         using enum InputEvents::PadAxis;
@@ -124,16 +124,22 @@ struct Window::Platform {
             InputEvents::Axis(DirectionY, static_cast<float>(held(SDL_CONTROLLER_BUTTON_DPAD_UP) -
                                                              held(SDL_CONTROLLER_BUTTON_DPAD_DOWN)));
         } else if (event.button < std::size(numbers) && numbers[event.button] >= 0) {
+    int PlaceOf(SDL_JoystickID id) const {
+        SDL_GameController* pad = SDL_GameControllerFromInstanceID(id);
+        const auto place = pad ? std::ranges::find(pads, pad) : pads.end();
+        return place == pads.end() ? -1 : static_cast<int>(place - pads.begin());
+    }
             InputEvents::Key(static_cast<KeyCode>(ToInt(KeyCode::JoystickButton0) + numbers[event.button]),
                              event.state == SDL_PRESSED);
         }
     }
-    static void TakePadAxis(const SDL_ControllerAxisEvent& event) {
+    void TakePadAxis(const SDL_ControllerAxisEvent& event) const {
         using enum InputEvents::PadAxis;
         static constexpr std::pair<InputEvents::PadAxis, float> axes[] = {
             {LeftX, 1.0f},   {LeftY, -1.0f},      {RightX, 1.0f},
             {RightY, -1.0f}, {LeftTrigger, 1.0f}, {RightTrigger, 1.0f}};
-        if (event.axis < std::size(axes))
+        const int place = PlaceOf(event.which);
+        if (place >= 0 && event.axis < std::size(axes))
             InputEvents::Axis(axes[event.axis].first,
                               axes[event.axis].second * static_cast<float>(event.value) / 32767);
     }
@@ -297,7 +303,7 @@ bool Window::TakeEvents() {
             case SDL_CONTROLLERDEVICEREMOVED: platform.RemovePad(event.cdevice.which); break;
             case SDL_CONTROLLERBUTTONDOWN:
             case SDL_CONTROLLERBUTTONUP: platform.TakePadButton(event.cbutton); break;
-            case SDL_CONTROLLERAXISMOTION: Platform::TakePadAxis(event.caxis); break;
+            case SDL_CONTROLLERAXISMOTION: platform.TakePadAxis(event.caxis); break;
             default: break;
         }
     }
