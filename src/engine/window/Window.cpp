@@ -11,6 +11,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <array>
 #include <cassert>
 #include <cstdlib>
 #include <cstring>
@@ -21,8 +22,16 @@ namespace {
 
 Window* current = nullptr;
 
+// A key is known by what it types. Letters that the keyboard's layout doesn't have, as a Thai or a Greek one,
+// are where a US keyboard has them.
+SDL_Keycode CharacterOf(const SDL_Keysym& pressed) {
+    const SDL_Keycode letter = 'a' + pressed.scancode - SDL_SCANCODE_A;
+    const bool isLetter = letter >= 'a' && letter <= 'z';
+    return isLetter && SDL_GetScancodeFromKey(letter) == SDL_SCANCODE_UNKNOWN ? letter : pressed.sym;
+}
+
 // Keys that type a character have its code in both numberings; these are the others.
-KeyCode KeyOf(SDL_Keycode key) {
+KeyCode KeyOf(const SDL_Keysym& pressed) {
     static constexpr std::pair<SDL_Keycode, KeyCode> others[] = {
         {SDLK_UP, KeyCode::UpArrow},
         {SDLK_DOWN, KeyCode::DownArrow},
@@ -58,6 +67,7 @@ KeyCode KeyOf(SDL_Keycode key) {
         {SDLK_HELP, KeyCode::Help},
         {SDLK_AC_BACK, KeyCode::Escape},  // the back key of a phone
     };
+    const SDL_Keycode key = CharacterOf(pressed);
     if (key > 0 && key < 128) return static_cast<KeyCode>(key);
     if (key >= SDLK_F1 && key <= SDLK_F12) return static_cast<KeyCode>(ToInt(KeyCode::F1) + key - SDLK_F1);
     if (key >= SDLK_KP_1 && key <= SDLK_KP_9)
@@ -86,6 +96,7 @@ struct Window::Platform {
     glm::ivec2 size{0};
     bool fullScreen = false;
     bool verticalSync = false;
+    std::array<KeyCode, SDL_NUM_SCANCODES> pressedAs{};
     std::vector<SDL_GameController*> pads;  // by their place; none where one was taken away
 
     ~Platform() {
@@ -97,6 +108,13 @@ struct Window::Platform {
     }
 
     void AddPad(int device) {
+    // A key goes up as what it went down as, also if the layout was switched meanwhile.
+    void TakeKey(const SDL_KeyboardEvent& event) {
+        KeyCode& key = pressedAs[event.keysym.scancode];
+        if (event.state == SDL_PRESSED && !event.repeat) key = KeyOf(event.keysym);
+        InputEvents::Key(key, event.state == SDL_PRESSED);
+    }
+
         SDL_GameController* pad = SDL_GameControllerOpen(device);
         if (!pad || std::ranges::find(pads, pad) != pads.end()) return;
         auto place = std::ranges::find(pads, nullptr);
@@ -281,7 +299,7 @@ bool Window::TakeEvents() {
                 }
                 break;
             case SDL_KEYDOWN:
-            case SDL_KEYUP: InputEvents::Key(KeyOf(event.key.keysym.sym), event.type == SDL_KEYDOWN); break;
+            case SDL_KEYUP: platform.TakeKey(event.key); break;
             case SDL_TEXTINPUT: InputEvents::Text(event.text.text); break;
             case SDL_MOUSEMOTION: InputEvents::Mouse(FromBottomLeft(event.motion.x, event.motion.y)); break;
             case SDL_MOUSEBUTTONDOWN:
