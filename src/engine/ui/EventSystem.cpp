@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiSystem.h"
 #include "engine/ui/UiWalk.h"
@@ -80,6 +81,19 @@ void FindOn(const Canvas& canvas, glm::vec2 screenPoint, std::vector<Object*>& h
         if (rect.Area().Contains(local) && (!graphic || graphic->Hit(local)))
             hits.push_back(&rect.GetObject());
     });
+}
+
+// Whoever stops a flung list doesn't mean what just passes under his finger.
+bool StopFlungLists(const Object* hit) {
+    bool wasFlung = false;
+    for (const Object* object = hit; object; object = object->Parent()) {
+        auto* list = object->Get<ScrollView>();
+        if (!list || !list->content || !list->IsFlung() || !hit->IsBelow(list->content->GetObject()))
+            continue;
+        list->StopMovement();
+        wasFlung = true;
+    }
+    return wasFlung;
 }
 
 }  // namespace
@@ -277,7 +291,8 @@ void EventSystem::Hover(PointerEvent& pointer, Object* hit) {
 void EventSystem::Press(PointerEvent& pointer) {
     pointer.held = true;
     pointer.dragging = false;
-    pointer.mayClick = pointer.id == TapPointer || _taps.MayClick(pointer);
+    const bool isAimed = pointer.button != 0 || !StopFlungLists(pointer.hit);
+    pointer.mayClick = pointer.id == TapPointer || (isAimed && _taps.MayClick(pointer));
     pointer.pressPosition = pointer.position;
     pointer.pressHit = pointer.hit;
     pointer.pressed = HandlerAbove(pointer.hit, PointerEventKind::Up);

@@ -5,6 +5,7 @@
 #include "engine/ui/Scrollbar.h"
 
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 #include <algorithm>
 #include <cmath>
@@ -145,7 +146,12 @@ void ScrollView::Glide(float deltaTime) {
         }
         if (std::abs(_velocity[axis]) < 1) _velocity[axis] = 0;
     }
-    if (movement == ScrollMovement::Clamped) position += WayBack(bounds, position - start);
+    if (movement == ScrollMovement::Clamped) {
+        const glm::vec2 past = WayBack(bounds, position - start);
+        position += past;
+        for (const int axis : {0, 1})
+            if (past[axis] != 0) _velocity[axis] = 0;
+    }
     MoveContent(position);
 }
 
@@ -165,21 +171,27 @@ void ScrollView::TellChanges() {
     OnValueChanged.Raise(position);
 }
 
+bool ScrollView::IsFlung() const {
+    constexpr float fast = 100;  // units a second
+    return glm::length(_velocity) > fast;
+}
+
 void ScrollView::OnInitialiseDrag(PointerEvent& event) {
-    if (event.button == 0) _velocity = {0, 0};
+    if (event.button == 0) StopMovement();
 }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
     const auto point = Viewport().ScreenToLocal(event.position);
     if (event.button != 0 || !ActiveAndEnabled() || !content || !point) return;
     _dragging = true;
+    _pointer = event.id;
     _dragStart = *point;
     _contentStart = _lastContent = content->AnchoredPosition();
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
     const auto point = Viewport().ScreenToLocal(event.position);
-    if (!_dragging || event.button != 0 || !content || !point) return;
+    if (!_dragging || event.id != _pointer || !content || !point) return;
     const Bounds bounds = FindBounds();
     glm::vec2 position = _contentStart + *point - _dragStart;
     const glm::vec2 back = WayBack(bounds, position - content->AnchoredPosition());
@@ -191,7 +203,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
-    if (event.button == 0) _dragging = false;
+    if (event.id == _pointer) _dragging = false;
 }
 
 void ScrollView::OnScroll(PointerEvent& event) {

@@ -48,6 +48,8 @@ public:
     glm::vec2 Velocity() const { return _velocity; }
     void SetVelocity(glm::vec2 velocity) { _velocity = velocity; }
     void StopMovement() { _velocity = {0, 0}; }
+    // So fast that nobody can aim at what it shows.
+    bool IsFlung() const;
 
     RectTransform& Viewport() const;
 
@@ -79,6 +81,7 @@ private:
     void ScrollVertically(float value);
 
     bool _dragging = false;
+    int _pointer = 0;  // that drags
     glm::vec2 _dragStart{0};
     glm::vec2 _contentStart{0};
     glm::vec2 _lastContent{0};

@@ -268,6 +268,31 @@ TEST_F(ScrollViewTest, RollsOnAfterAFlickUntilItIsStopped) {
     EXPECT_EQ(Offset(), still);
 }
 
+TEST_F(ScrollViewTest, AFingerThatStopsItClicksNothing) {
+    int clicks = 0;
+    auto& inner = Add<ScrollView>("inner", {0, 0}, {100, 100}, &content->GetObject());
+    inner.content = &Add("row", {0, 0}, {300, 300}, &inner.GetObject());
+    inner.content->GetObject().Add<Button>().OnClick.Add([&] { ++clicks; });
+    const auto clicksOfTwoTaps = [&] {
+        clicks = 0;
+        std::vector<int> counts;
+        for (int tap = 0; tap < 2; ++tap) {
+            Frame(20);
+            Point({500, 250}, true);
+            Point({500, 250});
+            counts.push_back(clicks);
+        }
+        return counts;
+    };
+    view->SetVelocity({0, 1000});
+    EXPECT_THAT(clicksOfTwoTaps(), ElementsAre(0, 1)) << "also in a list within the list";
+    view->SetVelocity({0, 20});
+    EXPECT_THAT(clicksOfTwoTaps(), ElementsAre(1, 2)) << "it hardly moves";
+    view->movement = ScrollMovement::Clamped;
+    view->SetVelocity({0, -1000});
+    EXPECT_THAT(clicksOfTwoTaps(), ElementsAre(1, 2)) << "it has long been at its end";
+}
+
 TEST_F(ScrollViewTest, ASmallContentRestsOnItsSide) {
     content->SetSizeDelta({0, 0});
     Drag({500, 250}, {500, 290});
