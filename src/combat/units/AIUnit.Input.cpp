@@ -113,10 +113,11 @@ void AIUnit::SteerByMouse() {
     SteerTowards(walks ? *point - Position() : glm::vec3(0));
 }
 
-// The path follower only says which way to go; the motor does the walking.
+// The path follower only says which way to go; the motor does the walking. A quick click begins and ends
+// within one frame.
 void AIUnit::SteerByClicks() {
     const auto point = GroundUnderPointer(*Battle());
-    if (point && Input::MouseHeld(RightMouseButton)) {
+    if (point && (Input::MouseDown(RightMouseButton) || Input::MouseHeld(RightMouseButton))) {
         AiMove(*point);
         AiPathUpdate(true, false);
         _motor->SetEnabled(true);

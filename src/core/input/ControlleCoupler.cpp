@@ -50,12 +50,10 @@ void ControlleCoupler::SkillInput1() {
           &data->_skill7, &data->_skill8, &data->_skill9, &data->_skill10, &data->_skill11, &data->_skill100,
           &data->_skill101, &data->_theWorld, &data->_dash, &data->_auto}) {
         const KeyCode key = group->MainKey();
-        const bool wasHeld = _heldSkillKeys.Remove(key), isPressed = group->KeyDownOnField();
-        if (isPressed) SkillEventForceActive(key);
-        if (group->KeyUp() || (wasHeld && !group->KeyPress()))
-            SkillEventForceUnActive(key);
-        else if (wasHeld || isPressed)
-            _heldSkillKeys.Add(key);
+        const bool wentUpUnseen = _heldSkillKeys.Remove(key) && !group->KeyPress() && !group->KeyUp();
+        if (wentUpUnseen) SkillEventForceUnActive(key);
+        SkillInput(*group);
+        if (group->KeyPress()) _heldSkillKeys.Add(key);
     }
 }
 
@@ -68,9 +66,12 @@ void ControlleCoupler::SkillInput2() {
     SwapInput(data->_swap);
 }
 
+// In a slow frame a key may have gone down and up, or up and down again.
 void ControlleCoupler::SkillInput(const KeyCodeGroup& group) {
+    const bool isHeld = group.KeyPress();
+    if (group.KeyUp() && isHeld) SkillEventForceUnActive(group.MainKey());
     if (group.KeyDownOnField()) SkillEventForceActive(group.MainKey());
-    if (group.KeyUp()) SkillEventForceUnActive(group.MainKey());
+    if (group.KeyUp() && !isHeld) SkillEventForceUnActive(group.MainKey());
 }
 
 void ControlleCoupler::SkillEventForceActive(KeyCode key) {

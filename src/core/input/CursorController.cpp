@@ -47,9 +47,10 @@ void CursorController::Process() {
     }
     _uiCursor->Move(ControllerCombiner::GetCursorDirection() * CursorSpeed *
                     (Input::KeyHeld(FastKey) ? Acceleration : 1));
-    const bool pressed = ControllerCombiner::GetCursorPress();
-    events.Point(MousePointer, GetCursorPos(), pressed);
-    if (std::exchange(_wasPressed, pressed) || pressed) Call(CursorInputAction);
+    PointWith(0);
+    if (ControllerCombiner::GetCursorDown() || ControllerCombiner::GetCursorPress() ||
+        ControllerCombiner::GetCursorUp())
+        Call(CursorInputAction);
     DragWithRightStick();
 }
 

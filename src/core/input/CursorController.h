@@ -27,7 +27,6 @@ private:
 
     Ref<UICursor> _uiCursor;
     PointerEvent _rightStick;
-    bool _wasPressed = false;
 };
 
 // Makes the pad look like a mouse to whoever asks the event system's module for one.

@@ -261,6 +261,8 @@ void InputManager::ShowCursor(bool shown) {
     if (cursor)
         cursor->SetEnabled(shown);
     else
+    // A quick press that brings the cursor is over in the next frame.
+    if (shown) EventSystem().Process();
         events.Add<CursorController>();
     Screen::ShowPointer(!shown);
 }

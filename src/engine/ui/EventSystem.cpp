@@ -107,6 +107,19 @@ glm::vec2 InputModule::PointerPosition() const {
     return source ? source->MousePosition() : Input::MousePosition();
 }
 
+void InputModule::PointWith(int button) {
+    const auto ask = [&](auto ofSource, auto ofMouse) {
+        return source ? (source.Get()->*ofSource)(button) : ofMouse(button);
+    };
+    const bool isHeld = ask(&PointerSource::MouseHeld, Input::MouseHeld);
+    const bool wasOtherwise = isHeld ? ask(&PointerSource::MouseUp, Input::MouseUp)
+                                     : ask(&PointerSource::MouseDown, Input::MouseDown);
+    EventSystem& events = *Get<EventSystem>();
+    const glm::vec2 position = PointerPosition();
+    if (wasOtherwise) events.Point(MousePointer - button, position, !isHeld, button);
+    events.Point(MousePointer - button, position, isHeld, button);
+}
+
 void PointerModule::Process() {
     EventSystem& events = *Get<EventSystem>();
     if (Object* selected = events.Selected()) {
@@ -115,13 +128,12 @@ void PointerModule::Process() {
     }
 
     const auto touches = source ? std::span<const Touch>() : Input::Touches();
-    // A quick tap or click begins and ends within one frame.
+    // A quick tap or swipe begins and ends within one frame.
     for (const Touch& touch : touches) {
-        const bool ended = touch.phase == TouchPhase::Ended;
-        if (touch.isNew || !ended) events.Point(touch.id, touch.position, true);
-        if (!ended) continue;
-        events.Point(touch.id, touch.position, false);
-        events.Leave(touch.id);
+        const bool isHeld = touch.phase != TouchPhase::Ended;
+        if (touch.isNew) events.Point(touch.id, touch.position - touch.moved, true);
+        events.Point(touch.id, touch.position, isHeld);
+        if (!isHeld) events.Leave(touch.id);
     }
     if (!touches.empty()) {
         events.Leave(MousePointer);
@@ -131,18 +143,9 @@ void PointerModule::Process() {
     }
 
     const glm::vec2 mouse = PointerPosition();
-    const auto held = [&](int button) {
-        return source ? source->MouseHeld(button) : Input::MouseHeld(button);
-    };
-    const auto down = [&](int button) {
-        return source ? source->MouseDown(button) : Input::MouseDown(button);
-    };
-    if (_touched && mouse == _mouse && !held(0) && !down(0)) return;
+    if (_touched && mouse == _mouse && !Input::MouseHeld(0) && !Input::MouseDown(0)) return;
     _touched = false;
-    for (const int button : {0, 1, 2}) {
-        if (down(button) && !held(button)) events.Point(MousePointer - button, mouse, true, button);
-        events.Point(MousePointer - button, mouse, held(button), button);
-    }
+    for (const int button : {0, 1, 2}) PointWith(button);
     if (const float notches = Input::Wheel(); notches != 0) events.Scroll(mouse, notches);
 }
 

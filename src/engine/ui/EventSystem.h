@@ -30,6 +30,11 @@ public:
 
     glm::vec2 PointerPosition() const;
     Ref<PointerSource> source;  // none: the real mouse
+
+protected:
+    // Brings the event system up to date about the pointer and one of its buttons. In a slow frame that may
+    // have gone down and up, or up and down again.
+    void PointWith(int button);
 };
 
 // The mouse with its buttons and wheel, and every finger.

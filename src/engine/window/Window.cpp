@@ -98,6 +98,7 @@ struct Window::Platform {
     bool verticalSync = false;
     std::array<KeyCode, SDL_NUM_SCANCODES> pressedAs{};
     std::vector<SDL_GameController*> pads;  // by their place; none where one was taken away
+    std::array<bool, 4> directions{};       // held on the direction pad: up, down, left, right
 
     ~Platform() {
         for (SDL_GameController* pad : pads)
@@ -107,7 +108,6 @@ struct Window::Platform {
         SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER);
     }
 
-    void AddPad(int device) {
     // A key goes up as what it went down as, also if the layout was switched meanwhile.
     void TakeKey(const SDL_KeyboardEvent& event) {
         KeyCode& key = pressedAs[event.keysym.scancode];
@@ -115,6 +115,7 @@ struct Window::Platform {
         InputEvents::Key(key, event.state == SDL_PRESSED);
     }
 
+    void AddPad(int device) {
         SDL_GameController* pad = SDL_GameControllerOpen(device);
         if (!pad || std::ranges::find(pads, pad) != pads.end()) return;
         auto place = std::ranges::find(pads, nullptr);
@@ -123,30 +124,28 @@ struct Window::Platform {
         const char* name = SDL_GameControllerName(pad);
         InputEvents::Pad(static_cast<int>(place - pads.begin()), name && *name ? name : "Pad");
     }
+    int PlaceOf(SDL_JoystickID id) const {
+        SDL_GameController* pad = SDL_GameControllerFromInstanceID(id);
+        const auto place = pad ? std::ranges::find(pads, pad) : pads.end();
+        return place == pads.end() ? -1 : static_cast<int>(place - pads.begin());
+    }
     void RemovePad(SDL_JoystickID id) {
         const int place = PlaceOf(id);
         if (place < 0) return;
         SDL_GameControllerClose(std::exchange(pads[place], nullptr));
         InputEvents::Pad(place, "");
     }
+    // The pad itself may have gone on since, so only the events tell of a quick press.
     void TakePadButton(const SDL_ControllerButtonEvent& event) {
         using enum InputEvents::PadAxis;
         static constexpr int numbers[] = {0, 1, 2, 3, 6, -1, 7, 8, 9, 4, 5};
-        const auto held = [&](SDL_GameControllerButton button) {
-            return SDL_GameControllerGetButton(SDL_GameControllerFromInstanceID(event.which), button);
-        };
         if (event.button >= SDL_CONTROLLER_BUTTON_DPAD_UP &&
             event.button <= SDL_CONTROLLER_BUTTON_DPAD_RIGHT) {
-            InputEvents::Axis(DirectionX, static_cast<float>(held(SDL_CONTROLLER_BUTTON_DPAD_RIGHT) -
-                                                             held(SDL_CONTROLLER_BUTTON_DPAD_LEFT)));
-            InputEvents::Axis(DirectionY, static_cast<float>(held(SDL_CONTROLLER_BUTTON_DPAD_UP) -
-                                                             held(SDL_CONTROLLER_BUTTON_DPAD_DOWN)));
+            directions[event.button - SDL_CONTROLLER_BUTTON_DPAD_UP] = event.state == SDL_PRESSED;
+            const auto [up, down, left, right] = directions;
+            InputEvents::Axis(DirectionX, static_cast<float>(right - left));
+            InputEvents::Axis(DirectionY, static_cast<float>(up - down));
         } else if (event.button < std::size(numbers) && numbers[event.button] >= 0) {
-    int PlaceOf(SDL_JoystickID id) const {
-        SDL_GameController* pad = SDL_GameControllerFromInstanceID(id);
-        const auto place = pad ? std::ranges::find(pads, pad) : pads.end();
-        return place == pads.end() ? -1 : static_cast<int>(place - pads.begin());
-    }
             InputEvents::Key(static_cast<KeyCode>(ToInt(KeyCode::JoystickButton0) + numbers[event.button]),
                              event.state == SDL_PRESSED);
         }
@@ -159,7 +158,7 @@ struct Window::Platform {
         const int place = PlaceOf(event.which);
         if (place >= 0 && event.axis < std::size(axes))
             InputEvents::Axis(axes[event.axis].first,
-                              axes[event.axis].second * static_cast<float>(event.value) / 32767);
+                              axes[event.axis].second * static_cast<float>(event.value) / 32767, place);
     }
 
     void ShakePads() {

@@ -88,6 +88,12 @@ TEST_F(ControlleCouplerTest, KeysRunWhatTheBattleBoundToThem) {
     InputEvents::Key(keys._dash.KeyCode1, true);
     InputEvents::Key(keys._skill2.KeyCode1, true);
     EXPECT_EQ(Frame(), "stop rest dash ");
+    InputEvents::Key(keys._skill1.KeyCode1, true);
+    EXPECT_EQ(Frame(), "stop attack ");
+    for (const bool down : {false, true}) InputEvents::Key(keys._skill1.KeyCode1, down);
+    EXPECT_EQ(Frame(), "stop rest attack ") << "pressed anew within a slow frame";
+    for (const bool down : {false, true, false}) InputEvents::Key(keys._skill1.KeyCode1, down);
+    EXPECT_EQ(Frame(), "stop attack rest ");
 
     log.clear();
     coupler.SkillEventForceActive(keys.GetKeyGroup("dash")->MainKey());

@@ -211,3 +211,11 @@ TEST_F(PadTest, TheCursorClicksAndDrags) {
 }
 
 }  // namespace
+    for (const bool wasShown : {true, false}) {
+        Pass(wasShown ? 1 : 11);
+        EXPECT_EQ(IsCursorShown(), wasShown);
+        clicks = 0;
+        for (const bool down : {true, false}) InputEvents::Key(KeyCode::JoystickButton0, down);
+        Pass(0.05f);
+        EXPECT_EQ(clicks, 1) << "a quick press begins and ends within a frame";
+    }

@@ -203,6 +203,20 @@ TEST_F(EventSystemTest, MouseAndFingersComeFromTheInput) {
     InputEvents::Key(KeyCode::Mouse0, false);
     Frame(2);
     EXPECT_EQ(Log(), "other:down other:up other:click ");
+
+    // So is a swipe, and a button that is pressed again.
+    InputEvents::TouchDown(4, {500, 250});
+    InputEvents::TouchMoved(4, {700, 250});
+    InputEvents::TouchUp(4);
+    Frame(2);
+    EXPECT_EQ(Log(), "cell:down cell:up ");
+    Frames(1, 1);
+    for (const bool down : {true, false, true, false}) {
+        InputEvents::Key(KeyCode::Mouse0, down);
+        if (down) Frame();
+    }
+    Frame();
+    EXPECT_EQ(Log(), "other:down other:up other:click other:down other:up other:click ");
 }
 
 TEST_F(EventSystemTest, SensorsTellWhatTheyTouch) {
