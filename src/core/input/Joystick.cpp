@@ -1,8 +1,22 @@
 #include "core/input/Joystick.h"
 
+#include "engine/input/Input.h"
+
 #include <glm/geometric.hpp>
 
+#include <algorithm>
+
+void Joystick::OnPointerDown(PointerEvent& event) {
+    const auto pushes = [&](const Touch& touch) {
+        return touch.id == _pointer && touch.phase != TouchPhase::Ended;
+    };
+    if (event.id != _pointer && std::ranges::any_of(Input::Touches(), pushes)) return;
+    _pointer = event.id;
+    OnDrag(event);
+}
+
 void Joystick::OnDrag(PointerEvent& event) {
+    if (event.id != _pointer) return;
     const RectTransform& rect = RectTransform::Of(GetObject());
     const auto point = rect.ScreenToLocal(event.position);
     if (!point || rect.Width() <= 0) return;
@@ -10,8 +24,14 @@ void Joystick::OnDrag(PointerEvent& event) {
     Push(direction / std::max(glm::length(direction), 1.0f));
 }
 
-void Joystick::OnPointerUp(PointerEvent&) { Push(glm::vec2(0)); }
-void Joystick::OnDisabled() { Push(glm::vec2(0)); }
+void Joystick::OnPointerUp(PointerEvent& event) {
+    if (event.id == _pointer) OnDisabled();
+}
+
+void Joystick::OnDisabled() {
+    _pointer.reset();
+    Push(glm::vec2(0));
+}
 
 void Joystick::Push(glm::vec2 direction) {
     _direction = direction;

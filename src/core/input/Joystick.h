@@ -5,6 +5,8 @@
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
 
+#include <optional>
+
 // The stick on the screen, which a thumb pushes.
 class Joystick final : public Component,
                        public PointerDownHandler,
@@ -19,7 +21,7 @@ public:
     Ref<RectTransform> _handle;
     FIELDS(Joystick, _handle)
 
-    void OnPointerDown(PointerEvent& event) override { OnDrag(event); }
+    void OnPointerDown(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     void OnDisabled() override;
@@ -27,5 +29,7 @@ public:
 private:
     void Push(glm::vec2 direction);
 
+    // The pointer that pushes it: a palm beside the thumb changes nothing.
+    std::optional<int> _pointer;
     glm::vec2 _direction{0};
 };

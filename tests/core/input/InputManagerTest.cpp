@@ -41,6 +41,15 @@ protected:
         return opened;
     }
 
+    // Something to use in the middle of the screen.
+    template <class T>
+    T& AddWidget() {
+        Object& object = Object::Create("widget", &screens->GetCanvas(Consts::UICanvasType::UI)->GetObject());
+        RectTransform::Of(object).SetSizeDelta({200, 200});
+        object.Add<Image>();
+        return object.Add<T>();
+    }
+
     InputManager* input = nullptr;
     bool wasPaused = false;  // while that screen was open
 };
@@ -84,6 +93,28 @@ TEST_F(InputManagerTest, TheBackKeyPausesABattle) {
     EXPECT_EQ(Opened(KeyCode::Escape), "") << "there is no battle yet";
 }
 
+TEST_F(InputManagerTest, APalmBesideTheThumbLeavesTheStickWhereItIs) {
+    Input::SetMultiTouch(true);
+    const auto& joystick = AddWidget<Joystick>();
+    const auto direction = [&] {
+        Pass(0.05f);
+        return joystick.Direction();
+    };
+    constexpr int thumb = 0, palm = 1;
+    InputEvents::TouchDown(thumb, {1010, 540});
+    EXPECT_EQ(direction(), glm::vec2(0.5f, 0));
+    InputEvents::TouchDown(palm, {900, 500});
+    EXPECT_EQ(direction(), glm::vec2(0.5f, 0));
+    InputEvents::TouchUp(thumb);
+    EXPECT_EQ(direction(), glm::vec2(0));
+    InputEvents::TouchMoved(palm, {900, 540});
+    EXPECT_EQ(direction(), glm::vec2(0));
+    InputEvents::TouchDown(thumb, {960, 590});
+    EXPECT_EQ(direction(), glm::vec2(0, 0.5f));
+    InputEvents::TouchUp(palm);
+    EXPECT_EQ(direction(), glm::vec2(0, 0.5f));
+}
+
 TEST_F(InputManagerTest, AKeyKeepsItsActionWhileTheOwnerLives) {
     std::string log;
     Ref<Object> owner(&Object::Create("owner"));
@@ -121,14 +152,6 @@ protected:
         Pass(0.2f);
     }
     static bool IsCursorShown() { return !Screen::PointerShown(); }
-    // Something to use in the middle of the screen.
-    template <class T>
-    T& AddWidget() {
-        Object& object = Object::Create("widget", &screens->GetCanvas(Consts::UICanvasType::UI)->GetObject());
-        RectTransform::Of(object).SetSizeDelta({200, 200});
-        object.Add<Image>();
-        return object.Add<T>();
-    }
 };
 
 TEST_F(PadTest, APadTakesOverUntilItIsPulledOut) {
@@ -198,6 +221,14 @@ TEST_F(PadTest, TheCursorClicksAndDrags) {
     Opened(KeyCode::JoystickButton1);
     Opened(KeyCode::JoystickButton0);
     EXPECT_EQ(clicks, 1);
+    for (const bool wasShown : {true, false}) {
+        Pass(wasShown ? 1 : 11);
+        EXPECT_EQ(IsCursorShown(), wasShown);
+        clicks = 0;
+        for (const bool down : {true, false}) InputEvents::Key(KeyCode::JoystickButton0, down);
+        Pass(0.05f);
+        EXPECT_EQ(clicks, 1) << "a quick press begins and ends within a frame";
+    }
     button.GetObject().Destroy();
 
     auto& joystick = AddWidget<Joystick>();
@@ -211,11 +242,3 @@ TEST_F(PadTest, TheCursorClicksAndDrags) {
 }
 
 }  // namespace
-    for (const bool wasShown : {true, false}) {
-        Pass(wasShown ? 1 : 11);
-        EXPECT_EQ(IsCursorShown(), wasShown);
-        clicks = 0;
-        for (const bool down : {true, false}) InputEvents::Key(KeyCode::JoystickButton0, down);
-        Pass(0.05f);
-        EXPECT_EQ(clicks, 1) << "a quick press begins and ends within a frame";
-    }
