@@ -238,13 +238,15 @@ TEST_F(StoryPlayerTest, AutomaticPlayStopsOnlyAtAChoice) {
     TapOn();
     ASSERT_TRUE(Tap("optionButton0"));
     Frames(3);
-    ASSERT_TRUE(Tap("OnClickLog"));
-    Frames(3);
-    EXPECT_FALSE(Words().IsAuto());
-    EXPECT_TRUE(World::Current().Find("sequenceLogWindow"));
-    EXPECT_EQ(TextOf(*World::Current().Find("sequenceLogWindow"), "userText"), "yes");
-    PressKey(KeyCode::Escape);
-    EXPECT_FALSE(World::Current().Find("sequenceLogWindow"));
+    for (const KeyCode back : {KeyCode::Escape, KeyCode::JoystickButton7}) {
+        ASSERT_TRUE(Tap("OnClickLog"));
+        Frames(3);
+        EXPECT_FALSE(Words().IsAuto());
+        ASSERT_TRUE(World::Current().Find("sequenceLogWindow"));
+        EXPECT_EQ(TextOf(*World::Current().Find("sequenceLogWindow"), "userText"), "yes");
+        PressKey(back);
+        EXPECT_FALSE(World::Current().Find("sequenceLogWindow"));
+    }
     EXPECT_TRUE(Story().IsPlaying());
 }
 

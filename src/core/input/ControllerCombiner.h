@@ -7,6 +7,15 @@
 class ControllerCombiner {
 public:
     static constexpr KeyCode CursorKey = KeyCode::JoystickButton0;
+    static constexpr KeyCode MenuKey = KeyCode::JoystickButton7;
+
+    // Whoever wants to go back presses the back key or a pad's menu button.
+    static bool GetBackDown() { return Input::KeyDown(KeyCode::Escape) || Input::KeyDown(MenuKey); }
+    // Nobody else goes back in this frame any more.
+    static void ConsumeBack() {
+        Input::Consume(KeyCode::Escape);
+        Input::Consume(MenuKey);
+    }
 
     // The button that clicks.
     static bool GetCursorDown() { return Input::KeyDown(CursorKey); }

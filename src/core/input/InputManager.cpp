@@ -28,7 +28,6 @@
 namespace {
 
 constexpr KeyCode ViewButton = KeyCode::JoystickButton6;
-constexpr KeyCode MenuButton = KeyCode::JoystickButton7;
 constexpr KeyCode CancelButton = KeyCode::JoystickButton1;
 constexpr float LongestCursorIdle = 10;
 
@@ -97,7 +96,7 @@ void InputManager::OnFrame() {
     // A story takes the keys itself once it has faded in.
     if (IsWaitingForReply() || GameManager::Instance()->IsStoryActive()) return;
     CheckXBoxTopMenuPress();
-    if (IsBackPressed()) {
+    if (ControllerCombiner::GetBackDown()) {
         const auto typed = ParseKeyCode(std::string_view(Input::TypedText()).substr(0, 1));
         InputKey(typed.value_or(KeyCode::Escape));
     }
@@ -112,14 +111,10 @@ bool InputManager::HearServer() {
     const ServerCanvas* server = ServerCanvas::Current();
     UIPopupAlert* message = server ? server->OpenAlert() : nullptr;
     if (!message) return false;
-    const bool isRead = IsBackPressed() && !server->IsWaitingForAnswer();
-    for (const KeyCode key : {KeyCode::Escape, MenuButton}) Input::Consume(key);
+    const bool isRead = ControllerCombiner::GetBackDown() && !server->IsWaitingForAnswer();
+    ControllerCombiner::ConsumeBack();
     if (isRead) message->OnClickOk();
     return true;
-}
-
-bool InputManager::IsBackPressed() const {
-    return Input::KeyDown(KeyCode::Escape) || (_isXBoxPadConnect && Input::KeyDown(MenuButton));
 }
 
 bool InputManager::EnableInput() const {

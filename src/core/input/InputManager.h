@@ -70,7 +70,6 @@ private:
     };
 
     bool HearServer();
-    bool IsBackPressed() const;
     void InputKey(KeyCode key);
     void CheckXBoxTopMenuPress();
     void PauseBattle();

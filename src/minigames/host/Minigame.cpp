@@ -1,6 +1,6 @@
 #include "minigames/host/Minigame.h"
 
-#include "engine/input/Input.h"
+#include "core/input/ControllerCombiner.h"
 
 #include <utility>
 
@@ -34,9 +34,7 @@ void Minigame::EndGame(int score) {
 // In a pause the key belongs to the pause screen.
 void Minigame::OnFrame() {
     if (!_isEnableInput || GameState() != State::Playing) return;
-    for (const KeyCode key : {KeyCode::Escape, KeyCode::JoystickButton7}) {
-        if (!Input::KeyDown(key)) continue;
-        Input::Consume(key);
-        return _event.ExecuteEvent(Event::Escape);
-    }
+    if (!ControllerCombiner::GetBackDown()) return;
+    ControllerCombiner::ConsumeBack();
+    _event.ExecuteEvent(Event::Escape);
 }

@@ -1,6 +1,7 @@
 #include "minigames/host/UIMinigamePause.h"
 
 #include "core/Call.h"
+#include "core/input/ControllerCombiner.h"
 #include "engine/base/Clock.h"
 #include "minigames/host/AnswerKeys.h"
 
@@ -40,7 +41,7 @@ void UIMinigamePause::HoldTime(bool hold) {
 
 void UIMinigamePause::OnFrame() {
     AnswerKeys(*this, {{KeyCode::Escape, &UIMinigamePause::OnClickResume},
-                       {KeyCode::JoystickButton7, &UIMinigamePause::OnClickResume},
+                       {ControllerCombiner::MenuKey, &UIMinigamePause::OnClickResume},
                        {KeyCode::I, &UIMinigamePause::OnClickResume},
                        {KeyCode::K, &UIMinigamePause::OnClickRetry},
                        {KeyCode::U, &UIMinigamePause::OnClickGiveup}});

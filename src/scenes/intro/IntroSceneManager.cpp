@@ -5,8 +5,8 @@
 #include "core/LocalizeManager.h"
 #include "core/ManagerLoader.h"
 #include "core/QNPlayerPrefs.h"
+#include "core/input/ControllerCombiner.h"
 #include "engine/base/Json.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
@@ -67,7 +67,7 @@ void IntroSceneManager::OnCreated() {
 
 // The game's own keys begin with the lobby.
 void IntroSceneManager::OnFrame() {
-    if (!Input::KeyDown(KeyCode::Escape)) return;
+    if (!ControllerCombiner::GetBackDown()) return;
     if (!_uiTouchtoStart->ActiveInHierarchy()) return CloseWindow(GetObject());
     UIManager& screens = *UIManager::Instance();
     if (screens.IsDefault())

@@ -7,9 +7,9 @@
 #include "core/ManagerLoader.h"
 #include "core/ResourceManager.h"
 #include "core/audio/AudioManager.h"
+#include "core/input/ControllerCombiner.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Clock.h"
-#include "engine/input/Input.h"
 #include "state/GameInfoManager.h"
 #include "story/player/SequencePlayer.h"
 #include "story/player/SequencePlayerUI.h"
@@ -219,7 +219,7 @@ void SequenceManager::OnClickLog() {
 
 // The game's own keys are off during a story.
 void SequenceManager::OnFrame() {
-    if (!Input::KeyDown(KeyCode::Escape)) return;
+    if (!ControllerCombiner::GetBackDown()) return;
     _sequenceLogWindow->Close();
     _sequenceSkipWindow->Close();
 }

@@ -8,6 +8,7 @@
 #include "combat/battle/hud/TheWorldButton.h"
 #include "combat/battle/hud/UICombatInfinity.h"
 #include "core/GameManager.h"
+#include "core/input/ControllerCombiner.h"
 #include "core/input/InputManager.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -54,8 +55,7 @@ void CombatCanvas::ShowKeys() {
     const ControllerType scheme = controls.SelectControllerState();
     if (_autoKey) _autoKey->Show(keys->_auto.MainKey());
     if (_pauseKey)
-        _pauseKey->Show(scheme == ControllerType::XBoxPad ? KeyCode::JoystickButton7 : KeyCode::Escape);
-    const bool walksByMouse = scheme == ControllerType::Mouse || scheme == ControllerType::MouseNav;
+        _pauseKey->Show(scheme == ControllerType::XBoxPad ? ControllerCombiner::MenuKey : KeyCode::Escape);
     const KeyCode ways[] = {keys->_moveUp.KeyCode1, keys->_moveLeft.KeyCode1,
                             walksByMouse ? KeyCode::Mouse1 : keys->_moveDown.KeyCode1,
                             keys->_moveRight.KeyCode1};
