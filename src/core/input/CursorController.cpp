@@ -1,11 +1,12 @@
 #include "core/input/CursorController.h"
 
 #include "core/Call.h"
-#include "core/ResourceManager.h"
 #include "core/input/ControllerCombiner.h"
 #include "core/input/UICursor.h"
 #include "engine/base/Clock.h"
+#include "engine/content/Assets.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UiSystem.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -13,6 +14,17 @@ namespace {
 constexpr float CursorSpeed = 1000;  // in units of the canvas a second
 constexpr float Acceleration = 2;
 constexpr KeyCode FastKey = KeyCode::JoystickButton8;
+
+// Fades cover it. At the first start the title asks before there are canvases for the other screens.
+UICursor* MakeCursor() {
+    const Canvas* fades = UIManager::Instance() ? UIManager::Instance()->GetUIFadeCanvas() : nullptr;
+    const auto& others = UiSystem::Current().FromTheTop();
+    if (!fades && others.empty()) return nullptr;
+    const Canvas& canvas = fades ? *fades : *others.front();
+    Object* cursor = Assets::Current().Instantiate("UICursor", &canvas.GetObject());
+    if (cursor && fades) cursor->SetAsFirstSibling();
+    return cursor ? cursor->Get<UICursor>() : nullptr;
+}
 
 }  // namespace
 
@@ -22,15 +34,8 @@ glm::vec2 CursorController::GetCursorPos() const {
 
 void CursorController::OnEnabled() {
     if (!source) source = &GetObject().Add<CursorInputModule>();
-    Canvas* canvas = UIManager::Instance() ? UIManager::Instance()->GetUIFadeCanvas() : nullptr;
-    if (!_uiCursor && canvas) {
-        Object* cursor = ResourceManager::Instance()->Create("UICursor", &canvas->GetObject());
-        if (cursor) _uiCursor = cursor->Get<UICursor>();
-    }
-    if (!_uiCursor) return;
-    // Fades cover it.
-    _uiCursor->GetObject().SetAsFirstSibling();
-    _uiCursor->SetActive(true);
+    if (!_uiCursor) _uiCursor = MakeCursor();
+    if (_uiCursor) _uiCursor->SetActive(true);
 }
 
 void CursorController::OnDisabled() {

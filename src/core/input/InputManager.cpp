@@ -77,9 +77,12 @@ bool IsWaitingForReply() {
 
 }  // namespace
 
-// The intro gives the keys free when its own screens are through.
+// The intro gives the keys free when its own screens are through. A pad already works those, even the first
+// one, which stands there before the other managers are up.
 void InputManager::OnCreated() {
-    _enableCount = World::Current().ActiveScene().Name() == "IntroScene" ? -1 : 0;
+    const bool isIntro = World::Current().ActiveScene().Name() == "IntroScene";
+    _enableCount = isIntro ? -1 : 0;
+    if (isIntro) StartControllerCheck();
 }
 
 void InputManager::SettingDirect() { EventSystem(); }
@@ -192,12 +195,12 @@ Routine InputManager::CheckForControllers() {
 }
 
 void InputManager::UsePad(bool isPad) {
+    const bool isNew = std::exchange(_isXBoxPadConnect, isPad) != isPad;
     GameManager* game = GameManager::Instance();
     if (!game) return;
     const ControllerType before = game->Controller.Value();
-    if (_isXBoxPadConnect == isPad && (before == ControllerType::XBoxPad) == isPad) return;
+    if (!isNew && (before == ControllerType::XBoxPad) == isPad) return;
     if (before != ControllerType::XBoxPad) _prevController = before;
-    _isXBoxPadConnect = isPad;
     const ControllerType type = isPad ? ControllerType::XBoxPad : _prevController;
     game->Controller.SetValue(type);
     CombatControllerBase* battle = RunningBattle();
@@ -227,7 +230,7 @@ glm::vec2 InputManager::MousePosition() {
 
 bool InputManager::IsUseCursor() const {
     const GameManager* game = GameManager::Instance();
-    return _isUseCursor && _isXBoxPadConnect && game && !game->IsPureCombatState();
+    return _isUseCursor && _isXBoxPadConnect && !(game && game->IsPureCombatState());
 }
 
 // The cursor comes with the pad's first move and goes with the mouse's, or when the pad has rested for a
@@ -256,8 +259,8 @@ void InputManager::ShowCursor(bool shown) {
     if (cursor)
         cursor->SetEnabled(shown);
     else
-    // A quick press that brings the cursor is over in the next frame.
-    if (shown) EventSystem().Process();
         events.Add<CursorController>();
     Screen::ShowPointer(!shown);
+    // A quick press that brings the cursor is over in the next frame.
+    if (shown) EventSystem().Process();
 }

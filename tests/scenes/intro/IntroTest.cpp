@@ -10,6 +10,7 @@
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Text.h"
 #include "net/RestApiManager.h"
 #include "scenes/intro/IntroSoundManager.h"
@@ -21,7 +22,9 @@
 #include "ui/dialogs/UIPopupGameClose.h"
 
 #include <gtest/gtest.h>
+#include <glm/geometric.hpp>
 
+#include <algorithm>
 #include <memory>
 
 namespace {
@@ -68,6 +71,35 @@ TEST_F(IntroTest, ANewPlayerChoosesALanguageAndEntersTheLobby) {
     EXPECT_TRUE(ManagerLoader::Instance()->IsLoadEnd);
     EXPECT_EQ(LocalizeManager::Instance()->CurrnetLanguage(), SystemLanguage::Japanese);
     EXPECT_EQ(SceneManager::Current(), SceneState::LobbyScene);
+}
+
+TEST_F(IntroTest, APadAloneLeadsThroughTheFirstStart) {
+    InputEvents::Pad(0, "Pad");
+    const auto clicks = [&](const char* name) {
+        const auto isThere = [&] {
+            const EventSystem* events = EventSystem::Current();
+            Object* widget = world->Find(name);
+            if (!events || !widget) return false;
+            constexpr float slow = 100;  // pixels before the goal
+            const glm::vec2 way = (MiddleOf(*widget) - events->CurrentModule()->PointerPosition()) / slow;
+            InputEvents::Axis(InputEvents::PadAxis::LeftX, std::clamp(way.x, -1.0f, 1.0f));
+            InputEvents::Axis(InputEvents::PadAxis::LeftY, std::clamp(way.y, -1.0f, 1.0f));
+            return glm::length(way) < 0.3f;
+        };
+        if (!WaitFor(isThere, 30)) return false;
+        Pass(0.5f);
+        PressKey(KeyCode::JoystickButton0);
+        return true;
+    };
+    for (const char* name : {"Japanese", "OnClickOk", "OnClickAllProvisionAgree", "Guest", "OnClickSubmit"})
+        ASSERT_TRUE(clicks(name)) << name;
+    EXPECT_EQ(LocalizeManager::Instance()->CurrnetLanguage(), SystemLanguage::Japanese);
+    ChooseCountry();
+    ASSERT_TRUE(Sees("touch"));
+    for (const bool asks : {true, false}) {
+        PressKey(KeyCode::JoystickButton7);
+        EXPECT_EQ(UIManager::Instance()->IsInSight("UIPopupGameClose"), asks);
+    }
 }
 
 TEST_F(IntroTest, TheDevicesLanguageIsMarkedAtTheFirstStart) {
