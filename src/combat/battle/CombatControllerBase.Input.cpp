@@ -153,6 +153,9 @@ void CombatControllerBase::InputData() {
     _input.isMoveInput = direction != glm::vec2(0);
     _selectModule->HorizontalValue = direction.x;
     _selectModule->VerticalValue = direction.y;
+    // A click says no direction, but takes over from automatic play as well.
+    if (!IsPause() && _input.coupler.WalksByMouse() && KeyCodeGroup{KeyCode::Mouse1}.KeyDownOnField())
+        ToForceAutoOff();
     if (!UseSkillInput()) return;
     _input.coupler.SkillInput2();
     if (IsPause() || !UseSkillInput()) return;

@@ -36,6 +36,11 @@ public:
 
     void InitControllerType(ControllerType controllerType);
     ControllerType SelectControllerState() const { return _selectControllerState; }
+    // With the right button, to where the pointer is.
+    bool WalksByMouse() const {
+        return _selectControllerState == ControllerType::Mouse ||
+               _selectControllerState == ControllerType::MouseNav;
+    }
     // None before a type was chosen.
     const ControllerData* SelectControllerData() const { return _selectControllerData.get(); }
     // Of two groups that share a key, the later one gets it.

@@ -184,6 +184,25 @@ TEST_F(BattleControlTest, TheStickIsOnTheScreenOfWhoeverWalksWithIt) {
     }
 }
 
+TEST_F(BattleControlTest, AClickToWalkTakesOverFromAutomaticPlay) {
+    Begin(ToInt(AutoControllState::AllAuto));
+    GameManager::Instance()->SetControllerType(ControllerType::MouseNav);
+    const auto click = [](glm::vec2 place) {
+        InputEvents::Mouse(place);
+        for (const bool down : {true, false}) InputEvents::Key(KeyCode::Mouse1, down);
+        Pass(1);
+    };
+    const glm::vec2 ground = Battle().MainCamera()->WorldToScreen(Hero(0).Position() + glm::vec3(3, 0, 0));
+    Battle().Pause(true);
+    click(ground);
+    Battle().Pause(false);
+    click(MiddleOf(Battle().AutoButtonController()->GetObject()));
+    EXPECT_EQ(Battle().AutoControllMode(), AutoControllState::AllAuto);
+    click(ground);
+    EXPECT_EQ(Battle().AutoControllMode(), AutoControllState::AutoOff);
+    EXPECT_GT(Hero(0).Position().x, 1) << "a click is enough";
+}
+
 TEST_F(BattleControlTest, ControlsThatAreChosenInAPauseActAtOnce) {
     Begin();
     GameManager::Instance()->SetControllerType(ControllerType::KeyboardMouse);

@@ -57,7 +57,7 @@ void CombatCanvas::ShowKeys() {
     if (_pauseKey)
         _pauseKey->Show(scheme == ControllerType::XBoxPad ? ControllerCombiner::MenuKey : KeyCode::Escape);
     const KeyCode ways[] = {keys->_moveUp.KeyCode1, keys->_moveLeft.KeyCode1,
-                            walksByMouse ? KeyCode::Mouse1 : keys->_moveDown.KeyCode1,
+                            controls.WalksByMouse() ? KeyCode::Mouse1 : keys->_moveDown.KeyCode1,
                             keys->_moveRight.KeyCode1};
     for (std::size_t i = 0; i < std::min(_moveKeys.size(), std::size(ways)); ++i) _moveKeys[i]->Show(ways[i]);
 }
