@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <bitset>
+#include <deque>
 #include <functional>
 #include <utility>
 
@@ -82,6 +83,12 @@ struct InputState final : FrameSystem {
         held[key] = hold;
         (hold ? down : up)[key] = true;
     }
+    void TypeKey(KeyCode key) {
+        using enum KeyCode;
+        // Only a held Backspace repeats.
+        if (Is(held, key) && key != Backspace) return;
+        typing.push_back({.key = key, .withShift = Is(held, LeftShift) || Is(held, RightShift)});
+    }
     bool Is(const std::bitset<512>& keys, KeyCode key) const {
         return ToInt(key) > 0 && ToInt(key) < static_cast<int>(keys.size()) && keys[ToInt(key)];
     }
@@ -142,6 +149,10 @@ struct InputState final : FrameSystem {
 
     std::bitset<512> held, down, up;
     std::string typed;
+    std::deque<Typing> typing;
+    std::optional<InputEvents::TextRequest> textRequest;
+    std::string composed;  // as far as it was taken
+    std::string leftOver;  // what a field has taken before its input method was done
     glm::vec2 mouse{0};
     float wheel = 0;
     std::vector<Touch> touches;
@@ -161,6 +172,7 @@ private:
         down.reset();
         up.reset();
         typed.clear();
+        if (!std::exchange(textRequest, std::nullopt)) typing.clear();
         wheel = 0;
         std::erase_if(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
         for (Touch& touch : touches) {
@@ -212,6 +224,27 @@ void Input::Consume(KeyCode key) {
     if (state.Is(state.down, key)) state.down[ToInt(key)] = false;
 }
 const std::string& Input::TypedText() { return InputState::Current().typed; }
+void Input::AskForText(glm::vec2 lowerLeft, glm::vec2 upperRight) {
+    InputState::Current().textRequest = {lowerLeft, upperRight};
+}
+std::optional<Typing> Input::TakeTyping() {
+    auto& state = InputState::Current();
+    while (!state.typing.empty()) {
+        Typing next = std::move(state.typing.front());
+        state.typing.pop_front();
+        if (next.key != KeyCode::None) return next;
+        state.composed = next.isComposed ? next.text : "";
+        if (next.text.empty()) return next;
+        const std::string leftOver = std::exchange(state.leftOver, {});
+        if (next.isComposed || next.text != leftOver) return next;
+    }
+    return std::nullopt;
+}
+void Input::EndComposition() {
+    auto& state = InputState::Current();
+    state.leftOver = std::exchange(state.composed, {});
+    if (state.textRequest) state.textRequest->endsComposition = true;
+}
 
 glm::vec2 Input::MousePosition() { return InputState::Current().mouse; }
 bool Input::MouseDown(int button) { return KeyDown(MouseButton(button)); }
@@ -234,10 +267,21 @@ void Input::ShakePads(float left, float right, float seconds) {
 bool Input::Focused() { return InputState::Current().focused; }
 
 void InputEvents::Key(KeyCode key, bool down) {
-    InputState::Add([=](InputState& state) { state.SetKey(ToInt(key), down); });
+    InputState::Add([=](InputState& state) {
+        if (down) state.TypeKey(key);
+        state.SetKey(ToInt(key), down);
+    });
 }
 void InputEvents::Text(std::string_view typed) {
-    InputState::Add([typed = std::string(typed)](InputState& state) { state.typed += typed; });
+    InputState::Add([typed = std::string(typed)](InputState& state) {
+        state.typed += typed;
+        state.typing.push_back({.text = typed});
+    });
+}
+void InputEvents::Composed(std::string_view text) {
+    InputState::Add([text = std::string(text)](InputState& state) {
+        state.typing.push_back({.text = text, .isComposed = true});
+    });
 }
 void InputEvents::Mouse(glm::vec2 position) {
     InputState::Add([=](InputState& state) { state.mouse = position; });
@@ -262,6 +306,9 @@ void InputEvents::Axis(PadAxis axis, float value, int place) {
 }
 void InputEvents::Focus(bool focused) {
     InputState::Add([=](InputState& state) { state.focused = focused; });
+}
+const std::optional<InputEvents::TextRequest>& InputEvents::AskedText() {
+    return InputState::Current().textRequest;
 }
 std::optional<InputEvents::PadShake> InputEvents::TakePadShake() {
     return std::exchange(InputState::Current().shake, std::nullopt);

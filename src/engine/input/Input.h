@@ -20,6 +20,14 @@ struct Touch {
     bool isNew = true;  // began in this frame, and may have ended in it, too
 };
 
+// One step of typing: letters, or a key that was pressed between them.
+struct Typing {
+    std::string text;
+    bool isComposed = false;  // by an input method, such as a Korean syllable: the next text takes its place
+    KeyCode key = KeyCode::None;
+    bool withShift = false;
+};
+
 // What the player presses, types and points at. Everything stands still during a frame: what happens
 // meanwhile counts from the next frame on. Positions are screen pixels from the bottom left.
 class Input {
@@ -30,6 +38,15 @@ public:
     // Nobody else sees the key go down in this frame any more.
     static void Consume(KeyCode key);
     static const std::string& TypedText();  // in this frame
+
+    // Asks for text, which a field does in every frame while it is typed into. Without it the keys belong to
+    // the battle, and no input method takes them for its own. The field's corners in screen pixels say where
+    // an input method may show its choices, and what a phone's keyboard must not cover.
+    static void AskForText(glm::vec2 lowerLeft, glm::vec2 upperRight);
+    // The next step of typing. What no field has taken waits for the one that asks in the next frame.
+    static std::optional<Typing> TakeTyping();
+    // The field has taken what was composed up to now, so it isn't typed once more.
+    static void EndComposition();
 
     // The mouse; while fingers touch the screen, the first of them moves it and presses its left button.
     static glm::vec2 MousePosition();
@@ -64,6 +81,7 @@ public:
 
     static void Key(KeyCode key, bool down);  // also mouse and pad buttons
     static void Text(std::string_view typed);
+    static void Composed(std::string_view text);  // empty when that ends
     static void Mouse(glm::vec2 position);
     static void Wheel(float notches);
     static void TouchDown(int finger, glm::vec2 position);
@@ -73,6 +91,14 @@ public:
     static void Pad(int place, std::string name);
     static void Axis(PadAxis axis, float value, int place = 0);
     static void Focus(bool focused);
+
+    // What a field asked for in this frame, if one did.
+    struct TextRequest {
+        glm::vec2 lowerLeft{0};
+        glm::vec2 upperRight{0};
+        bool endsComposition = false;  // the input method has to begin anew
+    };
+    static const std::optional<TextRequest>& AskedText();
 
     // What the game asked of the pads since the last call.
     struct PadShake {

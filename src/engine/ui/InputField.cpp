@@ -1,6 +1,5 @@
 #include "engine/ui/InputField.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Utf8.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
@@ -9,9 +8,11 @@
 
 namespace {
 
-// Seconds after which a held key begins to repeat, and between two repeats.
-constexpr double RepeatDelay = 0.45;
-constexpr double RepeatStep = 0.04;
+bool EndsInKorean(std::string_view text) {
+    const std::u32string letters = ToCharacters(text);
+    return !letters.empty() && ((letters.back() >= U'가' && letters.back() <= U'힣') ||
+                                (letters.back() >= U'ㄱ' && letters.back() <= U'ㅣ'));
+}
 
 }  // namespace
 
@@ -23,6 +24,9 @@ void InputField::OnCreated() {
 void InputField::OnDisabled() {
     Selectable::OnDisabled();
     if (_selected) EndEdit();
+    // When it shows again, it has to be chosen anew.
+    EventSystem* events = EventSystem::Current();
+    if (events && events->Selected() == &GetObject()) events->Select(nullptr);
 }
 
 void InputField::Set(std::string to, bool tell) {
@@ -57,27 +61,38 @@ void InputField::OnDeselect(PointerEvent&) {
 
 void InputField::EndEdit() {
     _selected = false;
+    KeepComposed();
     ShowText();
     const std::string now = text;
     OnEndEdit.Raise(now);
 }
 
-bool InputField::Takes(char32_t character) const {
+void InputField::KeepComposed() {
+    if (!_beforeComposed) return;
+    _beforeComposed.reset();
+    Input::EndComposition();
+}
+
+bool InputField::Takes(char32_t character, bool isFirst) const {
     const bool digit = character >= '0' && character <= '9';
     switch (kind) {
-        case InputKind::Integer: return digit || (character == '-' && text.empty());
-        case InputKind::Decimal: return digit || character == '.' || (character == '-' && text.empty());
+        case InputKind::Integer: return digit || (character == '-' && isFirst);
+        case InputKind::Decimal: return digit || character == '.' || (character == '-' && isFirst);
         case InputKind::Email: return character > ' ' && character < 0x7F;
-        default: return character >= ' ' && character != 0x7F;
+        default: return (character >= ' ' && character != 0x7F) || (character == '\n' && multiLine);
     }
 }
 
-void InputField::Type(std::string_view typed) {
-    std::string more;
+void InputField::Type(std::string_view typed, bool isComposed) {
+    const std::string before = _beforeComposed.value_or(text);
+    const bool composes = isComposed && !typed.empty();
+    std::string now = before;
     while (!typed.empty())
-        if (const char32_t character = TakeCharacter(typed); Takes(character))
-            AppendCharacter(more, character);
-    if (!more.empty()) SetText(text + more);
+        if (const char32_t character = TakeCharacter(typed); Takes(character, now.empty()))
+            AppendCharacter(now, character);
+    if (now == before && !_beforeComposed) return;
+    _beforeComposed = composes ? std::optional(before) : std::nullopt;
+    SetText(now);
 }
 
 void InputField::Erase() {
@@ -89,24 +104,43 @@ void InputField::Erase() {
 
 void InputField::OnUpdateSelected(PointerEvent&) {
     if (readOnly || !IsInteractable()) return;
-    Type(Input::TypedText());
-    const double now = Clock::UnscaledTime();
-    if (Input::KeyDown(KeyCode::Backspace)) {
-        Erase();
-        _nextErase = now + RepeatDelay;
-    } else if (Input::KeyHeld(KeyCode::Backspace) && now >= _nextErase) {
-        Erase();
-        _nextErase = now + RepeatStep;
+    const auto corners = Box().WorldCorners();
+    Input::AskForText(corners[0], corners[2]);
+    if (!Input::Focused()) KeepComposed();
+    TakeTyping();
+}
+
+void InputField::TakeTyping() {
+    while (_selected) {
+        const std::optional<Typing> typed = Input::TakeTyping();
+        // What follows a click may be meant for another field.
+        if (!typed || typed->key == KeyCode::Mouse0) return;
+        if (typed->key == KeyCode::None)
+            Type(typed->text, typed->isComposed);
+        else
+            TypeKey(*typed);
     }
-    if (Input::KeyDown(KeyCode::Tab)) {
-        const bool goesBack = Input::KeyHeld(KeyCode::LeftShift) || Input::KeyHeld(KeyCode::RightShift);
-        MoveOn(goesBack ? -1 : 1);
-        return;
-    }
-    if (!Input::KeyDown(KeyCode::Return) && !Input::KeyDown(KeyCode::KeypadEnter)) return;
-    if (multiLine) return SetText(text + '\n');
+}
+
+void InputField::TypeKey(const Typing& typed) {
+    using enum KeyCode;
+    const bool ends = typed.key == Tab || typed.key == Return || typed.key == KeypadEnter;
+    // An input method needs the keys itself while it composes, but a Korean one leaves these to the field.
+    if (_beforeComposed && !(ends && EndsInKorean(text))) return;
+    KeepComposed();
+    if (typed.key == Backspace)
+        Erase();
+    else if (typed.key == Tab)
+        MoveOn(typed.withShift ? -1 : 1);
+    else if (ends && multiLine)
+        Type("\n");
+    else if (ends && !MoveOn(1))
+        Submit();
+}
+
+void InputField::Submit() const {
     EventSystem* events = EventSystem::Current();
-    if (!events || MoveOn(1)) return;
+    if (!events) return;
     const Ref<Object> button = submit;
     events->Select(nullptr);
     if (button) events->Tap(*button);
@@ -124,6 +158,7 @@ bool InputField::MoveOn(int step) const {
         const auto next = std::ranges::find(fields, this) - fields.begin() + step;
         if (next < 0 || next >= std::ssize(fields)) return false;
         EventSystem::Current()->Select(&fields[next]->GetObject());
+        fields[next]->TakeTyping();
         return true;
     }
     return false;

@@ -5,8 +5,11 @@
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Text.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
+
+struct Typing;
 
 ENUM(InputKind, Standard, Integer, Decimal, Email, Password)
 
@@ -39,15 +42,20 @@ public:
 
 private:
     void Set(std::string to, bool tell);
-    void Type(std::string_view typed);
-    bool Takes(char32_t character) const;
+    void TakeTyping();
+    void Type(std::string_view typed, bool isComposed = false);
+    bool Takes(char32_t character, bool isFirst) const;
+    void TypeKey(const Typing& typed);
     void Erase();
     // Selects another field of the same form, and says whether there was one.
     bool MoveOn(int step) const;
+    void Submit() const;
+    void KeepComposed();
     void EndEdit();
     void ShowText();
 
     std::string text;
+    // The text without what an input method is still composing, which already belongs to it.
+    std::optional<std::string> _beforeComposed;
     bool _selected = false;
-    double _nextErase = 0;
 };

@@ -93,6 +93,8 @@ struct Window::Platform {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool hidden = false;
+    bool typing = false;  // into a text field
+    SDL_Rect textPlace{};
     glm::ivec2 size{0};
     bool fullScreen = false;
     bool verticalSync = false;
@@ -171,6 +173,21 @@ struct Window::Platform {
                                          static_cast<Uint32>(shake->seconds * 1000));
     }
 
+    // Also shows and hides a phone's keyboard. Whoever has put that away gets it back when he taps the field.
+    void FollowTextField() {
+        const auto& field = InputEvents::AskedText();
+        const bool wasTyping = std::exchange(typing, field.has_value());
+        const bool isNew = !wasTyping || (field && field->endsComposition);
+        if ((!field || isNew) && SDL_IsTextInputActive()) SDL_StopTextInput();
+        if (!field) return;
+        const SDL_Rect place{static_cast<int>(field->lowerLeft.x),
+                             Screen::Height() - static_cast<int>(field->upperRight.y),
+                             static_cast<int>(field->upperRight.x - field->lowerLeft.x),
+                             static_cast<int>(field->upperRight.y - field->lowerLeft.y)};
+        if (!SDL_RectEquals(&place, &textPlace)) SDL_SetTextInputRect(&(textPlace = place));
+        if ((isNew || Input::MouseUp(0)) && !SDL_IsTextInputActive()) SDL_StartTextInput();
+    }
+
     void Resize() {
         fullScreen = Screen::FullScreen();
         size = Screen::Size();
@@ -240,6 +257,8 @@ std::unique_ptr<Window> Window::Make(const std::string& title, int width, int he
     assert(!current && "there is one window at a time");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, hidden ? "1" : "0");
     const auto fail = [&](const char* what) {
         problem = std::string(what) + ": " + SDL_GetError();
@@ -281,6 +300,7 @@ std::unique_ptr<Window> Window::Make(const std::string& title, int width, int he
 bool Window::TakeEvents() {
     Platform& platform = *_platform;
     bool open = true;
+    platform.FollowTextField();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
@@ -300,6 +320,11 @@ bool Window::TakeEvents() {
             case SDL_KEYDOWN:
             case SDL_KEYUP: platform.TakeKey(event.key); break;
             case SDL_TEXTINPUT: InputEvents::Text(event.text.text); break;
+            case SDL_TEXTEDITING: InputEvents::Composed(event.edit.text); break;
+            case SDL_TEXTEDITING_EXT:
+                InputEvents::Composed(event.editExt.text);
+                SDL_free(event.editExt.text);
+                break;
             case SDL_MOUSEMOTION: InputEvents::Mouse(FromBottomLeft(event.motion.x, event.motion.y)); break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:

@@ -141,6 +141,62 @@ TEST_F(WidgetTest, InputFieldsTakeWhatIsTypedWhileSelected) {
     EXPECT_EQ(secret.label->GetText(), "•••");
 }
 
+TEST_F(WidgetTest, WhatAnInputMethodComposesBelongsToTheText) {
+    events->GetObject().Add<PointerModule>();
+    auto &name = Make<InputField>("_name"), &notice = Make<InputField>("_notice");
+    const auto compose = [](std::string_view text) {
+        InputEvents::Composed(text);
+        Frame();
+    };
+    Frame();
+    EXPECT_FALSE(InputEvents::AskedText()) << "the keys are free for a battle";
+    events->Tap(name.GetObject());
+    compose("한");
+    EXPECT_TRUE(InputEvents::AskedText());
+    EXPECT_EQ(name.label->GetText(), "한|");
+    compose("");
+    EXPECT_EQ(name.GetText(), "") << "given up";
+    compose("한");
+    InputEvents::Text("한");
+    compose("나");
+    EXPECT_EQ(name.GetText(), "한나");
+
+    events->Tap(notice.GetObject());
+    InputEvents::Composed("");
+    Type("나");
+    EXPECT_EQ(name.GetText(), "한나");
+    EXPECT_EQ(notice.GetText(), "") << "input methods hand out what they were composing";
+    Type("나");
+    EXPECT_EQ(notice.GetText(), "나");
+}
+
+TEST_F(WidgetTest, OnlyKoreanInputMethodsLeaveReturnToTheField) {
+    events->GetObject().Add<PointerModule>();
+    auto& field = Make<InputField>();
+    for (const auto& [composed, isSelected] : {std::pair("漢字", true), std::pair("한", false)}) {
+        field.SetText("");
+        events->Tap(field.GetObject());
+        InputEvents::Composed(composed);
+        Press(KeyCode::Backspace);
+        Press(KeyCode::Return);
+        EXPECT_EQ(field.GetText(), composed);
+        EXPECT_EQ(field.Selected(), isSelected) << composed;
+    }
+}
+
+TEST_F(WidgetTest, AFieldThatWasHiddenIsChosenAnew) {
+    events->GetObject().Add<PointerModule>();
+    auto& field = Make<InputField>();
+    events->Tap(field.GetObject());
+    field.GetObject().SetActive(false);
+    field.GetObject().SetActive(true);
+    Type("x");
+    EXPECT_FALSE(InputEvents::AskedText());
+    events->Tap(field.GetObject());
+    Type("y");
+    EXPECT_EQ(field.GetText(), "y");
+}
+
 TEST_F(WidgetTest, TabAndReturnLeadThroughAForm) {
     events->GetObject().Add<PointerModule>();
     auto &address = Make<InputField>("_address"), &password = Make<InputField>("_password");
@@ -162,6 +218,21 @@ TEST_F(WidgetTest, TabAndReturnLeadThroughAForm) {
     Press(KeyCode::Return);
     EXPECT_TRUE(password.Selected());
     EXPECT_EQ(presses, 1);
+}
+
+TEST_F(WidgetTest, KeysOfOneSlowFrameCountInTheirOrder) {
+    events->GetObject().Add<PointerModule>();
+    auto &address = Make<InputField>("_address"), &password = Make<InputField>("_password");
+    events->Tap(address.GetObject());
+    Frame();
+    InputEvents::Text("a@bx");
+    for (const KeyCode key : {KeyCode::Backspace, KeyCode::Tab}) {
+        for (const bool down : {true, false}) InputEvents::Key(key, down);
+        InputEvents::Text("c");
+    }
+    Frame();
+    EXPECT_EQ(address.GetText(), "a@bc");
+    EXPECT_EQ(password.GetText(), "c");
 }
 
 TEST_F(WidgetTest, DropdownsOpenAListToChooseFrom) {
