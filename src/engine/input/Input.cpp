@@ -87,7 +87,12 @@ struct InputState final : FrameSystem {
         using enum KeyCode;
         // Only a held Backspace repeats.
         if (Is(held, key) && key != Backspace) return;
-        typing.push_back({.key = key, .withShift = Is(held, LeftShift) || Is(held, RightShift)});
+        const auto either = [&](KeyCode left, KeyCode right) { return Is(held, left) || Is(held, right); };
+        // Together with "Alt", "Ctrl" types the third letter of a key.
+        const bool withControl =
+            (either(LeftControl, RightControl) || either(LeftMeta, RightMeta)) && !either(LeftAlt, RightAlt);
+        typing.push_back(
+            {.key = key, .withShift = either(LeftShift, RightShift), .withControl = withControl});
     }
     bool Is(const std::bitset<512>& keys, KeyCode key) const {
         return ToInt(key) > 0 && ToInt(key) < static_cast<int>(keys.size()) && keys[ToInt(key)];
@@ -274,6 +279,8 @@ void InputEvents::Key(KeyCode key, bool down) {
 }
 void InputEvents::Text(std::string_view typed) {
     InputState::Add([typed = std::string(typed)](InputState& state) {
+        // Where a keyboard has no Latin letters, "Ctrl" doesn't keep the others from being typed.
+        if (!state.typing.empty() && state.typing.back().withControl) return;
         state.typed += typed;
         state.typing.push_back({.text = typed});
     });

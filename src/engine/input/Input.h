@@ -26,6 +26,7 @@ struct Typing {
     bool isComposed = false;  // by an input method, such as a Korean syllable: the next text takes its place
     KeyCode key = KeyCode::None;
     bool withShift = false;
+    bool withControl = false;  // or the command key of a Mac
 };
 
 // What the player presses, types and points at. Everything stands still during a frame: what happens

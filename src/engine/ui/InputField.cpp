@@ -1,6 +1,7 @@
 #include "engine/ui/InputField.h"
 
 #include "engine/base/Utf8.h"
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
 
@@ -52,6 +53,13 @@ void InputField::ShowText() {
 
 void InputField::OnSelect(PointerEvent&) {
     _selected = true;
+    // Nobody can mend what he doesn't see.
+    Choose(kind == InputKind::Password);
+}
+
+void InputField::Choose(bool all) {
+    _allChosen = all && !text.empty();
+    if (label) label->SetTint(_allChosen ? glm::vec4(0.45f, 0.7f, 1, 1) : glm::vec4(1));
     ShowText();
 }
 
@@ -62,7 +70,7 @@ void InputField::OnDeselect(PointerEvent&) {
 void InputField::EndEdit() {
     _selected = false;
     KeepComposed();
-    ShowText();
+    Choose(false);
     const std::string now = text;
     OnEndEdit.Raise(now);
 }
@@ -84,7 +92,7 @@ bool InputField::Takes(char32_t character, bool isFirst) const {
 }
 
 void InputField::Type(std::string_view typed, bool isComposed) {
-    const std::string before = _beforeComposed.value_or(text);
+    const std::string before = _beforeComposed ? *_beforeComposed : _allChosen ? "" : text;
     const bool composes = isComposed && !typed.empty();
     std::string now = before;
     while (!typed.empty())
@@ -92,14 +100,15 @@ void InputField::Type(std::string_view typed, bool isComposed) {
             AppendCharacter(now, character);
     if (now == before && !_beforeComposed) return;
     _beforeComposed = composes ? std::optional(before) : std::nullopt;
+    Choose(false);
     SetText(now);
 }
 
 void InputField::Erase() {
-    std::u32string characters = ToCharacters(text);
-    if (characters.empty()) return;
-    characters.pop_back();
-    SetText(FromCharacters(characters));
+    std::u32string left = ToCharacters(_allChosen ? "" : text);
+    if (!left.empty()) left.pop_back();
+    Choose(false);
+    SetText(FromCharacters(left));
 }
 
 void InputField::OnUpdateSelected(PointerEvent&) {
@@ -125,10 +134,15 @@ void InputField::TakeTyping() {
 void InputField::TypeKey(const Typing& typed) {
     using enum KeyCode;
     const bool ends = typed.key == Tab || typed.key == Return || typed.key == KeypadEnter;
+    const bool pastes = (typed.withControl && typed.key == V) || (typed.withShift && typed.key == Insert);
     // An input method needs the keys itself while it composes, but a Korean one leaves these to the field.
-    if (_beforeComposed && !(ends && EndsInKorean(text))) return;
+    if (_beforeComposed && !((ends || pastes) && EndsInKorean(text))) return;
     KeepComposed();
-    if (typed.key == Backspace)
+    if (pastes)
+        Type(Device::Clipboard());
+    else if (typed.withControl && typed.key == A)
+        Choose(true);
+    else if (typed.key == Backspace || (typed.key == Delete && _allChosen))
         Erase();
     else if (typed.key == Tab)
         MoveOn(typed.withShift ? -1 : 1);

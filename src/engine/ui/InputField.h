@@ -50,6 +50,7 @@ private:
     // Selects another field of the same form, and says whether there was one.
     bool MoveOn(int step) const;
     void Submit() const;
+    void Choose(bool all);
     void KeepComposed();
     void EndEdit();
     void ShowText();
@@ -58,4 +59,5 @@ private:
     // The text without what an input method is still composing, which already belongs to it.
     std::optional<std::string> _beforeComposed;
     bool _selected = false;
+    bool _allChosen = false;  // the next letter takes the place of all
 };

@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/ui/Button.h"
@@ -233,6 +234,31 @@ TEST_F(WidgetTest, KeysOfOneSlowFrameCountInTheirOrder) {
     Frame();
     EXPECT_EQ(address.GetText(), "a@bc");
     EXPECT_EQ(password.GetText(), "c");
+}
+
+TEST_F(WidgetTest, WhatIsPastedOrTypedAnewTakesThePlaceOfAllThatIsChosen) {
+    events->GetObject().Add<PointerModule>();
+    auto &code = Make<InputField>("_code"), &password = Make<InputField>("_password");
+    const auto press = [](KeyCode with, KeyCode key, std::string_view typed = "") {
+        for (const KeyCode one : {with, key}) InputEvents::Key(one, true);
+        InputEvents::Text(typed);
+        for (const KeyCode one : {with, key}) InputEvents::Key(one, false);
+        Frame();
+    };
+    events->Tap(code.GetObject());
+    Type("12");
+    Device::SetClipboard(" 3456\u3000\r\n");
+    press(KeyCode::LeftControl, KeyCode::A);
+    press(KeyCode::LeftControl, KeyCode::V, "м");  // a Russian keyboard
+    press(KeyCode::RightShift, KeyCode::Insert);
+    events->Select(nullptr);
+    EXPECT_EQ(code.GetText(), " 3456\u3000 3456\u3000");
+    for (const char* typed : {"wrong ", "right "}) {
+        events->Tap(password.GetObject());
+        for (const char letter : std::string_view(typed)) Type({&letter, 1});
+        events->Select(nullptr);
+        EXPECT_EQ(password.GetText(), typed) << "it can't be seen, so it is never mended";
+    }
 }
 
 TEST_F(WidgetTest, DropdownsOpenAListToChooseFrom) {
