@@ -9,6 +9,15 @@
 
 namespace {
 
+// Phones put a blank behind a word that they have completed, in East Asian writing a wide one, and what is
+// pasted often brings some.
+std::string WithoutBlanksAround(std::string_view text) {
+    constexpr std::u32string_view blanks = U" \u3000";
+    const std::u32string letters = ToCharacters(text);
+    const auto first = std::min(letters.find_first_not_of(blanks), letters.size());
+    return FromCharacters(letters.substr(first, letters.find_last_not_of(blanks) + 1 - first));
+}
+
 bool EndsInKorean(std::string_view text) {
     const std::u32string letters = ToCharacters(text);
     return !letters.empty() && ((letters.back() >= U'가' && letters.back() <= U'힣') ||
@@ -71,6 +80,7 @@ void InputField::EndEdit() {
     _selected = false;
     KeepComposed();
     Choose(false);
+    if (kind != InputKind::Password && !multiLine) SetText(WithoutBlanksAround(text));
     const std::string now = text;
     OnEndEdit.Raise(now);
 }

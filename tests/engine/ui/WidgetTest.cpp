@@ -252,7 +252,7 @@ TEST_F(WidgetTest, WhatIsPastedOrTypedAnewTakesThePlaceOfAllThatIsChosen) {
     press(KeyCode::LeftControl, KeyCode::V, "м");  // a Russian keyboard
     press(KeyCode::RightShift, KeyCode::Insert);
     events->Select(nullptr);
-    EXPECT_EQ(code.GetText(), " 3456\u3000 3456\u3000");
+    EXPECT_EQ(code.GetText(), "3456\u3000 3456");
     for (const char* typed : {"wrong ", "right "}) {
         events->Tap(password.GetObject());
         for (const char letter : std::string_view(typed)) Type({&letter, 1});

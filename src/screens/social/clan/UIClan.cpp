@@ -1,7 +1,6 @@
 #include "screens/social/clan/UIClan.h"
 
 #include "core/text/TextHelpers.h"
-#include "engine/base/Utf8.h"
 #include "engine/ui/InputField.h"
 #include "net/NewClan.h"
 #include "net/Replies.h"
@@ -22,14 +21,6 @@ using ExtensionMethod::ToTableText;
 namespace {
 
 constexpr int SecondsBetweenRefreshes = 5;
-
-// Phones put a blank behind a word that they have completed, in East Asian writing a wide one.
-std::string WithoutBlanksAround(const std::string& typed) {
-    constexpr std::u32string_view blanks = U" \u3000";
-    const std::u32string letters = ToCharacters(typed);
-    const auto first = std::min(letters.find_first_not_of(blanks), letters.size());
-    return FromCharacters(letters.substr(first, letters.find_last_not_of(blanks) + 1 - first));
-}
 
 }  // namespace
 
@@ -84,7 +75,7 @@ void UIClan::SearchClan(const std::string& clanName) {
     _request = Session().RequestClanSearch(clanName, Guard(this, showResult));
 }
 
-void UIClan::OnClickClanSearch() { SearchClan(WithoutBlanksAround(_searchClanInput->GetText())); }
+void UIClan::OnClickClanSearch() { SearchClan(_searchClanInput->GetText()); }
 
 void UIClan::OnClickRefreshSearch() {
     ResetSearch();
