@@ -24,7 +24,8 @@ private:
 };
 
 // Steps everything that is animated, in the order in which it was switched on: once in each physics step or
-// once a frame, by its clock. What is switched on meanwhile has its turn the next time.
+// once a frame, by its clock. What an animation or a late hook switches on begins in the same frame, without
+// any time passing, or the frame would show it at rest.
 class AnimationSteps final : public FrameSystem {
 public:
     static AnimationSteps& Current() { return World::Current().System<AnimationSteps>(); }
@@ -34,6 +35,11 @@ public:
     void OnPhase(FramePhase phase) override;
 
 private:
+    // Those from `_next` on that are there now.
+    void Step(bool inPhysics, float pace);
+    void CloseGaps();
+
     std::vector<Animated*> _animated;
+    std::size_t _next = 0;
     std::size_t _gaps = 0;
 };

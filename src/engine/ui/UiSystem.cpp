@@ -1,5 +1,6 @@
 #include "engine/ui/UiSystem.h"
 
+#include "engine/animation/AnimationSteps.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasPainter.h"
@@ -11,8 +12,11 @@
 #include <algorithm>
 
 // Systems have their turns in the order in which they were first asked for: input must take in what the
-// player did before the UI looks at it.
-UiSystem::UiSystem() { Input::MousePosition(); }
+// player did before the UI looks at it, and what a late hook has shown must begin before it is painted.
+UiSystem::UiSystem() {
+    Input::MousePosition();
+    AnimationSteps::Current();
+}
 
 void UiSystem::OnPhase(FramePhase phase) {
     if (phase == FramePhase::Input) {

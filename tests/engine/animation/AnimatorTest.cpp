@@ -52,6 +52,12 @@ public:
     }
 };
 
+class LateHook : public Component {
+public:
+    std::function<void()> act;
+    void OnLateFrame() override { act(); }
+};
+
 AnimatorState State(std::string name, float length, bool loop = false) {
     AnimatorState state;
     state.name = std::move(name);
@@ -69,6 +75,7 @@ protected:
         RegisterAnimationComponents();
         RegisterUiComponents();
         REGISTER_COMPONENT(Listener, Component);
+        REGISTER_COMPONENT(LateHook, Component);
         REGISTER_STATE_BEHAVIOUR(Reporter, StateBehaviour);
     }
     void SetUp() override {
@@ -418,6 +425,24 @@ TEST_F(AnimatorStatesTest, TracksShowAndGiveBackWhatWasThere) {
     world.Frame(0.5f);
     EXPECT_EQ(box.AnchoredPosition(), glm::vec2(0, 0));
     EXPECT_FALSE(badge.ActiveSelf());
+}
+
+TEST_F(AnimatorStatesTest, WhatIsShownLateInAFrameIsNeverSeenAtRest) {
+    AnimatorState call = State("call", 1), come = State("come", 1);
+    come.tracks = {{"", TrackKind::Position, "", {{0, {0, 9, 0, 0}}, {1, {0, 0, 0, 0}}}, false}};
+    Animator& first = Make({come});
+    Animator& second = Make({come});
+    first.SetActive(false);
+    second.SetActive(false);
+    Animator& caller = Make({call});
+    caller.OnMove.Add([&](float) { first.SetActive(true); });
+    caller.GetObject().Add<LateHook>().act = [&] { second.SetActive(true); };
+
+    for (const float height : {9.0f, 4.5f}) {
+        world.Frame(0.5f);
+        EXPECT_EQ(first.GetTransform().LocalPosition().y, height);
+        EXPECT_EQ(second.GetTransform().LocalPosition().y, height);
+    }
 }
 
 TEST_F(AnimatorStatesTest, ControllersComeFromContent) {
