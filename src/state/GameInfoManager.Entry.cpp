@@ -176,8 +176,8 @@ void GameInfoManager::ShowEnterStageAlert(StageCondition condition, const std::s
     if (!text.empty()) Toast(text);
 }
 
+// The loading screen closes all others as soon as it covers them.
 void GameInfoManager::LoadStageScene(const Stage_TableData& stage) {
-    UIManager::Instance()->CloseAllUI();
     if (OrganizationInfo.SelectedTeam)
         for (const auto& hero : OrganizationInfo.SelectedTeam->Heroes()) hero->RestorePvpSkills();
     if (stage.contents_type_id == CONTENTS_TYPE_ID::pvp) {

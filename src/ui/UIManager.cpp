@@ -165,9 +165,10 @@ void UIManager::ForgetGone() {
     std::erase_if(_uiStack, [](const auto& entry) { return !entry->IsAlive(); });
 }
 
+// From below, or each would show the next one, which fades in from black.
 void UIManager::ClearStack() {
     while (!_fullUIStack.empty()) {
-        const Ref<UIBase> screen = _fullUIStack.back();
+        const Ref<UIBase> screen = _fullUIStack.front();
         if (screen) screen->Close(true);
         std::erase_if(_fullUIStack, [&](const auto& one) { return one.SameAs(screen); });
     }

@@ -17,6 +17,7 @@
 #include "support/game/RoadTest.h"
 #include "ui/cells/ItemCellData.h"
 #include "ui/lists/RecycleScroll.h"
+#include "ui/screens/FadeController.h"
 
 namespace {
 
@@ -50,6 +51,17 @@ protected:
         return isWon;
     }
 };
+
+TEST_F(StageMapTest, TheLoadingScreenCoversTheMapItselfOnTheWayIntoABattle) {
+    UIManager::Instance()->Show<UIChapter>();
+    GoTo("stage_main_01_01");
+    ASSERT_TRUE(Tap("uiCombatButton"));
+    ASSERT_TRUE(WaitFor([] { return InSight("UILoading"); }));
+    EXPECT_TRUE(InSight("UIStage"));
+    for (int frame = 0; frame < 10; ++frame, Frames(1))
+        EXPECT_FALSE(UIManager::Instance()->FadeController()->IsCovering()) << "black in frame " << frame;
+    EXPECT_FALSE(InSight("UIStage"));
+}
 
 TEST_F(StageMapTest, LockedChaptersDifficultiesAndStagesSayWhatComesFirst) {
     auto& chapters = *UIManager::Instance()->Show<UIChapter>();

@@ -61,6 +61,7 @@ void UIPause::Confirm(const std::string& questionId, void (UIPause::*action)()) 
                                       .onClickOK = Guard(this, [this, action] { (this->*action)(); })});
 }
 
+// Here and below, the battle stands still behind the pause until the loading screen covers both.
 void UIPause::OnReStart() {
     if (CombatControllerBase* battle = GameManager::CurrentBattle()) {
         battle->TempAutoState = battle->AutoControllMode();
@@ -70,14 +71,12 @@ void UIPause::OnReStart() {
         }
         battle->IsEndStage = true;
     }
-    Close(true);
     StageEntry::Restart();
 }
 
 void UIPause::OnGiveUp() {
     // The notice of a new day leads home as well.
     if (Player().IsDaily) return Player().IsDailyInitialization();
-    Close(true);
     Player().IsSkipInteractionSounde = true;
     UIManager::Instance()->GoContent(_stageTid, {}, true);
 }
