@@ -28,6 +28,7 @@ void CombatControllerBase::SkillDecalDimOn() {
 }
 
 void CombatControllerBase::GlobalDecalStart(float holdSeconds) {
+    if (_dim.isSkillDim) SetDim(DimForce);  // an aim has darkened it already
     _dim.holdLeft = std::max(_dim.holdLeft, holdSeconds);
     if (!_dim.isHeld) _dim.routine.Restart(*this, DimRoutine());
 }
@@ -35,10 +36,9 @@ void CombatControllerBase::GlobalDecalStart(float holdSeconds) {
 Routine CombatControllerBase::DimRoutine() {
     _dim.isHeld = true;
     while (_dim.level > DimForce) {
-        SetDim(_dim.level - DimSpeed * Clock::DeltaTime() * _time.toReal);
+        SetDim(std::max(_dim.level - DimSpeed * Clock::DeltaTime() * _time.toReal, DimForce));
         co_await NextFrame();
     }
-    SetDim(DimForce);
     while (_dim.holdLeft > 0) {
         co_await NextFrame();
         _dim.holdLeft -= Clock::DeltaTime() * _time.toHeroes;

@@ -209,6 +209,8 @@ void AISkillUser::StartAim(CharacterState slot, SkillData& skill, const Skill_Ta
         RemoveOnInputUpEvent(slot, row.tid);
         // A blow may have ended the aim long before the button is let go.
         if (!aimed || !Battle() || GetCharacterState() != slot || aimed->IsAniPlay) return;
+        // What darkens the scene takes over from the aim.
+        Battle()->SkillActiveEvent(*this, row, slot);
         Battle()->TimeSclaeEventStop(false);
         SetRotation(Battle()->NavigationRot());
         StartSkillStep(slot, *aimed, row);

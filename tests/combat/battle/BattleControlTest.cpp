@@ -569,6 +569,26 @@ TEST_F(BattleControlTest, AnAimEndsWithItsHero) {
     }
 }
 
+TEST_F(BattleControlTest, AnUltimateThatWasAimedGoesOnInTheDark) {
+    for (const bool pauses : {false, true}) {
+        UseTeam({"CH_bangno_01"}, 5);
+        Begin();
+        Hero(0).SetDPByRate(100);
+        Hero(0).GetSkillData(CharacterState::Skill4)->CoolTimeClear();
+        Hold(Battle().GetStateToKeycode(CharacterState::Skill4));
+        ASSERT_TRUE(Battle().ActiveTimeScaleEvent());
+        InputEvents::Key(Battle().GetStateToKeycode(CharacterState::Skill4), false);
+        for (int frame = 0; frame < 60; ++frame) {
+            Frames(1, 0.01f);
+            ASSERT_LT(Brightness(), 0.1f) << frame;
+            if (pauses && frame < 2) Battle().Pause(frame == 0);
+        }
+        EXPECT_TRUE(Hero(0).IsSkillPlay());
+        Pass(3);
+        EXPECT_EQ(Brightness(), 1);
+    }
+}
+
 TEST_F(BattleControlTest, APressThatFiresAtOnceWhileItsHeroArrivesFiresOnce) {
     UseTeam({"CH_noa_01", "CH_daduvor_01"}, 5);
     Begin();
