@@ -8,6 +8,14 @@
 #include "engine/base/Numbers.h"
 #include "engine/render/Renderer.h"
 
+namespace {
+
+// Where a task begins, the hero often stands already, which the stage finds out a frame or two later. Nobody
+// sees an arrow that goes again so soon.
+constexpr float SecondsToCome = 0.2f;
+
+}  // namespace
+
 void EventControllerNavigationArrow::Init(Transform* parent, Consts::SKILL_ACTION_TYPE, float, float) {
     _parent = parent ? &parent->GetObject() : nullptr;
     SetActive(true);
@@ -35,7 +43,7 @@ void EventControllerNavigationArrow::ClearTargetTransform() {
 void EventControllerNavigationArrow::LateUpdateArrow() {
     const bool points = _parent && _target;
     if (_arrowSpriteRenderer) _arrowSpriteRenderer->SetEnabled(points);
-    if (!points) return;
+    if (!points) return _pointsSince.reset();
 
     const glm::vec3 place = _parent->GetTransform().Position();
     const glm::vec3 way = ExtensionMethod::Vector2(_target->GetTransform().Position() - place);
@@ -43,14 +51,20 @@ void EventControllerNavigationArrow::LateUpdateArrow() {
     if (distance <= _disableDistance) {
         _target = nullptr;
         _priority = NoPriority;
+        _pointsSince.reset();
         return SetActive(false);
     }
-    if (_arrowSpriteRenderer)
+    const bool comes = !_pointsSince;
+    if (comes) _pointsSince = Clock::Time();
+    if (_arrowSpriteRenderer) {
         _arrowSpriteRenderer->colour = distance < _nearDistance  ? _nearColor
                                        : distance > _farDistance ? _farColor
                                                                  : glm::vec4(1);
+        _arrowSpriteRenderer->colour.a *=
+            Clamp01(static_cast<float>(Clock::Time() - *_pointsSince) / SecondsToCome);
+    }
     Transform& transform = GetTransform();
     transform.SetPosition(place);
     transform.SetRotation(
-        glm::slerp(transform.Rotation(), LookRotation(way), Clamp01(10 * Clock::DeltaTime())));
+        glm::slerp(transform.Rotation(), LookRotation(way), comes ? 1 : Clamp01(10 * Clock::DeltaTime())));
 }

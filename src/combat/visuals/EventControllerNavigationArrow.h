@@ -3,6 +3,7 @@
 #include "combat/visuals/NavigationArrow.h"
 
 #include <limits>
+#include <optional>
 
 // Points from the hero to what the stage wants of him next, and goes when he is there. Of two targets the one
 // with the smaller priority number wins.
@@ -31,4 +32,5 @@ private:
     Ref<Object> _target;
     float _disableDistance = 0;
     int _priority = NoPriority;
+    std::optional<double> _pointsSince;
 };

@@ -188,8 +188,11 @@ TEST_F(BattleVisuals, TheGuideArrowKeepsToWhatMattersMostUntilTheHeroIsThere) {
     arrow.Init(&hero);
     arrow.SetTargetTransform(&gate, 3, 10);
     arrow.SetTargetTransform(&monster, 0, 20);
-    Pass(1);
+    const SpriteRenderer& sign = *arrow.GetInChildren<SpriteRenderer>();
+    EXPECT_EQ(sign.colour.a, 0) << "it may go again at once";
     EXPECT_NEAR(arrow.GetTransform().Forward().x, 1, 0.01);
+    Pass(1);
+    EXPECT_EQ(sign.colour.a, 1);
 
     hero.SetPosition({7.1f, 0, 0});
     Frames(1);
