@@ -36,6 +36,15 @@ T* CreateHiddenHelper(const std::string& key) {
     return made->Get<T>();
 }
 
+constexpr const char* LaterAlpha = "LaterAlpha";
+
+// The next task of the stage may hide the controls again, such as the story that opens it. It begins a few
+// physics steps after it has become the next.
+Routine AfterNextTask(std::function<void()> callback) {
+    co_await Seconds(0.1f);
+    callback();
+}
+
 }  // namespace
 
 void CombatControllerBase::OnCreated() {
@@ -161,12 +170,14 @@ void CombatControllerBase::AddDisplayUI(DisplayUI* display) { _displayUIs.Set(di
 void CombatControllerBase::RemoveDisplayUI(const DisplayUI* display) { _displayUIs.Remove(display); }
 
 void CombatControllerBase::SetCombatCanvasGroupAlpha(float alpha, bool isNextFrame) {
-    if (isNextFrame) {
-        StartRoutine(WaitNextFrame([this, alpha] { SetCombatCanvasGroupAlpha(alpha, false); }));
-    } else if (auto* group = _combatCanvas ? _combatCanvas->Get<CanvasGroup>() : nullptr) {
+    StopRoutine(LaterAlpha);
+    auto* group = _combatCanvas ? _combatCanvas->Get<CanvasGroup>() : nullptr;
+    if (!group) return;
+    group->blocksPointers = alpha > 0;
+    if (isNextFrame)
+        StartRoutine(AfterNextTask([this, alpha] { SetCombatCanvasGroupAlpha(alpha, false); }), LaterAlpha);
+    else
         group->alpha = alpha;
-        group->blocksPointers = alpha > 0;
-    }
 }
 
 Routine CombatControllerBase::WaitNextFrame(std::function<void()> callback) {

@@ -7,6 +7,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Assets.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "story/player/SequenceManager.h"
 #include "support/game/StageTest.h"
@@ -225,6 +226,25 @@ TEST_F(StageScriptTest, ATaskBeginsWhereTheArrowToItEnds) {
     ASSERT_EQ(arrow.TargetTrans(), gate);
     Hero(0).Teleport(gate->Position() + glm::vec3(0, 0, 2.9f));
     EXPECT_TRUE(Reaches("stage_main_01_04_group_004"));
+}
+
+TEST_F(StageScriptTest, AStageThatOpensWithAStoryShowsItsButtonsAfterIt) {
+    world.Find("StorySkipper")->SetActive(false);
+    State().OnEnterDungeon("stage_main_01_01",
+                           [] { Session().RequestStageEnter("stage_main_01_01", {"CH_noa_01"}); });
+    const auto isHeldBy = [](ControllType holder) {
+        const CombatControllerBase* battle = GameManager::CurrentBattle();
+        return battle && battle->UseController() == holder;
+    };
+    ASSERT_TRUE(WaitFor([&] { return isHeldBy(ControllType::StageEnter); }));
+    const CanvasGroup& buttons = *Battle().CombatCanvas()->Get<CanvasGroup>();
+    for (float time = 0; time < 5; time += 0.01f) {
+        Frames(1, 0.01f);
+        ASSERT_EQ(buttons.alpha, 0) << time;
+    }
+    ASSERT_TRUE(GameManager::Instance()->IsStoryActive());
+    world.FindComponent<SequenceManager>()->ForceStop();
+    EXPECT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
 }
 
 TEST_F(StageScriptTest, NobodySwapsBehindAStoryAndTheMusicComesBackSlowly) {

@@ -57,6 +57,7 @@ void EventController::PlayerForceIdle() {
 
 void EventController::StartSequnece(int index, const std::string& storyName) {
     PlayerForceIdle();
+    _combatController->SetCombatCanvasGroupAlpha(0, false);  // the picture has yet to fade
     UpdateAudioVolume(1, 0.5f);
     for (AIModule* hero : _combatController->PlayerArray()) {
         hero->SetUnitTimeScale(0);
@@ -69,7 +70,7 @@ void EventController::StartSequnece(int index, const std::string& storyName) {
 }
 
 void EventController::ShowBattle(bool shown) {
-    _combatController->SetCombatCanvasGroupAlpha(shown ? 1 : 0, false);
+    _combatController->SetCombatCanvasGroupAlpha(shown ? 1 : 0, shown);
     if (Camera* camera = _combatController->MainCamera()) camera->SetEnabled(shown);
 }
 
