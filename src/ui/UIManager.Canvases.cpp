@@ -22,7 +22,6 @@ void UIManager::Init(const Template& root) {
     }
     SetupCanvasMatch();
     if (const Object* models = _root->Find("UIModelBG")) _skinCamera = models->GetInChildren<Camera>();
-    if (_skinCamera) _skinCamera->SetEnabled(false);
     InitServices();
     // A window can change its shape.
     if (const Canvas* canvas = GetCanvas("UI"))

@@ -263,7 +263,7 @@ void LobbyController::SwithCamera(bool useUiCamera) {
     const bool isLent = _mainCam->overlay;
     if (!useUiCamera && !isLent) return;
     if (!isLent) _ownView.SetSetting(*_mainCam);
-    _uisubCam->SetEnabled(useUiCamera);
+    _uisubCam->GetObject().SetActive(useUiCamera);
     SwitchLights(useUiCamera);
     _uisubCam->GetObject().SetTag(useUiCamera ? "MainCamera" : "Untagged");
     _mainCam->GetObject().SetTag(useUiCamera ? "Untagged" : "MainCamera");

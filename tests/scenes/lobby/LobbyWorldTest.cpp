@@ -175,4 +175,5 @@ TEST_F(LobbyTest, ThePageOfCostumesBorrowsTheCameraAndGivesItBackAsItWas) {
     EXPECT_FALSE(own->overlay);
     EXPECT_EQ(own->GetTransform().Position(), place);
     EXPECT_EQ(own->fieldOfView, fieldOfView);
+    EXPECT_FALSE(World::Current().Find("Halo")) << "the light of that page would stand in every battle";
 }
