@@ -2,6 +2,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
+#include "engine/render/Light.h"
 #include "engine/render/Painter.h"
 #include "engine/render/RenderComponents.h"
 #include "engine/render/Renderer.h"
@@ -15,6 +16,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include <array>
+#include <vector>
 
 namespace {
 
@@ -282,6 +284,52 @@ TEST_F(DrawingTest, NothingOfTheWorldIsDrawnBehindACover) {
     EXPECT_EQ(window->GetPainter().LastFrame().triangles, 0u);
     cover.SetActive(false);
     EXPECT_EQ(At({0, 0}), Red);
+}
+
+TEST_F(DrawingTest, WhoeverSavesTimeSeesTheSame) {
+    constexpr int lamplit = 9;
+    Screen::SetRenderScale(2);
+    for (const int layer : {0, lamplit}) {
+        auto& light = Object::Create("light").Add<Light>();
+        light.colour = {0.5f, 0.3f, 0.2f, 1};
+        light.layers = layer == lamplit ? 1u << lamplit : ~0u;
+        light.shadows = layer != lamplit;
+    }
+    const auto add = [&](float x, const char* value, float number) -> MeshRenderer& {
+        auto& box = Add<MeshRenderer>(White, {x, 2, 0}, Surface::Lit);
+        box.OwnMaterial().SetFloat(value, number);
+        return box;
+    };
+    add(-6, "_Toon", 0);
+    add(-3, "_Toon", 1);
+    add(0, "_DissolveValue", 0.99f);
+    add(3, "_Toon", 0).GetObject().SetLayer(lamplit);
+    add(6, "_Toon", 1).GetObject().SetLayer(lamplit);
+
+    const auto screen = [](glm::vec4 colour, int order) {
+        const auto list = std::make_shared<DrawList>();
+        list->order = order;
+        for (const glm::vec2 corner : {glm::vec2(0, 0), {0, 50}, {200, 50}, {200, 0}})
+            list->vertices.push_back({{corner, 0}, {0, 0}, colour});
+        list->indices = {0, 1, 2, 0, 2, 3};
+        list->batches = {{OnePixel(White), std::nullopt, 0, 6}};
+        Drawing::Current().Show(list);
+        return list;
+    };
+    const auto background = screen(Green, 1), veil = screen({1, 0, 0, 0.5f}, 2);
+
+    const auto seen = [&] {
+        std::vector<glm::vec4> colours{At({0, -3})};
+        for (const float x : {-6, -3, 0, 3, 6})
+            for (const float within : {-0.3f, 0.0f, 0.3f}) colours.push_back(At({x + within, 2 + within}));
+        return colours;
+    };
+    window->GetPainter().SaveTime(true);
+    const auto saving = seen();
+    EXPECT_EQ(saving[0], glm::vec4(0.5f, 0.5f, 0, 1));
+    window->GetPainter().SaveTime(false);
+    EXPECT_EQ(seen(), saving);
+    Screen::SetRenderScale(1);
 }
 
 // Two boxes on joints, drawn in one go.

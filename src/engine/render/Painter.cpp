@@ -21,6 +21,8 @@
 #include <chrono>
 #include <cstddef>
 #include <functional>
+#include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -42,13 +44,14 @@ enum Unit { PictureUnit, ShadowUnit, DepthUnit, GrabUnit };
 
 class Program {
 public:
-    Program(const char* vertex, const char* fragment, const char* common = "") : _id(glCreateProgram()) {
+    Program(const char* vertex, const char* fragment, const char* common = "", const char* variant = "")
+        : _id(glCreateProgram()) {
         for (const auto& [kind, source] :
              {std::pair(GL_VERTEX_SHADER, vertex), std::pair(GL_FRAGMENT_SHADER, fragment)}) {
             const GLuint shader = glCreateShader(kind);
             const char* parts[] = {"#version 300 es\nprecision highp float;\nprecision highp int;\n", common,
-                                   source};
-            glShaderSource(shader, 3, parts, nullptr);
+                                   variant, source};
+            glShaderSource(shader, 4, parts, nullptr);
             glCompileShader(shader);
             glAttachShader(_id, shader);
             glDeleteShader(shader);
@@ -108,6 +111,15 @@ private:
     std::vector<std::pair<std::string_view, GLint>>
         _places;  // by names that live as long as the program text
 };
+
+// Whether the processor draws, for want of a graphics card.
+bool DrawsInSoftware() {
+    constexpr std::array known{"llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render"};
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view renderer = name ? name : "";
+    return std::ranges::any_of(
+        known, [&](std::string_view software) { return renderer.find(software) != renderer.npos; });
+}
 
 // Corners and triangles in the driver's memory, with the form of the corners.
 struct Geometry {
@@ -173,11 +185,19 @@ void SetForm(Geometry& geometry, const QuadRenderer::Quad*) {
     geometry.Attribute<Quad>(5, 4, offsetof(Quad, colour), 1);
 }
 
+bool HasNoGaps(const Picture& picture) {
+    const std::vector<std::uint8_t>& pixels = picture.Pixels();
+    for (std::size_t alpha = 3; alpha < pixels.size(); alpha += 4)
+        if (pixels[alpha] < 255) return false;
+    return true;
+}
+
 struct Texture {
     GLuint id = 0;
     std::size_t bytes = 0;
     int shownLast = 0;  // the number of the frame
     bool isInWorld = false;
+    bool isOpaque = false;  // only known while time is saved
 
     Texture() { glGenTextures(1, &id); }
     ~Texture() { glDeleteTextures(1, &id); }
@@ -241,7 +261,7 @@ private:
 }  // namespace
 
 struct Painter::Gl {
-    Program lit{shaders::MeshVertex, shaders::LitFragment, shaders::Fog};
+    Program lit{shaders::MeshVertex, shaders::LitFragment, shaders::Fog, shaders::AnyLit};
     Program flat{shaders::MeshVertex, shaders::FlatFragment, shaders::Fog};
     Program quad{shaders::QuadVertex, shaders::FlatFragment, shaders::Fog};
     Program decal{shaders::MeshVertex, shaders::DecalFragment};
@@ -249,7 +269,11 @@ struct Painter::Gl {
     Program distortQuad{shaders::QuadVertex, shaders::DistortFragment};
     Program depthOnly{shaders::MeshVertex, shaders::DepthFragment};
     Program screen{shaders::MeshVertex, shaders::ScreenFragment};
-    Program post{shaders::WholeScreenVertex, shaders::PostFragment};
+    Program post{shaders::WholeScreenVertex, shaders::PostFragment, shaders::PlainWorld};
+    // Only there while time is saved.
+    std::optional<Program> litByOne;
+    std::optional<Program> litByOneToon;
+    std::optional<Program> softPost;
 
     Kept<Picture, Texture> pictures;
     Kept<Mesh, Geometry> meshes;
@@ -263,6 +287,7 @@ struct Painter::Gl {
     std::array<GLuint, 4>
         targets{};  // the world, the world without its depth, the shadow, the offscreen screen
     const bool offscreen;
+    bool savesTime = false;
     Texture colour;
     Texture depth;
     Texture shadow;
@@ -284,11 +309,13 @@ struct Painter::Gl {
     glm::mat4 toClip{1};
     glm::mat4 sight{1};  // `toClip`, or that of the light while its shadow is drawn
     int layerLights = -1;
+    int lightCount = 0;  // of that layer
 
     explicit Gl(bool offscreen) : offscreen(offscreen) {
         constexpr std::uint8_t pixel[] = {255, 255, 255, 255};
         white.Bind(PictureUnit);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+        white.isOpaque = true;
         for (const auto& [sampler, wrap] :
              {std::pair(&repeating, GL_REPEAT), std::pair(&ending, GL_CLAMP_TO_EDGE)}) {
             glGenSamplers(1, sampler);
@@ -324,6 +351,7 @@ struct Painter::Gl {
     }
 
     GLuint Screen() const { return offscreen ? targets[3] : 0; }
+    bool SoftensEdges() const { return savesTime && worldSize == screenSize; }
 
     void ResizeWorld(glm::ivec2 size) {
         if (size == worldSize) return;
@@ -338,29 +366,31 @@ struct Painter::Gl {
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth.id, 0);
     }
 
-    void BindPicture(const std::shared_ptr<const Picture>& picture, GLuint sampler) {
+    const Texture& BindPicture(const std::shared_ptr<const Picture>& picture, GLuint sampler) {
+        glBindSampler(PictureUnit, sampler);
         if (!picture || !picture->HasPixels()) {
             white.Bind(PictureUnit);
-        } else {
-            Texture& shown = pictures.Get(picture, [&](Texture& texture, bool first) {
-                const auto begun = Time::now();
-                texture.Bind(PictureUnit);
-                glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture->width, picture->height, 0, GL_RGBA,
-                             GL_UNSIGNED_BYTE, picture->Pixels().data());
-                // A picture that changes all the time is not worth smaller copies.
-                if (first && picture->mipmaps)
-                    glGenerateMipmap(GL_TEXTURE_2D);
-                else
-                    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
-                texture.bytes = std::size_t(4) * picture->width * picture->height;
-                picture->ForgetPixels();
-                if (first) takingOver += SecondsSince(begun);
-            });
-            shown.shownLast = frames;
-            shown.isInWorld |= sampler == repeating;
-            shown.Bind(PictureUnit);
+            return white;
         }
-        glBindSampler(PictureUnit, sampler);
+        Texture& shown = pictures.Get(picture, [&](Texture& texture, bool first) {
+            const auto begun = Time::now();
+            texture.Bind(PictureUnit);
+            glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture->width, picture->height, 0, GL_RGBA,
+                         GL_UNSIGNED_BYTE, picture->Pixels().data());
+            // A picture that changes all the time is not worth smaller copies.
+            if (first && picture->mipmaps)
+                glGenerateMipmap(GL_TEXTURE_2D);
+            else
+                glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+            texture.bytes = std::size_t(4) * picture->width * picture->height;
+            texture.isOpaque = savesTime && HasNoGaps(*picture);
+            picture->ForgetPixels();
+            if (first) takingOver += SecondsSince(begun);
+        });
+        shown.shownLast = frames;
+        shown.isInWorld |= sampler == repeating;
+        shown.Bind(PictureUnit);
+        return shown;
     }
 
     // Closed screens are kept, but of their large pictures only the latest: they can be decoded again.
@@ -420,6 +450,13 @@ struct Painter::Gl {
         patience = std::max(patience - SecondsSince(begun), 0.0f);
         return !isThere || takingOver > longestTakingOver;
     }
+    // Such a background needs no blending, and what it hides then costs a processor no time.
+    bool IsOpaque(const DrawList& list, const DrawOrder& order, const DrawOrder::Run& run,
+                  const Texture& texture) const {
+        if (!savesTime || !list.onScreen || !texture.isOpaque) return false;
+        const auto corners = std::span(order.indices).subspan(run.firstIndex, run.indexCount);
+        return std::ranges::all_of(corners, [&](auto corner) { return list.vertices[corner].colour.a >= 1; });
+    }
     // Clipping rectangles count in screen pixels; the target has `scale` times as many.
     void DrawBatches(const std::shared_ptr<const DrawList>& list, glm::vec2 scale) {
         const ListGeometry& geometry = GeometryOf(list);
@@ -442,8 +479,11 @@ struct Painter::Gl {
                 const glm::vec2 size = glm::max(glm::vec2(batch.clip->z, batch.clip->w) * scale - from, 0.0f);
                 glScissor(RoundToInt(from.x), RoundToInt(from.y), RoundToInt(size.x), RoundToInt(size.y));
             }
-            BindPicture(batch.picture, ending);
+            const Texture& texture = BindPicture(batch.picture, ending);
+            const bool isOpaque = IsOpaque(*list, geometry.order, run, texture);
+            if (isOpaque) glDisable(GL_BLEND);
             DrawTriangles(run.firstIndex, run.indexCount);
+            if (isOpaque) glEnable(GL_BLEND);
         }
         if (clipped) glDisable(GL_SCISSOR_TEST);
     }
@@ -496,8 +536,16 @@ struct Painter::Gl {
     }
     void DrawHidden(const RenderQueue& queue);
 
-    // Tells a program about the lights that shine on a layer.
+    // All programs for lit surfaces.
+    template <class Visit>
+    void EachLit(const Visit& visit) {
+        visit(lit);
+        if (litByOne) visit(*litByOne);
+        if (litByOneToon) visit(*litByOneToon);
+    }
+    // Tells them about the lights that shine on a layer.
     void SetLights(int layer, const Light* shadowing);
+    Program& LitFor(const RenderQueue::Item& item, const Light* shadowing);
     const Light* DrawShadow(const RenderQueue& queue);
     void DrawItem(const RenderQueue::Item& item, const RenderQueue& queue, const Light* shadowing);
     void DrawDecals(const RenderQueue& queue);
@@ -531,10 +579,20 @@ void Painter::Gl::SetLights(int layer, const Light* shadowing) {
         places[count] = glm::vec4(SafeNormalize({0.4f, -1, 0.6f}), 0);
         colours[count++] = glm::vec3(0.75f, 0.73f, 0.68f);
     }
-    lit.Set("lightCount", count);
-    lit.Set("lightPlace", std::span<const glm::vec4>(places));
-    lit.Set("lightColour", std::span<const glm::vec3>(colours));
-    lit.Set("shadowLight", shadowLight);
+    lightCount = count;
+    EachLit([&](Program& program) {
+        program.Use();
+        program.Set("lightCount", lightCount);
+        program.Set("lightPlace", std::span<const glm::vec4>(places));
+        program.Set("lightColour", std::span<const glm::vec3>(colours));
+        program.Set("shadowLight", shadowLight);
+    });
+}
+
+Program& Painter::Gl::LitFor(const RenderQueue::Item& item, const Light* shadowing) {
+    SetLights(item.layer, shadowing);
+    if (!savesTime || lightCount != 1 || item.look.dissolved > 0) return lit;
+    return item.look.toon ? *litByOneToon : *litByOne;
 }
 
 // Looks at the middle of the view from the light and notes how far it gets. Only one light casts shadows.
@@ -613,9 +671,10 @@ void Painter::Gl::DrawItem(const RenderQueue::Item& item, const RenderQueue& que
         flat.Set("toWorld", item.toWorld);
         DrawBatches(item.list, glm::vec2(worldSize) / glm::vec2(screenSize));
     } else {
-        Program& program = distorts ? distortMesh : item.look.surface == Surface::Lit ? lit : flat;
+        Program& program = distorts                            ? distortMesh
+                           : item.look.surface == Surface::Lit ? LitFor(item, shadowing)
+                                                               : flat;
         program.Use();
-        if (&program == &lit) SetLights(item.layer, shadowing);
         SetLook(program, item.look);
         if (item.mesh) {
             // Solid surfaces are seen from their front; a mirrored mesh has it on the other side.
@@ -683,13 +742,14 @@ void Painter::Gl::PostProcess(const VolumeProfile& profile) {
     const auto orNeutral = []<class Effect>(const Effect& effect) {
         return effect.active ? effect : Effect();
     };
-    post.Use();
-    post.Set("contrast", orNeutral(profile.colorAdjustments).contrast);
-    post.Set("saturation", orNeutral(profile.colorAdjustments).saturation);
-    post.Set("shadows", glm::vec3(orNeutral(profile.splitToning).shadows));
-    post.Set("highlights", glm::vec3(orNeutral(profile.splitToning).highlights));
-    post.Set("tonemaps", static_cast<int>(profile.tonemapping.active));
-    post.Set("vignette", orNeutral(profile.vignette).intensity);
+    Program& program = SoftensEdges() ? *softPost : post;
+    program.Use();
+    program.Set("contrast", orNeutral(profile.colorAdjustments).contrast);
+    program.Set("saturation", orNeutral(profile.colorAdjustments).saturation);
+    program.Set("shadows", glm::vec3(orNeutral(profile.splitToning).shadows));
+    program.Set("highlights", glm::vec3(orNeutral(profile.splitToning).highlights));
+    program.Set("tonemaps", static_cast<int>(profile.tonemapping.active));
+    program.Set("vignette", orNeutral(profile.vignette).intensity);
     colour.Bind(PictureUnit);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
     glBindSampler(PictureUnit, ending);
@@ -698,10 +758,24 @@ void Painter::Gl::PostProcess(const VolumeProfile& profile) {
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-Painter::Painter(bool offscreen) : _gl(std::make_unique<Gl>(offscreen)) {}
+Painter::Painter(bool offscreen) : _gl(std::make_unique<Gl>(offscreen)) {
+    if (!offscreen && DrawsInSoftware()) SaveTime(true);
+}
 Painter::~Painter() = default;
 
 void Painter::LetPicturesComeLate() { _gl->waitsForPictures = false; }
+
+void Painter::SaveTime(bool saves) {
+    Gl& gl = *_gl;
+    gl.savesTime = saves;
+    for (const GLuint sampler : {gl.repeating, gl.ending})
+        glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER,
+                            saves ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
+    if (!saves || gl.softPost) return;
+    gl.litByOne.emplace(shaders::MeshVertex, shaders::LitFragment, shaders::Fog, shaders::LitByOne);
+    gl.litByOneToon.emplace(shaders::MeshVertex, shaders::LitFragment, shaders::Fog, shaders::LitByOneToon);
+    gl.softPost.emplace(shaders::WholeScreenVertex, shaders::PostFragment, shaders::SoftWorld);
+}
 
 const Painter::Counts& Painter::LastFrame() const { return _gl->counts; }
 
@@ -712,6 +786,7 @@ void Painter::Begin(glm::ivec2 screen, float scale) {
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _gl->pixels.id, 0);
     }
     _gl->screenSize = screen;
+    if (_gl->savesTime) scale = std::min(scale, 1.0f);
     _gl->ResizeWorld(glm::max(glm::ivec2(glm::vec2(screen) * scale), 1));
     _gl->worldDrawn = false;
     _gl->counts = {};
@@ -748,19 +823,22 @@ void Painter::DrawView(const RenderQueue& queue, const Surroundings& surrounding
     const glm::vec4 fog(glm::vec3(surroundings.fogColour), surroundings.fog ? 1 : 0);
     const glm::vec2 fogRange(surroundings.fogStart,
                              1 / std::max(surroundings.fogEnd - surroundings.fogStart, 0.001f));
-    for (Program* program : {&gl.lit, &gl.flat, &gl.quad, &gl.distortMesh, &gl.distortQuad}) {
-        program->Use();
-        program->Set("toClip", gl.toClip);
-        program->Set("eye", camera.GetTransform().Position());
-        program->Set("fogColour", fog);
-        program->Set("fogRange", fogRange);
-        program->Set("fogMode", ToInt(surroundings.fogMode));
-    }
-    gl.lit.Use();
-    gl.lit.Set("ambient", glm::vec3(surroundings.ambient));
-    gl.lit.Set("fromAbove", surroundings.flatAmbient ? 0.0f : 0.25f);
-    gl.lit.Set("brightness", brightness);
-    gl.lit.Set("toShadow", gl.toShadow);
+    const auto begin = [&](Program& program) {
+        program.Use();
+        program.Set("toClip", gl.toClip);
+        program.Set("eye", camera.GetTransform().Position());
+        program.Set("fogColour", fog);
+        program.Set("fogRange", fogRange);
+        program.Set("fogMode", ToInt(surroundings.fogMode));
+    };
+    for (Program* program : {&gl.flat, &gl.quad, &gl.distortMesh, &gl.distortQuad}) begin(*program);
+    gl.EachLit([&](Program& program) {
+        begin(program);
+        program.Set("ambient", glm::vec3(surroundings.ambient));
+        program.Set("fromAbove", surroundings.flatAmbient ? 0.0f : 0.25f);
+        program.Set("brightness", brightness);
+        program.Set("toShadow", gl.toShadow);
+    });
 
     glDisable(GL_BLEND);
     const auto drawSolid = [&](bool showsThrough) {
@@ -788,6 +866,8 @@ void Painter::FinishViews(const VolumeProfile* profile) {
     glBindFramebuffer(GL_FRAMEBUFFER, gl.Screen());
     glViewport(0, 0, gl.screenSize.x, gl.screenSize.y);
     glDisable(GL_DEPTH_TEST);
+    static const VolumeProfile neutral;
+    if (!profile && gl.SoftensEdges()) profile = &neutral;
     if (gl.worldDrawn && profile) {
         gl.PostProcess(*profile);
     } else if (gl.worldDrawn) {

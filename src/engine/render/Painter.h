@@ -20,6 +20,9 @@ public:
 
     // Offscreen, where somebody looks at single frames, new pictures never come late unless this is called.
     void LetPicturesComeLate();
+    // Draws fewer of the finest details, for more frames. A window does so by itself where the processor
+    // draws, for want of a graphics card.
+    void SaveTime(bool saves);
 
     // Starts a frame of a size in pixels; the world is drawn with `scale` times as many along each side.
     void Begin(glm::ivec2 screen, float scale);

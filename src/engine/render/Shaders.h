@@ -104,6 +104,14 @@ void main() {
 }
 )";
 
+// One of these comes before it. A processor takes time for all that a program might do, so where it draws,
+// the commonest surfaces have programs that do less.
+constexpr const char* AnyLit = "uniform int lightCount; uniform bool toon; uniform float dissolved;\n";
+constexpr const char* LitByOne =
+    "const int lightCount = 1; const bool toon = false; const float dissolved = 0.0;\n";
+constexpr const char* LitByOneToon =
+    "const int lightCount = 1; const bool toon = true; const float dissolved = 0.0;\n";
+
 constexpr const char* LitFragment = R"(
 in vec3 place;
 in vec3 facing;
@@ -115,14 +123,11 @@ uniform highp sampler2DShadow shadow;
 uniform vec4 colour;
 uniform vec3 emission;
 uniform vec3 rim;
-uniform float dissolved;
 uniform float flash;
-uniform bool toon;
 uniform float brightness;
 uniform vec3 ambient;
 uniform float fromAbove;
 uniform mat4 toShadow;
-uniform int lightCount;
 uniform vec4 lightPlace[8];   // a direction where w is 0, else a place and 1 / range
 uniform vec3 lightColour[8];
 uniform int shadowLight;      // which light casts the shadow, or -1
@@ -208,10 +213,34 @@ void main() {
 }
 )";
 
+// How the world comes to the screen; one of these comes before PostFragment.
+constexpr const char* PlainWorld = R"(
+uniform sampler2D picture;
+vec3 worldAt(vec2 uv) { return textureLod(picture, uv, 0.0).rgb; }
+)";
+
+// Softens the steps of edges where the world has one pixel for each of the screen: a pixel on an edge mixes
+// with its two neighbours along it. Green stands for brightness.
+constexpr const char* SoftWorld = R"(
+uniform sampler2D picture;
+vec3 worldAt(vec2 uv) {
+    ivec2 size = textureSize(picture, 0);
+    ivec2 here = clamp(ivec2(uv * vec2(size)), ivec2(1), size - 2);
+    float a = texelFetchOffset(picture, here, 0, ivec2(-1, -1)).g;
+    float b = texelFetchOffset(picture, here, 0, ivec2(1, -1)).g;
+    float c = texelFetchOffset(picture, here, 0, ivec2(-1, 1)).g;
+    float d = texelFetchOffset(picture, here, 0, ivec2(1, 1)).g;
+    vec2 along = vec2(c + d - a - b, a + c - b - d);
+    float least = 0.5 * max(abs(along.x), abs(along.y)) + 0.02;
+    ivec2 next = clamp(ivec2(along / least), -1, 1);
+    return (texelFetch(picture, here, 0).rgb + texelFetch(picture, here + next, 0).rgb +
+            texelFetch(picture, here - next, 0).rgb) / 3.0;
+}
+)";
+
 // The effects of a VolumeProfile.
 constexpr const char* PostFragment = R"(
 in vec2 uv;
-uniform sampler2D picture;
 uniform float contrast;
 uniform float saturation;
 uniform vec3 shadows;
@@ -220,7 +249,7 @@ uniform bool tonemaps;
 uniform float vignette;
 out vec4 pixel;
 void main() {
-    vec3 colour = (textureLod(picture, uv, 0.0).rgb - 0.5) * contrast + 0.5;
+    vec3 colour = (worldAt(uv) - 0.5) * contrast + 0.5;
     float grey = dot(colour, vec3(0.2126, 0.7152, 0.0722));
     colour = mix(vec3(grey), colour, saturation);
     colour *= 2.0 * mix(shadows, highlights, clamp(grey, 0.0, 1.0));

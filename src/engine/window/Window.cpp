@@ -277,6 +277,8 @@ std::unique_ptr<Window> Window::Make(const std::string& title, int width, int he
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    // The world has its own depth. Without any here, a processor that draws skips what a background hides.
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     platform.hidden = hidden;
     platform.window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
