@@ -2,6 +2,7 @@
 #include "core/Cases.h"
 #include "core/TimerManager.h"
 #include "engine/base/Numbers.h"
+#include "net/RestApiManager.h"
 #include "state/RedDotManager.h"
 #include "state/Shorthands.h"
 #include "state/account/TalkInfo.h"

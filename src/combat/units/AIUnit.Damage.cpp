@@ -5,6 +5,7 @@
 #include "combat/units/DamageRules.h"
 #include "engine/base/Random.h"
 #include "state/stats/RuntimeStat.h"
+#include "tables/battle/SkillHitRows.h"
 #include "tables/battle/TeamRows.h"
 #include "tables/heroes/CharacterRows.h"
 

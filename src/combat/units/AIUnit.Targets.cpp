@@ -6,6 +6,7 @@
 #include "core/Consts.h"
 #include "engine/object/Object.h"
 #include "engine/physics/CapsuleCollider.h"
+#include "tables/battle/SkillHitRows.h"
 #include "tables/battle/TeamRows.h"
 #include "tables/heroes/CharacterRows.h"
 

@@ -28,6 +28,9 @@ void FlappyInvincibleBuff::OnBuffEnded() {
     Target->SetInvincible(false);
 }
 
+FlappySpeedBuff::FlappySpeedBuff(FlappyBlockControl* target, float duration, float multiplier)
+    : FlappyBuff(0, duration), Multiplier(multiplier), _target(target) {}
+
 void FlappySpeedBuff::OnBuffStarted() {
     FlappyBuff::OnBuffStarted();
     _given = Multiplier;

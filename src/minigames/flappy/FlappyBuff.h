@@ -44,8 +44,7 @@ private:
 // Walls come and move faster, in the same proportion, so that they keep their distance.
 class FlappySpeedBuff final : public FlappyBuff {
 public:
-    FlappySpeedBuff(FlappyBlockControl* target, float duration, float multiplier)
-        : FlappyBuff(0, duration), Multiplier(multiplier), _target(target) {}
+    FlappySpeedBuff(FlappyBlockControl* target, float duration, float multiplier);
 
     void OnBuffStarted() override;
     void OnBuffEnded() override;

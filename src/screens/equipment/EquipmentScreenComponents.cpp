@@ -1,5 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/Registration.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "screens/ScreenComponents.h"

@@ -12,6 +12,7 @@
 #include "state/heroes/SarnInfo.h"
 #include "state/items/EquipInfo.h"
 #include "tables/heroes/Character_PC_Table.h"
+#include "tables/items/EquipmentRows.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/cells/ItemCell.h"

@@ -18,6 +18,7 @@
 #include "screens/heroes/guide/GuideCharacterCell.h"
 #include "screens/heroes/guide/UICharacterGuide.h"
 #include "screens/heroes/guide/UIPopupCharacterIntroduction.h"
+#include "ui/cells/HeroPortrait.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/layout/UILayoutGroup.h"
 #include "ui/lists/RecycleScroll.h"

@@ -19,6 +19,7 @@
 #include "tables/items/Store_Table.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
+#include "ui/helpers/Shown.h"
 #include "ui/helpers/TimeLeft.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/lists/UITab.h"

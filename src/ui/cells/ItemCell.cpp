@@ -1,6 +1,7 @@
 #include "ui/cells/ItemCell.h"
 
 #include "core/Call.h"
+#include "core/text/TextHelpers.h"
 #include "engine/base/Format.h"
 #include "screens/items/UIPopupItemInfo.h"
 #include "state/Shorthands.h"

@@ -4,6 +4,7 @@
 #include "screens/social/clan/ClanMemberCell.h"
 #include "screens/social/clan/UIHelperCharacter.h"
 #include "screens/store/OffersTest.h"
+#include "state/account/AccountInfo.h"
 #include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
 

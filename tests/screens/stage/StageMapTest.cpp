@@ -10,6 +10,7 @@
 #include "screens/stage/maps/StageItemCell.h"
 #include "screens/stage/maps/StageNodeCell.h"
 #include "screens/stage/maps/UIChapter.h"
+#include "state/account/AccountInfo.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "story/tutorial/TutorialManager.h"

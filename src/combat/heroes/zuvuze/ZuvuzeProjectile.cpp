@@ -1,5 +1,6 @@
 #include "combat/heroes/zuvuze/ZuvuzeProjectile.h"
 
+#include "combat/battle/CombatControllerBase.h"
 #include "combat/heroes/zuvuze/ZuvuzeUnit.h"
 #include "combat/units/UnitHelpers.h"
 #include "engine/base/Numbers.h"

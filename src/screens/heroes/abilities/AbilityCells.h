@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/consts/Character.h"
 #include "core/consts/Combat.h"
 #include "engine/base/Colour.h"
 #include "engine/base/Ordered.h"

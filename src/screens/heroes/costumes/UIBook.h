@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/SharedList.h"
+#include "core/consts/Item.h"
 #include "engine/base/Ordered.h"
 #include "ui/UIBase.h"
 

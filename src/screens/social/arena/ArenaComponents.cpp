@@ -17,6 +17,7 @@
 #include "screens/team/UIBattleStat.h"
 #include "screens/team/UIPvpTab.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/RankerProfile.h"
 #include "ui/cells/RewardRow.h"
 #include "ui/cells/UITeamSlot.h"
 #include "ui/cells/UITier.h"

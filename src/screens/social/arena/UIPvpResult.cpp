@@ -7,6 +7,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "screens/contents/hub/UIContent.h"
 #include "screens/social/arena/UIPvP.h"

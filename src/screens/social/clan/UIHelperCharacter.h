@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/Routine.h"
+#include "state/ServerValues.h"
 #include "ui/UIBase.h"
 
 #include <memory>

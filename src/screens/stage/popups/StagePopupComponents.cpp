@@ -11,6 +11,7 @@
 #include "screens/stage/popups/UINoticePopup.h"
 #include "screens/stage/popups/UIPopupSweep.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/RewardRow.h"
 #include "ui/cells/UITier.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
