@@ -72,7 +72,7 @@ void UITotalInfo::OnClickMockBattle() { UIManager::Instance()->ShowToastNotImple
 void UITotalInfo::OnClickSweep() {
     if (!_boss) return;
     _uiContentTeam->Choose();
-    StageEntry::OfferRankedSweep(*_boss->Stage);
+    StageEntry::OfferSweep(*_boss->Stage);
 }
 
 void UITotalInfo::OnClickSweepDimd() { OnClickSweep(); }

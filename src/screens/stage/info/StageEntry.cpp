@@ -151,15 +151,10 @@ std::string StageEntry::SweepRefusal(const Stage_TableData& stage) {
     return StageRules::IsCleared(stage) ? "" : "str_ui_if_clear_open_01";
 }
 
-void StageEntry::OfferRankedSweep(const Stage_TableData& stage) {
-    const bool isRaid = stage.contents_type_id == CONTENTS_TYPE_ID::total;
-    if (!isRaid && SweepRefusal(stage).empty() && StageRules::RewardedRunsLeft(stage) < 1)
-        return Toast("str_ui_raid_cant_sweep_01");
-    OfferSweep(stage);
-}
-
 void StageEntry::OfferSweep(const Stage_TableData& stage) {
     if (const std::string refusal = SweepRefusal(stage); !refusal.empty()) return Toast(refusal);
+    if (StageRules::CountsRewardedRuns(stage) && StageRules::RewardedRunsLeft(stage) < 1)
+        return Toast("str_ui_raid_cant_sweep_01");
     if (Parse<Consts::TICKET_TYPE>(stage.need_cost_type) && LacksTickets(stage))
         OfferTickets(stage);
     else

@@ -29,9 +29,7 @@ void RestoreAutoMode();
 
 // Why the selected team can't sweep the stage, as a text id; empty when it can.
 std::string SweepRefusal(const Stage_TableData& stage);
-// Opens the sweep pop-up for a boss, or says why not.
-void OfferRankedSweep(const Stage_TableData& stage);
-// Opens the sweep pop-up, or offers the tickets that are missing for it.
+// Opens the sweep pop-up, offers the tickets that are missing for it, or says why not.
 void OfferSweep(const Stage_TableData& stage);
 
 }  // namespace StageEntry

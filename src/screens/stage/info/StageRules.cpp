@@ -113,6 +113,11 @@ bool StageRules::HasOpenRaid(const Stage_TableData& stage) {
     return stage.contents_type_id == CONTENTS_TYPE_ID::total && !Player().TotalInfo.Tid.empty();
 }
 
+bool StageRules::CountsRewardedRuns(const Stage_TableData& stage) {
+    return stage.contents_type_id == CONTENTS_TYPE_ID::challenge ||
+           stage.contents_type_id == CONTENTS_TYPE_ID::trial;
+}
+
 int StageRules::RewardedRunsLeft(const Stage_TableData& stage) {
     const int rewarded = Player().GetBossInfo(stage.contents_type_id).RewardedCount;
     return std::max(Define("qn_raid_reward_max_count").opt_01_int - rewarded, 0);

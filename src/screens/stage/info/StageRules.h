@@ -45,7 +45,8 @@ std::vector<int> StarsOf(const Stage_TableData& stage);
 std::string BossTidOf(const Stage_TableData& stage);
 // Whether the stage belongs to the raid, and one is under way. Going on with it costs nothing.
 bool HasOpenRaid(const Stage_TableData& stage);
-// How often a challenge or a trial still gives rewards today.
+// Whether the stage is a challenge or a trial. They cost nothing, but reward only so many runs a day.
+bool CountsRewardedRuns(const Stage_TableData& stage);
 int RewardedRunsLeft(const Stage_TableData& stage);
 // The name of what a stage costs; empty when it is free.
 std::string CostName(const Stage_TableData& stage);

@@ -66,10 +66,7 @@ void UIStageButtons::OnClickEnterStage() {
 
 void UIStageButtons::OnClickSweep() {
     if (_uiContentTeam) _uiContentTeam->Choose();
-    if (StageRules::FamilyOf(*_data) == StageFamily::Ranked)
-        StageEntry::OfferRankedSweep(*_data);
-    else
-        StageEntry::OfferSweep(*_data);
+    StageEntry::OfferSweep(*_data);
 }
 
 void UIStageButtons::OnClickSweepDimd() { OnClickSweep(); }

@@ -25,14 +25,8 @@ namespace {
 
 constexpr int MaxSweepRuns = 40;
 
-// These two cost nothing, but reward only so many runs a day.
-bool CountsRewardedRuns(const Stage_TableData& stage) {
-    return stage.contents_type_id == CONTENTS_TYPE_ID::challenge ||
-           stage.contents_type_id == CONTENTS_TYPE_ID::trial;
-}
-
 int AvailableRuns(const Stage_TableData& stage) {
-    if (CountsRewardedRuns(stage)) return StageRules::RewardedRunsLeft(stage);
+    if (StageRules::CountsRewardedRuns(stage)) return StageRules::RewardedRunsLeft(stage);
     if (stage.need_cost_value <= 0) return MaxSweepRuns;
     return std::min(Player().GetAmount(stage.need_cost_type) / stage.need_cost_value, MaxSweepRuns);
 }
@@ -129,8 +123,9 @@ void UIPopupSweep::Show(const UIOptions& options) {
     _stageData = Tables().Stage_Table().TryGetData(options.Get(UIOption::Tid).Get<std::string>());
     if (!_stageData) return Close(true);
 
-    _ticketName = CountsRewardedRuns(*_stageData) ? ExtensionMethod::ToTableText("str_ui_sweep_raid_01")
-                                                  : StageRules::CostName(*_stageData);
+    _ticketName = StageRules::CountsRewardedRuns(*_stageData)
+                      ? ExtensionMethod::ToTableText("str_ui_sweep_raid_01")
+                      : StageRules::CostName(*_stageData);
     const int most = AvailableRuns(*_stageData);
     const int least = std::min(most, 1);
     _uiCounter->Init(least, most, least, nullptr, [this](int count) { UpdateDesc(count); });
