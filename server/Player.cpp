@@ -4,11 +4,11 @@
 #include "server/Calendar.h"
 #include "server/Request.h"
 #include "tables/PlainTables.h"
-#include "tables/heroes/Character_PC_Table.h"
 #include "tables/heroes/Collection_Monster_Table.h"
 #include "tables/items/CurrencyCodes.h"
 #include "tables/items/Equipment_Table.h"
 #include "tables/items/Item_Table.h"
+#include "tables/items/Replacement.h"
 #include "tables/items/Reward_Table.h"
 
 #include <fmt/format.h>
@@ -25,10 +25,6 @@ constexpr int MostOfAnItem = 99'999'999;
 constexpr int MostPiecesAtOnce = 1000;
 
 bool IsCash(std::string_view tid) { return tid == "i_cash" || tid == "i_free_cash"; }
-
-bool IsHero(const Item_TableData& item) {
-    return item.item_use_effect == Consts::ITEM_USE_EFFECT::create_character;
-}
 
 std::string_view CategoryOf(const Item_TableData& item) {
     if (item.item_type == ITEM_TYPE::character_coin) return "coin";
@@ -98,7 +94,7 @@ void Player::Pay(const std::string& tid, std::int64_t amount) {
 void Player::Store(const std::string& tid, int amount) {
     const ServerTables& tables = _setting.tables;
     const auto* item = tables.Item_Table().TryGetData(tid);
-    if (item && IsHero(*item)) return AddHero(item->item_use_effect_value);
+    if (item && item->IsHero()) return AddHero(item->item_use_effect_value);
     const auto* equipment = tables.Equipment_Table().TryGetData(tid);
     const auto* pack = tables.InfinityPack_Table().TryGetData(tid);
     const bool isPiece = (equipment && equipment->item_overlap != ITEM_OVERLAP::Stack) ||
@@ -119,24 +115,17 @@ void Player::Store(const std::string& tid, int amount) {
 }
 
 bool Player::HasForGood(const Item_TableData& item) const {
-    return IsHero(item) ? Owns(item.item_use_effect_value) : Amount(item.tid) > 0;
-}
-
-void Player::GrantInPlaceOf(const Item_TableData& item, std::int64_t amount, std::string_view source) {
-    const Define_TableData& instead = _setting.tables.Define("qn_owned_again");
-    if (IsHero(item)) {
-        const auto& hero = RowOf(_setting.tables.Character_PC_Table(), item.item_use_effect_value);
-        return Grant(hero.str_item_piece_tid, amount * instead.opt_03_int, source);
-    }
-    const bool isCostume = item.item_etc_subgroup == Consts::ITEM_ETC_SUBGROUP::costume;
-    Grant("i_free_cash", amount * (isCostume ? instead.opt_01_int : instead.opt_02_int), source);
+    return item.IsHero() ? Owns(item.item_use_effect_value) : Amount(item.tid) > 0;
 }
 
 void Player::Grant(const std::string& tid, std::int64_t amount, std::string_view source) {
     if (amount <= 0) return;
     const auto* item = _setting.tables.Item_Table().TryGetData(tid);
     const bool isHadOnce = item && item->item_overlap == ITEM_OVERLAP::Onlyone;
-    if (isHadOnce && HasForGood(*item)) return GrantInPlaceOf(*item, amount, source);
+    if (isHadOnce && HasForGood(*item)) {
+        const auto instead = Replacement::Of(*item, _setting.tables);
+        return Grant(instead.tid, amount * instead.amount, source);
+    }
     const int given = isHadOnce ? 1 : SaturatingCast<int>(amount);
     Store(tid, given);
     Json& list = _granted[source];

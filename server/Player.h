@@ -123,7 +123,6 @@ private:
     Shelf ShelfOf(std::string_view tid) const;
     // Of what can be had once.
     bool HasForGood(const Item_TableData& item) const;
-    void GrantInPlaceOf(const Item_TableData& item, std::int64_t amount, std::string_view source);
     Consts::ITEM_TYPE TypeOf(std::string_view tid) const;
     void Store(const std::string& tid, int amount);
     void Advance(Record entry, const Quest_TableData& quest, std::int64_t amount);

@@ -17,6 +17,7 @@
 #include "tables/items/Equipment_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Reward_Table.h"
+#include "tables/items/Replacement.h"
 #include "tables/items/Reward_Table.h"
 #include "tables/items/Store_Table.h"
 #include "tables/items/Supplies_Table.h"
@@ -89,7 +90,7 @@ public:
             _goods[fmt::format("equipment_{}", NameOf(piece->equip_grade))] += amount;
         else if (item && item->item_etc_subgroup == Consts::ITEM_ETC_SUBGROUP::edge)
             // He has this frame since his first season, and gets jade for it.
-            _goods["i_cash"] += amount * Sheets().Define_Table().Get("qn_owned_again").opt_02_int;
+            _goods["i_cash"] += amount * Replacement::Of(*item, Sheets()).amount;
         else if (tid.starts_with("i_essence_") || tid.starts_with("i_manual_"))
             _goods[tid.substr(0, tid.find('_', 2)) + tid.substr(tid.rfind('_'))] += amount;
         else

@@ -42,8 +42,8 @@ bool ExtensionMethod::IsEquip(ITEM_TYPE type) {
 }
 
 bool ExtensionMethod::IsHero(std::string_view itemTid) {
-    const auto* item = Tables().Item_Table().TryGetData(itemTid);
-    return item && item->item_use_effect == Consts::ITEM_USE_EFFECT::create_character;
+    const auto* item = TableManager::Instance()->Item_Table().TryGetData(itemTid);
+    return item && item->IsHero();
 }
 
 std::string ExtensionMethod::ItemTypeString(ITEM_TYPE type) {

@@ -9,11 +9,11 @@
 #include "state/items/AllEquipInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
-#include "tables/heroes/Character_PC_Table.h"
 #include "tables/items/Equipment_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
+#include "tables/items/Replacement.h"
 #include "tables/items/Reward_Table.h"
 #include "ui/cells/ItemCellData.h"
 #include "ui/cells/RewardCellData.h"
@@ -35,6 +35,11 @@ std::shared_ptr<ItemCellData> MakeCell(const std::string& tid, ITEM_TYPE type, i
                                        bool isFirst = false) {
     const RewardCellData reward{.Tid = tid, .ItemType = type, .Amount = amount};
     return std::make_shared<ItemCellData>(reward, Consts::ItemCustomValueType::RewardAmount, isFirst);
+}
+
+bool IsOwned(const Item_TableData& item) {
+    return item.IsHero() ? Player().CharacterInfo.HasSarn(item.item_use_effect_value)
+                         : Player().GetAmount(item.tid) > 0;
 }
 
 // One thing that the server gave: [id, amount, …, name of the item type].
@@ -281,7 +286,6 @@ SharedList<ItemCellData> Utils::ToItemCellDatas(std::string_view rewardGroupId, 
 }
 
 void Utils::ReplaceOwned(SharedList<ItemCellData>& rewards) {
-    const Define_TableData& instead = Define("qn_owned_again");
     SharedList<ItemCellData> coming;
     for (const auto& reward : rewards) {
         const auto* item = Tables().Item_Table().TryGetData(reward->Tid);
@@ -289,20 +293,14 @@ void Utils::ReplaceOwned(SharedList<ItemCellData>& rewards) {
             coming.push_back(reward);
             continue;
         }
-        const auto* hero = ExtensionMethod::IsHero(item->tid)
-                               ? Tables().Character_PC_Table().TryGetData(item->item_use_effect_value)
-                               : nullptr;
-        const bool isOwned =
-            hero ? Player().CharacterInfo.HasSarn(hero->tid) : Player().GetAmount(item->tid) > 0;
-        const bool isNew = !isOwned && !std::ranges::count(coming, reward->Tid, &ItemCellData::Tid);
+        const bool isNew = !IsOwned(*item) && !std::ranges::count(coming, reward->Tid, &ItemCellData::Tid);
         if (isNew) coming.push_back(MakeCell(reward->Tid, reward->ItemType, 1));
         const int again = reward->RewardAmount - (isNew ? 1 : 0);
         if (again < 1) continue;
-        const bool isCostume = item->item_etc_subgroup == Consts::ITEM_ETC_SUBGROUP::costume;
-        const auto given = hero ? RewardCellData::Of(hero->str_item_piece_tid, again * instead.opt_03_int)
-                                : RewardCellData::Of("i_free_cash", again * (isCostume ? instead.opt_01_int
-                                                                                       : instead.opt_02_int));
-        coming.push_back(std::make_shared<ItemCellData>(given, Consts::ItemCustomValueType::RewardAmount));
+        const auto instead = Replacement::Of(*item, Tables());
+        coming.push_back(
+            std::make_shared<ItemCellData>(RewardCellData::Of(instead.tid, again * instead.amount),
+                                           Consts::ItemCustomValueType::RewardAmount));
     }
     rewards = std::move(coming);
 }

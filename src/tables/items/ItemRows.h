@@ -23,6 +23,9 @@ struct Item_TableData {
     int item_use_cost = 0;              // gold for each item that a hero's growth uses up
     std::string change_item;
 
+    // Whoever is given it has the hero, and no item.
+    bool IsHero() const { return item_use_effect == Consts::ITEM_USE_EFFECT::create_character; }
+
     FIELDS(Item_TableData, tid, icon_id, item_name_text_id, item_description_text_id, item_grade, item_type,
            item_etc_subgroup, item_overlap, item_acquire_effect, item_acquire_effect_value, item_use_effect,
            item_use_effect_value, item_use_cost, change_item)
