@@ -153,7 +153,6 @@ Reply Doorkeeper::LogOut(const Request& request, const Setting& setting) {
 
 Reply Doorkeeper::Delete(const Request& request, const Setting& setting) {
     if (auto refusal = TurnAway(request, setting.now)) return *refusal;
-    Require(request.Text("loginType") == "EMAIL", "This server knows guests and e-mail accounts only.");
     const std::string publicKey = request.headers.Get("publickey");
     _accounts.Delete(publicKey);
     _sessions.Remove(publicKey);
