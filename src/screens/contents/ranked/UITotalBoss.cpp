@@ -2,7 +2,6 @@
 
 #include "core/TimeHelpers.h"
 #include "core/text/TextHelpers.h"
-#include "engine/base/Numbers.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "net/RestApiManager.h"
@@ -50,14 +49,11 @@ void UITotalBoss::Active(int damage, DateTime expiry) {
     const int maxHp = _boss->Stage->GetBossMaxHp();
     _hpObj->Show(maxHp - damage, maxHp);
     GetObject().SetAsFirstSibling();
-    const int seconds = SaturatingCast<int>(ExtensionMethod::GetRemainTime(expiry).TotalSeconds());
     _expiredTimeTMP->SetText({});
-    _countdown.Restart(*this, WaitRefreshTime(seconds));
+    _countdown.Restart(*this, WaitRefreshTime(expiry));
 }
 
-Routine UITotalBoss::WaitRefreshTime(int seconds) {
-    // By the clock, as the device may sleep meanwhile.
-    const DateTime end = ExtensionMethod::ServerNow() + TimeSpan::FromSeconds(std::int64_t{seconds});
+Routine UITotalBoss::WaitRefreshTime(DateTime end) {
     for (TimeSpan left; (left = ExtensionMethod::GetRemainTime(end)).Ticks() > 0;) {
         _expiredTimeTMP->SetText(
             Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds()));
@@ -72,7 +68,7 @@ void UITotalBoss::GiveUpIfExpired() {
     if (raid.Tid.empty() || !ActiveInHierarchy()) return;
     const TimeSpan left = raid.EnterExpiredTime - Player().NowTime();
     if (left > TimeSpan())
-        return _countdown.Restart(*this, WaitRefreshTime(SaturatingCast<int>(left.TotalSeconds()) + 1));
+        return _countdown.Restart(*this, WaitRefreshTime(ExtensionMethod::ServerNow() + left));
     raid.GiveUp([] {
         if (auto* screen = UIManager::Instance()->GetUIInSight<UITotal>()) screen->Refresh();
     });

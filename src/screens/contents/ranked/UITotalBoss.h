@@ -36,7 +36,7 @@ public:
 private:
     void Open(const std::string& screen);
     void Active(int damage, DateTime expiry);
-    Routine WaitRefreshTime(int seconds);
+    Routine WaitRefreshTime(DateTime end);
     void GiveUpIfExpired();
 
     Ref<Object> _alreadyNotiObj;  // the raid is against another boss
