@@ -42,6 +42,16 @@ protected:
         return stages;
     }
 
+    // Every so many of those that a player meets from his fourth day on.
+    static std::vector<const Stage_TableData*> LateStages(int oneIn) {
+        constexpr int latePower = 13'400;
+        std::vector<const Stage_TableData*> stages;
+        for (int index = 0;
+             const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray())
+            if (stage.need_team_power >= latePower && index++ % oneIn == 0) stages.push_back(&stage);
+        return stages;
+    }
+
     // As players are at that level, who renew their outfit a piece at a time.
     static void Dress(SarnInfo& hero) {
         constexpr int levelsOfATier = 13, slots = 6;
@@ -203,17 +213,14 @@ TEST_P(EveryStageTest, DISABLED_IsLostByATeamThatIsFarTooWeak) {
     }
 }
 
-// What the game warns of has to be true: with three fifths of the power, a player mostly loses the stages
-// that he meets from his fourth day on.
+// What the game warns of has to be true: with three fifths of the power, a player mostly loses late stages.
 TEST_F(StagesTest, DISABLED_LateOnesHoldWhoIsTooWeak) {
-    constexpr int lateStage = 13'400, oneIn = 3;
     std::vector<std::string> won, lost;
-    for (int index = 0; const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray()) {
-        if (stage.need_team_power < lateStage || index++ % oneIn != 0) continue;
-        UseTeamOfPower(stage.need_team_power * 3 / 5);
-        ASSERT_TRUE(Begin(stage));
-        const bool isWon = WaitFor(IsOver, LongestSeconds(stage)) && IsWon();
-        (isWon ? won : lost).push_back(stage.tid);
+    for (const Stage_TableData* stage : LateStages(3)) {
+        UseTeamOfPower(stage->need_team_power * 3 / 5);
+        ASSERT_TRUE(Begin(*stage));
+        const bool isWon = WaitFor(IsOver, LongestSeconds(*stage)) && IsWon();
+        (isWon ? won : lost).push_back(stage->tid);
     }
     EXPECT_LT(2 * won.size(), lost.size()) << testing::PrintToString(won);
 }
@@ -221,14 +228,12 @@ TEST_F(StagesTest, DISABLED_LateOnesHoldWhoIsTooWeak) {
 // On automatic play the player sees what his heroes can do: nearly everybody who fights for a while uses his
 // ultimate.
 TEST_F(StagesTest, DISABLED_HeroesDontSaveTheirUltimates) {
-    constexpr int lateStage = 13'400, oneIn = 6;
     constexpr float aWhile = 20;
     int fighters = 0, savers = 0;
-    for (int index = 0; const Stage_TableData& stage : TableManager::Instance()->Stage_Table().DataArray()) {
-        if (stage.need_team_power < lateStage || index++ % oneIn != 0) continue;
-        SCOPED_TRACE(stage.tid);
-        UseTeamOfPower(stage.need_team_power);
-        ASSERT_TRUE(Begin(stage));
+    for (const Stage_TableData* stage : LateStages(6)) {
+        SCOPED_TRACE(stage->tid);
+        UseTeamOfPower(stage->need_team_power);
+        ASSERT_TRUE(Begin(*stage));
         std::map<const AIModule*, float> secondsOnField;
         std::set<const AIModule*> users;
         const auto watchUntilOver = [&] {
@@ -239,7 +244,7 @@ TEST_F(StagesTest, DISABLED_HeroesDontSaveTheirUltimates) {
             }
             return IsOver();
         };
-        EXPECT_TRUE(WaitFor(watchUntilOver, LongestSeconds(stage)));
+        EXPECT_TRUE(WaitFor(watchUntilOver, LongestSeconds(*stage)));
         for (const auto& [hero, seconds] : secondsOnField) {
             if (seconds < aWhile) continue;
             ++fighters;
