@@ -63,8 +63,8 @@ World& World::Current() {
 
 bool World::Exists() { return current != nullptr; }
 
-void World::Frame(float realSeconds, float gameSeconds) {
-    Clock::PassRealTime(realSeconds, gameSeconds);
+void World::Frame(float realSeconds, float awakeSeconds) {
+    Clock::PassRealTime(realSeconds, awakeSeconds);
     RunPhase(FramePhase::Deliver);
     for (const auto& callback : std::exchange(_posted, {})) RunSafely("a posted callback", callback);
     AdvanceLoads();

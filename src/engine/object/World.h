@@ -64,9 +64,9 @@ public:
     static World& Current();
     static bool Exists();
 
-    // One frame that takes this long in real time. After a long break the game may get less of it.
+    // One frame that takes this long in real time. The device may have slept for most of it.
     void Frame(float realSeconds) { Frame(realSeconds, realSeconds); }
-    void Frame(float realSeconds, float gameSeconds);
+    void Frame(float realSeconds, float awakeSeconds);
     void NotifyPaused(bool paused);
     void NotifyQuit();
 

@@ -25,7 +25,8 @@ float Sum(const Table& table, const Tids& tids, ValueOf valueOf) {
     return sum;
 }
 
-// The damage factors of the skill's level and of the level that is looked at beside it, or 0.
+// What damage, or buffs, are multiplied with at the skill's level and at the one that is looked at beside it,
+// or 0.
 struct Factors {
     float current = 0;
     float next = 0;

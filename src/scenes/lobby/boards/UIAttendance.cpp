@@ -20,6 +20,9 @@
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 
+#include <algorithm>
+#include <ranges>
+
 AttendanceRewardCellData::AttendanceRewardCellData(const Attendance_Reward_TableData& day)
     : Tid(day.tid), Date(day.attendance_date), RewardGroupId(day.attendance_reward) {
     const Reward_TableData* reward =
@@ -68,10 +71,10 @@ void UIAttendance::Show(const UIOptions& options) {
     const Value* tid = options.Find(UIOption::Tid);
     if (!tid && _tid.empty()) return;
     SetData(tid ? tid->Get<std::string>() : _tid);
-    // What is stamped now still waits in the mail.
     const bool isStampedNow = options.Get(UIOption::Bool).Get(false);
-    for (int day = _rewardReceivedCount - (isStampedNow ? 1 : 0); const auto& coming : _dataList)
-        if (day-- <= 0) coming->ReplaceOwned();
+    // What is stamped now still waits in the mail.
+    const int taken = std::max(_rewardReceivedCount - (isStampedNow ? 1 : 0), 0);
+    for (const auto& day : _dataList | std::views::drop(taken)) day->ReplaceOwned();
     UpdateUI();
     if (isStampedNow) ShowStampAnimation(_rewardReceivedCount - 1);
     // A finished board stays in the list of events, but sends nothing any more.
