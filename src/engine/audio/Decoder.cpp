@@ -7,8 +7,8 @@
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
-#include <array>
 #include <cstring>
+#include <vector>
 
 // A recording in its own rate and format, and what converts it.
 class Decoder::Source {
@@ -19,6 +19,7 @@ public:
     virtual void GoTo(double seconds) = 0;
 
     SDL_AudioStream* converter = nullptr;
+    std::vector<char> piece;  // what the converter gets at once
     int channels = 0;
     Uint8 silence = 0;
 
@@ -27,6 +28,10 @@ protected:
         channels = std::min(sourceChannels, 2);
         converter = SDL_NewAudioStream(format, static_cast<Uint8>(sourceChannels), rate, AUDIO_S16SYS,
                                        static_cast<Uint8>(channels), Rate);
+        // Of each piece the converter makes whole samples and drops the rest, which would be heard. Of this
+        // many, none is left at any usual rate.
+        constexpr int frames = 8 * 147;
+        piece.resize(static_cast<std::size_t>(frames * sourceChannels * SDL_AUDIO_BITSIZE(format) / 8));
     }
 };
 
@@ -120,17 +125,19 @@ std::size_t Decoder::Read(std::span<std::int16_t> samples) {
 // Gives the converter some more. Says whether there was any.
 bool Decoder::Feed() {
     if (_ended) return false;
-    std::array<char, 3840> piece;  // a whole number of samples for up to six channels
-    std::size_t size = _source->Read(piece);
-    if (size == 0 && _repeats) {
-        _source->GoTo(0);
-        size = _source->Read(piece);
+    std::span<char> rest = _source->piece;
+    while (!rest.empty()) {
+        std::size_t size = _source->Read(rest);
+        if (size == 0 && _repeats) {
+            _source->GoTo(0);
+            size = _source->Read(rest);
+        }
+        if (size == 0) break;
+        rest = rest.subspan(size);
     }
-    if (size == 0) {
-        // The converter holds the last samples back until others follow.
-        _ended = true;
-        size = piece.size();
-        piece.fill(static_cast<char>(_source->silence));
-    }
-    return SDL_AudioStreamPut(_source->converter, piece.data(), static_cast<int>(size)) == 0;
+    // The converter holds the last samples back until others follow.
+    _ended = rest.size() == _source->piece.size();
+    std::ranges::fill(rest, static_cast<char>(_source->silence));
+    return SDL_AudioStreamPut(_source->converter, _source->piece.data(),
+                              static_cast<int>(_source->piece.size())) == 0;
 }

@@ -123,10 +123,12 @@ TEST_F(MixerTest, NothingBeginsEndsOrChangesWithALeap) {
 }
 
 TEST_F(MixerTest, OtherRatesAreConvertedWithoutAGap) {
-    const auto sound = Play(Tone(0.8f, 75, 32000), 1, true);
-    Hear(2);
-    LargestStep(1);
-    EXPECT_LT(LargestStep(200), 1.1f * StepOf(0.8f));
+    for (const int rate : {32000, 44100}) {
+        const auto sound = Play(Tone(0.8f, 75, rate), 1, true);
+        Hear(50);
+        LargestStep(1);
+        EXPECT_LT(LargestStep(200), 1.1f * StepOf(0.8f)) << rate;
+    }
 }
 
 TEST_F(MixerTest, MusicWaitsForAPlaceAmongTooManySounds) {
