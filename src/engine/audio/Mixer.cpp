@@ -53,11 +53,10 @@ struct Mixer::Track {
     std::atomic<float> volume = 0;
     std::atomic<bool> paused = false, stopped = false;
 
-    const TrackSound* owner = nullptr;  // the game's only
-    std::shared_ptr<const AudioClip> clip;
-    std::shared_ptr<void> decoded;
-    std::span<const std::int16_t> rest;  // of a sound that was decoded whole
-    std::unique_ptr<Decoder> decoder;    // of any other
+    const TrackSound* owner = nullptr;      // the game's only
+    std::shared_ptr<const void> recording;  // what the next two read from
+    std::span<const std::int16_t> rest;     // of a sound that was decoded whole
+    std::unique_ptr<Decoder> decoder;       // of any other
     int channels = 0;
     float loudness = 0;  // on its way to the volume
 
@@ -132,9 +131,8 @@ Mixer::Track* Mixer::FreeTrack() {
     for (Track& track : _tracks) {
         if (track.plays) continue;
         track.owner = nullptr;
-        track.clip.reset();
-        track.decoded.reset();
         track.decoder.reset();
+        track.recording.reset();
         free = &track;
     }
     return free;
@@ -154,14 +152,14 @@ std::unique_ptr<PlayingSound> Mixer::Start(const std::shared_ptr<const AudioClip
     if (!track) return loop ? nullptr : std::make_unique<TrackSound>(nullptr);
 
     if (isWhole) {
-        track->decoded = clip->decoded;
+        track->recording = clip->decoded;
         const WholeSound& sound = static_cast<const Decoding*>(clip->decoded.get())->sound.get();
         track->channels = sound.channels;
         const auto skipped =
             static_cast<std::size_t>(time * Decoder::Rate) * static_cast<std::size_t>(sound.channels);
         track->rest = std::span(sound.samples).subspan(std::min(skipped, sound.samples.size()));
     } else {
-        track->clip = clip;
+        track->recording = clip;
         track->decoder = std::make_unique<Decoder>(clip->Recording(), loop, time);
         track->channels = track->decoder->Channels();
     }
