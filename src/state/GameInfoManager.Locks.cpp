@@ -28,6 +28,7 @@ constexpr const char* EventDot = "reddot_event_visit";  // what waits there has 
 constexpr const char* UnlockPopupName = "UIUnlockPopup";
 
 std::string ShownNoticesKey() { return Session().GetPublicKey() + "_ContentOpenStateKey"; }
+std::string UnreadNoticesKey() { return Session().GetPublicKey() + "_UnreadNotices"; }
 std::string EventVisitKey() { return Session().GetPublicKey() + "_IsEnterdLobby"; }
 
 bool IsStageCleared(const GameInfoManager& player, const std::string& tid) {
@@ -124,18 +125,25 @@ bool GameInfoManager::MarkOpened(const std::vector<std::string>& contentTids) {
 }
 
 void GameInfoManager::InitializeOpenPopupData() {
-    if (auto saved = SaveFile::Load<OrderedMap<std::string, bool>>(ShownNoticesKey()))
-        _contentOpenStateDic = std::move(*saved);
-    // On a new device, and for a notice that is new itself, what is open already is no news.
-    for (const auto& notice : Tables().Lock_Table().GetDatas())
-        _contentOpenStateDic.Add(notice.Tid, CheckOpend(notice.Tid));
+    using Notices = OrderedMap<std::string, bool>;
+    _contentOpenStateDic = SaveFile::Load<Notices>(ShownNoticesKey()).value_or(Notices());
+    // Whoever ended the game before he had read a notice finds it now. Whatever else is open is no news: he
+    // has won it on another device, or the notice is new itself.
+    const auto unread = SaveFile::Load<std::vector<std::string>>(UnreadNoticesKey());
+    const auto notices = Tables().Lock_Table().GetDatas();
+    for (const auto& notice : notices) {
+        const bool isUnread = unread && std::ranges::count(*unread, notice.Tid);
+        if (CheckOpend(notice.Tid) && !isUnread)
+            _contentOpenStateDic.Set(notice.Tid, true);
+        else
+            _contentOpenStateDic.Add(notice.Tid, false);
+    }
     SaveFile::Save(ShownNoticesKey(), _contentOpenStateDic);
 
-    // Whoever ended the game before he had read a notice finds it now.
     _unlockMessages.clear();
     UnlockMsgIndex = 0;
     OpenContentUnlock = nullptr;
-    for (const auto& notice : Tables().Lock_Table().GetDatas()) CheckOpenUI(notice.Value);
+    for (const auto& notice : notices) CheckOpenUI(notice.Value);
 }
 
 void GameInfoManager::CheckOpenUI(const std::string& stageTid) {
@@ -149,7 +157,11 @@ void GameInfoManager::CheckOpenUI(const std::string& stageTid) {
             !std::ranges::count(_unlockMessages, tid, &CheckOpenConditionsData::Tid))
             _unlockMessages.push_back(std::move(*notice));
     }
-    if (!_unlockMessages.empty()) OpenContentUnlock = [this] { ShowUnlockPopup(); };
+    if (_unlockMessages.empty()) return;
+    std::vector<std::string> unread;
+    for (const auto& notice : _unlockMessages) unread.push_back(notice.Tid);
+    SaveFile::Save(UnreadNoticesKey(), unread);
+    OpenContentUnlock = [this] { ShowUnlockPopup(); };
 }
 
 void GameInfoManager::ShowUnlockPopup() {

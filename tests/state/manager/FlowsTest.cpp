@@ -252,6 +252,14 @@ TEST_F(FlowsTest, ANewDeviceDoesNotAnnounceWhatHasLongBeenOpen) {
     Win({"stage_main_01_03"});
     State().CheckOpenUI("stage_main_01_03");
     EXPECT_TRUE(State().OpenContentUnlock);
+    SignInAgain();
+    EXPECT_TRUE(State().OpenContentUnlock) << "he hasn't read it";
+
+    Call(State().OpenContentUnlock);
+    UIManager::Instance()->GetUI<UIUnlockPopup>()->OnClickClosePopup();
+    Win({"stage_main_01_04", "stage_main_01_05"});  // on another device
+    SignInAgain();
+    EXPECT_FALSE(State().OpenContentUnlock);
 }
 
 TEST_F(FlowsTest, ALevelOfSuppliesIsAnnouncedOnlyWhenItRises) {
