@@ -285,13 +285,16 @@ TEST_F(StageMapTest, TheNoticesOfWhatAStageHasOpenedShowOnce) {
     WinFirst(WholeFirstChapter);
     State().CheckOpenUI("stage_main_01_05");
     GoTo("stage_main_01_05");
-    ASSERT_TRUE(Opens("UIUnlockPopup"));
+    ASSERT_TRUE(WaitFor([] { return InSight("UIUnlockPopup"); }));
     const auto message = [] { return Says("UIUnlockPopup", "unlockTMP"); };
     const auto touch = [] {
         TouchFor(Screen::Size() / 2.0f);
         Pass(0.15f);
     };
     const std::string first = message();
+    touch();
+    EXPECT_EQ(message(), first) << "he meant to press what lay there before";
+    Pass(1);
     touch();
     const std::string second = message();
     EXPECT_NE(second, first);

@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Clock.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
@@ -61,7 +62,11 @@ Routine UIUnlockPopup::ShowWaiting() {
     constexpr float pause = 0.3f, longestFrame = 0.05f;
     for (float quiet = 0; Player().OpenContentUnlock; co_await NextFrame()) {
         quiet = IsLeftAlone() ? quiet + std::min(Clock::UnscaledDeltaTime(), longestFrame) : 0;
-        if (quiet > pause) Call(Player().OpenContentUnlock);
+        if (quiet > pause) {
+            Call(Player().OpenContentUnlock);
+            // He may be about to press what lies below.
+            if (EventSystem* events = EventSystem::Current()) events->Taps().IgnoreTaps();
+        }
     }
 }
 
