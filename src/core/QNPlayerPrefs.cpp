@@ -1,13 +1,31 @@
 #include "core/QNPlayerPrefs.h"
 
-#include "core/PlayerPrefsInfo.h"
+#include "engine/base/Fields.h"
+#include "engine/base/Json.h"
 #include "engine/storage/Preferences.h"
 #include "net/RestApiManager.h"
 
 #include <algorithm>
 #include <utility>
+#include <vector>
 
 namespace {
+
+constexpr const char* DeleteInfoKey = "QN_Delete_Info";
+
+ENUM(InfoValueType, Int = 0, Float = 1, String = 2)
+
+struct PlayerPrefsInfo {
+    std::string _key;
+    InfoValueType _valueType = InfoValueType::Int;
+    bool _isDontDelete = false;
+    FIELDS(PlayerPrefsInfo, _key, _valueType, _isDontDelete)
+};
+
+struct PlayerPrefsInfoList {
+    std::vector<PlayerPrefsInfo> _infoList;
+    FIELDS(PlayerPrefsInfoList, _infoList)
+};
 
 // The stored list is the truth: the preferences hold it in memory, and reading some dozens of keys is cheap.
 PlayerPrefsInfoList LoadInfo() {
@@ -37,20 +55,20 @@ std::string StoredKey(const std::string& key, bool needContainPublicKey) {
 
 void QNPlayerPrefs::SetInt(const std::string& key, int value, bool isDontDel, bool needContainPublicKey) {
     const std::string stored = StoredKey(key, needContainPublicKey);
-    Preferences::SetInt(stored, value);
+    Preferences::SetInt(stored, value, isDontDel);
     Register(stored, InfoValueType::Int, isDontDel);
 }
 
 void QNPlayerPrefs::SetFloat(const std::string& key, float value, bool isDontDel, bool needContainPublicKey) {
     const std::string stored = StoredKey(key, needContainPublicKey);
-    Preferences::SetFloat(stored, value);
+    Preferences::SetFloat(stored, value, isDontDel);
     Register(stored, InfoValueType::Float, isDontDel);
 }
 
 void QNPlayerPrefs::SetString(const std::string& key, const std::string& value, bool isDontDel,
                               bool needContainPublicKey) {
     const std::string stored = StoredKey(key, needContainPublicKey);
-    Preferences::SetString(stored, value);
+    Preferences::SetString(stored, value, isDontDel);
     Register(stored, InfoValueType::String, isDontDel);
 }
 

@@ -5,10 +5,8 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <cstdlib>
 #include <functional>
-#include <thread>
 
 namespace {
 
@@ -22,7 +20,6 @@ protected:
         const World world;
         OpenServerFolder(server);
         play();
-        std::this_thread::sleep_for(std::chrono::milliseconds(20));  // files have their times in such steps
     }
     static std::string LogIn() { return QNPlayerPrefs::GetString("loginkey"); }
 
@@ -41,6 +38,13 @@ TEST_F(ServerFolderTest, ALogInOutlivesAVisitToAnotherServer) {
         Play(address, [&] { EXPECT_EQ(LogIn(), "a") << address; });
 }
 
+TEST_F(ServerFolderTest, ALogInOfAnOlderVersionStaysWithItsServer) {
+    Play({}, [] { QNPlayerPrefs::SetString("loginkey", "a"); });
+    Play("http://a.example", [] { EXPECT_EQ(LogIn(), "a"); });
+    Play({}, [] { QNPlayerPrefs::DeleteAll(); });
+    Play("http://a.example", [] { EXPECT_EQ(LogIn(), "a"); });
+}
+
 TEST_F(ServerFolderTest, OptionsOfTheDeviceHoldOnEachServer) {
     const auto volume = [] { return QNPlayerPrefs::GetInt("volume"); };
     const auto setTo = [](int value) { return [=] { QNPlayerPrefs::SetInt("volume", value, true); }; };
@@ -50,6 +54,9 @@ TEST_F(ServerFolderTest, OptionsOfTheDeviceHoldOnEachServer) {
     Play({}, [&] { EXPECT_EQ(volume(), 2); });
     Play({}, setTo(3));
     Play("http://a.example", [&] { EXPECT_EQ(volume(), 3); });
+    Play("http://a.example", setTo(4));
+    Play("http://new.example", [&] { EXPECT_EQ(volume(), 4); });
+    Play({}, [&] { EXPECT_EQ(volume(), 4); });
 }
 
 }  // namespace

@@ -12,14 +12,20 @@ constexpr double RetrySeconds = 10;
 
 }  // namespace
 
-KeptValues::KeptValues(std::string file) : _file(std::move(file)), _stored(Storage::IsOpen()) {
+KeptValues::KeptValues(const std::filesystem::path& file)
+    : _file(Storage::Folder() / file), _stored(Storage::IsOpen()) {
     if (!_stored) return;
-    Storage::Read(_file, [&](const std::string& text) {
-        auto json = ParseJson(text);
-        if (!json || !json->is_object()) return false;
-        _values = std::move(json->get_object());
-        return true;
-    });
+    const auto read = [&](const std::filesystem::path& from) {
+        const auto isSound = [&](const std::string& text) {
+            auto json = ParseJson(text);
+            if (!json || !json->is_object()) return false;
+            _values = std::move(json->get_object());
+            return true;
+        };
+        return Storage::ReadFile(from, isSound).has_value();
+    };
+    // Older versions had one folder for all accounts, so a new one begins with what stands there.
+    if (!read(_file) && read(Storage::DeviceFolder() / file)) Changed();
 }
 
 KeptValues::~KeptValues() { Write(); }
@@ -55,6 +61,6 @@ void KeptValues::OnApplicationPaused(bool paused) {
 
 void KeptValues::Write() {
     if (!_changed || !_stored) return;
-    _changed = !Storage::Write(_file, WriteJson(_values, JsonLayout::Indented));
+    _changed = !Storage::WriteFile(_file, WriteJson(_values, JsonLayout::Indented));
     if (_changed) _writeAt = Clock::UnscaledTime() + RetrySeconds;
 }

@@ -4,14 +4,15 @@
 
 #include <boost/json/object.hpp>
 
-#include <string>
+#include <filesystem>
 #include <string_view>
 
-// Values by key that stand in one file of the storage folder. A change is written half a second later, so
-// that a slider that moves costs one write and not sixty, and at once when the game is paused or ends.
+// Values by key that stand in one file, in the storage folder unless its path says another. A change is
+// written half a second later, so that a slider that moves costs one write and not sixty, and at once when
+// the game is paused or ends.
 class KeptValues : public FrameSystem {
 public:
-    explicit KeptValues(std::string file);
+    explicit KeptValues(const std::filesystem::path& file);
     ~KeptValues() override;
 
     const boost::json::value* Find(std::string_view key) const { return _values.if_contains(key); }
@@ -27,7 +28,7 @@ private:
     void Changed();
     void Write();
 
-    std::string _file;
+    std::filesystem::path _file;
     bool _stored;
     boost::json::object _values;
     bool _changed = false;

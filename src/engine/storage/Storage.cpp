@@ -18,7 +18,7 @@ namespace {
 using std::filesystem::path;
 
 struct OpenFolder final : FrameSystem {
-    path folder;
+    path folder, deviceFolder;
     void OnPhase(FramePhase) override {}
 };
 
@@ -71,6 +71,7 @@ bool Exists(const path& file) {
 }  // namespace
 
 const path& Storage::Folder() { return World::Current().System<OpenFolder>().folder; }
+const path& Storage::DeviceFolder() { return World::Current().System<OpenFolder>().deviceFolder; }
 
 path Storage::DefaultFolder() {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return path(data) / "sarn";
@@ -85,9 +86,11 @@ void Storage::MakePrivateFolder(const path& folder) {
         Log::Error("{} can't be used: {}", folder.string(), std::strerror(errno));
 }
 
-void Storage::Open(path folder) {
+void Storage::Open(path folder, path deviceFolder) {
     MakePrivateFolder(folder);
-    World::Current().System<OpenFolder>().folder = std::move(folder);
+    auto& open = World::Current().System<OpenFolder>();
+    open.deviceFolder = deviceFolder.empty() ? folder : std::move(deviceFolder);
+    open.folder = std::move(folder);
 }
 
 class Storage::FolderLock {
@@ -105,15 +108,6 @@ std::shared_ptr<Storage::FolderLock> Storage::Lock(const path& folder) {
 }
 
 bool Storage::IsOpen() { return !Folder().empty(); }
-
-bool Storage::Write(const std::string& name, std::string_view bytes) {
-    return WriteFile(Folder() / name, bytes);
-}
-
-std::optional<std::string> Storage::Read(const std::string& name,
-                                         const std::function<bool(const std::string&)>& sound) {
-    return ReadFile(Folder() / name, sound);
-}
 
 bool Storage::WriteFile(const path& file, std::string_view bytes) {
     const path fresh = WithEnding(file, ".new"), before = WithEnding(file, ".before");

@@ -13,23 +13,21 @@ class Storage {
 public:
     // The usual place for this user.
     static std::filesystem::path DefaultFolder();
-    // To be called before anything is read.
-    static void Open(std::filesystem::path folder);
+    // To be called before anything is read. What belongs to the device and not to an account may lie
+    // elsewhere.
+    static void Open(std::filesystem::path folder, std::filesystem::path deviceFolder = {});
     static bool IsOpen();
     // Empty while none is open.
     static const std::filesystem::path& Folder();
+    static const std::filesystem::path& DeviceFolder();
 
+    // The rest works with any folder, and on any thread.
+    static void MakePrivateFolder(const std::filesystem::path& folder);
     // Replaces a file as a whole: whatever goes wrong, the one that was there before stays good. Says whether
     // it is written; a failure is logged.
-    static bool Write(const std::string& name, std::string_view bytes);
+    static bool WriteFile(const std::filesystem::path& file, std::string_view bytes);
     // The newest state of a file that is `sound`. A damaged file is reported, put aside, and replaced by the
     // state before it.
-    static std::optional<std::string> Read(const std::string& name,
-                                           const std::function<bool(const std::string&)>& sound);
-
-    // The same care for files elsewhere, on any thread.
-    static void MakePrivateFolder(const std::filesystem::path& folder);
-    static bool WriteFile(const std::filesystem::path& file, std::string_view bytes);
     static std::optional<std::string> ReadFile(const std::filesystem::path& file,
                                                const std::function<bool(const std::string&)>& sound);
 

@@ -76,7 +76,8 @@ Routine IntroCDNController::DownloadSizeCheck(Consts::BuildServerType server) {
 }
 
 Routine IntroCDNController::OpenCatalogue() {
-    if (Storage::IsOpen()) Assets::Current().SetDownloadFolder(Storage::Folder() / "downloads");
+    // Files are kept by their hashes, so all servers can share them.
+    if (Storage::IsOpen()) Assets::Current().SetDownloadFolder(Storage::DeviceFolder() / "downloads");
     while (true) {
         std::string address = IntroClient().CDNUrl;
         const Awaited<HttpReply> probe;
