@@ -105,7 +105,7 @@ public:
     Record QuestEntry(const Quest_TableData& quest) const;
     // Makes a quest the current one of its entry, with so much progress.
     void BeginQuest(const Quest_TableData& quest, std::int64_t progress = 0);
-    // After the step of a feat that was collected. Nothing comes after the last one.
+    // After the step of a feat that was collected. Nothing comes after the last one, nor after other quests.
     void BeginNextStep(const Quest_TableData& feat);
     // Whether a step of the guide has been reached.
     bool IsDone(const Navi_Quest_TableData& step) const;
