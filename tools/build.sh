@@ -51,6 +51,9 @@ unwritable() {
 build() {
     local preset=$1 said place made_for cache fresh=()
     shift
+    # CMake fails over some signs in a path, and for the others Ninja would build all anew each time.
+    [[ $PWD != *[]\[\;\#\"\\\'\&\?\*\<\>\|^\`]* ]] ||
+        fail "the folder $PWD has to be renamed: its path may have none of ][;#\"\\'&?*<>|^\`"
     place=$(unwritable "build/$preset")
     [ -z "$place" ] ||
         fail "$PWD/$place can't be written. If it was made with sudo, this gives it to you:"$'\n'"sudo chown -R $(id -un) ${PWD@Q}"
