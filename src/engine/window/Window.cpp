@@ -15,6 +15,7 @@
 #include <cassert>
 #include <cstdlib>
 #include <cstring>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -22,12 +23,14 @@ namespace {
 
 Window* current = nullptr;
 
-// A key is known by what it types. Letters that the keyboard's layout doesn't have, as a Thai or a Greek one,
-// are where a US keyboard has them.
+// A key is known by what it types. Letters and digits that the keyboard's layout doesn't have, as a Thai one,
+// or has only with "Shift", as a French one its digits, are where a US keyboard has them.
 SDL_Keycode CharacterOf(const SDL_Keysym& pressed) {
-    const SDL_Keycode letter = 'a' + pressed.scancode - SDL_SCANCODE_A;
-    const bool isLetter = letter >= 'a' && letter <= 'z';
-    return isLetter && SDL_GetScancodeFromKey(letter) == SDL_SCANCODE_UNKNOWN ? letter : pressed.sym;
+    static constexpr std::string_view characters = "abcdefghijklmnopqrstuvwxyz1234567890";
+    const auto place = static_cast<std::size_t>(pressed.scancode - SDL_SCANCODE_A);
+    if (place >= characters.size()) return pressed.sym;
+    const SDL_Keycode character = characters[place];
+    return SDL_GetScancodeFromKey(character) == SDL_SCANCODE_UNKNOWN ? character : pressed.sym;
 }
 
 // Keys that type a character have its code in both numberings; these are the others.
