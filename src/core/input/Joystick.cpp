@@ -1,22 +1,19 @@
 #include "core/input/Joystick.h"
 
-#include "engine/input/Input.h"
-
 #include <glm/geometric.hpp>
 
 #include <algorithm>
 
 void Joystick::OnPointerDown(PointerEvent& event) {
-    const auto pushes = [&](const Touch& touch) {
-        return touch.id == _pointer && touch.phase != TouchPhase::Ended;
-    };
-    if (event.id != _pointer && std::ranges::any_of(Input::Touches(), pushes)) return;
-    _pointer = event.id;
-    OnDrag(event);
+    if (_pointer)
+        event.dragged = nullptr;
+    else
+        OnDrag(event);
 }
 
 void Joystick::OnDrag(PointerEvent& event) {
-    if (event.id != _pointer) return;
+    if (_pointer.value_or(event.id) != event.id) return;
+    _pointer = event.id;
     const RectTransform& rect = RectTransform::Of(GetObject());
     const auto point = rect.ScreenToLocal(event.position);
     if (!point || rect.Width() <= 0) return;

@@ -29,7 +29,7 @@ public:
 private:
     void Push(glm::vec2 direction);
 
-    // The pointer that pushes it: a palm beside the thumb changes nothing.
+    // The pointer that pushes it: a palm beside the thumb drags nothing, also when the thumb is gone.
     std::optional<int> _pointer;
     glm::vec2 _direction{0};
 };

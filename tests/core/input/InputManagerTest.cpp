@@ -95,7 +95,7 @@ TEST_F(InputManagerTest, TheBackKeyPausesABattle) {
 
 TEST_F(InputManagerTest, APalmBesideTheThumbLeavesTheStickWhereItIs) {
     Input::SetMultiTouch(true);
-    const auto& joystick = AddWidget<Joystick>();
+    auto& joystick = AddWidget<Joystick>();
     const auto direction = [&] {
         Pass(0.05f);
         return joystick.Direction();
@@ -113,6 +113,13 @@ TEST_F(InputManagerTest, APalmBesideTheThumbLeavesTheStickWhereItIs) {
     EXPECT_EQ(direction(), glm::vec2(0, 0.5f));
     InputEvents::TouchUp(palm);
     EXPECT_EQ(direction(), glm::vec2(0, 0.5f));
+
+    // A story hides the battle's widgets for a while.
+    joystick.SetActive(false);
+    EXPECT_EQ(direction(), glm::vec2(0));
+    joystick.SetActive(true);
+    InputEvents::TouchMoved(thumb, {1010, 540});
+    EXPECT_EQ(direction(), glm::vec2(0.5f, 0));
 }
 
 TEST_F(InputManagerTest, AKeyKeepsItsActionWhileTheOwnerLives) {
