@@ -82,6 +82,8 @@ struct InputState final : FrameSystem {
         if (key <= 0 || key >= static_cast<int>(held.size()) || held[key] == hold) return;
         held[key] = hold;
         (hold ? down : up)[key] = true;
+        const int button = key - ToInt(KeyCode::Mouse0);
+        if (button >= 0 && button < std::ssize(pressedAt)) (hold ? pressedAt : releasedAt)[button] = mouse;
     }
     void TypeKey(KeyCode key) {
         using enum KeyCode;
@@ -159,6 +161,7 @@ struct InputState final : FrameSystem {
     std::string composed;  // as far as it was taken
     std::string leftOver;  // what a field has taken before its input method was done
     glm::vec2 mouse{0};
+    std::array<glm::vec2, 3> pressedAt{}, releasedAt{};  // by the mouse's buttons
     float wheel = 0;
     std::vector<Touch> touches;
     int mouseFinger = -1;
@@ -255,6 +258,8 @@ glm::vec2 Input::MousePosition() { return InputState::Current().mouse; }
 bool Input::MouseDown(int button) { return KeyDown(MouseButton(button)); }
 bool Input::MouseHeld(int button) { return KeyHeld(MouseButton(button)); }
 bool Input::MouseUp(int button) { return KeyUp(MouseButton(button)); }
+glm::vec2 Input::MouseDownPosition(int button) { return InputState::Current().pressedAt.at(button); }
+glm::vec2 Input::MouseUpPosition(int button) { return InputState::Current().releasedAt.at(button); }
 float Input::Wheel() { return InputState::Current().wheel; }
 
 std::span<const Touch> Input::Touches() { return InputState::Current().touches; }

@@ -54,6 +54,9 @@ public:
     static bool MouseDown(int button);
     static bool MouseHeld(int button);
     static bool MouseUp(int button);
+    // Where the mouse was when the button last went down or up. In a slow frame it has moved on since.
+    static glm::vec2 MouseDownPosition(int button);
+    static glm::vec2 MouseUpPosition(int button);
     static float Wheel();  // notches in this frame, positive away from the player
 
     static std::span<const Touch> Touches();

@@ -112,12 +112,15 @@ void InputModule::PointWith(int button) {
         return source ? (source.Get()->*ofSource)(button) : ofMouse(button);
     };
     const bool isHeld = ask(&PointerSource::MouseHeld, Input::MouseHeld);
-    const bool wasOtherwise = isHeld ? ask(&PointerSource::MouseUp, Input::MouseUp)
-                                     : ask(&PointerSource::MouseDown, Input::MouseDown);
-    EventSystem& events = *Get<EventSystem>();
+    const bool wentUp = ask(&PointerSource::MouseUp, Input::MouseUp);
     const glm::vec2 position = PointerPosition();
-    if (wasOtherwise) events.Point(MousePointer - button, position, !isHeld, button);
-    events.Point(MousePointer - button, position, isHeld, button);
+    const auto point = [&](glm::vec2 place, bool held) {
+        Get<EventSystem>()->Point(MousePointer - button, source ? position : place, held, button);
+    };
+    if (wentUp && isHeld) point(Input::MouseUpPosition(button), false);
+    if (ask(&PointerSource::MouseDown, Input::MouseDown)) point(Input::MouseDownPosition(button), true);
+    if (wentUp && !isHeld) point(Input::MouseUpPosition(button), false);
+    point(position, isHeld);
 }
 
 void PointerModule::Process() {

@@ -33,7 +33,7 @@ public:
 
 protected:
     // Brings the event system up to date about the pointer and one of its buttons. In a slow frame that may
-    // have gone down and up, or up and down again.
+    // have gone down and up, or up and down again, and the mouse may have moved on.
     void PointWith(int button);
 };
 

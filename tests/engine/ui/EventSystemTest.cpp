@@ -217,6 +217,14 @@ TEST_F(EventSystemTest, MouseAndFingersComeFromTheInput) {
     }
     Frame();
     EXPECT_EQ(Log(), "other:down other:up other:click other:down other:up other:click ");
+
+    // The mouse has already moved on.
+    Frames(1, 1);
+    InputEvents::Key(KeyCode::Mouse0, true);
+    InputEvents::Key(KeyCode::Mouse0, false);
+    InputEvents::Mouse({500, 250});
+    Frame();
+    EXPECT_EQ(Log(), "other:down other:up other:click ");
 }
 
 TEST_F(EventSystemTest, SensorsTellWhatTheyTouch) {
