@@ -157,6 +157,7 @@ struct InputState final : FrameSystem {
     std::bitset<512> held, down, up;
     std::string typed;
     std::deque<Typing> typing;
+    bool isTyping = false;  // a field takes it
     std::optional<InputEvents::TextRequest> textRequest;
     std::string composed;  // as far as it was taken
     std::string leftOver;  // what a field has taken before its input method was done
@@ -180,7 +181,8 @@ private:
         down.reset();
         up.reset();
         typed.clear();
-        if (!std::exchange(textRequest, std::nullopt)) typing.clear();
+        textRequest.reset();
+        if (!std::exchange(isTyping, false)) typing.clear();
         wheel = 0;
         std::erase_if(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
         for (Touch& touch : touches) {
@@ -233,10 +235,12 @@ void Input::Consume(KeyCode key) {
 }
 const std::string& Input::TypedText() { return InputState::Current().typed; }
 void Input::AskForText(glm::vec2 lowerLeft, glm::vec2 upperRight) {
-    InputState::Current().textRequest = {lowerLeft, upperRight};
+    auto& request = InputState::Current().textRequest;
+    request = {lowerLeft, upperRight, request && request->endsComposition};
 }
 std::optional<Typing> Input::TakeTyping() {
     auto& state = InputState::Current();
+    state.isTyping = true;
     while (!state.typing.empty()) {
         Typing next = std::move(state.typing.front());
         state.typing.pop_front();

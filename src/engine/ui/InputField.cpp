@@ -62,6 +62,7 @@ void InputField::ShowText() {
 
 void InputField::OnSelect(PointerEvent&) {
     _selected = true;
+    AskForText();
     // Nobody can mend what he doesn't see.
     Choose(kind == InputKind::Password);
 }
@@ -121,10 +122,15 @@ void InputField::Erase() {
     SetText(FromCharacters(left));
 }
 
-void InputField::OnUpdateSelected(PointerEvent&) {
-    if (readOnly || !IsInteractable()) return;
+bool InputField::AskForText() {
+    if (readOnly || !IsInteractable()) return false;
     const auto corners = Box().WorldCorners();
     Input::AskForText(corners[0], corners[2]);
+    return true;
+}
+
+void InputField::OnUpdateSelected(PointerEvent&) {
+    if (!AskForText()) return;
     if (!Input::Focused()) KeepComposed();
     TakeTyping();
 }

@@ -42,6 +42,7 @@ public:
 
 private:
     void Set(std::string to, bool tell);
+    bool AskForText();  // unless it can't be typed into
     void TakeTyping();
     void Type(std::string_view typed, bool isComposed = false);
     bool Takes(char32_t character, bool isFirst) const;

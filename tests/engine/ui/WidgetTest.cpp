@@ -152,8 +152,8 @@ TEST_F(WidgetTest, WhatAnInputMethodComposesBelongsToTheText) {
     Frame();
     EXPECT_FALSE(InputEvents::AskedText()) << "the keys are free for a battle";
     events->Tap(name.GetObject());
+    EXPECT_TRUE(InputEvents::AskedText()) << "the first letter may follow at once";
     compose("한");
-    EXPECT_TRUE(InputEvents::AskedText());
     EXPECT_EQ(name.label->GetText(), "한|");
     compose("");
     EXPECT_EQ(name.GetText(), "") << "given up";
