@@ -17,16 +17,13 @@ protected:
 
 TEST_F(InputTest, KeysTellWhatHappenedInThisFrame) {
     InputEvents::Key(KeyCode::F, true);
-    InputEvents::Text("f");
     EXPECT_FALSE(Input::KeyHeld(KeyCode::F)) << "what happens now counts from the next frame on";
     Frame();
     EXPECT_TRUE(Input::KeyDown(KeyCode::F) && Input::KeyHeld(KeyCode::F) && !Input::KeyUp(KeyCode::F));
-    EXPECT_EQ(Input::TypedText(), "f");
 
     InputEvents::Key(KeyCode::F, true);  // the keyboard repeats
     Frame();
     EXPECT_TRUE(!Input::KeyDown(KeyCode::F) && Input::KeyHeld(KeyCode::F));
-    EXPECT_EQ(Input::TypedText(), "");
 
     InputEvents::Key(KeyCode::F, false);
     InputEvents::Key(KeyCode::Escape, true);

@@ -8,7 +8,6 @@
 #include "core/input/CursorController.h"
 #include "engine/object/World.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/ui/InputField.h"
 #include "engine/window/Screen.h"
 #include "net/ServerCanvas.h"
 #include "scenes/lobby/UILobby.h"
@@ -41,12 +40,6 @@ bool CanPauseBattle() {
     const CombatControllerBase* battle = IsBattle(SceneManager::Current()) ? RunningBattle() : nullptr;
     return battle && battle->CanPause() && !GameManager::Instance()->IsStoryActive() &&
            !UIManager::Instance()->GetUIByName("UIPause");
-}
-
-bool IsTyping() {
-    const auto* events = EventSystem::Current();
-    const auto* field = events && events->Selected() ? events->Selected()->Get<InputField>() : nullptr;
-    return field && field->Selected();
 }
 
 bool IsShown(const UIBase* screen) { return screen && screen->ActiveInHierarchy(); }
@@ -99,11 +92,8 @@ void InputManager::OnFrame() {
     // A story takes the keys itself once it has faded in.
     if (IsWaitingForReply() || GameManager::Instance()->IsStoryActive()) return;
     CheckXBoxTopMenuPress();
-    if (ControllerCombiner::GetBackDown()) {
-        const auto typed = ParseKeyCode(std::string_view(Input::TypedText()).substr(0, 1));
-        InputKey(typed.value_or(KeyCode::Escape));
-    }
-    if (Input::KeyDown(KeyCode::I) && MayOpenScreens() && !IsTyping()) InputKey(KeyCode::I);
+    if (ControllerCombiner::GetBackDown() && !_isTutorialing) RefreshUIStack();
+    if (Input::KeyDown(KeyCode::I) && MayOpenScreens()) ShowInventory();
     for (const auto& [key, event] : OrderedMap(_keyEventDic))
         if (event.owner && event.run && Input::KeyDown(key)) event.run();
 }
@@ -128,11 +118,6 @@ bool InputManager::EnableInput() const {
 void InputManager::AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<void()> action) {
     const KeyEvent* known = _keyEventDic.Find(keyCode);
     if (!known || !known->owner) _keyEventDic.Set(keyCode, {owner, std::move(action)});
-}
-
-void InputManager::InputKey(KeyCode key) {
-    if (key == KeyCode::Escape && !_isTutorialing) RefreshUIStack();
-    if (key == KeyCode::I) ShowInventory();
 }
 
 void InputManager::RefreshUIStack() {

@@ -70,7 +70,6 @@ private:
     };
 
     bool HearServer();
-    void InputKey(KeyCode key);
     void CheckXBoxTopMenuPress();
     void PauseBattle();
     void Toggle(const std::string& screen);

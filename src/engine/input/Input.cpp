@@ -155,7 +155,6 @@ struct InputState final : FrameSystem {
     }
 
     std::bitset<512> held, down, up;
-    std::string typed;
     std::deque<Typing> typing;
     bool isTyping = false;  // a field takes it
     std::optional<InputEvents::TextRequest> textRequest;
@@ -180,7 +179,6 @@ private:
         _frame = Clock::FrameCount();
         down.reset();
         up.reset();
-        typed.clear();
         textRequest.reset();
         if (!std::exchange(isTyping, false)) typing.clear();
         wheel = 0;
@@ -233,7 +231,6 @@ void Input::Consume(KeyCode key) {
     auto& state = InputState::Current();
     if (state.Is(state.down, key)) state.down[ToInt(key)] = false;
 }
-const std::string& Input::TypedText() { return InputState::Current().typed; }
 void Input::AskForText(glm::vec2 lowerLeft, glm::vec2 upperRight) {
     auto& request = InputState::Current().textRequest;
     request = {lowerLeft, upperRight, request && request->endsComposition};
@@ -290,7 +287,6 @@ void InputEvents::Text(std::string_view typed) {
     InputState::Add([typed = std::string(typed)](InputState& state) {
         // Where a keyboard has no Latin letters, "Ctrl" doesn't keep the others from being typed.
         if (!state.typing.empty() && state.typing.back().withControl) return;
-        state.typed += typed;
         state.typing.push_back({.text = typed});
     });
 }

@@ -38,7 +38,6 @@ public:
     static bool KeyUp(KeyCode key);  // went up in this frame
     // Nobody else sees the key go down in this frame any more.
     static void Consume(KeyCode key);
-    static const std::string& TypedText();  // in this frame
 
     // Asks for text, which a field does in every frame while it is typed into. Without it the keys belong to
     // the battle, and no input method takes them for its own. The field's corners in screen pixels say where

@@ -140,10 +140,14 @@ void InputField::TakeTyping() {
         const std::optional<Typing> typed = Input::TakeTyping();
         // What follows a click may be meant for another field.
         if (!typed || typed->key == KeyCode::Mouse0) return;
-        if (typed->key == KeyCode::None)
+        if (typed->key == KeyCode::None) {
             Type(typed->text, typed->isComposed);
-        else
+        } else {
+            // The game answers none of these keys, also if the field is left in the same frame.
+            const bool types = ToInt(typed->key) < 128 && typed->key != KeyCode::Escape;
+            if (types) Input::Consume(typed->key);
             TypeKey(*typed);
+        }
     }
 }
 

@@ -4,7 +4,9 @@
 #include "core/input/Joystick.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "ui/ScreenFixture.h"
 
 namespace {
@@ -22,9 +24,8 @@ protected:
     }
 
     // The screen that a key opens. It may not exist yet; then the log names it.
-    std::string Opened(KeyCode key, const std::string& typed = {}) {
+    std::string Opened(KeyCode key) {
         TestLog::TakeText();
-        InputEvents::Text(typed);
         InputEvents::Key(key, true);
         Pass(0.05f);
         InputEvents::Key(key, false);
@@ -56,8 +57,7 @@ protected:
 
 TEST_F(InputManagerTest, TheBackKeyAsksBeforeTheGameEnds) {
     EXPECT_EQ(Opened(KeyCode::Escape), "UIPopupGameClose");
-    EXPECT_EQ(Opened(KeyCode::Escape, "i"), "UIInventory");
-    EXPECT_EQ(Opened(KeyCode::I, "i"), "UIInventory");
+    EXPECT_EQ(Opened(KeyCode::I), "UIInventory");
     Device::SetPlatform(DevicePlatform::Desktop);
     EXPECT_EQ(Opened(KeyCode::Escape), "UIMenu");
 
@@ -120,6 +120,20 @@ TEST_F(InputManagerTest, APalmBesideTheThumbLeavesTheStickWhereItIs) {
     joystick.SetActive(true);
     InputEvents::TouchMoved(thumb, {1010, 540});
     EXPECT_EQ(direction(), glm::vec2(0.5f, 0));
+}
+
+TEST_F(InputManagerTest, TheGameDoesNotAnswerWhatIsTyped) {
+    auto& field = AddWidget<InputField>();
+    ASSERT_TRUE(EventSystem::Current()->Tap(field.GetObject()));
+    InputEvents::Key(KeyCode::I, true);
+    InputEvents::Text("i");
+    EXPECT_EQ(Opened(KeyCode::Return), "") << "also if the field was left in the same frame";
+    EXPECT_EQ(field.GetText(), "i");
+    EXPECT_FALSE(field.Selected());
+    InputEvents::Key(KeyCode::I, false);
+    EXPECT_EQ(Opened(KeyCode::I), "UIInventory");
+    ASSERT_TRUE(EventSystem::Current()->Tap(field.GetObject()));
+    EXPECT_EQ(Opened(KeyCode::Escape), "UIPopupGameClose");
 }
 
 TEST_F(InputManagerTest, AKeyKeepsItsActionWhileTheOwnerLives) {
