@@ -13,9 +13,9 @@ namespace {
 
 constexpr int RightMouseButton = 1;
 
-std::optional<glm::vec3> GroundUnderPointer(const CombatControllerBase& battle) {
+std::optional<glm::vec3> GroundUnder(glm::vec2 pointer, const CombatControllerBase& battle) {
     if (!battle.MainCamera()) return {};
-    const Ray ray = battle.MainCamera()->ScreenRay(Input::MousePosition());
+    const Ray ray = battle.MainCamera()->ScreenRay(pointer);
     const auto hit =
         Physics::Raycast(ray.origin, ray.direction, Physics::Unlimited, Consts::Layer::LayerMaskGround);
     return hit ? std::optional(hit->point) : std::nullopt;
@@ -103,11 +103,11 @@ void AIUnit::SteerByAxes() {
 
 void AIUnit::SteerByKeysAndMouse() {
     Steer({VerticalValue, 0, HorizontalValue});
-    AimAt(GroundUnderPointer(*Battle()));
+    AimAt(GroundUnder(Input::MousePosition(), *Battle()));
 }
 
 void AIUnit::SteerByMouse() {
-    const auto point = GroundUnderPointer(*Battle());
+    const auto point = GroundUnder(Input::MousePosition(), *Battle());
     AimAt(point);
     const bool walks = point && Input::MouseHeld(RightMouseButton) && IsSkillPlayCanMove();
     SteerTowards(walks ? *point - Position() : glm::vec3(0));
@@ -116,8 +116,10 @@ void AIUnit::SteerByMouse() {
 // The path follower only says which way to go; the motor does the walking. A quick click begins and ends
 // within one frame.
 void AIUnit::SteerByClicks() {
-    const auto point = GroundUnderPointer(*Battle());
-    if (point && (Input::MouseDown(RightMouseButton) || Input::MouseHeld(RightMouseButton))) {
+    const bool isClick = Input::MouseDown(RightMouseButton);
+    const glm::vec2 pointer = isClick ? Input::MouseDownPosition(RightMouseButton) : Input::MousePosition();
+    const auto point = GroundUnder(pointer, *Battle());
+    if (point && (isClick || Input::MouseHeld(RightMouseButton))) {
         AiMove(*point);
         AiPathUpdate(true, false);
         _motor->SetEnabled(true);

@@ -10,8 +10,9 @@
 bool KeyCodeGroup::KeyDown() const { return Input::KeyDown(KeyCode1) || Input::KeyDown(KeyCode2); }
 bool KeyCodeGroup::KeyDownOnField() const {
     const auto isDown = [](KeyCode key) {
-        const bool isMouse = key == KeyCode::Mouse0 || key == KeyCode::Mouse1 || key == KeyCode::Mouse2;
-        return Input::KeyDown(key) && !(isMouse && EventSystem::TopHit(Input::MousePosition()));
+        const int button = ToInt(key) - ToInt(KeyCode::Mouse0);
+        const bool isMouse = button >= 0 && button < 3;
+        return Input::KeyDown(key) && !(isMouse && EventSystem::TopHit(Input::MouseDownPosition(button)));
     };
     return isDown(KeyCode1) || isDown(KeyCode2);
 }
