@@ -15,6 +15,7 @@
 #include "core/ResourceManager.h"
 #include "core/audio/AudioManager.h"
 #include "core/scene/AvoidSpace.h"
+#include "engine/base/Clock.h"
 #include "engine/object/World.h"
 #include "engine/physics/CharacterMotor.h"
 #include "engine/ui/Canvas.h"
@@ -39,9 +40,11 @@ T* CreateHiddenHelper(const std::string& key) {
 constexpr const char* LaterAlpha = "LaterAlpha";
 
 // The next task of the stage may hide the controls again, such as the story that opens it. It begins a few
-// physics steps after it has become the next.
+// physics steps after it has become the next, and a few frames, however long they are.
 Routine AfterNextTask(std::function<void()> callback) {
-    co_await Seconds(0.1f);
+    constexpr float pause = 0.1f, longestFrame = 0.02f;
+    for (float waited = 0; waited < pause; waited += std::min(Clock::DeltaTime(), longestFrame))
+        co_await NextFrame();
     callback();
 }
 

@@ -230,21 +230,23 @@ TEST_F(StageScriptTest, ATaskBeginsWhereTheArrowToItEnds) {
 
 TEST_F(StageScriptTest, AStageThatOpensWithAStoryShowsItsButtonsAfterIt) {
     world.Find("StorySkipper")->SetActive(false);
-    State().OnEnterDungeon("stage_main_01_01",
-                           [] { Session().RequestStageEnter("stage_main_01_01", {"CH_noa_01"}); });
     const auto isHeldBy = [](ControllType holder) {
         const CombatControllerBase* battle = GameManager::CurrentBattle();
         return battle && battle->UseController() == holder;
     };
-    ASSERT_TRUE(WaitFor([&] { return isHeldBy(ControllType::StageEnter); }));
-    const CanvasGroup& buttons = *Battle().CombatCanvas()->Get<CanvasGroup>();
-    for (float time = 0; time < 5; time += 0.01f) {
-        Frames(1, 0.01f);
-        ASSERT_EQ(buttons.alpha, 0) << time;
+    for (const float frame : {0.01f, 0.1f}) {
+        State().OnEnterDungeon("stage_main_01_01",
+                               [] { Session().RequestStageEnter("stage_main_01_01", {"CH_noa_01"}); });
+        ASSERT_TRUE(WaitFor([&] { return isHeldBy(ControllType::StageEnter); }));
+        const CanvasGroup& buttons = *Battle().CombatCanvas()->Get<CanvasGroup>();
+        for (float time = 0; time < 5; time += frame) {
+            Frames(1, frame);
+            ASSERT_EQ(buttons.alpha, 0) << time << " in frames of " << frame;
+        }
+        ASSERT_TRUE(GameManager::Instance()->IsStoryActive());
+        world.FindComponent<SequenceManager>()->ForceStop();
+        EXPECT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
     }
-    ASSERT_TRUE(GameManager::Instance()->IsStoryActive());
-    world.FindComponent<SequenceManager>()->ForceStop();
-    EXPECT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
 }
 
 TEST_F(StageScriptTest, NobodySwapsBehindAStoryAndTheMusicComesBackSlowly) {
