@@ -52,7 +52,10 @@ void ShowPvp() {
         0, WhileInSight(list, [] { UIManager::Instance()->Show<UIPvP>(); }));
 }
 
-// The screen stays dark while its data is on the way.
+// The picture stays dark while a content's data is on the way. Otherwise what stands below, such as the lobby
+// after a battle, would flash up between the loading screen and the content.
+void HideForAMoment() { UIManager::Instance()->FadeController()->StartFadeRoutine(0, 1.3f, 1, 0.5f); }
+
 void ShowChallenge(CONTENTS_TYPE_ID content) {
     const Ref<UIContent> list = ShowList(content);
     const LEADERBOARDID leaderboard = ExtensionMethod::ToLeaderboardId(content);
@@ -62,11 +65,12 @@ void ShowChallenge(CONTENTS_TYPE_ID content) {
             UIManager::Instance()->Show<UIChallenge>({{UIOption::EnumType, leaderboard}});
         };
         RestApiManager::Instance()->RequestTotalGetData(leaderboard, WhileInSight(list.Get(), show));
-        fade->StartFadeRoutine(0, 0.8f, 1, 0);
+        HideForAMoment();
     });
 }
 
 void ShowTotal() {
+    HideForAMoment();
     RestApiManager::Instance()->RequestTotalGetData(LEADERBOARDID::Total, [] {
         GameInfoManager::Instance()->TotalInfo.GiveUpIfExpired(
             [] { ShowContent<UITotal>(CONTENTS_TYPE_ID::total); });
@@ -74,6 +78,7 @@ void ShowTotal() {
 }
 
 void ShowInfinity() {
+    HideForAMoment();
     RestApiManager::Instance()->RequestInfinityGetMyRanking([](JToken reply) {
         using ExtensionMethod::Member;
         const RankData rank(Member(Member(reply, "result"), "rankData"));

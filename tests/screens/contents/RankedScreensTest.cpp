@@ -11,10 +11,13 @@
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "support/TestLog.h"
+#include "tables/TableManager.h"
+#include "tables/battle/Stage_Table.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/TotalRankCell.h"
 #include "ui/cells/UIRankBoard.h"
 #include "ui/panels/StatText.h"
+#include "ui/screens/FadeController.h"
 
 #include <boost/json.hpp>
 
@@ -55,6 +58,24 @@ protected:
         Rest();
     }
 };
+
+TEST_F(RankedScreensTest, TheLobbyDoesNotFlashUpWhileTheDataOfAContentIsOnTheWay) {
+    std::vector<std::function<void()>> replies;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        replies.push_back([answer, reply = peer->Ask(request)] { answer(reply); });
+    };
+    for (const auto& [content, screen] : {std::pair(Consts::CONTENTS_TYPE_ID::infinity, "UIInfinity"),
+                                          {Consts::CONTENTS_TYPE_ID::total, "UITotal"}}) {
+        UIManager::Instance()->GoContent(TableManager::Instance()->Stage_Table().GetData(content, 0)->tid);
+        Frames(3);
+        EXPECT_FALSE(InSight(screen));
+        EXPECT_TRUE(UIManager::Instance()->FadeController()->IsCovering()) << screen;
+        EXPECT_TRUE(WaitFor([&] {
+            for (const auto& reply : std::exchange(replies, {})) reply();
+            return InSight(screen);
+        }));
+    }
+}
 
 TEST_F(RankedScreensTest, AChallengeIsFoughtRankedAndRewarded) {
     ASSERT_NO_FATAL_FAILURE(OpenContent(RankTab, 0, "UIChallenge"));
