@@ -12,6 +12,7 @@
 #include "tables/battle/Stage_Table.h"
 #include "tables/items/Item_Table.h"
 #include "ui/SceneManager.h"
+#include "ui/lists/ScrollCell.h"
 
 #include <deque>
 #include <map>
@@ -84,7 +85,7 @@ protected:
 
     // Taps on and on in one place, through whatever comes there. What was not there at his last tap he can't
     // have seen, so he doesn't close it, nor pay for it. What he aims at he knows, also when a veil lay over
-    // it while it was saved.
+    // it while it was saved, and the cells of a list that glides below his finger pass before his eyes.
     void TapsOn(int taps, float pause) {
         const Ref<Object> widget = AnyWidget();
         if (!widget) return;
@@ -94,7 +95,9 @@ protected:
         for (int tap = 0; tap < taps; ++tap) {
             const Ref<Object> target =
                 EventSystem::HandlerAbove(EventSystem::TopHit(place), PointerEventKind::Click);
-            if (tap > 0 && target && target != seen && target != widget) {
+            const bool isNextCell =
+                target && seen && target->Get<ScrollCell>() && target->Parent() == seen->Parent();
+            if (tap > 0 && target && target != seen && target != widget && !isNextCell) {
                 const std::string name = target->Name();
                 EXPECT_FALSE(TouchClicks(*target, place)) << name << " went unseen" << Trail();
             } else {
