@@ -9,7 +9,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <typeindex>
+#include <typeinfo>
 #include <unordered_map>
 #include <vector>
 
@@ -75,7 +75,7 @@ public:
 
     template <class T>
     T& System() {
-        auto& system = _systems[typeid(T)];
+        auto& system = _systems[&typeid(T)];
         if (!system) {
             system = new T;
             _systemOrder.emplace_back(system);
@@ -153,7 +153,7 @@ private:
     std::vector<Component*> _endedComponents;
     std::vector<std::unique_ptr<Scene>> _endedScenes;
 
-    std::unordered_map<std::type_index, FrameSystem*> _systems;
+    std::unordered_map<const std::type_info*, FrameSystem*> _systems;  // each type has one
     std::vector<std::unique_ptr<FrameSystem>> _systemOrder;
 };
 
