@@ -779,6 +779,8 @@ void Painter::SaveTime(bool saves) {
 
 const Painter::Counts& Painter::LastFrame() const { return _gl->counts; }
 
+bool Painter::LacksPictures() const { return !_gl->late.empty(); }
+
 void Painter::Begin(glm::ivec2 screen, float scale) {
     if (_gl->offscreen && screen != _gl->screenSize) {
         _gl->pixels.Reserve(GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, screen);

@@ -39,6 +39,8 @@ public:
         std::size_t triangles = 0;
     };
     const Counts& LastFrame() const;
+    // Whether that frame went without pictures that are still on their way.
+    bool LacksPictures() const;
 
 private:
     struct Gl;

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/ui/Image.h"
+#include "ui/helpers/PicturePatience.h"
 
 namespace {
 
@@ -33,8 +34,11 @@ int FadeController::Cover(float alpha) {
 }
 
 Routine FadeController::Fade(int turn, float seconds, Darkness darkness, bool staysCovered, Action ended) {
+    const bool beginsInTheDark = darkness(0) >= 1;
+    PicturePatience patience;
     for (float time = 0; time < seconds;) {
         co_await NextFrame();
+        if (beginsInTheDark && patience.Waits()) continue;
         time = std::min(time + Clock::UnscaledDeltaTime(), seconds);
         if (turn == _turn) _fadeImage->colour.a = std::max(darkness(time), 0.0f);
     }

@@ -7,6 +7,7 @@
 #include "engine/base/Smooth.h"
 #include "engine/ui/Canvas.h"
 #include "ui/UIManager.h"
+#include "ui/helpers/PicturePatience.h"
 
 namespace {
 
@@ -57,7 +58,7 @@ void UILoading::WaitDim() {
 
 void UILoading::OnEnabled() {
     HoldKeysOff();
-    _group->alpha = 0;
+    _group->alpha = 0.001f;  // unseen, but its picture is asked for
     _fade.Restart(*this, Cover());
 }
 
@@ -71,8 +72,10 @@ void UILoading::Display() {
 }
 
 Routine UILoading::Cover() {
+    PicturePatience patience;
     while (_group->alpha < 1) {
         co_await NextFrame();
+        if (patience.Waits()) continue;
         _group->alpha = std::min(_group->alpha + FadesPerSecond * Clock::UnscaledDeltaTime(), 1.0f);
     }
     if (_waitDim) WaitDim();
