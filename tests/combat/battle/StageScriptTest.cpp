@@ -249,6 +249,16 @@ TEST_F(StageScriptTest, AStageThatOpensWithAStoryShowsItsButtonsAfterIt) {
     }
 }
 
+TEST_F(StageScriptTest, ABossHasTheScreenToHimselfWhileHeEnters) {
+    ASSERT_TRUE(Enter("stage_main_01_03"));
+    const CanvasGroup& buttons = *Battle().CombatCanvas()->Get<CanvasGroup>();
+    ASSERT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
+    bool isOver = false;
+    Script().StartTimeLine(99, "boss", [&] { isOver = true; });
+    for (; !isOver; Frames(1)) ASSERT_EQ(buttons.alpha, 0);
+    EXPECT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
+}
+
 TEST_F(StageScriptTest, NobodySwapsBehindAStoryAndTheMusicComesBackSlowly) {
     QNPlayerPrefs::SetInt("Auto", ToInt(AutoControllState::AllAuto));
     ASSERT_TRUE(Enter("stage_main_01_03"));

@@ -89,7 +89,9 @@ void EventController::EndSequence(int index) {
 
 void EventController::StartTimeLine(int index, const std::string& timeLineKey,
                                     std::function<void()> callback) {
+    _combatController->SetCombatCanvasGroupAlpha(0, false);
     _combatController->PlayTimeLine(timeLineKey, Guard(this, [this, index, callback = std::move(callback)] {
+                                        if (!IsEnd) _combatController->SetCombatCanvasGroupAlpha(1, true);
                                         if (AIModule* hero = _combatController->SelectModule())
                                             hero->InputVelocityClear();
                                         OnCompleteTask(index);
