@@ -1,6 +1,7 @@
 #include "server/Player.h"
 #include "engine/base/Numbers.h"
 #include "server/Calendar.h"
+#include "server/Request.h"
 #include "tables/PlainTables.h"
 #include "tables/content/Quest_Table.h"
 
