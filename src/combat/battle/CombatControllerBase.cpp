@@ -40,11 +40,14 @@ T* CreateHiddenHelper(const std::string& key) {
 constexpr const char* LaterAlpha = "LaterAlpha";
 
 // The next task of the stage may hide the controls again, such as the story that opens it. It begins a few
-// physics steps after it has become the next, and a few frames, however long they are.
+// physics steps after it has become the next, and a few frames, however long they are. In slow motion
+// that takes as long as ever; while time stands still it never comes.
 Routine AfterNextTask(std::function<void()> callback) {
     constexpr float pause = 0.1f, longestFrame = 0.02f;
-    for (float waited = 0; waited < pause; waited += std::min(Clock::DeltaTime(), longestFrame))
+    for (float waited = 0; waited < pause;) {
         co_await NextFrame();
+        if (Clock::TimeScale() > 0) waited += std::min(Clock::AwakeDeltaTime(), longestFrame);
+    }
     callback();
 }
 

@@ -259,6 +259,19 @@ TEST_F(StageScriptTest, ABossHasTheScreenToHimselfWhileHeEnters) {
     EXPECT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
 }
 
+TEST_F(StageScriptTest, TheButtonsComeBackAsSoonWhileTheWorldStandsStill) {
+    ASSERT_TRUE(Enter("stage_main_01_03"));
+    const CanvasGroup& buttons = *Battle().CombatCanvas()->Get<CanvasGroup>();
+    ASSERT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
+    Battle().TheWorldPointChange(10);
+    Battle().TheWorldEvent();
+    Battle().SetCombatCanvasGroupAlpha(0, false);
+    Battle().SetCombatCanvasGroupAlpha(1, true);
+    Pass(0.3f);
+    EXPECT_TRUE(Battle().ActiveTheWorldEvent());
+    EXPECT_EQ(buttons.alpha, 1);
+}
+
 TEST_F(StageScriptTest, NobodySwapsBehindAStoryAndTheMusicComesBackSlowly) {
     QNPlayerPrefs::SetInt("Auto", ToInt(AutoControllState::AllAuto));
     ASSERT_TRUE(Enter("stage_main_01_03"));
