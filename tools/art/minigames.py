@@ -193,7 +193,7 @@ def shaft():
                     d.flat(box(left, row * 60 + 4, right - left, 52, 8), light("#57406B", shade), 0.5)
         for y in 150, 470, 790:
             for x in 60, 580:
-                d.glow(x, y, 90, "#FFB65C", 0.5)
+                d.glow(x, y, 60, "#FFB65C", 0.5)
                 d.solid(box(x - 14, y - 20, 28, 40, 10), "#F2A64A")
     atlas.add("shaft_background", 640, 960, cellar)
     atlas.add("shaft_block_normal", 256, 54, cake(RICE))
