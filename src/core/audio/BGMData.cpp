@@ -43,8 +43,10 @@ void BGMData::PlayBGM(const std::string& key, float volume, float crossFade) {
     // What plays already, or has just begun to fade out, goes on.
     if (!plays(next)) {
         next.share = fades ? 0 : 1;
-        if (next.source) next.source->clip = clip;
-        if (next.source) next.source->Play();
+        if (next.source) {
+            next.source->clip = clip;
+            next.source->Play();
+        }
     }
     Apply();
 }

@@ -28,15 +28,14 @@ bool IsLed() {
     return tutorial && tutorial->isTutorialing;
 }
 
-bool IsShown(const UIBase* screen) { return screen && screen->ActiveInHierarchy(); }
-
 // No tutorial, story, result or pop-up, and no cover over the picture. An open panel belongs to its screen.
 bool IsLeftAlone() {
     UIManager& screens = *UIManager::Instance();
+    const UILoading* loading = screens.UILoading();
     const auto open = screens.PeekUiStack();
-    return !IsLed() && !GameManager::Instance()->IsStoryActive() && !IsShown(screens.UILoading()) &&
-           !screens.IsInSight("UIResult") && !screens.FadeController()->IsCovering() &&
-           !(open && IsShown(open->Screen()));
+    return !IsLed() && !GameManager::Instance()->IsStoryActive() &&
+           !(loading && loading->ActiveInHierarchy()) && !screens.IsInSight("UIResult") &&
+           !screens.FadeController()->IsCovering() && !(open && open->IsInSight());
 }
 
 }  // namespace
