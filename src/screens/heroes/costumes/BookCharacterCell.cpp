@@ -25,7 +25,7 @@ void BookCharacterCell::UpdateData(const BookCharacterCellData& data) {
     _onClickCallback = data.OnClickCallback;
     _nameTMP->SetText(row ? ExtensionMethod::ToTableText(row->str) : "");
     _selectedObj->SetActive(row && data.Selected);
-    ShowOnly(_gradeImages, row ? row->tier_grade - ToInt(Consts::TIER_GRADE::R) : -1);
+    ShowFirst(_gradeImages, row ? row->tier_grade : 0);
     if (!row) {
         _portrait->ShowEmpty();
         return SetTalismanFrame(0);
