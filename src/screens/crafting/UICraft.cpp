@@ -50,7 +50,7 @@ void UICraft::ChangeTabData(UICraftTabType type) {
                 {"like", "str_ui_craft_button"}};
     _tabType = type;
     _buttonText->SetText(ExtensionMethod::ToTableText(tabs[ToInt(type)].button));
-    BeginWith(RecipesOf(tabs[ToInt(type)].storeType));
+    BeginWith(RecipesOf({tabs[ToInt(type)].storeType}));
     CloseRooms();
     EnterRoom();
 }

@@ -32,11 +32,11 @@ int CountOf(const UICraftCellData& recipe) {
 
 }  // namespace
 
-UICraftBase::Recipes UICraftBase::RecipesOf(std::string_view storeType) {
+UICraftBase::Recipes UICraftBase::RecipesOf(std::initializer_list<std::string_view> storeTypes) {
     Recipes recipes;
     for (const auto& row : Tables().Store_Table().DataArray()) {
         const auto* made = ItemAt(Tables().Reward_Table().GetDatas(row.product), 0);
-        if (row.store_type != storeType || !made) continue;
+        if (!made || !std::ranges::count(storeTypes, row.store_type)) continue;
         const auto* dish = Tables().Item_Use_Table().TryGetData(made->item_tid);
         recipes.push_back(std::make_shared<UICraftCellData>(
             UICraftCellData{.StoreTid = row.tid,
@@ -104,8 +104,8 @@ void UICraftBase::Select(std::shared_ptr<UICraftCellData> recipe) {
         _itemNameText->SetText(ExtensionMethod::ToTableText(item->item_name_text_id));
         _itemDescText->SetText(ExtensionMethod::ToTableText(item->item_description_text_id));
     }
-    const std::string effect = Tables().Item_Use_Table().GetCookEffectString(tid);
-    _effectText->SetText(effect);
+    const std::string effect = Tables().Item_Use_Table().GetCookEffectString(tid, " ");
+    _effectText->SetText(ExtensionMethod::ToTableArgs("str_ui_use_cook_effect_01", {effect}));
     _effectNameText->SetActive(!effect.empty());
     ExtensionMethod::ToTableText(*_effectNameText, "str_ui_cook_effect_01", {_itemNameText->GetText()});
     _uiCounter->Init(1, std::max(CountOf(*_selected), 1), 1, nullptr,

@@ -5,8 +5,10 @@
 #include "net/RestRequest.h"
 #include "ui/UIBase.h"
 
+#include <initializer_list>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class CraftRoom;
@@ -33,8 +35,8 @@ public:
     OPERATIONS(UICraftBase, OnClickCraftButton)
 
 protected:
-    // The recipes of a kind ("cook", "craft" or "like"), in the order of the table.
-    static Recipes RecipesOf(std::string_view storeType);
+    // The recipes of some kinds ("cook", "craft" and "like"), in the order of the table.
+    static Recipes RecipesOf(std::initializer_list<std::string_view> storeTypes);
     // Lists these, and chooses the first.
     void BeginWith(Recipes recipes);
     // The same, unless the chosen one is among them.

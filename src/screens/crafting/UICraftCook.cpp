@@ -7,16 +7,18 @@
 
 void UICraftCook::Init() {
     UICraftBase::Init();
-    _filter->SetCallback([this](const UIUseCookFilter&) {
-        Recipes dishes = RecipesOf("cook");
-        std::erase_if(dishes, [this](const auto& dish) { return !_filter->Passes(dish->StatType); });
-        ShowRecipes(std::move(dishes));
-    });
+    _filter->SetCallback([this](const UIUseCookFilter&) { ShowRecipes(FilteredRecipes()); });
+}
+
+UICraftBase::Recipes UICraftCook::FilteredRecipes() const {
+    Recipes recipes = RecipesOf({"cook", "craft", "like"});
+    std::erase_if(recipes, [this](const auto& recipe) { return !_filter->Passes(recipe->StatType); });
+    return recipes;
 }
 
 void UICraftCook::Show(const UIOptions&) {
     _filter->FilterClear();
-    BeginWith(RecipesOf("cook"));
+    BeginWith(FilteredRecipes());
     EnterKitchen();
 }
 

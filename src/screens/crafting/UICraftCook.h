@@ -4,7 +4,7 @@
 
 class UIUseCookFilter;
 
-// The kitchen alone, with a filter for what the dishes do.
+// The recipes of all workshops in the kitchen, with a filter for what dishes do.
 class UICraftCook final : public UICraftBase {
 public:
     void Init() override;
@@ -17,6 +17,7 @@ public:
     OPERATIONS(UICraftCook, OnClickFilterButton)
 
 private:
+    Recipes FilteredRecipes() const;
     void EnterKitchen();
 
     Ref<UIUseCookFilter> _filter;

@@ -46,4 +46,25 @@ TEST_F(WorkshopTest, WhatWasChosenIsMadeAlsoAfterALookElsewhere) {
     }
 }
 
+TEST_F(WorkshopTest, TheKitchenMakesWhatAllWorkshopsMakeAndFiltersByWhatDishesDo) {
+    UIManager::Instance()->Show("UICraftCook");
+    Rest();
+    for (const std::string tid : {"i_cook_bibimbap_01", "i_equip_reinforce_02", "i_like_gift_02"}) {
+        const auto tiles = Tiles();
+        const auto tile =
+            std::ranges::find(tiles, tid, [](const ItemCell* one) { return one->Record()->Tid; });
+        ASSERT_NE(tile, tiles.end()) << tid;
+        EXPECT_TRUE(EventSystem::Current()->Tap((*tile)->GetObject()));
+        const int held = State().GetAmount(tid);
+        Taps({"OnClickCraftButton"});
+        EXPECT_EQ(State().GetAmount(tid), held + 1);
+        UIManager::Instance()->Close("UIRewardList", true);
+    }
+    Taps({"OnClickFilterButton"});
+    TapsIn("filter", "button");
+    TapsIn("filter", "OnClickSubmit");
+    ASSERT_EQ(Tiles().size(), 1u);
+    EXPECT_EQ(Says("UICraftCook", "effectText"), "Attack 5%");
+}
+
 }  // namespace
