@@ -88,8 +88,7 @@ void UIUseCookPopup::Select(const std::string& tid) {
 }
 
 void UIUseCookPopup::OnClickSubmit() {
-    if (_selected.empty()) return Toast("str_ui_use_cook_none");
-    if (Player().GetAmount(_selected) == 0 || !_request.Ended()) return;
+    if (_selected.empty() || Player().GetAmount(_selected) == 0 || !_request.Ended()) return;
     _request = Session().SetFood(NameOf(_content), _selected == _useItemStirng ? "" : _selected,
                                  Guard(this, [this] { Close(); }));
 }

@@ -326,8 +326,6 @@ TEST_F(HeroesScreensTest, AbilitiesStrengthenTheirAttributeAndCanBeTakenBack) {
     const float blue = attack(Noa), red = attack("CH_vidovi_01");
     UIManager::Instance()->Show<UIAbilityBonus>();
     Rest();
-    Taps({"OnClickUsePoint"});
-    ExpectToast("str_box_errer_01");
     Taps({"Blue", "OnClickPlus", "OnClickPlus"});
     LooksElsewhere();
     EXPECT_TRUE(Tap("OnClickUsePoint"));

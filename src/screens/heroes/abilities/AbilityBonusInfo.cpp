@@ -45,15 +45,12 @@ void AbilityBonusInfo::Show(Consts::ATTRIBUTE style) {
 
 int AbilityBonusInfo::Level() const { return Player().AbilityInfo.GetLevel(_style); }
 
-int AbilityBonusInfo::ReachableLevel() const {
-    return Tables().User_Ability_Table().GetReachableLevel(_style, Level(),
-                                                           Player().AbilityInfo.AbilityPoint);
-}
-
 void AbilityBonusInfo::UpdateData() {
+    const int reachable =
+        Tables().User_Ability_Table().GetReachableLevel(_style, Level(), Player().AbilityInfo.AbilityPoint);
     _levelsToCome = AbilityBonusPopupCell::LevelsAfter(Level(), _style);
     _nextLevels->ActivateCells(static_cast<int>(_levelsToCome.size()));
-    _uiCounter->Init(0, ReachableLevel() - Level(), 0, nullptr, [this](int count) { OnLevelChanged(count); });
+    _uiCounter->Init(0, reachable - Level(), 0, nullptr, [this](int count) { OnLevelChanged(count); });
 }
 
 void AbilityBonusInfo::Refresh() {
@@ -83,12 +80,10 @@ void AbilityBonusInfo::OnLevelChanged(int addedLevels) {
 }
 
 void AbilityBonusInfo::OnClickUsePoint() {
-    if (!_purchase.Ended()) return;
+    if (_uiCounter->Count() < 1 || !_purchase.Ended()) return;
     const int level = Level(), target = level + _uiCounter->Count();
     auto tids = Tables().User_Ability_Table().GetTidsByStyle(_style);
-    if (level >= std::ssize(tids)) return Toast("str_ui_max_level_01");
-    if (ReachableLevel() == level) return Toast("str_ui_shop_failed_enoughgoods");
-    if (target == level) return Toast("str_box_errer_01");
+    if (target > std::ssize(tids)) return;
     tids = {tids.begin() + level, tids.begin() + target};
     _purchase = Session().AbilityActive(
         tids, Guard(this, [this, level, target](JToken) {

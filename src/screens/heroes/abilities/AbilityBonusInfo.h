@@ -50,7 +50,6 @@ public:
 
 private:
     int Level() const;
-    int ReachableLevel() const;  // with the points that are left
 
     Ref<ExTMPUI> _styleTmp;
     Ref<Image> _styleImage;
