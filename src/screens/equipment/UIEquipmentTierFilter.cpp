@@ -18,15 +18,19 @@ void UIEquipmentTierFilter::MakeButtons() {
     ShowCopies(_buttons, *_button, tiers);
     for (int tier = 0; const auto& button : _buttons) {
         button->FilterType = Consts::INVENTORY_FILTER_DATA_TYPE::EquipGrade;
-        button->DataIndex = tier++;
+        button->DataIndex = tier;
         button->GetData();
+        button->SetText(ExtensionMethod::ToTableArgs("str_ui_equip_filter_toggle_04", {tier}));
+        button->IsTextFix = true;
         button->SetCallback([this](const InventoryFilterData& choice) { UpdateFilterList(choice); });
+        ++tier;
     }
 }
 
 void UIEquipmentTierFilter::ShowChoice() {
     MakeButtons();
     for (const auto& button : _buttons) button->InitSelectIamge(button->DataIndex == ToInt(_selectItemGrade));
+    if (_submitDimmedImage) _submitDimmedImage->SetActive(_selectItemGrade == EQUIP_GRADE::none);
 }
 
 void UIEquipmentTierFilter::Init() {

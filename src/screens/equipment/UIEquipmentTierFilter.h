@@ -29,7 +29,7 @@ public:
     void OnClickClose() { Close(); }
 
     FIELDS(UIEquipmentTierFilter, _button)
-    OPTIONAL_FIELDS(UIEquipmentTierFilter, _filterButtonText, _closeTargetObj)
+    OPTIONAL_FIELDS(UIEquipmentTierFilter, _filterButtonText, _closeTargetObj, _submitDimmedImage)
     OPERATIONS(UIEquipmentTierFilter, OnClickSubmit, OnClickClose)
 
 private:
@@ -40,6 +40,7 @@ private:
     std::vector<Ref<UIInventoryFilterButton>> _buttons;
     Ref<ExTMPUI> _filterButtonText;  // on the button that opens the panel
     Ref<Object> _closeTargetObj;     // hidden in the panel's place
+    Ref<Object> _submitDimmedImage;
     Submit _onClcikSubmitCallback;
     Consts::EQUIP_GRADE _selectItemGrade = Consts::EQUIP_GRADE::none;
 };

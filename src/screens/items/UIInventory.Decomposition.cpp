@@ -143,7 +143,10 @@ void UIInventory::MarkPicks() {
     _decompositionRewardPopup->UpdateData(_decompositionList, rewards);
 }
 
-void UIInventory::OnClickShowBatchDecompositionPopup() { _decompositionBatchPopup->Show(); }
+void UIInventory::OnClickShowBatchDecompositionPopup() {
+    _decompositionBatchPopup->Show();
+    _decompositionBatchPopup->Init();
+}
 
 void UIInventory::SetBatchDecompositionData(const InventoryFilterDataList& tiers) {
     const auto chosen = tiers.GetEquipDecompositionFilterData(EntriesOfSlot());

@@ -400,6 +400,7 @@ TEST_F(InventoryTest, AHeapOfOldEquipmentGivesOneListAlsoWhenTheServerStops) {
     };
     const auto dismantlesTier = [this](int tier) {
         Taps({"decompositionToggleButton", "batchDecompositionButtonObj"});
+        TapsIn("decompositionBatchPopup", "OnClickSubmit");  // no tier is chosen yet
         auto& tiers = *World::Current().Find("decompositionBatchPopup")->Get<UIEquipmentTierFilter>();
         tiers.UpdateFilterList(InventoryFilterData(Consts::EQUIP_GRADE{tier}));
         TapsIn("decompositionBatchPopup", "OnClickSubmit");
