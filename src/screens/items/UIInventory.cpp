@@ -110,6 +110,7 @@ void UIInventory::OnClickEquipTab(int index) {
     if (index == _curEquipIndex) return;
     _curEquipIndex = index;
     for (const auto& button : _equipTypeButtonList) button->SetOnOffImage(index);
+    if (index == 0) _itemUid.clear();
     ListAnew();
 }
 

@@ -79,7 +79,10 @@ TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
     Taps({"Slot3"});
     EXPECT_EQ(Tiles().size(), 1u);
     EXPECT_FALSE(Sees("equipmentInfo", "UIInventory"));
+    TapsTile("equip_03_aries_t0");
+    EXPECT_TRUE(Sees("equipmentInfo", "UIInventory"));
     Taps({"Slot0"});
+    EXPECT_FALSE(Sees("equipmentInfo", "UIInventory"));
 
     const auto filter = [this](std::initializer_list<std::string_view> taps) {
         TapsIn("filterButtons", "Filter");
