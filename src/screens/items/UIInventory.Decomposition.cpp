@@ -124,14 +124,13 @@ void UIInventory::ShowPicks() {
     _recycleScroll->UpdateAllActivedCellData();
 }
 
-// What can't be picked is covered.
+// Locked pieces are covered.
 void UIInventory::MarkPicks() {
     for (const auto& entry : _selectedData) {
         entry->SellingValue = _decompositionList.Get(IsEquipTab() ? entry->Uid : entry->Tid);
         if (_decompositionState) entry->Selected = entry->SellingValue > 0;
-        const auto piece = IsEquipTab() ? PieceOf(entry->Uid) : nullptr;
-        const bool isKept = piece ? piece->IsLock : RewardsOf(entry->Tid).empty();
-        entry->Dimmed = _decompositionState && isKept;
+        const auto piece = _decompositionState && IsEquipTab() ? PieceOf(entry->Uid) : nullptr;
+        entry->Dimmed = piece && piece->IsLock;
     }
     if (!_decompositionState) return;
     OrderedMap<std::string, int> rewards;

@@ -221,15 +221,11 @@ TEST_F(InventoryTest, EquipmentIsTakenApartAndItemsAreSold) {
     ExpectSameAfterSignIn();
 }
 
-TEST_F(InventoryTest, WhatCantBePickedIsCoveredAndNothingPickedIsNamedAfterItsTab) {
-    constexpr const char* beads = "i_event_radovero_gokok_01";  // nobody buys them
-    Give({{beads, 5}, {Stone, 5}});
+TEST_F(InventoryTest, NothingPickedIsNamedAfterItsTab) {
     Taps({"OnClickInventory", "Packs", "decompositionToggleButton", "decompositionSubmitObj"});
     ExpectToast("str_ui_inventory_sales_warning_error_01");
     Taps({"Materials", "decompositionToggleButton", "decompositionSubmitObj"});
     ExpectToast("str_ui_inventory_sales_warning_error_02");
-    for (const ItemCell* tile : Tiles())
-        EXPECT_EQ(tile->Record()->Dimmed, tile->Record()->Tid == beads) << tile->Record()->Tid;
 }
 
 // However long the server takes.
