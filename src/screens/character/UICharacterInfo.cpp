@@ -39,7 +39,7 @@ void UICharacterStatusInfo::Init(const std::string& tid) {
     _uiCharacterName->UpdateUI(tid);
     if (_levelTMP)
         _levelTMP->SetText(Format(ExtensionMethod::ToTableText("str_ui_char_level_001"), hero->Level));
-    _combatPowerTmp->SetText(ToText(hero->CombatPower, "N0"));
+    _combatPowerTmp->SetText(ToText(hero->CombatPower));
     if (_uiCombatPowerLayoutGroup) _uiCombatPowerLayoutGroup->UpdateLayoutGroup();
 }
 

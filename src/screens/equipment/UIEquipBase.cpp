@@ -14,7 +14,7 @@ std::shared_ptr<EquipInfo> UIEquipBase::Piece() const { return UIEquip().CurEqui
 
 std::string UIEquipBase::SetCostCurrencyColor(int cost, Consts::TICKET_TYPE currency) {
     const bool isShort = Player().GetCurrency(NameOf(currency)) < cost;
-    return Format("<color={0}>{1:N0}</color>", isShort ? "#C65842" : "#57C2FF", cost);
+    return Format("<color={0}>{1}</color>", isShort ? "#C65842" : "#57C2FF", cost);
 }
 
 std::array<int, 3> UIEquipBase::SetNeedMaterial(const Equipment_Reinforce_TableData& level,

@@ -68,7 +68,7 @@ void UIEquipEngrave::UpdateUI() {
     ExtensionMethod::ToTableText(
         *_needCurrencyText, isEngraved ? "str_ui_play_fill_popup_actionpoint_003" : "str_ui_menu_need_item");
     ExtensionMethod::SetSprite(*_needCurrencyIcon, isEngraved ? "IC_i_free_cash" : "IC_i_gold");
-    _needCurrencyValueText->SetText(ToText(isEngraved ? cost.Cash : cost.Gold, "N0"));
+    _needCurrencyValueText->SetText(ToText(isEngraved ? cost.Cash : cost.Gold));
     const bool isShort =
         isEngraved ? Player().GetAmount("i_cash") < cost.Cash : Player().GetCurrency("i_gold") < cost.Gold;
     ExtensionMethod::SetColor(*_needCurrencyValueText, isShort ? "#BE3D40" : "#FFFFFF");

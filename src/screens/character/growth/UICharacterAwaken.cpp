@@ -67,7 +67,7 @@ void UICharacterAwaken::UpdateMaterial() {
             item && place < _materialItemCell.size())
             _materialItemCell[place++]->UpdateData(tid, item->item_type,
                                                    Consts::ItemCustomValueType::NeedAmount, count);
-    _needGoldText->SetText(ToText(CostGold(), "N0"));
+    _needGoldText->SetText(ToText(CostGold()));
     ExtensionMethod::SetColor(*_needGoldText,
                               Player().GetCurrency("i_gold") < CostGold() ? "#BE3D40" : "#FFFFFF");
 }

@@ -41,7 +41,7 @@ void UIExpItemSlot::Setup(const std::string& itemTid, int exp, Changed onExpChan
     _item_type = item->item_type;
     _onExpChanged = std::move(onExpChanged);
     _exp = exp;
-    _expTMP->SetText(ToText(exp, "N0"));
+    _expTMP->SetText(ToText(exp));
     Refresh();
 }
 

@@ -174,7 +174,7 @@ void UISkillInfo::UpdateMaterialUI() {
         _needItemCells[i++]->UpdateData(tid, item->item_type, Consts::ItemCustomValueType::NeedAmount, count);
     }
     const int cost = GoldCost();
-    _goldAmount->SetText(Format("{0:N0}", cost));
+    _goldAmount->SetText(ToText(cost));
     const bool isShort = Player().GetCurrency("i_gold") < cost;
     ExtensionMethod::SetColor(*_goldAmount, isShort ? "#BE3D40" : "#FFFFFF");
     _reinforceDimmedImage->SetActive(!CheckReinforceAble(false));
