@@ -164,12 +164,14 @@ void UIEquipmentEquip::Close(bool needCached) {
 }
 
 void UIEquipmentEquipSideIcon::OnCreated() {
-    _indexText->SetText(ExtensionMethod::GetEquipTypeText(_item_Type));
+    _indexText->SetText("0" + ExtensionMethod::GetEquipTypeText(_item_Type));
     _nameText->SetText(ExtensionMethod::ToTableText(ExtensionMethod::ItemTypeString(_item_Type)));
 }
 
 void UIEquipmentEquipSideIcon::UpdateSelectImage(ITEM_TYPE shownSlot) {
-    _selectIcon->SetActive(shownSlot == _item_Type);
+    const bool isShown = shownSlot == _item_Type;
+    _selectIcon->SetActive(isShown);
+    _indexText->colour = isShown ? _onTextColor : _offTextColor;
 }
 
 void UIEquipmentEquipSideIcon::OnClick() { Call(OnClickCallback, _item_Type); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/consts/Item.h"
+#include "engine/base/Colour.h"
 #include "engine/base/Fields.h"
 #include "ui/UIBase.h"
 
@@ -90,12 +91,15 @@ public:
     void OnClick();
     void OnCreated() override;
 
-    FIELDS(UIEquipmentEquipSideIcon, _item_Type, _selectIcon, _indexText, _nameText)
+    FIELDS(UIEquipmentEquipSideIcon, _item_Type, _selectIcon, _indexText, _onTextColor, _offTextColor,
+           _nameText)
     OPERATIONS(UIEquipmentEquipSideIcon, OnClick)
 
 private:
     Consts::ITEM_TYPE _item_Type{};
     Ref<ExImage> _selectIcon;
     Ref<ExTMPUI> _indexText;
+    Colour _onTextColor;
+    Colour _offTextColor;
     Ref<ExTMPUI> _nameText;
 };
