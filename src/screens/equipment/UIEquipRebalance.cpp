@@ -113,10 +113,9 @@ std::string UIEquipRebalance::CostItem() const {
 }
 
 void UIEquipRebalance::UpdateCostInfo(int rolls) {
-    const int needed = std::max(rolls, 1);
     _costItemCell->UpdateData(CostItem(), Consts::ITEM_TYPE::stuff, Consts::ItemCustomValueType::NeedAmount,
-                              needed);
-    _submitDimmedButton->SetActive(Player().GetAmount(CostItem()) < needed);
+                              rolls);
+    _submitDimmedButton->SetActive(Player().GetAmount(CostItem()) < rolls);
 }
 
 void UIEquipRebalance::OnClickShowSubOptionPopup() {

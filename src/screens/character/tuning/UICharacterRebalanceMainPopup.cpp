@@ -110,8 +110,8 @@ void UICharacterRebalanceMainPopup::UpdateCostInfo() {
     const Item_TableData* cost = CostItem();
     if (!cost) return;
     _matItemCell->UpdateData(cost->tid, cost->item_type, Consts::ItemCustomValueType::NeedAmount,
-                             std::max(_repetitionCount, 1));
-    _submitDimmedObj->SetActive(Player().GetAmount(cost->tid) < std::max(_repetitionCount, 1));
+                             _repetitionCount);
+    _submitDimmedObj->SetActive(Player().GetAmount(cost->tid) < _repetitionCount);
 }
 
 void UICharacterRebalanceMainPopup::UpdateOptionFixUI() {
