@@ -133,6 +133,7 @@ void UIEquipReinforce::UpdateUI() {
     const bool isHighest = piece->IsMaxReinforce();
     _maxLayer->SetActive(isHighest);
     _noMaxLayer->SetActive(!isHighest);
+    _dimmedImage->SetActive(isHighest);
     if (isHighest) return;
     _curReinforceText->SetText(Format("+{0}", piece->Reinforce));
     UpdateCellData();
@@ -283,7 +284,6 @@ void UIEquipReinforce::UpdateReinforceExp() {
     _reinforceExpText->SetText(Format("{0}/{1}", isFull ? rest + need : rest, need));
     ExtensionMethod::SetColor(*_reinforceExpText, isFull ? "#FFB347" : "#F0F3FC");
     _nextReinforceText->SetText(Format("+{0}", level));
-    _dimmedImage->SetActive(Selected().Empty());
     ShowHiddenChoice();
     ShowStats(level);
 }
