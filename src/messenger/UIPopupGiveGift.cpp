@@ -196,9 +196,9 @@ void UIPopupGiveGift::OnClickAutoSelectButton() {
 }
 
 void UIPopupGiveGift::OnClickGiveGiftButton() {
-    if (IsHighest(ExperienceOf(_characterTid)) || !TakesGifts(std::max(SelectedGifts(), 1))) return;
+    if (IsHighest(ExperienceOf(_characterTid))) return;
     if (_giveGiftDimmedObject->ActiveSelf()) return Toast("str_ui_talk_24");
-    if (!_request.Ended()) return;
+    if (!TakesGifts(SelectedGifts()) || !_request.Ended()) return;
     ItemEntries gifts;
     for (const auto& gift : _dataList)
         if (gift->SelectedCount > 0) gifts.push_back(CountedItem(gift->Tid, gift->SelectedCount));
