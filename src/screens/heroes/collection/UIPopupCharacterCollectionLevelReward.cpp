@@ -94,6 +94,8 @@ void UIPopupCharacterCollectionLevelReward::UpdateData() {
         if (const auto value = Parse<int>(reward.opt_02_str))
             _dataList.push_back(std::make_shared<CharacterCollectionLevelRewardCellData>(
                 _tid, reward.opt_01_str, step, *value));
+        else if (step == 0 && !reward.tid.empty())
+            return;  // or each further step would have the title of the one before it
     }
 }
 
