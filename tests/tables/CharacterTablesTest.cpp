@@ -126,10 +126,12 @@ TEST(CharacterTablesTest, AwakeningStepsOfAClassAndAttribute) {
 
 TEST(CharacterTablesTest, BreakthroughLevelsUnlockTuningSlots) {
     std::vector<Character_Breakthrough_TableData> levels(4);
+    for (auto& level : levels) level.piece_cost = 10;
     levels[1].tuning = levels[3].tuning = 1;
 
     Character_Breakthrough_Table table;
     table.Load(std::move(levels));
+    EXPECT_EQ(table.GetMaxLimit(), 40);
     EXPECT_EQ(table.GetMaxLimitAble(), 3);
     EXPECT_EQ(table.GetSlotUnlockBreakthrough(0), 1);
     EXPECT_EQ(table.GetSlotUnlockBreakthrough(1), 3);

@@ -7,5 +7,6 @@ int Character_Breakthrough_Table::GetSlotUnlockBreakthrough(int slotIndex) const
 }
 
 void Character_Breakthrough_Table::UpdateData() {
+    for (const auto& level : DataArray()) _totalNeedCost += level.piece_cost;
     _groups = GroupBy(DataArray(), &Character_Breakthrough_TableData::group_id);
 }

@@ -6,6 +6,8 @@
 // The breakthrough levels of the heroes; the row's position is the level.
 class Character_Breakthrough_Table : public BaseTable<Character_Breakthrough_TableData> {
 public:
+    // The pieces that all levels cost together.
+    int GetMaxLimit() const { return _totalNeedCost; }
     // The highest level.
     int GetMaxLimitAble() const { return ArrayCount() - 1; }
     const Character_Breakthrough_TableData* GetData(int level) const { return GetDataByIndex(level); }
@@ -19,5 +21,6 @@ protected:
     void UpdateData() override;
 
 private:
+    int _totalNeedCost = 0;
     RowGroups<Character_Breakthrough_TableData> _groups;
 };
