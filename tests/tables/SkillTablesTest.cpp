@@ -180,9 +180,9 @@ TEST_F(SkillTableTest, InfoLinesSumUpRowsAndPreviewTheNextLevel) {
     EXPECT_EQ(infos.GetSkillInfoString(courage, 1, 0), "30%");
     courage.skill_group = "s1";
     EXPECT_EQ(infos.GetSkillInfoString(courage, 1, 0), "20%") << "its level raises other things";
-    EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 0), "123.4% / 15");
-    EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 1), "123.4<color=#4affd7>+61.7</color>% / 15");
-    EXPECT_EQ(infos.GetSkillInfoString(times, 0, 0), "100%\u00A0×\u00A03 + 23.4%\u00A0×\u00A02");
+    EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 0), "123.4%/15");
+    EXPECT_EQ(infos.GetSkillInfoString(damage, 0, 1), "123.4<color=#4affd7>+61.7</color>%/15");
+    EXPECT_EQ(infos.GetSkillInfoString(times, 0, 0), "100%\u00A0*\u00A03 + 23.4%\u00A0*\u00A02");
 
     Object::Create("Language").Add<LocalizeManager>().InitializeDirect();
     tables.Give<StringTableCombiner>({{.tid = "str_ui_skill_second", .ko = "{0} s"}});

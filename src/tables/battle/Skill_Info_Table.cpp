@@ -45,7 +45,7 @@ std::string DamageTimes(const Skill_Hit_Table& hits, const Tids& tids, Factors f
         const auto* hit = hits.TryGetData(tids[i]);
         if (!hit) continue;
         if (!text.empty()) text += " + ";
-        text += AtLevels(static_cast<float>(hit->skill_multiplier), factors) + "%\u00A0×\u00A0" + tids[i + 1];
+        text += AtLevels(static_cast<float>(hit->skill_multiplier), factors) + "%\u00A0*\u00A0" + tids[i + 1];
     }
     return text;
 }
@@ -91,7 +91,7 @@ std::string ValueText(const Skill_Info_TableData& row, Type type, const Tids& ti
     return {};
 }
 
-std::string Sign(std::string_view sign) { return sign == "0" ? " + " : sign == "1" ? " / " : ""; }
+std::string Sign(std::string_view sign) { return sign == "0" ? "+" : sign == "1" ? "/" : ""; }
 
 }  // namespace
 

@@ -57,9 +57,9 @@ public:
     std::map<std::string, Blows> taken;
 };
 
-// Numbers as a player reads them: "50% × 2 + 30% / 90%" is 130 or 90.
+// Numbers as a player reads them: "50% * 2+30%/90%" is 130 or 90.
 Blows Read(const std::string& text) {
-    static const std::regex tag("<[^>]*>|\u00A0"), number(R"(([\d.]+)%(?: ?× ?([\d.]+))?|/|~)");
+    static const std::regex tag("<[^>]*>|\u00A0"), number(R"(([\d.]+)%(?: ?(?:\*|×) ?([\d.]+))?|/|~)");
     const std::string plain = std::regex_replace(text, tag, "");
     Blows forms{0};
     for (std::sregex_iterator found(plain.begin(), plain.end(), number), end; found != end; ++found) {
