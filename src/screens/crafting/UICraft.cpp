@@ -1,6 +1,7 @@
 #include "screens/crafting/UICraft.h"
 
 #include "core/text/TextHelpers.h"
+#include "scenes/lobby/hero/TalkBox.h"
 #include "screens/crafting/UICraftBg.h"
 #include "screens/crafting/UICraftCellData.h"
 #include "ui/UIManager.h"
@@ -53,6 +54,11 @@ void UICraft::ChangeTabData(UICraftTabType type) {
     BeginWith(RecipesOf({tabs[ToInt(type)].storeType}));
     CloseRooms();
     EnterRoom();
+}
+
+void UICraft::CraftSuccess() {
+    UICraftBase::CraftSuccess();
+    Host().BuyAction();
 }
 
 void UICraft::EnterRoom() {

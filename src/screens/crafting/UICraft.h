@@ -22,6 +22,7 @@ public:
     FIELDS(UICraft, _tab, _buttonText)
 
 private:
+    void CraftSuccess() override;
     void EnterRoom();
 
     Ref<UITabMenu> _tab;

@@ -135,12 +135,9 @@ void UICraftBase::OnClickCraftButton() {
                                        Guard(this, [this](RestApiManager::JToken) { CraftSuccess(); }));
 }
 
-void UICraftBase::CraftSuccess() {
-    UpdateUI();
-    _npcInteraction->BuyAction();
-}
+UINpcInteraction& UICraftBase::Host() const { return *_npcInteraction; }
 
 void UICraftBase::Meet(const CraftRoom& room) {
-    _npcInteraction->SetData(room.Anim(), room.GetNpcInteractionData());
-    _npcInteraction->WelcomAction();
+    Host().SetData(room.Anim(), room.GetNpcInteractionData());
+    Host().WelcomAction();
 }

@@ -43,12 +43,13 @@ protected:
     void ShowRecipes(Recipes recipes);
     // Lets the host of a room do the talking. The room has been shown already.
     void Meet(const CraftRoom& room);
+    UINpcInteraction& Host() const;
+    virtual void CraftSuccess() { UpdateUI(); }
 
 private:
     void UpdateUI();
     void Select(std::shared_ptr<UICraftCellData> recipe);
     void UpdateItemCount(int count);
-    void CraftSuccess();
 
     Ref<RecycleScroll> _scroll;
     Ref<ItemCell> _selectItem;
