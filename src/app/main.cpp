@@ -113,15 +113,20 @@ public:
         Device::QuitAsked().Add(this, &MainLoop::Quit);
         Device::RestartAsked().Add(this, &MainLoop::Restart);
         double begun = SecondsSinceBoot();
+        auto due = Time::now();  // the next frame
         for (std::uint64_t frame = 0; _goesOn && (frames == 0 || frame < frames); ++frame) {
             if (window && !window->TakeEvents()) break;
-            const auto frameBegun = Time::now();
             const double now = SecondsSinceBoot();
             const auto passed = static_cast<float>(now - std::exchange(begun, now));
             world.Frame(passed, std::min(passed, longestFrame));
             if (window) window->Present();
-            if (const int rate = Screen::TargetFrameRate(); rate > 0)
-                std::this_thread::sleep_until(frameBegun + std::chrono::microseconds(1'000'000 / rate));
+            if (const int rate = Screen::TargetFrameRate(); rate > 0) {
+                // Counted from when this one was due. Each begins a little late, which would add up until the
+                // display shows a picture twice. Of lost time, one frame at most is made up for.
+                const std::chrono::nanoseconds period(1'000'000'000 / rate);
+                due = std::max(due + period, Time::now() - period);
+                std::this_thread::sleep_until(due);
+            }
         }
         return _end;
     }
