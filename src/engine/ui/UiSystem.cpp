@@ -19,11 +19,12 @@ UiSystem::UiSystem() {
 }
 
 void UiSystem::OnPhase(FramePhase phase) {
+    // Also between input and layout: what is drawn now stays as it is if the size goes back at once.
+    if (_screen != Screen::Size()) {
+        _screen = Screen::Size();
+        for (const Canvas* canvas : _canvases) canvas->GetTransform().Changed();
+    }
     if (phase == FramePhase::Input) {
-        if (_screen != Screen::Size()) {
-            _screen = Screen::Size();
-            for (const Canvas* canvas : _canvases) canvas->GetTransform().Changed();
-        }
         if (EventSystem* events = Events()) events->Process();
         CompareSensors();
     }

@@ -1,6 +1,8 @@
+#include "engine/input/Input.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/EventTrigger.h"
 #include "engine/ui/GraphicEffects.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -115,6 +117,26 @@ TEST_F(UiPictureTest, GaugesShowTheirShare) {
         EXPECT_EQ(quarters, one.quarters)
             << NameOf(one.method) << " from " << one.origin << " by " << one.amount;
     }
+}
+
+// A resolution may be chosen that the desktop then refuses.
+TEST_F(UiPictureTest, WhatLiesOnTopStaysThereAfterAnotherSizeForOneFrame) {
+    AddImage({50, 20}, {60, 40}, Red);
+    const auto picture = std::make_shared<Picture>(1, 1);
+    picture->Pixels() = {0, 0, 255, 255};
+    AddImage({50, 20}, {40, 30}, glm::vec4(1)).sprite = WholePicture(picture);
+    Image& top = AddImage({50, 20}, {20, 20}, Red);
+    top.GetObject().Add<EventTrigger>().Add(PointerEventKind::Down).callback.Add([&](PointerEvent&) {
+        Screen::SetSize(20, 10);
+        top.colour = Green;
+    });
+    EXPECT_EQ(At({50, 20}), Red);
+    events->GetObject().Add<PointerModule>();
+    InputEvents::Mouse({150, 70});
+    InputEvents::Key(KeyCode::Mouse0, true);
+    Frame();
+    Screen::SetSize(200, 100);
+    EXPECT_EQ(At({50, 20}), Green);
 }
 
 TEST_F(UiPictureTest, SlicedBordersKeepTheirSize) {
