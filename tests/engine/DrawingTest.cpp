@@ -286,6 +286,14 @@ TEST_F(DrawingTest, NothingOfTheWorldIsDrawnBehindACover) {
     EXPECT_EQ(At({0, 0}), Red);
 }
 
+TEST_F(DrawingTest, TheWorldIsNoFinerThanTheCardAllows) {
+    Screen::SetSize(8200, 8);  // twice that is more than a texture may have here
+    Screen::SetRenderScale(2);
+    camera->background = Green;
+    const auto picture = Draw();
+    EXPECT_EQ(picture->Pixels()[picture->Pixels().size() - 3], 255);
+}
+
 TEST_F(DrawingTest, WhoeverSavesTimeSeesTheSame) {
     constexpr int lamplit = 9;
     Screen::SetRenderScale(2);

@@ -288,6 +288,7 @@ struct Painter::Gl {
         targets{};  // the world, the world without its depth, the shadow, the offscreen screen
     const bool offscreen;
     bool savesTime = false;
+    float longestSide = 0;  // that the card allows a texture
     Texture colour;
     Texture depth;
     Texture shadow;
@@ -312,6 +313,7 @@ struct Painter::Gl {
     int lightCount = 0;  // of that layer
 
     explicit Gl(bool offscreen) : offscreen(offscreen) {
+        glGetFloatv(GL_MAX_TEXTURE_SIZE, &longestSide);
         constexpr std::uint8_t pixel[] = {255, 255, 255, 255};
         white.Bind(PictureUnit);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
@@ -789,6 +791,8 @@ void Painter::Begin(glm::ivec2 screen, float scale) {
     }
     _gl->screenSize = screen;
     if (_gl->savesTime) scale = std::min(scale, 1.0f);
+    // The world is drawn to a texture, and a wide window has no room for a finer one.
+    scale = std::min(scale, _gl->longestSide / static_cast<float>(std::max(screen.x, screen.y)));
     _gl->ResizeWorld(glm::max(glm::ivec2(glm::vec2(screen) * scale), 1));
     _gl->worldDrawn = false;
     _gl->counts = {};
