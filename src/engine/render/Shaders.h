@@ -164,7 +164,7 @@ void main() {
         }
         light += lightColour[i] * strength;
     }
-    float edge = pow(1.0 - max(dot(normal, view), 0.0), 3.0);
+    float edge = pow(clamp(1.0 - dot(normal, view), 0.0, 1.0), 3.0);
     if (toon) light = min(light, 1.0) + 0.25 * smoothstep(0.3, 0.4, edge) * max(normal.y, 0.0);
     pixel = vec4(surface.rgb * light + glow + rim * edge, surface.a);
     pixel.rgb = mix(pixel.rgb, vec3(1.0), 0.75 * flash);
