@@ -16,7 +16,9 @@ public:
         wanted.freq = Decoder::Rate;
         wanted.format = AUDIO_F32SYS;
         wanted.channels = 2;
-        wanted.samples = 4 * Limiter::Frames;
+        // SDL converts them call by call and drops a sample that is cut in two, which would be heard as a
+        // buzz. Of this many, none is cut at 44.1 kHz or a multiple of 48.
+        wanted.samples = 5 * Limiter::Frames;
         wanted.userdata = this;
         wanted.callback = [](void* device, Uint8* bytes, int size) {
             static_cast<Device*>(device)->Mix(
