@@ -37,6 +37,8 @@ void AudioSystem::Remove(AudioListener& listener) {
 }
 
 void AudioSystem::Advance(AudioSource& source) {
+    // What began between two frames may be shorter than the last one was.
+    if (std::ranges::any_of(source._voices, [](const auto& voice) { return !voice.sound; })) LetHear(source);
     const auto goesOn = [&](AudioSource::Voice& voice) {
         const float length = voice.clip->Length();
         if (voice.isOwn && voice.clip != source.clip.Get()) return false;

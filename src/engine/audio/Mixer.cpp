@@ -7,7 +7,6 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
-#include <chrono>
 #include <cmath>
 #include <cstdint>
 #include <future>
@@ -27,7 +26,7 @@ struct WholeSound {
 
 WholeSound DecodeWhole(const std::string& recording) {
     Decoder decoder(recording, false);
-    WholeSound sound{decoder.Channels(), {}};
+    WholeSound sound{std::max(decoder.Channels(), 1), {}};  // what is no recording is silence
     std::array<std::int16_t, 4096> piece;
     while (const std::size_t size = decoder.Read(piece))
         sound.samples.insert(sound.samples.end(), piece.begin(), piece.begin() + size);
@@ -38,9 +37,16 @@ WholeSound DecodeWhole(const std::string& recording) {
 // A battle begins with many new sounds at once, so another thread decodes them.
 struct Decoding {
     explicit Decoding(std::string recording)
-        : sound(std::async(std::launch::async, DecodeWhole, std::move(recording)).share()) {}
+        : _work(std::async(std::launch::async, [this, recording = std::move(recording)] {
+              sound = DecodeWhole(recording);
+              isReady = true;
+          })) {}
 
-    std::shared_future<WholeSound> sound;
+    WholeSound sound;  // the other thread's until it is ready
+    std::atomic<bool> isReady = false;
+
+private:
+    std::future<void> _work;
 };
 
 }  // namespace
@@ -54,27 +60,31 @@ struct Mixer::Track {
     std::atomic<bool> paused = false, stopped = false;
 
     const TrackSound* owner = nullptr;      // the game's only
-    std::shared_ptr<const void> recording;  // what the next two read from
-    std::span<const std::int16_t> rest;     // of a sound that was decoded whole
-    std::unique_ptr<Decoder> decoder;       // of any other
-    int channels = 0;
+    std::shared_ptr<const Decoding> whole;  // of a short sound, which begins as soon as that is ready
+    std::size_t place = 0;                  // how far that one is, for each channel
+    std::shared_ptr<const AudioClip> clip;  // of any other, and what decodes it
+    std::unique_ptr<Decoder> decoder;
     float loudness = 0;  // on its way to the volume
 
     void AddTo(Limiter::Block& sum);
+    int Channels() const { return decoder ? decoder->Channels() : whole->sound.channels; }
     std::size_t Read(std::span<std::int16_t> samples);
 };
 
 std::size_t Mixer::Track::Read(std::span<std::int16_t> samples) {
     if (decoder) return decoder->Read(samples);
-    const auto next = rest.first(std::min(samples.size(), rest.size()));
+    const auto& [channels, recorded] = whole->sound;
+    const std::size_t from = std::min(place * static_cast<std::size_t>(channels), recorded.size());
+    const auto next = std::span(recorded).subspan(from, std::min(samples.size(), recorded.size() - from));
     std::ranges::copy(next, samples.begin());
-    rest = rest.subspan(next.size());
+    place += Limiter::Frames;
     return next.size();
 }
 
 void Mixer::Track::AddTo(Limiter::Block& sum) {
     const bool isStopped = stopped, isSilent = isStopped || paused;
-    if (isSilent && loudness == 0) {
+    const bool isComing = whole && !whole->isReady;
+    if (isComing || (isSilent && loudness == 0)) {
         if (isStopped) plays = false;
         return;
     }
@@ -84,6 +94,7 @@ void Mixer::Track::AddTo(Limiter::Block& sum) {
     const float next = std::abs(wanted - loudness) < near ? wanted : Lerp(loudness, wanted, pace);
 
     std::array<std::int16_t, 2 * Limiter::Frames> recorded{};
+    const int channels = Channels();
     const auto size = static_cast<std::size_t>(Limiter::Frames * channels);
     const bool hasEnded = Read(std::span(recorded).first(size)) < size;
     constexpr float fullScale = 32768;
@@ -131,8 +142,9 @@ Mixer::Track* Mixer::FreeTrack() {
     for (Track& track : _tracks) {
         if (track.plays) continue;
         track.owner = nullptr;
+        track.whole.reset();
         track.decoder.reset();
-        track.recording.reset();
+        track.clip.reset();
         free = &track;
     }
     return free;
@@ -142,28 +154,19 @@ std::unique_ptr<PlayingSound> Mixer::Start(const std::shared_ptr<const AudioClip
                                            bool loop, float time) {
     if (clip->Recording().empty()) return std::make_unique<TrackSound>(nullptr);
     const bool isWhole = !loop && clip->Length() <= LongestWhole;
-    if (isWhole) {
-        if (!clip->decoded) clip->decoded = std::make_shared<Decoding>(clip->Recording());
-        const auto& sound = static_cast<const Decoding*>(clip->decoded.get())->sound;
-        if (sound.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return nullptr;
-    }
     Track* track = FreeTrack();
     // A loop can wait for a track. Anything else would come too late.
     if (!track) return loop ? nullptr : std::make_unique<TrackSound>(nullptr);
 
     if (isWhole) {
-        track->recording = clip->decoded;
-        const WholeSound& sound = static_cast<const Decoding*>(clip->decoded.get())->sound.get();
-        track->channels = sound.channels;
-        const auto skipped =
-            static_cast<std::size_t>(time * Decoder::Rate) * static_cast<std::size_t>(sound.channels);
-        track->rest = std::span(sound.samples).subspan(std::min(skipped, sound.samples.size()));
+        if (!clip->decoded) clip->decoded = std::make_shared<Decoding>(clip->Recording());
+        track->whole = std::static_pointer_cast<const Decoding>(clip->decoded);
+        track->place = static_cast<std::size_t>(time * Decoder::Rate);
     } else {
-        track->recording = clip;
+        track->clip = clip;
         track->decoder = std::make_unique<Decoder>(clip->Recording(), loop, time);
-        track->channels = track->decoder->Channels();
+        if (track->decoder->Channels() == 0) return std::make_unique<TrackSound>(nullptr);
     }
-    if (track->channels == 0) return std::make_unique<TrackSound>(nullptr);
     track->volume = Clamp01(volume);
     // Only what is played once and from its beginning starts with silence.
     track->loudness = loop || time > 0 ? 0 : track->volume.load();

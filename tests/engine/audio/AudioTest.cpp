@@ -1,8 +1,10 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioComponents.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/AudioSystem.h"
 #include "engine/content/AssetFile.h"
 #include "engine/object/World.h"
+#include "support/NotingSpeakers.h"
 #include "support/Play.h"
 #include "support/TestLog.h"
 
@@ -117,6 +119,16 @@ TEST_F(AudioTest, AnotherClipOrHidingEndsTheSound) {
     source.SetActive(true);
     EXPECT_TRUE(source.IsPlaying());
     source.SetActive(false);
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+// As the reply of a server does it.
+TEST_F(AudioTest, AShortSoundBeforeALongFrameIsHeard) {
+    std::vector<std::string> heard;
+    AudioSystem::Current().speakers = std::make_unique<NotingSpeakers>(heard);
+    source.PlayOneShot(half);
+    world.Frame(0.6f);
+    EXPECT_EQ(heard.size(), 1);
     EXPECT_FALSE(source.IsPlaying());
 }
 

@@ -43,11 +43,23 @@ std::shared_ptr<AudioClip> Tone(float loudness, int periods, int rate = Decoder:
 
 class MixerTest : public testing::Test {
 protected:
+    // Begins at once: another mixer has waited until the clip was decoded.
     std::unique_ptr<PlayingSound> Play(const std::shared_ptr<AudioClip>& clip, float volume = 1,
                                        bool loop = false) {
-        while (true) {
-            if (auto sound = mixer.Start(clip, volume, loop, 0)) return sound;
+        if (!clip->decoded) {
+            Mixer first;
+            const auto sound = first.Start(clip, 1, false, 0);
+            WaitFor(first);
+        }
+        return mixer.Start(clip, volume, loop, 0);
+    }
+    // Until something is to be heard.
+    static void WaitFor(Mixer& playing) {
+        Limiter::Block block{};
+        for (int tries = 0; std::ranges::max(block) == 0; ++tries) {
+            ASSERT_LT(tries, 10'000);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            playing.Mix(block);
         }
     }
     // The left channel of the next moments; the right one has to be the same.
@@ -83,6 +95,12 @@ TEST_F(MixerTest, WhatIsNotTooLoudSoundsAsRecorded) {
     const std::vector<float> heard = Hear(6);
     for (int i = 0; i < 1024; ++i) ASSERT_EQ(heard[Limiter::Frames + i], ToneAt(0.9f, i) / 32768.0f) << i;
     EXPECT_EQ(heard.back(), 0);
+}
+
+// It takes a while to decode, and the game may think it over by then.
+TEST_F(MixerTest, ANewSoundIsHeardAsSoonAsItCanBe) {
+    mixer.Start(Tone(0.5f, 8), 1, false, 0)->LeaveToItsEnd();
+    WaitFor(mixer);
 }
 
 TEST_F(MixerTest, ManySoundsTogetherAreQuieterButNotCutOff) {
