@@ -81,6 +81,8 @@ Routine UILoading::Cover() {
     if (_waitDim) WaitDim();
     const std::string keep[] = {UIName()};
     UIManager::Instance()->CloseAllUI(keep);
+    // Nobody sees the battle any more, so nobody shall hear it.
+    if (CombatControllerBase* battle = GameManager::CurrentBattle()) battle->Pause(true);
 }
 
 Routine UILoading::Begin(bool close) {

@@ -162,6 +162,30 @@ TEST_F(MainRoadTest, APausedBattleGoesOnBeginsAgainOrIsGivenUp) {
     EXPECT_FALSE(State().StageInfo.IsClear("stage_main_01_01"));
 }
 
+TEST_F(MainRoadTest, NobodyHearsABattleBehindTheLoadingPicture) {
+    for (const bool isGivenUp : {true, false}) {
+        GoTo("stage_main_01_01");
+        ASSERT_TRUE(Tap("uiCombatButton"));
+        ASSERT_TRUE(BattleBegins());
+        const Ref<CombatControllerBase> battle = GameManager::CurrentBattle();
+        AudioManager::Instance()->PoolPlayAudio("sfx_gauge", true);
+        const AudioPoolData& sound = *AudioManager::Instance()->GetAudioPoolData("sfx_gauge");
+        if (isGivenUp) {
+            PressKey(KeyCode::Escape);
+            Rest();
+            Taps({"giveUpObj"});
+            ASSERT_TRUE(Tap("OnClickOk"));
+        } else {
+            SceneManager::Instance()->ChangeSceneState(SceneState::LobbyScene);
+        }
+        Pass(0.3f);
+        EXPECT_TRUE(battle && sound.IsPaused());
+        EXPECT_EQ(Clock::TimeScale(), 0) << "the heroes fight on";
+        ASSERT_TRUE(Opens(isGivenUp ? "UIStage" : "UILobby"));
+        EXPECT_TRUE(sound.HasEnded());
+    }
+}
+
 TEST_F(MainRoadTest, ANewDayEndsAPausedBattleThatIsGivenUp) {
     GoTo("stage_main_01_01");
     ASSERT_TRUE(Tap("uiCombatButton"));
