@@ -181,13 +181,13 @@ void AISkillUser::Hited(const HitReport& report, const Skill_Hit_TableData& row)
         if (const auto clip =
                 GetHitAudioClip(report.skill->HitAudioKey(report.prograssIndex, report.hitIndex)))
             PlayHitSound(clip);
-    if (Focurs() && row.Strikes()) VibrateForHit();
+    if (Focurs()) VibrateForHit();
     DpChange(Stats().Current_Dp_Charge_Hit() * static_cast<float>(report.count));
     if (const float lag = row.GetHitLag(report.count); lag > 0) HitLagActive(lag);
 
     CombatControllerBase* battle = Battle();
     if (!battle) return;
-    const bool countsForCombo = row.Strikes() && report.linkCheck && CharType() == Consts::CHAR_TYPE::pc &&
+    const bool countsForCombo = report.linkCheck && CharType() == Consts::CHAR_TYPE::pc &&
                                 (Focurs() || report.skill->Slot != SelectNormalSkill());
     if (countsForCombo && battle->CombatComboLink()) battle->CombatComboLink()->AddCombo(report.count);
     if (Focurs()) battle->AllPlayerAutoOffAttackOrder();

@@ -36,7 +36,7 @@ bool AIUnit::DamageActiveCheck(const Hit& hit, bool avoidCheck) {
 }
 
 void AIUnit::Hited(const HitReport& report, const Skill_Hit_TableData& row) {
-    if (report.skill->Slot != CharacterState::Skill100 && row.Strikes()) ActiveInfinityExtraSkill();
+    if (report.skill->Slot != CharacterState::Skill100) ActiveInfinityExtraSkill();
     AISkillUser::Hited(report, row);
 }
 

@@ -65,10 +65,6 @@ bool Skill_Hit_TableData::SoundContain(const Skill_Hit_TableData& other) const {
     return attack_sound == other.attack_sound && hit_sound == other.hit_sound;
 }
 
-bool Skill_Hit_TableData::Strikes() const {
-    return apply_target == Consts::APPLY_TARGET::tg_enemy || apply_target == Consts::APPLY_TARGET::tg_all;
-}
-
 void Skill_Hit_TableData::Prepare() {
     _hitPhysics = ::HitPhysics(*this);
     _colliderRotateQuaternion = YawRotation(collider_rotate);

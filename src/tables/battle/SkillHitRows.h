@@ -123,9 +123,6 @@ struct Skill_Hit_TableData {
     // The pause of a strike that hit `count` targets.
     float GetHitLag(int count) const;
     bool SoundContain(const Skill_Hit_TableData& other) const;
-    // Whether it is aimed at the other side. What heals or strengthens its own, as every dash does, is no
-    // blow.
-    bool Strikes() const;
 
     // Works out what does not change from call to call. The table's build runs it once.
     void Prepare();

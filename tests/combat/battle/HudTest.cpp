@@ -299,15 +299,16 @@ TEST_F(HudTest, AChargeThatWasAimedAwayFromAMonsterStrikesThatWay) {
     EXPECT_EQ(goblin.HitPointWeight(), 1);
 }
 
-TEST_F(HudTest, BlowsCountAsAComboAndADashDoesNot) {
+TEST_F(HudTest, BlowsAndBuffsCountAsACombo) {
     Begin();
     const Object& counter = *Hud().CombatComboLink->_comboObj;
-    Touch(ButtonOf(Dash));
-    EXPECT_FALSE(WaitFor([&] { return counter.ActiveSelf(); }, 1));
     StandingMonster("MN_kkaebi_01", {1, 0, 0}, 50);
-    Pass(1);
-    Touch(ButtonOf(Skill1));
-    EXPECT_TRUE(WaitFor([&] { return counter.ActiveSelf(); }, 1));
+    for (const auto slot : {Dash, Skill1}) {
+        EXPECT_FALSE(counter.ActiveSelf());
+        Touch(ButtonOf(slot));
+        EXPECT_TRUE(WaitFor([&] { return counter.ActiveSelf(); }, 1));
+        Pass(3);
+    }
 }
 
 TEST_F(HudTest, EverythingIsInReachInAWindowOfAnyShape) {

@@ -126,14 +126,14 @@ TEST_F(DamageTest, WhatBurnsToDeathCountsForWhoSetItOnFire) {
     EXPECT_GT(hero->BattleStat->ReceiveDamage, 0);
 }
 
-TEST_F(DamageTest, OnlyABlowIsFeltAsOne) {
+TEST_F(DamageTest, EveryHitIsFeltAlsoOneThatOnlyGivesABuff) {
     AIUnit& shion = Played("CH_shion_01");
     int felt = 0;
     Device::Vibrated().Add([&](int) { ++felt; });
     EXPECT_THAT(shion.CheckOnHit({.skill = shion.GetSkillData(CharacterState::Dash)}), testing::SizeIs(1));
-    EXPECT_EQ(felt, 0);
-    shion.CheckOnHit({.skill = shion.GetSkillData(CharacterState::Skill1)});
     EXPECT_EQ(felt, 1);
+    shion.CheckOnHit({.skill = shion.GetSkillData(CharacterState::Skill1)});
+    EXPECT_EQ(felt, 2);
 }
 
 TEST_F(DamageTest, HitsAreDodgedBlockedAndWardedOffButHealsAreNot) {
