@@ -44,14 +44,11 @@ TEST_F(HeroTest, DizazRushesAtTheNearestMonsterAhead) {
     EXPECT_LT(dizaz.GetTransform().Forward().x, 0);
 }
 
-TEST_F(HeroTest, DizazsOwnFireNeverKillsHimButThatOfOthersDoes) {
-    AIUnit &dizaz = Hero("dizaz"), &target = Target();
+TEST_F(HeroTest, DizazCanBurnHimselfToDeath) {
+    AIUnit& dizaz = Hero("dizaz");
     dizaz.SetCurrentHitPoint(2);
     Strike(dizaz, Skill2, 0, 1);
-    Pass(7);
-    EXPECT_EQ(dizaz.CurrentHitPoint(), 1);
-    Afflict(dizaz, target, "debuff_burn_01");
-    EXPECT_TRUE(WaitFor([&] { return dizaz.IsDead(); }, 3));
+    EXPECT_TRUE(WaitFor([&] { return dizaz.IsDead(); }, 7));
 }
 
 TEST_F(HeroTest, DizazDodgesWithoutACharge) {

@@ -103,8 +103,21 @@ TEST_F(HeroTest, BangnoPaysForHisBlowEvenUnderPerfectDefenceButNeverWithHisLife)
     bangno.SetCurrentHitPoint(bangno.MaxHitPoint() * 0.05f);
     MakeReady(bangno, Skill3);
     Use(bangno, Skill3);
-    EXPECT_FALSE(bangno.IsDead());
-    EXPECT_EQ(bangno.CurrentHitPoint(), 1);
+    EXPECT_TRUE(bangno.IsDead());
+}
+
+TEST_F(HeroTest, TheComputerSparesBangnosLife) {
+    AIUnit& bangno = Hero("bangno");
+    battle->SetAutoControllMode(AutoControllState::AllAuto);
+    for (const float life : {1.0f, 0.05f}) {
+        bangno.SetCurrentHitPoint(bangno.MaxHitPoint() * life);
+        bool isDrawn = false;
+        for (int draw = 0; draw < 100; ++draw) {
+            bangno.SkillRandomSelect();
+            isDrawn |= bangno.CurrentActiveSkill() == Skill3;
+        }
+        EXPECT_EQ(isDrawn, life == 1);
+    }
 }
 
 TEST_F(HeroTest, VadodivHasHisSecondAttackWhileBlowsKeepHisPassiveFull) {

@@ -11,10 +11,14 @@ void BangnoUnit::PassiveInit() {
         _damagePercent = ArgsOf(CharacterState::Skill3).Custom(0, _damagePercent);
 }
 
+bool BangnoUnit::MayDraw(CharacterState slot, bool) const {
+    return slot != CharacterState::Skill3 || CurrentHitPoint() > PriceOfActiveB();
+}
+
 void BangnoUnit::CustomUnitEvent(const std::string& arg) {
     if (arg != "Damage") return;
-    const float price = std::min(MaxHitPoint() * _damagePercent, CurrentHitPoint() - 1);
-    if (price > 0)
-        DamageCheck(
-            {.amount = price, .type = DamageUIType::Critical, .source = this, .ignorePrefectDefence = true});
+    DamageCheck({.amount = PriceOfActiveB(),
+                 .type = DamageUIType::Critical,
+                 .source = this,
+                 .ignorePrefectDefence = true});
 }

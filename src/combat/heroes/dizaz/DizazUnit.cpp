@@ -48,14 +48,6 @@ Routine DizazUnit::BuffCheckCo() {
 
 bool DizazUnit::IsBurning() const { return Conditions::IsUnder(*this, Consts::BUFF_EFFECT::burn); }
 
-// His own fire never kills him.
-void DizazUnit::BuffDamageCheck(const HpChange& change) {
-    HpChange burn = change;
-    if (change.source == this && !change.IsHeal())
-        burn.amount = std::min(change.amount, std::max(CurrentHitPoint() - 1, 0.0f));
-    HeroUnit::BuffDamageCheck(burn);
-}
-
 void DizazUnit::CheckBurnBuff() {
     if (!_passiveBuffRow || !PassiveSkill()) return;
     Buff* passive = GetSubBuffDic(TableKey(), _passiveBuffRow->tid);

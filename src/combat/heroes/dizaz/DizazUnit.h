@@ -19,7 +19,6 @@ public:
     void AddVelocityGround(glm::vec3 velocity) override;
     void HitCheck(const HitReport& report) override;
     Buff* AddBuff(const BuffRequest& request) override;
-    void BuffDamageCheck(const HpChange& change) override;
 
     OPTIONAL_FIELDS(DizazUnit, _stopDistance, _targetAngle)
 
