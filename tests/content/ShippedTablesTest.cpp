@@ -676,10 +676,12 @@ TEST_F(ShippedTablesTest, WhoeverSharesAProjectileSharesItsSound) {
 
 // Otherwise time can never be stopped.
 TEST_F(ShippedTablesTest, EveryHeroEarnsTheTimeStopByFighting) {
+    const auto charges = [](const Skill_Hit_TableData* hit) { return hit->charge_sp > 0; };
     for (const auto& hero : Tables().Character_PC_Table().DataArray())
         for (const std::string& tid : {hero.skill_02, hero.skill_03, hero.skill_special}) {
             const auto* skill = Tables().Skill_Table().TryGetData(tid);
-            EXPECT_TRUE(skill && skill->charge_sp > 0) << tid;
+            ASSERT_TRUE(skill) << tid;
+            EXPECT_TRUE(skill->charge_sp > 0 || std::ranges::any_of(skill->_hitData, charges)) << tid;
         }
 }
 

@@ -35,11 +35,12 @@ TEST_F(ShippedUnitsTest, EveryMonsterFindsItsNumbers) {
         if (!monster.prefab_name.empty()) ExpectNoComplaint(monster.tid);
 }
 
-// Also in another form, which a hero may keep for half of the battle.
+// When it starts or when it hits. Also in another form, which a hero may keep for half of the battle.
 TEST_F(ShippedUnitsTest, EverySkillThatCostsEnergyFillsTheTimeStop) {
+    const auto charges = [](const Skill_Hit_TableData* hit) { return hit->charge_sp > 0; };
     for (const auto& skill : Tables().Skill_Table().DataArray())
         if (skill.tid.starts_with("CH_") && skill.cost_dp > 0 && skill.skill_connect_order == 0)
-            EXPECT_GT(skill.charge_sp, 0) << skill.tid;
+            EXPECT_TRUE(skill.charge_sp > 0 || std::ranges::any_of(skill._hitData, charges)) << skill.tid;
 }
 
 // Any unit may shoot one, so no unit's class knows what it needs.

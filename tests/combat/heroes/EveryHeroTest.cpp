@@ -90,7 +90,7 @@ TEST_P(EveryHeroTest, UsesEverySkillIsSwappedOutAndFallsInAStage) {
     hero.SuperArmorActive();
     examiner.TryButtons();
     hero.SuperArmorUnActive();
-    EXPECT_TRUE(Battle().CanTheWorld()) << "skills don't fill the time stop";
+    EXPECT_TRUE(Battle().CanTheWorld()) << "its skills don't fill the time stop";
 
     AIModule& body = hero.This();  // another one may have taken over
     for (const CharacterState slot : body.NormalSkills)

@@ -49,7 +49,7 @@ void HeroUnit::StrikeFrom(CharacterState slot, int hitIndex, const HitOrigin& pl
 }
 
 void HeroUnit::PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) {
-    if (_paysForEveryStep && prograss > 0) return SkillDpChange(slot, costDp, prograss);
+    if (_paysForEveryStep) return SkillDpChange(slot, costDp, prograss);
     AIUnit::PayForStep(slot, costDp, row, prograss);
 }
 

@@ -34,7 +34,7 @@ protected:
     bool IsAwaken() const { return Breakthrough >= 6; }
 
     void PayForStep(CharacterState slot, float costDp, const Skill_TableData& row, int prograss) override;
-    bool _paysForEveryStep = false;  // in DP; others pay for the first
+    bool _paysForEveryStep = false;  // in DP, and then only hits charge the time stop
     HitArgs ArgsOf(CharacterState slot, int step = 0, int hit = 0) const;
     BreakthroughArgs BreakthroughRow() const { return BreakthroughArgs(UnitKey()); }
     // None for an empty slot.

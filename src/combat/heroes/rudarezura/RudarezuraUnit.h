@@ -4,7 +4,7 @@
 
 // Rudarezura glides. When the computer halts her, her animation doesn't drop to a stand: she keeps its last
 // speed and lets that run down while she stands up. She attacks straight out of a glide, and blends into the
-// attack. Every step of her skills costs DP, and none charges the time stop.
+// attack. Every step of her skills costs DP, and only its hits charge the time stop.
 class RudarezuraUnit final : public HeroUnit {
 public:
     RudarezuraUnit() { _paysForEveryStep = true; }
