@@ -6,6 +6,8 @@
 #include "engine/object/Object.h"
 #include "engine/physics/Collider.h"
 #include "state/stats/RuntimeStat.h"
+#include "tables/battle/StageRows.h"
+#include "tables/heroes/CharacterRows.h"
 
 #include <glm/geometric.hpp>
 
@@ -97,4 +99,9 @@ void Utils::InitForStage(AIModule& unit, int level, const Stage_TableData* stage
     unit.Init();
     if (stage) unit.Stats().StageStatInit(*stage);
     unit.SetMapHp();
+}
+
+void Utils::InitForStage(AIModule& monster, const Stage_TableData* stage) {
+    const bool hasLevel = stage && stage->apply_level >= 1;
+    InitForStage(monster, hasLevel ? stage->apply_level : monster.CharacterTableData()->level, stage);
 }

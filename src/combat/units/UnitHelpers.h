@@ -44,5 +44,7 @@ FreeWay RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius, Layer
 
 // Begins a unit anew at a level, as strong as the stage, if there is one, makes all of them.
 void InitForStage(AIModule& unit, int level, const Stage_TableData* stage);
+// The same at the stage's level, or at the monster's own where the stage sets none.
+void InitForStage(AIModule& monster, const Stage_TableData* stage);
 
 }  // namespace Utils

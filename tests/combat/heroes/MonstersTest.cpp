@@ -15,6 +15,7 @@ TEST_F(HeroTest, TheKingFireSplitsIntoItsFlamesOneAfterAnother) {
     };
     Pass(1);
     EXPECT_EQ(shown(), 0);
+    king.SetLevel(30);
     king.Death();
     Pass(0.45f);
     EXPECT_EQ(shown(), 1);
@@ -23,6 +24,7 @@ TEST_F(HeroTest, TheKingFireSplitsIntoItsFlamesOneAfterAnother) {
     Pass(1);
     EXPECT_EQ(shown(), 3) << "also when it is gone by then";
     EXPECT_EQ(flames[2]->HitPointWeight(), 1);
+    EXPECT_EQ(flames[2]->Level(), 1) << "no stage gives its monsters a level here";
 }
 
 TEST_F(HeroTest, AMonsterThatWouldSplitWithoutEndIsReported) {

@@ -3,6 +3,7 @@
 #include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/script/EventController.h"
 #include "combat/units/AIModule.h"
+#include "combat/units/UnitHelpers.h"
 #include "core/GameManager.h"
 #include "core/RandomHelpers.h"
 #include "state/GameInfoManager.h"
@@ -149,7 +150,7 @@ bool EventControllerGenPrefab::DequeueRegen(const std::string& kind) {
         AIModule* monster = TakeFront(waiting);
         if (!monster) continue;
         // It may have been made on a lower floor.
-        InitForStage(*monster, GameInfoManager::Instance()->GetCurrentStageData());
+        Utils::InitForStage(*monster, GameInfoManager::Instance()->GetCurrentStageData());
         ActiveGenMonster(monster);
         return true;
     }

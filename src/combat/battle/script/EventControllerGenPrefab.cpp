@@ -9,7 +9,6 @@
 #include "engine/physics/Collider.h"
 #include "state/GameInfoManager.h"
 #include "tables/TableManager.h"
-#include "tables/battle/StageRows.h"
 #include "tables/heroes/Character_Monster_Table.h"
 
 namespace {
@@ -92,7 +91,7 @@ void EventControllerGenPrefab::Create(int index, const EventControllerGenData& e
     // Before the lobby, that is in the prologue, a template may make its monster immortal.
     if (GameInfoManager::Instance()->EnteredLobby) monster->NeverDie = false;
     SetMovement(*monster, entry, place.Static);
-    InitForStage(*monster, stage);
+    Utils::InitForStage(*monster, stage);
     monster->PerfectDefenseEnable();
     monster->OnEndCreateGenData();
     monster->SetActiveInBattle(false);
@@ -105,11 +104,6 @@ void EventControllerGenPrefab::Create(int index, const EventControllerGenData& e
     if (forced) _newObjects.Add(id, monster);
     if (_useRegen) PrepareForRegen(*monster);
     if (isNew) ++_unitCount;
-}
-
-void EventControllerGenPrefab::InitForStage(AIModule& monster, const Stage_TableData* stage) {
-    const bool hasLevel = stage && stage->apply_level >= 1;
-    Utils::InitForStage(monster, hasLevel ? stage->apply_level : monster.CharacterTableData()->level, stage);
 }
 
 void EventControllerGenPrefab::SetMovement(AIModule& monster, const EventControllerGenData& entry,

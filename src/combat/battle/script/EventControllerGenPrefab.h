@@ -103,7 +103,6 @@ private:
 
     void Create(int index, const EventControllerGenData& entry, const Stage_TableData* stage, bool forced);
     AIModule* FindUnused(const std::string& tableKey) const;
-    static void InitForStage(AIModule& monster, const Stage_TableData* stage);
     void SetMovement(AIModule& monster, const EventControllerGenData& entry, bool isStatic) const;
     Routine WaitGen();
     void Gen();

@@ -1,8 +1,10 @@
 #include "combat/heroes/monsters/SplitUnit.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/units/UnitHelpers.h"
 #include "core/ResourceManager.h"
 #include "engine/base/Log.h"
+#include "state/GameInfoManager.h"
 #include "tables/TableManager.h"
 #include "tables/heroes/Character_Monster_Table.h"
 
@@ -15,6 +17,11 @@ Routine DelaySplit(Ref<AIUnit> unit, float seconds, Ref<Object> point) {
     unit->SetPosition(point->GetTransform().Position());
     unit->SetRotation(point->GetTransform().Rotation());
     unit->SetActiveInBattle(true);
+}
+
+void BeginInStage(AIUnit& unit) {
+    Utils::InitForStage(
+        unit, GameInfoManager::IsInstance() ? GameInfoManager::Instance()->GetCurrentStageData() : nullptr);
 }
 
 }  // namespace
@@ -46,7 +53,7 @@ AIUnit* SplitUnit::CreateSplit(const std::string& tid) const {
     unit->SetTableKey(tid);
     unit->NeverDie = false;
     unit->IsSummon = true;
-    unit->InitForStage(Level());
+    BeginInStage(*unit);
     unit->SetActiveInBattle(false);
     return unit;
 }
@@ -55,7 +62,7 @@ void SplitUnit::Split() {
     if (!Battle()) return;
     for (std::size_t i = 0; i < _splitPrefabs.size(); ++i) {
         // On the endless road, this one may have waited since a lower floor.
-        if (_splitPrefabs[i]) _splitPrefabs[i]->InitForStage(Level());
+        if (_splitPrefabs[i]) BeginInStage(*_splitPrefabs[i]);
         const float delay = _totalDelaySeconds > 0 ? _totalDelaySeconds : _splitDelaySeconds[i];
         Battle()->StartRoutine(DelaySplit(_splitPrefabs[i], delay, _splitTr[i]));
     }
