@@ -5,6 +5,7 @@
 #include "combat/heroes/zivuve/ZivuveUnit.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ParticleEffect.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/base/Smooth.h"
@@ -317,7 +318,7 @@ void ZivuveGunbit::FollowOwner() {
     Transform& place = GetTransform();
     const glm::vec3 target = zivuve->TargetPos().Position();
     const glm::vec3 way = (target - place.Position()) * glm::vec3(1, 0, 1);
-    place.SetPosition(SmoothDamp(place.Position(), target, _velocity, _speed, zivuve->UnitDeltaTime()));
+    place.SetPosition(SmoothDamp(place.Position(), target, _velocity, _speed, Clock::DeltaTime()));
     const glm::quat facing = glm::dot(way, way) > 5 ? LookRotation(way) : zivuve->Rotation();
     place.SetRotation(glm::slerp(place.Rotation(), facing, _rotationSpeed));
 }
