@@ -62,7 +62,7 @@ void BRG_HitUI::OnLateFrame() {
         kind.BrgContainer.Update(Clock::UnscaledDeltaTime(), [&](const HitItem& item, float life) {
             const glm::mat3 turn = _rot * FixedAxesRotation({0, 0, item.Turn});
             const glm::mat3 shape(turn[0] * data.Scale.x, turn[1] * data.Scale.y, turn[2]);
-            return QuadRenderer::Quad{pushed(item.Position), shape, SheetCell(data, life), data.Colour};
+            return QuadRenderer::Quad{pushed(item.Position), shape, SheetCell(data, life)};
         });
     }
 }

@@ -15,13 +15,12 @@ struct HitCacheData : Asset {
         int Vertical = 1;
         glm::vec2 Scale{1};  // in the world
         float Gap = 0;       // seconds for each cell
-        glm::vec4 Colour{1};
         bool RandomRotation = false;
         float StartRotation = 0;
         float EndRotation = 0;
 
-        FIELDS(HitData, LifeTime, Texture, Horizental, Vertical, Scale, Gap, Colour, RandomRotation,
-               StartRotation, EndRotation)
+        FIELDS(HitData, LifeTime, Texture, Horizental, Vertical, Scale, Gap, RandomRotation, StartRotation,
+               EndRotation)
     };
 
     OrderedMap<std::string, HitData> Data;
