@@ -21,6 +21,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
+#include <filesystem>
 #include <optional>
 #include <random>
 #include <string>
@@ -157,17 +158,25 @@ private:
         [this](const server::Request& request) { return _server.Answer(request); }};
 };
 
-bool StartServer(std::optional<OwnServer>& server) {
+// Opens the player's files and starts the game's own server, unless another is named. Otherwise it says why
+// that can't be.
+std::optional<std::string> StartServer(const std::string& address, std::optional<OwnServer>& server) {
     try {
-        server.emplace();
-        return true;
+        OpenServerFolder(address);
+        if (address.empty())
+            server.emplace();
+        else
+            ManagerLoader::Url = address + (address.ends_with('/') ? "" : "/");
+        return std::nullopt;
     } catch (const server::AccountsInUse&) {
-        return false;
+        return IntroText("str_ui_already_running", Device::Language());
+    } catch (const std::filesystem::filesystem_error& problem) {
+        return fmt::format("{}\n{}: {}", IntroText("str_ui_data_locked", Device::Language()),
+                           problem.path1().string(), problem.code().message());
     }
 }
 
-End TellOfTheOtherGame(const Options& options) {
-    const std::string message = IntroText("str_ui_already_running", Device::Language());
+End Refuse(const Options& options, const std::string& message) {
     Log::Error("{}", message);
     if (options.window && options.picture.empty() && options.frames == 0)
         Window::ShowMessage("Sarn", message);
@@ -186,12 +195,8 @@ End Play(const Options& options) {
     Screen::SetSize(options.width, options.height);
     if (options.platform) Device::SetPlatform(*options.platform);
     Device::SetLaunchLink(options.link);
-    OpenServerFolder(options.server);
     std::optional<OwnServer> ownServer;
-    if (!options.server.empty())
-        ManagerLoader::Url = options.server + (options.server.ends_with('/') ? "" : "/");
-    else if (!StartServer(ownServer))
-        return TellOfTheOtherGame(options);
+    if (const auto problem = StartServer(options.server, ownServer)) return Refuse(options, *problem);
     const auto window = OpenWindow(options);
     if (window && options.picture.empty()) {
         Device::ConnectToDesktop();

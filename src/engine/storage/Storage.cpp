@@ -32,6 +32,7 @@ public:
     OpenFile(const OpenFile&) = delete;
     OpenFile& operator=(const OpenFile&) = delete;
 
+    bool IsOpen() const { return _number >= 0; }
     bool WriteAll(std::string_view bytes) {
         while (_number >= 0 && !bytes.empty()) {
             const auto written = write(_number, bytes.data(), bytes.size());
@@ -61,6 +62,10 @@ private:
     int _number;
 };
 
+std::filesystem::filesystem_error Unusable(const path& file) {
+    return {"can't be used", file, std::error_code(errno, std::generic_category())};
+}
+
 path WithEnding(path file, const char* ending) { return file += ending; }
 
 bool Exists(const path& file) {
@@ -82,12 +87,20 @@ path Storage::DefaultFolder() {
 void Storage::MakePrivateFolder(const path& folder) {
     std::error_code error;
     std::filesystem::create_directories(folder, error);
-    if (chmod(folder.c_str(), S_IRWXU) != 0)
-        Log::Error("{} can't be used: {}", folder.string(), std::strerror(errno));
+    const bool isPrivate = chmod(folder.c_str(), S_IRWXU) == 0;
+    if (access(folder.c_str(), R_OK | W_OK | X_OK) != 0) throw Unusable(folder);
+    // Some disks know no rights.
+    if (!isPrivate) Log::Warning("Others on this device may be able to read {}", folder.string());
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        const path& file = entry.path();
+        const bool isKept = file.extension() == ".json" || file.extension() == ".before";
+        if (isKept && !OpenFile(file, O_RDONLY).IsOpen() && Exists(file)) throw Unusable(file);
+    }
 }
 
 void Storage::Open(path folder, path deviceFolder) {
     MakePrivateFolder(folder);
+    if (!deviceFolder.empty()) MakePrivateFolder(deviceFolder);
     auto& open = World::Current().System<OpenFolder>();
     open.deviceFolder = deviceFolder.empty() ? folder : std::move(deviceFolder);
     open.folder = std::move(folder);
@@ -95,7 +108,9 @@ void Storage::Open(path folder, path deviceFolder) {
 
 class Storage::FolderLock {
 public:
-    explicit FolderLock(const path& folder) : _file(folder / "lock", O_RDWR | O_CREAT) {}
+    explicit FolderLock(const path& folder) : _file(folder / "lock", O_RDWR | O_CREAT) {
+        if (!_file.IsOpen()) throw Unusable(folder / "lock");
+    }
     bool Holds() const { return _file.Lock(); }
 
 private:

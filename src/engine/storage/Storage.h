@@ -14,7 +14,7 @@ public:
     // The usual place for this user.
     static std::filesystem::path DefaultFolder();
     // To be called before anything is read. What belongs to the device and not to an account may lie
-    // elsewhere.
+    // elsewhere. Throws as `MakePrivateFolder` does.
     static void Open(std::filesystem::path folder, std::filesystem::path deviceFolder = {});
     static bool IsOpen();
     // Empty while none is open.
@@ -22,6 +22,8 @@ public:
     static const std::filesystem::path& DeviceFolder();
 
     // The rest works with any folder, and on any thread.
+    // Throws `std::filesystem::filesystem_error` when the folder or a file in it can't be used, as after a
+    // copy that `sudo` has put back: to `ReadFile` a file that can't be opened is a damaged one.
     static void MakePrivateFolder(const std::filesystem::path& folder);
     // Replaces a file as a whole: whatever goes wrong, the one that was there before stays good. Says whether
     // it is written; a failure is logged.

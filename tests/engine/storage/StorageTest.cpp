@@ -101,6 +101,13 @@ TEST_F(StorageTest, ADamagedFileGivesTheStateBeforeIt) {
     TestLog::ExpectError("is damaged");
 }
 
+// Whatever the reason is: no right to read it, or a disk that isn't there.
+TEST_F(StorageTest, AFileThatCantBeOpenedIsLeftAlone) {
+    fs::create_symlink(device.Folder() / "unplugged" / "save.json", folder / "save.json");
+    EXPECT_THROW(StartAgain(), fs::filesystem_error);
+    EXPECT_TRUE(fs::is_symlink(folder / "save.json"));
+}
+
 TEST_F(StorageTest, AFailedWriteIsReportedAndLosesNothing) {
     Preferences::SetInt("a", 1);
     StartAgain();
