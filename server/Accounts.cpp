@@ -1,17 +1,29 @@
 #include "server/Accounts.h"
 
-#include "engine/content/Files.h"
 #include "engine/storage/Storage.h"
 
 namespace server {
 
 namespace fs = std::filesystem;
 
+namespace {
+
+// Without those in folders below it, such as copies that a player keeps there.
+std::vector<std::string> FilesIn(const fs::path& folder) {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (const auto& file : fs::directory_iterator(folder, error))
+        names.push_back(file.path().filename().string());
+    return names;
+}
+
+}  // namespace
+
 Accounts::Accounts(fs::path folder) : _folder(std::move(folder)) {
     if (_folder.empty()) return;
     Storage::MakePrivateFolder(_folder);
     if (!(_lock = Storage::Lock(_folder))) throw AccountsInUse();
-    for (const std::string& name : ListFiles(_folder))
+    for (const std::string& name : FilesIn(_folder))
         if (name.ends_with(".json") || name.ends_with(".json.before")) Load(name.substr(0, name.find('.')));
 }
 
@@ -48,7 +60,7 @@ void Accounts::Save(const std::string& publicKey, const Json& document) {
 // Besides the file and the state before it there may be a damaged one that was put aside.
 void Accounts::Delete(const std::string& publicKey) {
     if (!_folder.empty()) {
-        for (const std::string& name : ListFiles(_folder)) {
+        for (const std::string& name : FilesIn(_folder)) {
             std::error_code error;
             if (name.starts_with(publicKey + ".") && !fs::remove(_folder / name, error) && error)
                 throw AccountNotSaved();

@@ -261,8 +261,11 @@ TEST_F(SessionTest, ADamagedOrMissingAccountIsAsBeforeItsLastChange) {
     };
     changes();
     accounts.Write(AccountFile().filename(), damaged);
+    const std::filesystem::path copy = accounts.Folder() / "copy" / AccountFile().filename();
+    accounts.Write("copy" / AccountFile().filename(), damaged);
     RestartServer();
     TestLog::ExpectError("damaged");
+    EXPECT_TRUE(std::filesystem::exists(copy)) << "a player's own copies are left alone";
     EXPECT_EQ(ReadWholeFile(AccountFile() += ".damaged"), damaged);
     SignInAgain();
     EXPECT_EQ(Session().publicKey, account);
