@@ -82,10 +82,7 @@ void StoreItemCellDefault::ShowRecord(StoreItemCellData& data) {
     const bool isPiece = reward && reward->item_type == Consts::ITEM_TYPE::character_coin;
     _buyObject->SetActive(isPiece ||
                           (Player().ItemBuyLimitCount(goods) != 0 && goods.purchase_type != "free"));
-    // The store's next refresh ends neither a month's limit nor that of the account.
-    _buyCount->SetText(goods.use_month != 0 || goods.use_limit != 0
-                           ? StoreRules::LimitOf(goods)
-                           : ToTableArgs("str_s_goods_bay_limit_01", {std::max(StoreRules::Left(goods), 0)}));
+    _buyCount->SetText(ToTableArgs("str_s_goods_bay_limit_01", {std::max(StoreRules::Left(goods), 0)}));
     _dimdObj->SetActive(StoreRules::IsSoldOut(goods));
     ToTableText(*_reason,
                 StoreRules::HasEnoughPieces(goods) ? "str_store_pieces_enough_01" : "str_ui_event_sold_out");

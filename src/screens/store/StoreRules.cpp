@@ -19,12 +19,11 @@ constexpr const char* Vigour = "i_action_point";
 
 }  // namespace
 
-// The columns in the order in which the player state reads them.
 std::string StoreRules::LimitTextOf(const Store_TableData& goods) {
     if (goods.use_month != 0) return "str_s_goods_bay_limit_month_01";
-    if (goods.use_limit != 0) return "str_s_goods_bay_limit_account_01";
     if (goods.use_weekliy != 0) return "str_s_goods_bay_limit_weekliy_01";
-    return goods.use_daily != 0 ? "str_s_goods_bay_limit_daily_01" : "";
+    if (goods.use_daily != 0) return "str_s_goods_bay_limit_daily_01";
+    return goods.use_limit != 0 ? "str_s_goods_bay_limit_account_01" : "";
 }
 
 std::string StoreRules::LimitOf(const Store_TableData& goods) {

@@ -62,7 +62,7 @@ void UIStoreRefreshTimer::SetRefreshTimer(const Store_Option_TableData& store) {
 
 Routine UIStoreRefreshTimer::CountDown(DateTime end) {
     co_await WhileTimeIsLeft(
-        end, [&] { _resetTimer->SetText(TimeLeftText(ToTableText("str_ui_time_count_mod_01"), end)); });
+        end, [&] { _resetTimer->SetText(TimeLeftText(ToTableText("str_ui_time_count_mod_01"), end, "D2")); });
     _resetTimer->SetText("00");
 }
 

@@ -10,13 +10,14 @@
 
 #include <cmath>
 
-std::string TimeLeftText(const std::string& before, DateTime end) {
+std::string TimeLeftText(const std::string& before, DateTime end, std::string_view form) {
     using ExtensionMethod::ToTableArgs;
     const TimeSpan left = ExtensionMethod::GetRemainTime(end);
-    if (left.Days() > 0) return ToTableArgs("str_ui_time_count_d", {before, left.Days(), left.Hours()});
-    if (left.Hours() > 0) return ToTableArgs("str_ui_time_count_h", {before, left.Hours()});
-    if (left.Minutes() > 0) return ToTableArgs("str_ui_time_count_m", {before, left.Minutes()});
-    return ToTableArgs("str_ui_time_count_s", {before, std::max(left.Seconds(), 0)});
+    const auto part = [form](int value) { return ToText(value, form); };
+    if (left.Days() > 0) return ToTableArgs("str_ui_time_count_d", {before, left.Days(), part(left.Hours())});
+    if (left.Hours() > 0) return ToTableArgs("str_ui_time_count_h", {before, part(left.Hours())});
+    if (left.Minutes() > 0) return ToTableArgs("str_ui_time_count_m", {before, part(left.Minutes())});
+    return ToTableArgs("str_ui_time_count_s", {before, part(std::max(left.Seconds(), 0))});
 }
 
 Routine WhileTimeIsLeft(DateTime end, std::function<void()> redraw) {

@@ -6,11 +6,13 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 class ExTMPUI;
 
 // The time that is left in its largest units, behind some words: "3 d 4 h", "4 h", "12 min" or "9 s".
-std::string TimeLeftText(const std::string& before, DateTime end);
+// `form` is that of the last number, such as "D2" for "3 d 04 h".
+std::string TimeLeftText(const std::string& before, DateTime end, std::string_view form = {});
 
 // Calls now and whenever that text changes; ends when the time is up.
 Routine WhileTimeIsLeft(DateTime end, std::function<void()> redraw);

@@ -124,9 +124,7 @@ TEST_F(StoresTest, BellsBuyPiecesAndJadeAHero) {
     Buys(1);
     EXPECT_EQ(State().GetAmount("i_piece_" + hero), pieces + 5);
     EXPECT_EQ(State().GetAmount("i_character_gacha_ticket_01"), 0);
-    EXPECT_EQ(TextOf(Goods<StoreItemCellDefault>("goods_piece_" + hero)->GetObject(), "Caption"),
-              "5 left this month")
-        << "though the store has other goods next week";
+    EXPECT_EQ(TextOf(Goods<StoreItemCellDefault>("goods_piece_" + hero)->GetObject(), "Caption"), "5 left");
 
     OpenStore("store_character_01");
     TapsGoods<StoreItemCharacter>("goods_character_01_01");
