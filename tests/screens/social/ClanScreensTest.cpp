@@ -495,7 +495,7 @@ TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     State().HelperInfo.Helpers.Get("data_0")->UsedCount = 1;  // somebody has called her at once
     slots[0]->InitData(0, State().HelperInfo.Helpers.Get("data_0"));
     EXPECT_EQ(TextOf(slots[0]->GetObject(), "Value"), "100");
-    Taps({"rewardDimd"});
+    PressIn(*slots[0], "OnClickGetReward");
     ExpectToast("str_clan_helper_set_deny_01");
 
     const std::int64_t lentSince = State().HelperInfo.Helpers.Get("data_0")->UpdateTime;

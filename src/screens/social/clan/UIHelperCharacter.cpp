@@ -42,14 +42,9 @@ std::int64_t HelperCharacterCell::Reward() const {
     return HasHero() ? Player().HelperInfo.GetRewardAmount(*_helperData) : 0;
 }
 
-// Others may have called him in his first hour already.
-bool HelperCharacterCell::IsRewardReady() const {
-    return Reward() > 0 && Player().HelperInfo.HasTermPassed(_helperData->ReceivedTime);
-}
-
 void HelperCharacterCell::ShowReward() {
     _rewardTMP->SetText(ToText(Reward(), "N0"));
-    _rewardDimd->SetActive(!IsRewardReady());
+    _rewardDimd->SetActive(Reward() <= 0);
 }
 
 Routine HelperCharacterCell::RefreshReward() {
@@ -69,8 +64,9 @@ bool HelperCharacterCell::OnClickSetHelpler() const {
         Toast("str_clan_helper_set_deny_01");
         return false;
     }
-    if (lending.GetRewardAmount(*_helperData) <= 0) return true;
-    Toast(IsRewardReady() ? "str_clan_helper_set_deny_02" : "str_clan_helper_set_deny_01");
+    if (Reward() <= 0) return true;
+    Toast(lending.HasTermPassed(_helperData->ReceivedTime) ? "str_clan_helper_set_deny_02"
+                                                           : "str_clan_helper_set_deny_01");
     return false;
 }
 
@@ -79,15 +75,16 @@ void HelperCharacterCell::OnClickHelperCell() {
         screen->OnClickHelperCell(_helperCellIndex);
 }
 
+// Others may have called him already, but each reward takes its time.
 void HelperCharacterCell::OnClickGetReward() {
-    if (!IsRewardReady()) return OnClickRewardDimd();
+    if (!HasHero()) return OnClickRewardDimd();
+    if (!Player().HelperInfo.HasTermPassed(_helperData->ReceivedTime))
+        return Toast("str_clan_helper_set_deny_01");
     Session().RequestHelperGetReward(HelperInfo::SlotKey(_helperCellIndex),
                                      Guard(this, [this](JToken reply) { ShowRewardResult(reply); }));
 }
 
-void HelperCharacterCell::OnClickRewardDimd() {
-    Toast(Reward() > 0 ? "str_clan_helper_set_deny_01" : "str_ui_toast_message_receive_deny_01");
-}
+void HelperCharacterCell::OnClickRewardDimd() { Toast("str_ui_toast_message_receive_deny_01"); }
 
 void HelperCharacterCell::ShowRewardResult(JToken reply) {
     const JToken earned = At(reply, {"result", "rewardResult"});

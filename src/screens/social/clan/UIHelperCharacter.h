@@ -33,7 +33,6 @@ public:
 private:
     bool HasHero() const;
     std::int64_t Reward() const;
-    bool IsRewardReady() const;
     void ShowReward();
     // Whenever another period is over.
     Routine RefreshReward();
