@@ -95,7 +95,7 @@ void UIUserProfile::SetChallengeRoadProgress() {
     const auto* last =
         cleared.empty() ? nullptr : Tables().Stage_Table().TryGetData(*std::prev(cleared.end()));
     _challengeroadTMP->SetText(last ? ExtensionMethod::ToTableArgs("str_content_route", {last->stage_id})
-                                    : ExtensionMethod::ToTableText("str_ui_count_button_02"));
+                                    : "-");
 }
 
 void UIUserProfile::SetCollectionList() {
