@@ -59,8 +59,7 @@ void IntroRestApiManager::VersionCheck(std::function<void()> callback) {
                 Device::Quit();
             };
             return ShowAlert({.buttonType = Consts::PopupButtonType::OK_CANCEL,
-                              .title = Str(PopupTidKind::Title_NewVersion),
-                              .message = Str(PopupTidKind::Msg_NewVersion),
+                              .message = Str(PopupTidKind::Title_NewVersion),
                               .onClickOK = toStore,
                               .onClickCancel = Device::Quit});
         }
