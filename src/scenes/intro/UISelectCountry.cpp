@@ -22,7 +22,7 @@ void SelectCountryCell::UpdateCellData(int dataIndex) {
     _nationTmp->SetText(ExtensionMethod::ToTableText(country.Nation_Name));
 }
 
-void SelectCountryCell::OnClickedCell() {
+void SelectCountryCell::OnClickCell() {
     if (Panel) Panel->OnClickedCell(*this);
 }
 

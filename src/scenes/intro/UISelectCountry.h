@@ -22,10 +22,10 @@ struct SelectCountryCellData {
 class SelectCountryCell final : public ScrollCell {
 public:
     void UpdateCellData(int dataIndex) override;
-    void OnClickedCell();
+    void OnClickCell();
 
     FIELDS(SelectCountryCell, _selectedObject, _nationImage, _nationTmp)
-    OPERATIONS(SelectCountryCell, OnClickedCell)
+    OPERATIONS(SelectCountryCell, OnClickCell)
 
     Ref<UISelectCountry> Panel;
 
