@@ -92,8 +92,8 @@ void InputManager::OnFrame() {
     // A story takes the keys itself once it has faded in.
     if (IsWaitingForReply() || GameManager::Instance()->IsStoryActive()) return;
     CheckXBoxTopMenuPress();
-    if (ControllerCombiner::GetBackDown() && !_isTutorialing) RefreshUIStack();
-    if (Input::KeyDown(KeyCode::I) && MayOpenScreens()) ShowInventory();
+    if (ControllerCombiner::GetBackDown()) InputKey(KeyCode::Escape);
+    if (Input::KeyDown(KeyCode::I) && MayOpenScreens()) InputKey(KeyCode::I);
     for (const auto& [key, event] : OrderedMap(_keyEventDic))
         if (event.owner && event.run && Input::KeyDown(key)) event.run();
 }
@@ -118,6 +118,11 @@ bool InputManager::EnableInput() const {
 void InputManager::AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<void()> action) {
     const KeyEvent* known = _keyEventDic.Find(keyCode);
     if (!known || !known->owner) _keyEventDic.Set(keyCode, {owner, std::move(action)});
+}
+
+void InputManager::InputKey(KeyCode key) {
+    if (key == KeyCode::Escape && !_isTutorialing) RefreshUIStack();
+    if (key == KeyCode::I) ShowInventory();
 }
 
 void InputManager::RefreshUIStack() {

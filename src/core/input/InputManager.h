@@ -39,6 +39,8 @@ public:
     void AddKeyEvent(KeyCode keyCode, Referable* owner, std::function<void()> action);
     void RemoveKeyEvent(KeyCode keyCode) { _keyEventDic.Remove(keyCode); }
 
+    // Does what the back key or the bag's key does; other keys do nothing.
+    void InputKey(KeyCode key);
     // What the back key does: closes what is on top, pauses the battle, or asks whether to leave.
     void RefreshUIStack();
 
