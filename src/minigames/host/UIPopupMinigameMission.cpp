@@ -53,8 +53,7 @@ void UIPopupMinigameMission::OnClickReceiveAll() {
     SharedList<MiniGameMissionCellData> missions;
     std::ranges::copy_if(_dataList, std::back_inserter(missions),
                          [](const auto& one) { return one->IsClaimable(); });
-    if (missions.empty()) return Toast("str_ui_post_receive_deny_06");
-    Claim(std::move(missions));
+    if (!missions.empty()) Claim(std::move(missions));
 }
 
 void UIPopupMinigameMission::Claim(SharedList<MiniGameMissionCellData> missions) {
