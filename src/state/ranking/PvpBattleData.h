@@ -78,7 +78,7 @@ public:
 // The player's presets for attacking.
 struct PvpOffenceData {
     std::vector<std::vector<std::string>> Teams{3, std::vector<std::string>(5)};
-    std::vector<std::vector<int>> Positions{3, std::vector<int>(5, -1)};
+    std::vector<std::vector<int>> Positions{3, std::vector<int>(4, -1)};
     int Index = 0;  // the chosen one
     FIELDS(PvpOffenceData, Teams, Positions, Index)
 
