@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
+#include "engine/render/Picture.h"
 #include "engine/storage/Storage.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
@@ -199,6 +200,8 @@ End Play(const Options& options) {
     if (const auto problem = StartServer(options.server, ownServer)) return Refuse(options, *problem);
     const auto window = OpenWindow(options);
     if (window && options.picture.empty()) {
+        if (const auto icon = Assets::Current().Load<Picture>("IC_CH_shion_01_circle_01"))
+            window->SetIcon(*icon);
         Device::ConnectToDesktop();
         Audio::ConnectToSpeakers();
     }

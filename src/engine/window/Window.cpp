@@ -302,6 +302,14 @@ std::unique_ptr<Window> Window::Make(const std::string& title, int width, int he
     return made;
 }
 
+void Window::SetIcon(Picture& picture) {
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(picture.Pixels().data(), picture.width, picture.height, 32,
+                                           4 * picture.width, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(_platform->window, icon);
+    SDL_FreeSurface(icon);
+}
+
 bool Window::TakeEvents() {
     Platform& platform = *_platform;
     bool open = true;

@@ -23,6 +23,7 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
+    void SetIcon(Picture& picture);
     // Hands what happened to Input and Screen. False when the player has closed the window.
     bool TakeEvents();
     // Whether anybody can see what is drawn: not while the window is hidden or minimised.
