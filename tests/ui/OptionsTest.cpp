@@ -140,7 +140,9 @@ TEST_F(OptionsTest, VolumesActAndAreSavedWhenItCloses) {
 TEST_F(OptionsTest, AnotherLanguageIsOnlyStoredAfterTheQuestion) {
     QNPlayerPrefs::SetInt("SystemLanguage", -1, true);
     Choose("Texts", 2);
-    EXPECT_TRUE(UIManager::Instance()->IsInSight("UIPopupAlert"));
+    EXPECT_TRUE(UIManager::Instance()->IsInSight("UIPopupAlert") && IsLit("Texts", 2));
+    Pass(0.5f);
+    ASSERT_TRUE(Tap("OnClickExit"));
     EXPECT_FALSE(IsLit("Texts", 2));
     EXPECT_EQ(QNPlayerPrefs::GetInt("SystemLanguage", -1), -1);
 }

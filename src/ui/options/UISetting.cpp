@@ -150,10 +150,9 @@ void UISetting::UpdateDropDownUI(UISettingButtons* toggled) {
         option->SetDropDownOpen(option == toggled && !option->IsDropDownOpen());
 }
 
-// Another language takes a new start. Until the player has said yes, the one in force stays lit.
+// Another language takes a new start. Unless the player says yes, the one in force is lit again.
 void UISetting::OnTextLanguageChanged(int index) {
     if (index == ValueOfOption(Option::text_language)) return;
-    UpdateUI();
     const auto restart = [index] {
         const auto language =
             ExtensionMethod::ToSystemLanguage(static_cast<Consts::TEXT_LANGUAGE_TYPE>(index));
@@ -163,5 +162,7 @@ void UISetting::OnTextLanguageChanged(int index) {
     UIManager::Instance()->ShowAlert(
         {.message = ExtensionMethod::ToTableText("str_option_language_change_01"),
          .isUseDimdClose = true,
-         .onClickOK = restart});
+         .onClickOK = restart,
+         .onClickClosed = Guard(this, [this] { UpdateUI(); }),
+         .onClickExit = Guard(this, [this] { UpdateUI(); })});
 }
