@@ -64,31 +64,31 @@ void GameManager::SetResolutionMobile(int level) {
 
 void GameManager::SetResolutionPC(int index) {
     Save(Consts::SettingKey::ResolutionPC, index);
-    // The display may be a smaller one than when the size was chosen.
-    _resolutionPC = std::min(index, PCResolution().Count() - 1);
-    const glm::ivec2 size = PCResolution().GetData(_resolutionPC);
-    Screen::SetSize(size.x, size.y);
-    Screen::SetFullScreen(_screenMode);
-    Screen::SetRenderScale(WindowRenderScale);
+    ActiveResolutionPC();
 }
 
 void GameManager::SetScreenMode(bool fullScreen) {
     _screenMode = fullScreen;
     Save(Consts::SettingKey::ScreenMode, fullScreen ? 0 : 1);
     ActiveScreenMode();
-    if (!QNPlayerPrefs::HasKey(Consts::SettingKey::ResolutionPC)) ChooseResolution();
+    ActiveResolutionPC();
 }
 
 void GameManager::ActiveScreenMode() { Screen::SetFullScreen(_screenMode); }
 
-// For a player who has never chosen: a full screen is as fine as the display, and a window as large as
-// before.
-void GameManager::ChooseResolution() {
-    if (_screenMode && !_windowSize) _windowSize = Screen::Size();
-    const glm::ivec2 size = _screenMode ? Screen::DisplaySize() : _windowSize.value_or(Screen::Size());
-    if (!_screenMode) _windowSize.reset();
+// For a player who has never chosen, a full screen is as fine as the display and a window as large as before.
+void GameManager::ActiveResolutionPC() {
+    LoadResolutionPC();
+    if (!QNPlayerPrefs::HasKey(Consts::SettingKey::ResolutionPC)) return;
+    const glm::ivec2 size = PCResolution().GetData(_resolutionPC);
     Screen::SetSize(size.x, size.y);
-    _resolutionPC = PCResolution().DefaultResolutionIdx();
+}
+
+void GameManager::LoadResolutionPC() {
+    const int chosen =
+        QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC, PCResolution().DefaultResolutionIdx());
+    // The display may be a smaller one than when the size was chosen.
+    _resolutionPC = std::min(chosen, PCResolution().Count() - 1);
 }
 
 void GameManager::SetFrame(int level) {
@@ -164,15 +164,17 @@ void GameManager::LoadOptions() {
     _isLoadComplete = true;
 }
 
-// A player who has never chosen keeps the window as it was opened.
+// The choices are for a new window; after a log-out it stays as the player has left it.
 void GameManager::LoadWindowOptions() {
-    _screenMode = Screen::FullScreen();
-    const int screenMode = QNPlayerPrefs::GetInt(Consts::SettingKey::ScreenMode, -1);
-    if (screenMode == 0 || screenMode == 1) SetScreenMode(screenMode == 0);
-    if (QNPlayerPrefs::HasKey(Consts::SettingKey::ResolutionPC))
-        return SetResolutionPC(QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC));
-    ChooseResolution();
     Screen::SetRenderScale(WindowRenderScale);
+    _screenMode = Screen::FullScreen();
+    LoadResolutionPC();
+    const ManagerLoader* loader = ManagerLoader::Instance();
+    if (loader && loader->IsLoadEnd) return;
+    const int screenMode = QNPlayerPrefs::GetInt(Consts::SettingKey::ScreenMode, -1);
+    if (screenMode == 0 || screenMode == 1) _screenMode = screenMode == 0;
+    ActiveScreenMode();
+    ActiveResolutionPC();
 }
 
 void GameManager::LoadVolumes() {

@@ -10,7 +10,6 @@
 
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -130,7 +129,8 @@ private:
     void CheckLowSpec();
     void LoadOptions();
     void LoadWindowOptions();
-    void ChooseResolution();
+    void LoadResolutionPC();
+    void ActiveResolutionPC();
     void LoadVolumes();
     void RegisterScreenMode();
     bool FindStoryPlayer();
@@ -144,7 +144,6 @@ private:
     int _resolutionMobile = 1;
     int _resolutionPC = 0;
     bool _screenMode = true;
-    std::optional<glm::ivec2> _windowSize;  // before it filled the screen
     int _frame = 0;
     bool _useShadow = false;
     bool _useVibration = false;

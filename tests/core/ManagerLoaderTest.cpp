@@ -11,6 +11,7 @@
 #include "engine/content/Assets.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/object/World.h"
+#include "engine/window/Screen.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
 #include "state/RedDotManager.h"
@@ -94,6 +95,9 @@ TEST_F(ManagerLoaderTest, LoggingOutRenewsWhatKnowsTheAccount) {
     TimerManager::Instance()->StartStopwatchEvent("a", 100, nullptr);
     GameManager::Instance()->SetUseHpBar(false);
     GameManager::Instance()->SetScreenMode(false);
+    GameManager::Instance()->SetResolutionPC(0);
+    Screen::SetSize(1500, 800);  // by the window's border
+    ManagerLoader::Instance()->IsLoadEnd = true;
     Clock::SetTimeScale(0);
 
     for (int again = 0; again < 2; ++again) {
@@ -110,6 +114,7 @@ TEST_F(ManagerLoaderTest, LoggingOutRenewsWhatKnowsTheAccount) {
     EXPECT_TRUE(TimerManager::Instance()->IsEndTimer("a"));
     EXPECT_FALSE(GameManager::Instance()->UseHpBar());
     EXPECT_FALSE(GameManager::Instance()->ScreenMode());
+    EXPECT_EQ(Screen::Size(), glm::vec2(1500, 800));
 }
 
 TEST_F(ManagerLoaderTest, LoggingOutBeforeTheManagersAreThereChangesNothing) {

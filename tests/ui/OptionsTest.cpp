@@ -93,6 +93,8 @@ TEST_F(OptionsTest, AFullScreenIsAsFineAsTheDisplayUntilASizeIsChosen) {
     Choose("Resolution", 0);
     Choose("ScreenMode", 0);
     EXPECT_EQ(Screen::Size(), glm::vec2(1280, 720));
+    Choose("ScreenMode", 1);
+    EXPECT_EQ(Screen::Size(), glm::vec2(1280, 720));
 }
 
 TEST_F(OptionsTest, ALogOutKeepsTheLanguageOfTheVoicesAndTheControls) {

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -11,6 +12,7 @@ struct Settings final : FrameSystem {
     int height = 1080;
     glm::ivec2 display{0};
     bool fullScreen = false;
+    glm::ivec2 window{0};  // its size before it filled the display
     float renderScale = 1;
     int frameRate = 60;
     bool verticalSync = false;
@@ -35,7 +37,13 @@ glm::ivec2 Screen::DisplaySize() {
 }
 void Screen::SetDisplaySize(glm::ivec2 size) { Current().display = size; }
 bool Screen::FullScreen() { return Current().fullScreen; }
-void Screen::SetFullScreen(bool on) { Current().fullScreen = on; }
+void Screen::SetFullScreen(bool on) {
+    Settings& settings = Current();
+    if (std::exchange(settings.fullScreen, on) == on) return;
+    if (on) settings.window = Size();
+    const glm::ivec2 size = on ? DisplaySize() : settings.window;
+    SetSize(size.x, size.y);
+}
 float Screen::RenderScale() { return Current().renderScale; }
 void Screen::SetRenderScale(float scale) { Current().renderScale = std::clamp(scale, 0.1f, 2.0f); }
 int Screen::TargetFrameRate() { return Current().frameRate; }

@@ -17,6 +17,7 @@ public:
     static void SetDisplaySize(glm::ivec2 size);
 
     static bool FullScreen();
+    // The size becomes the display's, and afterwards what it was.
     static void SetFullScreen(bool on);
     // How many pixels the 3D world is drawn with for one pixel of the screen, along each side.
     static float RenderScale();

@@ -9,10 +9,13 @@
 
 #include <SDL.h>
 #include <epoxy/gl.h>
+#include <glm/common.hpp>
+#include <glm/vector_relational.hpp>
 
 #include <algorithm>
 #include <array>
 #include <cassert>
+#include <cmath>
 #include <cstdlib>
 #include <cstring>
 #include <string_view>
@@ -85,7 +88,6 @@ KeyCode MouseButton(std::uint8_t button) {
     return static_cast<KeyCode>(ToInt(KeyCode::Mouse0) + order[std::min<int>(button, 5)]);
 }
 
-glm::vec2 FromBottomLeft(int x, int y) { return {x, Screen::Height() - 1 - y}; }
 glm::vec2 FingerPosition(const SDL_TouchFingerEvent& finger) {
     return glm::vec2(finger.x, 1 - finger.y) * Screen::Size();
 }
@@ -99,6 +101,12 @@ struct Window::Platform {
     bool typing = false;  // into a text field
     SDL_Rect textPlace{};
     glm::ivec2 size{0};
+    glm::vec2 finest{INFINITY};  // that the player wants a full screen's picture
+    float share = 1;             // of the window's size that the picture has, along each side
+    bool isTile = false;  // of a desktop that sizes all windows itself; SDL doesn't notice when it refuses
+    GLuint copy = 0;      // of a picture that is to be stretched
+    GLuint copyPixels = 0;
+    glm::ivec2 copySize{0};
     bool fullScreen = false;
     bool verticalSync = false;
     std::array<KeyCode, SDL_NUM_SCANCODES> pressedAs{};
@@ -166,6 +174,9 @@ struct Window::Platform {
                               axes[event.axis].second * static_cast<float>(event.value) / 32767, place);
     }
 
+    // Counted from the bottom left of the picture.
+    glm::vec2 PicturePoint(int x, int y) const { return glm::vec2(x, size.y - 1 - y) * share; }
+
     void ShakePads() {
         const auto shake = InputEvents::TakePadShake();
         if (!shake) return;
@@ -183,38 +194,73 @@ struct Window::Platform {
         const bool isNew = !wasTyping || (field && field->endsComposition);
         if ((!field || isNew) && SDL_IsTextInputActive()) SDL_StopTextInput();
         if (!field) return;
-        const SDL_Rect place{static_cast<int>(field->lowerLeft.x),
-                             Screen::Height() - static_cast<int>(field->upperRight.y),
-                             static_cast<int>(field->upperRight.x - field->lowerLeft.x),
-                             static_cast<int>(field->upperRight.y - field->lowerLeft.y)};
+        const glm::ivec2 extent = (field->upperRight - field->lowerLeft) / share;
+        const SDL_Rect place{static_cast<int>(field->lowerLeft.x / share),
+                             size.y - static_cast<int>(field->upperRight.y / share), extent.x, extent.y};
         if (!SDL_RectEquals(&place, &textPlace)) SDL_SetTextInputRect(&(textPlace = place));
         if ((isNew || Input::MouseUp(0)) && !SDL_IsTextInputActive()) SDL_StartTextInput();
     }
 
-    void Resize() {
-        fullScreen = Screen::FullScreen();
-        size = Screen::Size();
-        SDL_SetWindowFullscreen(window, 0);
-        if (fullScreen) {
-            const SDL_DisplayMode wanted{0, size.x, size.y, 0, nullptr};
-            SDL_DisplayMode closest;
-            if (SDL_GetClosestDisplayMode(SDL_GetWindowDisplayIndex(window), &wanted, &closest))
-                SDL_SetWindowDisplayMode(window, &closest);
-            SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
-        } else {
-            SDL_SetWindowSize(window, size.x, size.y);
-            // A larger one would reach beyond the display from where it was.
-            const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetWindowDisplayIndex(window));
-            SDL_SetWindowPosition(window, middle, middle);
-        }
-        // The desktop has the last word.
+    void FollowDisplay() const {
+        SDL_DisplayMode display;
+        if (SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(window), &display) == 0)
+            Screen::SetDisplaySize({display.w, display.h});
+    }
+    glm::ivec2 PictureSize() const { return glm::round(glm::vec2(size) * share); }
+    void FollowSize() {
         SDL_GetWindowSize(window, &size.x, &size.y);
-        Screen::SetSize(size.x, size.y);
+        const glm::vec2 shares = finest / glm::vec2(size);
+        share = std::min({1.0f, shares.x, shares.y});
+        const glm::ivec2 picture = PictureSize();
+        Screen::SetSize(picture.x, picture.y);
+    }
+    void Resize() {
+        const glm::ivec2 wanted = Screen::Size();
+        fullScreen = Screen::FullScreen();
+        // The display keeps its mode: another one would end whenever something else takes the keyboard, and
+        // may fail beside other displays.
+        SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        SDL_GetWindowSize(window, &size.x, &size.y);
+        if (!fullScreen) FitDesktop(wanted);
+        finest = fullScreen && size != wanted ? glm::vec2(wanted) : glm::vec2(INFINITY);
+        FollowSize();  // the desktop has the last word
+    }
+    void FitDesktop(glm::vec2 wanted) const {
+        if (isTile) return;
+        // A title and the desktop's panels need some of the display, too.
+        if (glm::any(glm::greaterThan(wanted, 0.9f * glm::vec2(Screen::DisplaySize()))))
+            return SDL_MaximizeWindow(window);
+        SDL_RestoreWindow(window);  // a maximised one keeps its size
+        SDL_SetWindowSize(window, static_cast<int>(wanted.x), static_cast<int>(wanted.y));
+        // A larger one would reach beyond the display from where it was.
+        const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetWindowDisplayIndex(window));
+        SDL_SetWindowPosition(window, middle, middle);
+    }
+    // A picture that is smaller than the window has been drawn into its lower left corner.
+    void Stretch() {
+        const glm::ivec2 picture = PictureSize();
+        if (picture == size) return;
+        if (!copy) {
+            glGenFramebuffers(1, &copy);
+            glGenRenderbuffers(1, &copyPixels);
+        }
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, copy);
+        if (std::exchange(copySize, picture) != picture) {
+            glBindRenderbuffer(GL_RENDERBUFFER, copyPixels);
+            glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, picture.x, picture.y);
+            glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, copyPixels);
+        }
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+        glBlitFramebuffer(0, 0, picture.x, picture.y, 0, 0, picture.x, picture.y, GL_COLOR_BUFFER_BIT,
+                          GL_NEAREST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, copy);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        glBlitFramebuffer(0, 0, picture.x, picture.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
     }
     void FollowSettings() {
         // A picture has the size that was asked for, whatever the player's settings are.
         if (hidden) return Screen::SetSize(size.x, size.y);
-        if (Screen::FullScreen() != fullScreen || glm::ivec2(Screen::Size()) != size) Resize();
+        if (Screen::FullScreen() != fullScreen || glm::ivec2(Screen::Size()) != PictureSize()) Resize();
         if (Screen::VerticalSync() != verticalSync) {
             verticalSync = Screen::VerticalSync();
             SDL_GL_SetSwapInterval(verticalSync);
@@ -290,12 +336,15 @@ std::unique_ptr<Window> Window::Make(const std::string& title, int width, int he
     platform.context = SDL_GL_CreateContext(platform.window);
     if (!platform.context) return fail("the graphics driver has no OpenGL ES 3");
     SDL_GL_SetSwapInterval(0);
-    SDL_GetWindowSize(platform.window, &platform.size.x, &platform.size.y);
+    platform.size = {width, height};
     if (!hidden) {
-        Screen::SetSize(platform.size.x, platform.size.y);
-        SDL_DisplayMode display;
-        if (SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(platform.window), &display) == 0)
-            Screen::SetDisplaySize({display.w, display.h});
+        SDL_PumpEvents();  // with them the desktop tells of a size of its own
+        const bool isMaximised = SDL_GetWindowFlags(platform.window) & SDL_WINDOW_MAXIMIZED;
+        SDL_GetWindowSize(platform.window, &platform.size.x, &platform.size.y);
+        platform.isTile = !isMaximised && (platform.size.x > width || platform.size.y > height);
+        platform.FollowDisplay();
+        platform.FitDesktop({width, height});
+        platform.FollowSize();
     }
     made->_painter = std::make_unique<Painter>(hidden);
     Drawing::Current();  // from now on it takes part in every frame
@@ -322,8 +371,9 @@ bool Window::TakeEvents() {
             case SDL_APP_WILLENTERFOREGROUND: World::Current().NotifyPaused(false); break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-                    platform.size = {event.window.data1, event.window.data2};
-                    Screen::SetSize(platform.size.x, platform.size.y);
+                    platform.FollowSize();
+                } else if (event.window.event == SDL_WINDOWEVENT_DISPLAY_CHANGED) {
+                    platform.FollowDisplay();
                 } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
                     InputEvents::Focus(true);
                 } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
@@ -338,10 +388,12 @@ bool Window::TakeEvents() {
                 InputEvents::Composed(event.editExt.text);
                 SDL_free(event.editExt.text);
                 break;
-            case SDL_MOUSEMOTION: InputEvents::Mouse(FromBottomLeft(event.motion.x, event.motion.y)); break;
+            case SDL_MOUSEMOTION:
+                InputEvents::Mouse(platform.PicturePoint(event.motion.x, event.motion.y));
+                break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:
-                InputEvents::Mouse(FromBottomLeft(event.button.x, event.button.y));
+                InputEvents::Mouse(platform.PicturePoint(event.button.x, event.button.y));
                 InputEvents::Key(MouseButton(event.button.button), event.type == SDL_MOUSEBUTTONDOWN);
                 break;
             case SDL_MOUSEWHEEL: InputEvents::Wheel(event.wheel.preciseY); break;
@@ -373,10 +425,11 @@ bool Window::IsSeen() const {
 }
 
 void Window::Present() {
-    if (IsSeen())
-        SDL_GL_SwapWindow(_platform->window);
-    else
-        SDL_Delay(16);
+    if (!IsSeen()) return SDL_Delay(16);
+    // A frame that was drawn for another size would show for a moment before the window has that.
+    if (glm::ivec2(Screen::Size()) != _platform->PictureSize()) return;
+    _platform->Stretch();
+    SDL_GL_SwapWindow(_platform->window);
 }
 
 std::shared_ptr<Picture> Window::Read() const {
