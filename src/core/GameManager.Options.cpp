@@ -88,7 +88,7 @@ void GameManager::LoadResolutionPC() {
     const int chosen =
         QNPlayerPrefs::GetInt(Consts::SettingKey::ResolutionPC, PCResolution().DefaultResolutionIdx());
     // The display may be a smaller one than when the size was chosen.
-    _resolutionPC = std::min(chosen, PCResolution().Count() - 1);
+    _resolutionPC = std::min(chosen, PCResolution().CountForDisplay() - 1);
 }
 
 void GameManager::SetFrame(int level) {

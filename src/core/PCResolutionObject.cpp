@@ -21,7 +21,7 @@ glm::ivec2 PCResolutionObject::GetData(int index) const {
     return index >= 0 && index < std::ssize(_sizes) ? _sizes[index] : glm::ivec2(1920, 1080);
 }
 
-int PCResolutionObject::Count() const {
+int PCResolutionObject::CountForDisplay() const {
     const auto fits = [room = Screen::DisplaySize()](glm::ivec2 size) {
         return size.x <= room.x && size.y <= room.y;
     };

@@ -15,8 +15,9 @@ public:
     int DefaultResolutionIdx() const;
     // 1920 x 1080 for an index outside the list.
     glm::ivec2 GetData(int index) const;
-    // The sizes that the display has room for, and the smallest in any case.
-    int Count() const;
+    int Count() const { return static_cast<int>(_sizes.size()); }
+    // How many of them the display has room for; the smallest is offered in any case.
+    int CountForDisplay() const;
 
 private:
     std::vector<glm::ivec2> _sizes;

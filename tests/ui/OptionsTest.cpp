@@ -14,6 +14,8 @@
 #include "ui/options/UISetting.h"
 #include "ui/widgets/UISettingButton.h"
 
+#include <algorithm>
+
 namespace {
 
 class OptionsTest : public SignedInTest {
@@ -75,7 +77,17 @@ TEST_F(OptionsTest, OnlyOneListIsOpenAndAChoiceClosesIt) {
 }
 
 TEST_F(OptionsTest, NoWindowIsLargerThanTheDisplay) {
-    EXPECT_EQ(Line("Resolution").GetAllInChildren<UISettingButton>().size(), 3u) << "up to 1920x1080";
+    const auto offered = [&] {
+        return std::ranges::count_if(Line("Resolution").GetAllInChildren<UISettingButton>(),
+                                     [](const auto* one) { return one->GetObject().ActiveSelf(); });
+    };
+    EXPECT_EQ(offered(), 3) << "up to 1920x1080";
+    Screen::SetDisplaySize({3840, 2160});
+    Choose("ScreenMode", 0);
+    Pass(0.1f);
+    EXPECT_EQ(offered(), 5) << "the window was moved to a larger one";
+    Choose("ScreenMode", 1);
+    Screen::SetDisplaySize({1920, 1080});
     GameManager::Instance()->SetResolutionPC(4);
     EXPECT_EQ(Screen::Size(), glm::vec2(1920, 1080)) << "it was chosen for another display";
     EXPECT_EQ(GameManager::Instance()->ResolutionPC(), 2);

@@ -135,7 +135,12 @@ void UISetting::SetTabType(Consts::UISETTING_TAB_TYPE type, bool force) {
 
 void UISetting::UpdateUI() {
     SetShown(_padObjects, !IsOnPc() || InputManager::Instance()->IsXBoxPadConnect());
-    for (const auto& option : _options) option->Light(ValueOfOption(option->ToggleType));
+    for (const auto& option : _options) {
+        // The window may have gone to another display.
+        if (option->ToggleType == Option::resolution_pc)
+            option->Offer(GameManager::Instance()->PCResolution().CountForDisplay());
+        option->Light(ValueOfOption(option->ToggleType));
+    }
 }
 
 void UISetting::Choose(UISettingButtons& option, int value) {

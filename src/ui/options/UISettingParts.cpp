@@ -32,6 +32,8 @@ void UISettingButtons::FitButtons(int count) {
     for (int value = 0; const auto& button : _buttons) button->Value = value++;
 }
 
+void UISettingButtons::Offer(int count) { ShowFirst(_buttons, count); }
+
 void UISettingButtons::Light(int value) {
     for (const auto& button : _buttons) button->OnObj->SetActive(button->Value == value);
     if (DropDownButton) DropDownButton->SelectItem(value);

@@ -30,6 +30,8 @@ public:
     // With `items` there is one choice for each, numbered from 0; otherwise those of the layout.
     void Init(const std::vector<std::string>& items, const std::function<void(int value)>& onChoice,
               const std::function<void()>& onClickDropDown);
+    // Leaves out the choices after the first `count`.
+    void Offer(int count);
     void Light(int value);
     bool IsDropDownOpen() const;
     void SetDropDownOpen(bool open);
