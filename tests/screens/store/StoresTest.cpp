@@ -289,6 +289,17 @@ TEST_F(StoresTest, BothRewardsOfAPassLevelCanBeTaken) {
     ExpectSameAfterSignIn();
 }
 
+TEST_F(StoresTest, ABoughtPassShowsItsRewardsInFullLight) {
+    for (const std::string kind : {"free", "normal"}) {
+        ASSERT_TRUE(GoToLobby());
+        State().EventInfo.Pass.Find("pass_character_01")->BuyType = kind;
+        Taps({"OnClickPass"});
+        const Object& next = Cells<SeasonPassCell>("UISeasonPass").at(1)->GetObject();
+        EXPECT_TRUE(next.Find("freeRewards")->FindDescendant("dimmedObj")->ActiveInHierarchy()) << kind;
+        EXPECT_EQ(next.Find("paidRewards")->FindDescendant("dimmedObj")->ActiveInHierarchy(), kind == "free");
+    }
+}
+
 // It begins anew every two months, with the same costume.
 TEST_F(StoresTest, APassOffersJadeForACostumeThatThePlayerHas) {
     const std::string costume = "i_costume_canna_spring";
@@ -399,7 +410,7 @@ TEST_F(StoresTest, TheRewardBesideTheListOfAPassCanBeTaken) {
     EXPECT_FALSE(Sees("OnClickFreeCell", "highlightRewardCell"));
     Taps({"OnClickReceiveAllButton"});
     EXPECT_TRUE(CloseRewards());
-    EXPECT_FALSE(Sees("OnClickPlatinumCell", "highlightRewardCell"));
+    EXPECT_FALSE(Sees("passLevelTmp", "highlightRewardCell")) << "the last level stands in the list";
     const Object& last = Cells<SeasonPassCell>("UISeasonPass").back()->GetObject();
     EXPECT_EQ(last.GetAllInChildren<ItemCell>(false).size(), 3u) << "the costume comes with jade";
     ExpectSameAfterSignIn();

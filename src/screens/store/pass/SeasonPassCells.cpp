@@ -41,8 +41,7 @@ void SeasonPassCell::UpdateUI(const SeasonPassCellData& data) {
     if (!progress) return;
     const bool hasFree = progress->Normal.Contains(level), hasPaid = progress->Premium.Contains(level);
     ShowRewards(*_freeRewards, row.free_reward, hasFree, progress->Level < level);
-    ShowRewards(*_paidRewards, row.paid_reward, hasPaid,
-                progress->BuyType == "free" || progress->Level < level);
+    ShowRewards(*_paidRewards, row.paid_reward, hasPaid, progress->BuyType == "free");
     _freeAcquiredObject->SetActive(hasFree);
     _paidAcquiredObject->SetActive(hasPaid);
     _normalRewardReceiveButton->SetActive(CanTake(*progress, level, false));

@@ -112,7 +112,6 @@ void UISeasonPass::UpdateUI() {
     const auto* pass = Tables().Pass_Table().GetPassData(Selected());
     const PassData* progress = Progress();
     _receiveAllDimmedObject->SetActive(!progress || !progress->HasUnclaimedReward());
-    _highlightRewardCell->SetActive(!_passDataList.empty());
     SetShown(_cheatObject, Player().UseCheat);
     if (!pass || !progress) return;
     UpdateExpUI(*progress);
@@ -174,13 +173,17 @@ void UISeasonPass::FocusRewardScroll() {
     ShowNextHighlight({});
 }
 
+// Beside the list stands the next level that ends ten, until the list itself shows its last one.
 void UISeasonPass::ShowNextHighlight(glm::vec2) {
     const RectTransform* content = _passScroll->ContentRect();
+    if (!content) return;
     const auto count = static_cast<int>(_passDataList.size());
-    if (!content || count == 0) return;
-    const float step = _passScroll->GetCellObjectWidth() + _passScroll->Spacing().x;
+    const float gap = _passScroll->Spacing().x, step = _passScroll->GetCellObjectWidth() + gap;
     const float end = RectTransform::Of(_passScroll->GetObject()).Width() - content->AnchoredPosition().x;
-    const int inSight = step > 0 ? static_cast<int>(end / step) : count;
+    constexpr float Rounding = 1;
+    const int inSight = step > 0 ? static_cast<int>((end + gap + Rounding) / step) : count;
+    _highlightRewardCell->SetActive(inSight < count);
+    if (inSight >= count) return;
     const int next = (inSight / _highlightInterval + 1) * _highlightInterval - 1;
     _highlightRewardCell->UpdateUI(*_passDataList[std::min(next, count - 1)]);
 }
