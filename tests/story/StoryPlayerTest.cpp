@@ -225,8 +225,13 @@ TEST_F(StoryPlayerTest, AutomaticPlayStopsOnlyAtAChoice) {
     Sequence_TableData question = Says("well?");
     question.sequence_type = Option;
     question.option_id_1 = "yes";
-    PlayFromTheStart({Says("one"), title, question, Says("two")});
+    Sequence_TableData timed = Says("one");
+    timed.sequence_next_if = SEQUENCE_NEXT_IF::Time;
+    timed.delay_time = 3;
+    PlayFromTheStart({timed, title, question, Says("two")});
     ASSERT_TRUE(Tap("OnClickAuto"));
+    for (int tap = 0; tap < 3; ++tap) TapOn();
+    EXPECT_EQ(Line(), "one") << "it goes on by itself";
     ASSERT_TRUE(WaitFor([] { return Words().IsOption(); }, 12));
     Pass(10);
     ASSERT_TRUE(Tap("optionButton0"));

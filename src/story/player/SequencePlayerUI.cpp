@@ -228,8 +228,9 @@ Routine SequencePlayerUI::PlaceNamePlay(std::string textId) {
     _placeNameField->SetActive(false);
 }
 
+// Automatic play goes on by itself, but for a step that asks for something.
 void SequencePlayerUI::Next() {
-    if (!_auto.Running() && _row && !AsksForName(*_row)) _isPlay = false;
+    if (_row && !AsksForName(*_row) && (!_isAuto || _row->sequence_type == Input)) _isPlay = false;
 }
 
 void SequencePlayerUI::OnClickAuto() {
