@@ -112,6 +112,8 @@ void SequenceCharacter::BlackAlpha(bool asOnePicture) {
 void SequenceCharacter::SetAlphaBlack(float alpha) { _characterImageViewer->SetAlpha(alpha); }
 
 void SequenceCharacter::SetOveray(int overlay) {
+    if (overlay < 0 || overlay > 5) return;
+    if (overlay == 3) _black = 0;
     _tint = CaseOf<glm::vec3>(
         overlay,
         {{1, {0.5f, 0.78f, 1}}, {2, glm::vec3(0.5f)}, {3, {0.4f, 0.46f, 0.75f}}, {5, {0.8f, 0.34f, 0.38f}}},
