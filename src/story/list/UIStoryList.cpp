@@ -2,7 +2,6 @@
 
 #include "core/text/TextHelpers.h"
 #include "state/Shorthands.h"
-#include "state/progress/StageInfo.h"
 #include "story/list/UIStoryInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/screens/Story_Group_Table.h"
@@ -31,12 +30,6 @@ void StoryListCell::ShowRecord(StoryListCellData& chapter) {
     ExtensionMethod::SetSprite(*_icon, row.chapter_icon_id);
     _numberTMP->SetLocalizeID(row.str_chapter);
     _typeTMP->SetLocalizeID(row.chapter_str);
-    _titleTMP->SetLocalizeID(row.str_chapter_title_name);
-    _descTMP->SetLocalizeID(row.str_chapter_summarize);
-    const auto episodes = Tables().Stage_Table().GetStoryDatas(chapter.TypeID, row.theme_id);
-    const auto read =
-        std::ranges::count_if(episodes, [](const auto* one) { return Player().StageInfo.IsClear(one->tid); });
-    _readTMP->SetText(fmt::format("{}/{}", read, episodes.size()));
     // The cover keeps the lock of the last chapter unless it is told of none.
     _uiContentLock->TID = row.open_value_tid;
     _uiContentLock->ContentStateUpdate();

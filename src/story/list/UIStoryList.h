@@ -18,12 +18,12 @@ struct StoryListCellData {
     const Story_Group_TableData* StoryGroupData = nullptr;
 };
 
-// A chapter of the story list.
+// A chapter of the story list. What it is called and about stands over its episodes.
 class StoryListCell final : public RecordCell<StoryListCellData> {
 public:
     void OnClickStoryCell();
 
-    FIELDS(StoryListCell, _icon, _numberTMP, _typeTMP, _titleTMP, _descTMP, _readTMP, _uiContentLock)
+    FIELDS(StoryListCell, _icon, _numberTMP, _typeTMP, _uiContentLock)
     OPERATIONS(StoryListCell, OnClickStoryCell)
 
 private:
@@ -32,9 +32,6 @@ private:
     Ref<ExImage> _icon;
     Ref<ExTMPUI> _numberTMP;
     Ref<ExTMPUI> _typeTMP;
-    Ref<ExTMPUI> _titleTMP;
-    Ref<ExTMPUI> _descTMP;
-    Ref<ExTMPUI> _readTMP;  // how many of its episodes the player has read
     Ref<UIContentLcok> _uiContentLock;
 };
 
