@@ -219,8 +219,7 @@ void UILobby::StopCharacterInteraction() { _uiCharacterInteraction->StopTalk(); 
 void UILobby::SetLobbyUiShow(bool isShown) {
     for (const auto& group : {_rightLobbyUIObj, _leftLobbyUIObj, _bottomLobbyUIObj})
         group->SetActive(isShown);
-    const bool hasOthers = CustomLobbyManager::Instance()->GetSavedData();
-    for (const auto& arrow : {_prevBtn, _nextBtn}) arrow->SetActive(isShown && hasOthers);
+    for (const auto& arrow : {_prevBtn, _nextBtn}) arrow->SetActive(isShown);
     if (isShown) _uiLobbyBanner->Display();
     _isLobbyHide = !isShown;
 }
