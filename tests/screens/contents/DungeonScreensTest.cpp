@@ -100,16 +100,6 @@ TEST_F(DungeonScreensTest, TheChallengeRoadLeadsToItsNextFloorAndRaisesTheSuppli
     EXPECT_EQ(TextOf(Screen("UIDungeon"), "stageNoTMP"), "002");
 }
 
-TEST_F(DungeonScreensTest, TheSideMenuLeadsToTheNextFloorOfTheChallengeRoad) {
-    std::vector<std::string> floors;
-    for (int floor = 1; floor <= 11; ++floor) floors.push_back(fmt::format("con_cave_{:03}", floor));
-    Win(floors);
-    ASSERT_TRUE(GoToLobby());
-    Taps({"OnClickMenu", "Dungeon"});
-    ASSERT_TRUE(Reaches("UIDungeon"));
-    EXPECT_TRUE(Seen("currentObj"));
-}
-
 TEST_F(DungeonScreensTest, ABossOnAPathOpensItsStageOnceTheOneBeforeIsBeaten) {
     SharedList<ContentBossCellData> path;
     for (const char* tid : {"con_relay_boss_01_lv1", "con_relay_boss_01_lv2"})

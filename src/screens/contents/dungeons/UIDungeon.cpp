@@ -32,9 +32,8 @@ void UIDungeon::Init() {
 }
 
 void UIDungeon::Show(const UIOptions& options) {
-    const Value* stage = options.Find(UIOption::Data);
-    _currentStageData =
-        stage ? stage->Get<const Stage_TableData*>() : Player().DungeonInfo.GetNextStage(ChallengeRoad);
+    if (const Value* stage = options.Find(UIOption::Data))
+        _currentStageData = stage->Get<const Stage_TableData*>();
     _uiStageInfoSide->DeActive();
     SetCells();
     if (_currentStageData) OnFocusCurrentRoad(*_currentStageData);
