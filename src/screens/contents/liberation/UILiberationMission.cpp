@@ -34,8 +34,8 @@ void UIPopupDonation::InitData(const Liberation_Quest_TableData& quest, std::fun
     }
     const int held = Player().GetAmount(quest.liberation_quest_condition);
     const bool lacks = held < quest.completed_value;
-    _holdTMP->SetText(ToTableArgs("str_ui_amount_001",
-                                  {lacks ? Format("<color=red>{0:N0}</color>", held) : ToText(held, "N0")}));
+    _holdTMP->SetText(
+        ToTableArgs("str_ui_amount_001", {lacks ? Format("<color=red>{0}</color>", held) : ToText(held)}));
     _dimd->SetActive(lacks);
 }
 
