@@ -70,8 +70,8 @@ void UITeamQuickOrganizationPopup::CharacterClickCallback(const Hero& hero) {
     if (!hero) return;
     for (int slot = 0; slot < TeamRules::SlotCount; ++slot) {
         if (_team.GetTid(slot) != hero->Tid) continue;
-        const bool isSame = _team.SarnInfos[slot]->HelperTargetKey == hero->HelperTargetKey;
-        return isSame ? SetEmptySlot(slot) : Toast("str_ui_formation_ban_01");
+        if (_team.SarnInfos[slot]->HelperTargetKey == hero->HelperTargetKey) SetEmptySlot(slot);
+        return;
     }
     if (TeamRules::IsHelper(hero) && IsIncludeHelperCharacter()) return Toast("str_ui_formation_ban_04");
     const int free = GetEmptySlotIndex();

@@ -317,18 +317,6 @@ TEST_F(FormationTest, TheEquipmentOfALentHeroIsNotThePlayersBusiness) {
     EXPECT_EQ(world.FindComponents<UIQuickEquipPresetCharacterCell>().size(), 2u);
 }
 
-TEST_F(FormationTest, WhoIsInTheTeamIsNotBorrowedAsWell) {
-    EXPECT_TRUE(Await(Session().RequestClanJoin("clan_moonwalk", nullptr)));
-    Open();
-    Taps({"OnClickShowQuickPopup", "helperBTN"});
-    const auto cards = Cards();
-    const auto twin =
-        std::ranges::find_if(cards, [&](const auto* card) { return Preset().HasSarn(card->Record()->Tid); });
-    ASSERT_NE(twin, cards.end());
-    TapsHero((*twin)->Record()->Tid);
-    ExpectToast("str_ui_formation_ban_01");
-}
-
 TEST_F(FormationTest, AHelperIsCheckedAgainBeforeItCounts) {
     const auto helper = PlaceHelper();
     ASSERT_TRUE(helper);
