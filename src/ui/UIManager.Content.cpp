@@ -65,7 +65,7 @@ void ShowChallenge(CONTENTS_TYPE_ID content) {
             UIManager::Instance()->Show<UIChallenge>({{UIOption::EnumType, leaderboard}});
         };
         RestApiManager::Instance()->RequestTotalGetData(leaderboard, WhileInSight(list.Get(), show));
-        HideForAMoment();
+        fade->StartFadeRoutine(0, 0.8f, 1, 0);
     });
 }
 
