@@ -41,7 +41,7 @@ void OpenMenuEntry(Consts::MenuType entry) {
         case Forum: LobbyLinks::OpenForum(); break;
         case Collection: screens.Show("UICharacterCollection"); break;
         case Event: screens.Show<UIEventPopup>(); break;
-        case PVP: ContentCell::PreparePvp([&screens] { screens.Show<UIPvP>(); }); break;
+        case PVP: ContentCell::ShowPvp([&screens] { screens.Show<UIPvP>(); }); break;
         case Book: screens.Show("UIBook"); break;
         case Craft: screens.Show("UICraft"); break;
         case Cook: screens.Show("UICraftCook"); break;

@@ -120,12 +120,12 @@ void ContentCell::OnClickCell() {
                             {{UIOption::EnumType, ExtensionMethod::ToLeaderboardId(type)}});
             break;
         case total: OpenBossContent(*this, type, "UITotal", {}); break;
-        case pvp: PreparePvp(WhileInSight(this, [] { UIManager::Instance()->Show<UIPvP>(); })); break;
+        case pvp: ShowPvp(WhileInSight(this, [] { UIManager::Instance()->Show<UIPvP>(); })); break;
         default: break;
     }
 }
 
-void ContentCell::PreparePvp(const std::function<void()>& open) {
+void ContentCell::ShowPvp(const std::function<void()>& open) {
     if (!Player().PvpInfo.OffenceData)
         RestApiManager::Instance()->RequestPvpGetDefenceConfig([open] { FetchPvpList(open); });
     else

@@ -25,7 +25,7 @@ public:
     void SetAcitiveSeasonOpenObj(bool shown, const std::string& textId = {});
     void OnClickCell();
     // Runs `open` once the arena's data is there.
-    static void PreparePvp(const std::function<void()>& open);
+    static void ShowPvp(const std::function<void()>& open);
 
     FIELDS(ContentCell, _nameTMP, _bgImage, _itemImage, _uiRankBoard, _uiRedDot, _uiContentLock, _lockTMP,
            _seasonOpenObj, _seasonTMP)
