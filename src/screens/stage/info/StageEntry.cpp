@@ -85,7 +85,7 @@ bool StageEntry::HasHelper() {
 
 void StageEntry::TakeFood(const Stage_TableData& stage) {
     const CONTENTS_TYPE_ID content = stage.contents_type_id;
-    if (!TakeFoodAlong(content)) Session().SetFood(ExtensionMethod::ToContentString(content), "");
+    if (!TakeFoodAlong(content)) Session().SetFood(NameOf(content), "");
 }
 
 void StageEntry::Enter(const Stage_TableData& stage, const std::function<void()>& entered) {
