@@ -226,23 +226,21 @@ TEST_F(StageMapTest, TheChosenTeamStaysWhereverThePlayerGoesMeanwhile) {
     }
 }
 
-TEST_F(StageMapTest, ATeamWithABorrowedHeroHearsWhyItCantSweep) {
+TEST_F(StageMapTest, ATeamWithABorrowedHeroIsNotOfferedASweep) {
     WinFirst({"stage_main_01_01"});
     GoTo("stage_main_01_01");
     const auto second = std::make_shared<SarnTeamData>(*State().OrganizationInfo.GetTeam());
     second->SarnInfos[1] = std::make_shared<SarnInfo>("CH_canna_01", 5, CHARACTER_USE_TYPE::Helper);
     second->SarnInfos[1]->HelperTargetKey = "player_marigold";
     State().OrganizationInfo.SetTeam(Consts::CONTENTS_TYPE_ID::stage_main, 1, second);
-    const auto expectRefusal = [this](const char* screen) {
-        TapsIn(screen, "Preset2");
-        TapsIn(screen, "sweepDimd");
-        ExpectToast("str_ui_team_formation_error_001");
-        TapsIn(screen, "Preset1");
-        EXPECT_FALSE(Sees("sweepDimd", screen)) << screen;
-    };
-    expectRefusal("UIStage");
+    for (const auto& [preset, isOffered] : {std::pair{"Preset2", false}, {"Preset1", true}}) {
+        TapsIn("presetTabs", preset);
+        EXPECT_EQ(Sees("sweepButtonObj", "uiStageButtons") != nullptr, isOffered) << preset;
+    }
     ShowStage("UIStageInfo", "stage_main_01_01");
-    expectRefusal("UIStageInfo");
+    TapsIn("UIStageInfo", "Preset2");
+    TapsIn("UIStageInfo", "sweepDimd");
+    ExpectToast("str_ui_team_formation_error_001");
 }
 
 TEST_F(StageMapTest, ABorrowedHeroCostsGoldAndLeavesTheTeamWhenTheMapOpens) {

@@ -34,7 +34,7 @@ protected:
 TEST_F(SweepTest, AClearedStageIsSweptFromItsMapAndLeadsBackThere) {
     GoTo("stage_main_01_01");
     Taps({"sweepDimd"});
-    ExpectToast("str_ui_if_clear_open_01");
+    ExpectToast("str_ui_if_clear_open_02");
 
     Win({"stage_main_01_01"});
     ASSERT_TRUE(GoToLobby());

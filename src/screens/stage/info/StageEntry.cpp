@@ -148,7 +148,10 @@ void StageEntry::RestoreAutoMode() {
 
 std::string StageEntry::SweepRefusal(const Stage_TableData& stage) {
     if (HasHelper()) return "str_ui_team_formation_error_001";
-    return StageRules::IsCleared(stage) ? "" : "str_ui_if_clear_open_01";
+    if (StageRules::IsCleared(stage)) return {};
+    const StageFamily family = StageRules::FamilyOf(stage);
+    const bool isStage = family == StageFamily::Story || family == StageFamily::Event;
+    return isStage ? "str_ui_if_clear_open_02" : "str_ui_if_clear_open_01";
 }
 
 void StageEntry::OfferSweep(const Stage_TableData& stage) {

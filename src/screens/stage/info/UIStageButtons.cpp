@@ -31,7 +31,8 @@ void UIStageButtons::Show(const Stage_TableData& stage, bool isHideCombatBtn, bo
 // A raid that is under way can't be swept, and the button that gives it up takes that place.
 void UIStageButtons::SetSweepButtonUI() {
     const bool isRaiding = StageRules::HasOpenRaid(*_data);
-    const bool isOffered = !isRaiding && _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep;
+    const bool isOffered = !isRaiding && _data->stage_clearing != 1 && StageRules::Of(*_data).canSweep &&
+                           !StageEntry::HasHelper();
     _giveUpObj->SetActive(isRaiding);
     _sweepButtonObj->SetActive(isOffered);
     _sweepDimd->SetActive(isOffered && !StageEntry::SweepRefusal(*_data).empty());
