@@ -146,6 +146,14 @@ void GameInfoManager::InitializeOpenPopupData() {
     for (const auto& notice : notices) CheckOpenUI(notice.Value);
 }
 
+void GameInfoManager::ExpectNotices(const std::string& stageTid) {
+    auto unread =
+        SaveFile::Load<std::vector<std::string>>(UnreadNoticesKey()).value_or(std::vector<std::string>());
+    for (const auto& notice : Tables().Lock_Table().GetDatas())
+        if (notice.Value == stageTid && !_contentOpenStateDic.Get(notice.Tid)) unread.push_back(notice.Tid);
+    SaveFile::Save(UnreadNoticesKey(), unread);
+}
+
 void GameInfoManager::CheckOpenUI(const std::string& stageTid) {
     // Who went straight on to the next stage has still to be told of the last one.
     _unlockMessages.erase(_unlockMessages.begin(),

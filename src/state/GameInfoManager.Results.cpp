@@ -134,6 +134,7 @@ void GameInfoManager::ResultStage(const ResultData& result, const Stage_TableDat
     const auto shown = std::make_shared<StageResutlData>(result, result.GetAchieveStarCount(deaths));
     const SarnTeamData team = TeamThatFought();
     SaveLastEntered(stage);
+    ExpectNotices(stage.tid);
     const auto cleared = [this, shown, team](JToken reply) {
         UpdateTeamPreset(shown->StageTid, team);
         ShowResultScreen(shown, reply);

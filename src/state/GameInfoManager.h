@@ -378,6 +378,9 @@ public:
     // Which locks have been announced.
     const OrderedMap<std::string, bool>& ContentOpenStateDic() const { return _contentOpenStateDic; }
     void InitializeOpenPopupData();
+    // To be called before a win is reported, as the game may end before the server's reply: the next start
+    // then has the notices of what it opens.
+    void ExpectNotices(const std::string& stageTid);
     // Collects the notices of what the clear of a stage has opened.
     void CheckOpenUI(const std::string& stageTid);
     void ShowUnlockPopup();

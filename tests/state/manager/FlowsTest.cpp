@@ -262,6 +262,22 @@ TEST_F(FlowsTest, ANewDeviceDoesNotAnnounceWhatHasLongBeenOpen) {
     EXPECT_FALSE(State().OpenContentUnlock);
 }
 
+TEST_F(FlowsTest, AWinIsAnnouncedAtTheNextStartIfTheGameEndedBeforeItsReply) {
+    Win({FirstStage});
+    SignInAgain();
+    ASSERT_TRUE(Await(Session().RequestStageEnter("stage_main_01_02", {"CH_noa_01"})));
+    peer->GoBetween = [](const server::Request&, const TestServer::Answer& answer) { answer({}); };
+    Report("stage_main_01_02", ResultType::Victory);
+    peer->GoBetween = {};
+    ServerCanvas::Current()->OpenAlert()->OnClickOk();
+    SignInAgain();
+    ASSERT_TRUE(State().OpenContentUnlock);
+    State().OpenContentUnlock();
+    UIManager::Instance()->GetUI<UIUnlockPopup>()->OnClickClosePopup();
+    SignInAgain();
+    EXPECT_FALSE(State().OpenContentUnlock) << "he has read it";
+}
+
 TEST_F(FlowsTest, ALevelOfSuppliesIsAnnouncedOnlyWhenItRises) {
     const TableManager& tables = *TableManager::Instance();
     const std::string second = tables.Supplies_Table().GetData(2).supplies_lv_condition,
