@@ -56,6 +56,15 @@ const Stage_TableData* StageBeforeSideStage(const Stage_TableData& stage) {
     return nullptr;
 }
 
+std::string DifficultyOf(const Stage_TableData& stage) {
+    return ExtensionMethod::ToTableText(ExtensionMethod::ToStringTid(stage.level_difficulty));
+}
+
+std::string SideNumberOf(const Stage_TableData& stage) {
+    if (stage.contents_type_id != CONTENTS_TYPE_ID::stage_sub) return {};
+    return " " + ExtensionMethod::ToTableArgs("str_stage_sub_number_default", {stage.extra_id});
+}
+
 const Stage_TableData* LastClearedStage(const DungeonInfo& progress, CONTENTS_TYPE_ID content) {
     const auto& cleared = progress.GetClearList(content);
     return cleared.empty() ? nullptr : AllStages().TryGetData(*std::prev(cleared.end()));
@@ -155,11 +164,13 @@ std::string GameInfoManager::GetLevelDiffString(LEVEL_DIFFICULTY level) {
 }
 
 std::string GameInfoManager::GetStageLabel(const Stage_TableData& stage) {
-    std::string label = fmt::format("{}-{}", stage.theme_id, stage.stage_id);
-    if (stage.contents_type_id == CONTENTS_TYPE_ID::stage_sub)
-        label += " " + ExtensionMethod::ToTableArgs("str_stage_sub_number_default", {stage.extra_id});
-    if (stage.level_difficulty == LEVEL_DIFFICULTY::normal) return label;
-    return ExtensionMethod::ToTableText(ExtensionMethod::ToStringTid(stage.level_difficulty)) + " " + label;
+    return fmt::format("{:02} {} {:02}{}", stage.theme_id, DifficultyOf(stage), stage.stage_id,
+                       SideNumberOf(stage));
+}
+
+std::string GameInfoManager::GetStageNumber(const Stage_TableData& stage) {
+    return fmt::format("{} {}-{}{}", DifficultyOf(stage), stage.theme_id, stage.stage_id,
+                       SideNumberOf(stage));
 }
 
 std::string GameInfoManager::GetStageName(const std::string& stageTid) {

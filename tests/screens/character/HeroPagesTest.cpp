@@ -271,7 +271,7 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingLeadsToTheStageThatBringsHim) {
     Open(Page::Skill, "CH_canna_01");
     EXPECT_EQ(TextOf(*world.Find("unownedHero"), "skillNameTMP"),
               ExtensionMethod::ToTableText("str_CH_canna_01_skill_normal"));
-    EXPECT_THAT(Says("unownedHero", "stageText"), testing::HasSubstr("\"1-1 The first totem\""));
+    EXPECT_THAT(Says("unownedHero", "stageText"), testing::HasSubstr("\"Normal 1-1 The first totem\""));
     Taps({"OnClickGoToStage"});
     EXPECT_TRUE(InSight("UIStage"));
 }

@@ -81,6 +81,7 @@ TEST_F(StageRulesTest, MissionsAreJudgedByOutcomeDeathsAndWholeSeconds) {
 TEST_F(StageRulesTest, ALockNamesItsFirstConditionThatIsNotMet) {
     tables.Give<StringTableCombiner>({{.tid = "str_level", .ko = "Level {0}"},
                                       {.tid = "str_stage", .ko = "Win {0}"},
+                                      {.tid = "str_ui_content_difficulty_001", .ko = "Normal"},
                                       {.tid = "str_stage_sub_number_default", .ko = "Side {0}"}});
     tables.Give<Lock_Table>(
         {{"content_tool_arena_unlock", {0, 0}, {"str_level", "str_stage"}, {1, 2}, {"5", "side2"}}});
@@ -88,7 +89,7 @@ TEST_F(StageRulesTest, ALockNamesItsFirstConditionThatIsNotMet) {
     EXPECT_THAT(player.GetLockedIndexs(lock), ElementsAre(0, 1));
     EXPECT_EQ(player.StageLockMessage(lock), "Level 5");
     player.AccountInfo.Level = 5;
-    EXPECT_EQ(player.StageLockMessage(lock), "Win 1-1 Side 2");
+    EXPECT_EQ(player.StageLockMessage(lock), "Win 01 Normal 01 Side 2");
     EXPECT_FALSE(player.CheckIsLocked("arena"));
     Clear("side2");
     EXPECT_TRUE(player.CheckIsLocked("arena") && player.CheckIsLocked("without a lock"));
