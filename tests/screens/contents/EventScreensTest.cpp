@@ -73,13 +73,13 @@ TEST_F(CollectingEventTest, ItsFindsBuyPiecesOfTheHeroWhoMissesThem) {
 TEST_F(EventScreensTest, ABattleIsPlayedAndOpensTheNextOne) {
     Taps({"OnClickStory"});
     TapsCell<EventStageCell>(1, "lockBtn");
-    ExpectToComeFirst("[The missing cakes]");
+    ExpectToComeFirst("Story-1");
     TapsBelow(*Seen("levelButtons"), "Hard");
     TapsCell<EventStageCell>(0, "lockBtn");
-    ExpectToComeFirst("[Full moon]");
+    ExpectToComeFirst("Normal-5");
     TapsBelow(*Seen("levelButtons"), "Normal");
     TapsCell<EventStageCell>(1, "lockBtn");
-    ExpectToComeFirst("[Under the moon]");
+    ExpectToComeFirst("Normal-1");
 
     TapsCell<EventStageCell>(0, "OnClickStageNode");
     Taps({"uiCombatButton"});

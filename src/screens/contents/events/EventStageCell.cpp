@@ -35,6 +35,14 @@ const Stage_TableData* LastOfDifficultyBelow(const Stage_TableData& stage) {
                                                    stage.contents_type_id);
 }
 
+// What the tab over the map is called that leads to the stage.
+std::string TabNameOf(const Stage_TableData& stage) {
+    static const std::vector<std::string> names = {
+        "Story", "str_ui_content_difficulty_001", "str_ui_content_difficulty_002",
+        "str_ui_content_difficulty_003", "str_ui_content_difficulty_004"};
+    return ExtensionMethod::ToTableText(ItemAt(names, UIEventStage::GetStageType(stage)));
+}
+
 void ReportEpisode(const Stage_TableData& stage) {
     if (Player().EventStoryInfo.IsClear(stage.tid)) return;
     const EventStoryReport report{
@@ -110,14 +118,10 @@ void EventStageNode::PlayEpisode() {
 }
 
 void EventStageNode::OnClickStageNodeDimd() {
-    const Stage_TableData* before = _data->stage_id == 1
-                                        ? LastOfDifficultyBelow(*_data)
-                                        : Tables().Stage_Table().GetPrevStageData(
-                                              _data->theme_id, _data->stage_id, _data->contents_type_id,
-                                              _data->level_difficulty, _data->level_type);
-    if (before)
-        ShowClearFirstAlert("[" + GameInfoManager::GetStageName(before->tid) + "]",
-                            ExtensionMethod::ToTableText("str_ui_info_popup_title"));
+    const Stage_TableData* below = _data->stage_id == 1 ? LastOfDifficultyBelow(*_data) : nullptr;
+    ShowClearFirstAlert(
+        Format("{0}-{1}", TabNameOf(below ? *below : *_data), below ? below->stage_id : _data->stage_id - 1),
+        ExtensionMethod::ToTableText("str_ui_info_popup_title"));
 }
 
 void EventStageCell::ShowRecord(EventStageCellData& data) {
@@ -132,10 +136,7 @@ void EventStageCell::ShowRecord(EventStageCellData& data) {
 }
 
 void UIEventStageLevel::InitData(const Stage_TableData& stage) {
-    static const std::vector<std::string> names = {
-        "Story", "str_ui_content_difficulty_001", "str_ui_content_difficulty_002",
-        "str_ui_content_difficulty_003", "str_ui_content_difficulty_004"};
-    _buttonName->SetText(ExtensionMethod::ToTableText(ItemAt(names, UIEventStage::GetStageType(stage))));
+    _buttonName->SetText(TabNameOf(stage));
     ExtensionMethod::SetSprite(*_bg, stage.stage_bg);
     SetSelectedUI(false);
 }
