@@ -6,7 +6,7 @@ set -E
 trap 'echo "$0 ends here, at line $LINENO of ${BASH_SOURCE[0]}: \"$BASH_COMMAND\" failed with status $?" >&2' ERR
 
 packages=(clang-19 lld-19 libclang-rt-19-dev clang-format-19 cmake ninja-build ccache pkg-config git ca-certificates
-    libboost-json1.81-dev libfmt-dev libglm-dev libre2-dev libidn2-dev libcurl4-openssl-dev libssl-dev
+    libboost-json1.81-dev libfmt-dev libglm-dev libidn2-dev libcurl4-openssl-dev libssl-dev
     libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libvorbis-dev libepoxy-dev libegl1 libgles2 libgl1-mesa-dri
     libbullet-dev librecast-dev libcpp-httplib-dev libgtest-dev libgmock-dev libbenchmark-dev fonts-noto-cjk tzdata)
 # Only for making the pictures and sounds anew.
