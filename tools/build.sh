@@ -17,6 +17,14 @@ fail() {
     exit 1
 }
 
+# allow "OPTION..." WORD...: ends the script when it was called with anything else.
+allow() {
+    local known=$1 word
+    for word in "${@:2}"; do
+        [[ " $known " == *" $word "* ]] || fail "unknown option $word; it takes ${known:-none}"
+    done
+}
+
 # Through a link this folder has another name, for which all would be built anew.
 cd -P .
 

@@ -384,6 +384,9 @@ def speakers():
 
 
 def main():
+    for unit in sys.argv[1:]:
+        if not (CONTENT / "units" / unit).is_dir():
+            sys.exit(f"there is no unit {unit} in content/units")
     rows = tables()
     speaks = speakers()
     styles = {row["tid"]: row.get("character_style", "none")
