@@ -1,6 +1,7 @@
 #include "engine/content/AssetFile.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 
 #include <boost/json/monotonic_resource.hpp>
 #include <boost/json/parser.hpp>
@@ -32,12 +33,14 @@ const boost::json::object& AssetFile::Parse() {
     boost::json::parser parser({}, options);
     parser.reset(&_text->memory);
     boost::system::error_code error;
-    const std::size_t read = std::min(parser.write(_bytes, error), _bytes.size());
+    std::string_view text = _bytes;
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // some editors mark UTF-8 so
+    const std::size_t read = std::min(parser.write(text, error), text.size());
     if (error) {
-        const auto line =
-            std::count(_bytes.begin(), _bytes.begin() + static_cast<std::ptrdiff_t>(read), '\n') + 1;
+        const auto line = std::ranges::count(text.substr(0, read), '\n') + 1;
         _broken = true;
-        Report("line " + std::to_string(line) + " can't be read: " + error.message());
+        Report("line " + std::to_string(line) +
+               " can't be read: " + (IsUtf8(text) ? error.message() : "the file isn't in UTF-8"));
         return _text->members;
     }
     boost::json::value value = parser.release();
@@ -80,5 +83,5 @@ Object* AssetFile::FindObject(std::string_view) {
 void AssetFile::Report(std::string problem) {
     ++_problems;
     const std::string place = Place();
-    Log::Error("{}: {}{}{}", _path, place, place.empty() ? "" : ": ", problem);
+    Log::ErrorOnce("{}: {}{}{}", _path, place, place.empty() ? "" : ": ", problem);
 }

@@ -4,7 +4,7 @@
 
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary | std::ios::ate);
-    if (!file) return std::nullopt;
+    if (!file || std::filesystem::is_directory(path)) return std::nullopt;
     std::string bytes(static_cast<std::size_t>(file.tellg()), '\0');
     file.seekg(0);
     file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));

@@ -24,6 +24,8 @@ void SpriteAtlas::Read(AssetFile& file) {
                               std::move(bytes));
         picture = std::make_shared<Picture>();
         picture->Read(pictureFile);
+    } else {
+        file.Report("there is no picture \"" + pictureName + "\" beside it");
     }
     for (const auto& [name, numbers] : places) {
         if (numbers.size() != 4 && numbers.size() != 8) {

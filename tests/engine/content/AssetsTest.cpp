@@ -97,6 +97,7 @@ TEST_F(AssetsTest, ATextThatEndsInsideACommentIsReported) {
         Open(R"({ "folders": { "paint": { "type": "PaintSettings" } } })");
         EXPECT_FALSE(assets.Load<PaintSettings>("A")) << text;
         TestLog::ExpectError("can't be read");
+        Log::ForgetReported();
     }
 }
 
@@ -137,6 +138,12 @@ TEST_F(AssetsTest, BuiltInResourcesOutliveDroppedLocations) {
     EXPECT_TRUE(assets.LoadBuiltIn<PaintSettings>("Setting/Paint"));
 }
 
+TEST_F(AssetsTest, ATextMayBeginWithTheMarkOfUtf8) {
+    content.Write("paint/A.json", "\xEF\xBB\xBF{ \"speed\": 2 }");
+    Open(R"({ "folders": { "paint": { "type": "PaintSettings" } } })");
+    EXPECT_EQ(assets.Load<PaintSettings>("A")->speed, 2);
+}
+
 TEST_F(AssetsTest, WrongContentIsReportedWithItsPlace) {
     struct Case {
         std::string text, problem;
@@ -149,6 +156,8 @@ TEST_F(AssetsTest, WrongContentIsReportedWithItsPlace) {
              {R"({ "rows": {} })", "rows: expected a list"},
              {"{\n\"rows\": [\n}", "line 3 can't be read"},
              {"[]", "expected named values"},
+             {"{\n\"rows\": [ { \"tid\": \"caf\xe9\" } ]\n}",
+              "line 2 can't be read: the file isn't in UTF-8"},
          }) {
         content.Write("tables/PrizeTable.json", text);
         Open(R"({ "folders": { "tables": {} } })");
