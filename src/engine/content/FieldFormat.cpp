@@ -18,6 +18,12 @@ void FieldFormat<Colour>::Read(const boost::json::value& value, Colour& field, F
     field = {parts[0], parts[1], parts[2], parts[3]};
 }
 
+void ReportUnknownName(const EnumNames& names, FieldReader& reader) {
+    std::string known;
+    for (const auto& entry : names.Entries()) known += (known.empty() ? "" : ", ") + entry.name;
+    reader.Report("expected one of these: " + known);
+}
+
 void RecordFields::Add(const char* name, const void* record, const void* field, Reader read) {
     _fields.push_back(
         {name, static_cast<const std::byte*>(field) - static_cast<const std::byte*>(record), read});

@@ -112,6 +112,9 @@ struct FieldFormat<std::string> {
     }
 };
 
+// Says which names an enumeration has, as whoever misspelt one needs to know.
+void ReportUnknownName(const EnumNames& names, FieldReader& reader);
+
 template <class T>
     requires std::is_enum_v<T>
 struct FieldFormat<T> {
@@ -121,13 +124,16 @@ struct FieldFormat<T> {
             return;
         }
         if constexpr (NamedEnum<T>) {
+            const EnumNames& names = EnumNamesOf(&field);
             if (const auto* text = value.if_string())
-                if (const auto found = EnumNamesOf(&field).Find(*text)) {
+                if (const auto found = names.Find(*text)) {
                     field = static_cast<T>(*found);
                     return;
                 }
+            ReportUnknownName(names, reader);
+        } else {
+            reader.Report("expected a number");
         }
-        reader.Report("expected the name of an enumeration value");
     }
 };
 
