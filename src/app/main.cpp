@@ -1,9 +1,11 @@
 #include "app/Registration.h"
+#include "core/CDNData.h"
 #include "core/ManagerLoader.h"
 #include "core/ServerFolder.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/content/Assets.h"
+#include "engine/content/Template.h"
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
@@ -134,7 +136,10 @@ public:
     }
 
 private:
-    void Quit() { _goesOn = false; }
+    void Quit() {
+        if (Device::HasFailed()) _end = End::Failed;
+        _goesOn = false;
+    }
     void Restart() {
         _end = End::Restarts;
         _goesOn = false;
@@ -188,8 +193,9 @@ End Play(const Options& options) {
     constexpr const char* firstScene = "IntroScene";
     World world;
     RegisterGame();
-    if (!Assets::Current().OpenFolder(options.content) || !Assets::Current().Exists(firstScene)) {
-        Log::Error("The game can't start without the scene {}.", firstScene);
+    if (!Assets::Current().OpenFolder(options.content) ||
+        !Assets::Current().Load<SceneTemplate>(firstScene) || !CDNData::Load()) {
+        Log::Error("the game can't start with the content in \"{}\"", options.content);
         return End::Failed;
     }
 

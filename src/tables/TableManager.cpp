@@ -3,6 +3,7 @@
 #include "engine/content/Assets.h"
 #include "engine/device/Device.h"
 #include "tables/AllTables.h"
+#include "tables/TableRows.h"
 
 TableManager::TableManager() : _characters(std::make_unique<::CharacterTableCombiner>()) {
 #define ADD_EMPTY(context, Table) Store(std::static_pointer_cast<TableBase>(AssetClass::Find(#Table)->New()));
@@ -22,7 +23,7 @@ void TableManager::InitializeDirect() {
     const auto missing = Missing();
     if (missing.empty()) return;
     Log::Error("the game can't start: the content has no {}", fmt::join(missing, ", "));
-    Device::Quit();
+    Device::Fail();
 }
 
 void TableManager::Store(std::shared_ptr<TableBase> table) {
@@ -56,5 +57,7 @@ std::vector<std::string> TableManager::Missing() const {
     if (_the##Table->Key().empty()) names.push_back(#Table);
     FOR_EACH(NAME_IF_MISSING, , GAME_TABLES)
 #undef NAME_IF_MISSING
+    for (std::string& rows : Assets::Current().KeysOf("TableRows"))
+        if (!Assets::Current().Load<TableRows>(rows)) names.push_back(std::move(rows));
     return names;
 }

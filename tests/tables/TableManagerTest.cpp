@@ -32,7 +32,8 @@ protected:
     const TableManager& Load() {
         content.Write("catalogue.json", R"({ "folders": {
             "tables": { "labels": ["BaseTable"] },
-            "stories": { "type": "Sequence_Table", "labels": ["SequenceTable"] } } })");
+            "stories": { "type": "Sequence_Table", "labels": ["SequenceTable"] } },
+            "patterns": { "*/rows.json": { "type": "TableRows", "labels": ["TableRows"], "keyIsPath": true } } })");
         Assets::Current().OpenFolder(content.Path());
         auto& tables = Object::Create("Tables").Add<TableManager>();
         tables.InitializeDirect();
@@ -69,6 +70,14 @@ TEST_F(TableManagerTest, NamesMissingTablesAndEndsTheGame) {
     EXPECT_THAT(content.Problems(), ElementsAre(HasSubstr("Stage_Table, Item_Table")));
     EXPECT_TRUE(hasQuit);
     EXPECT_EQ(tables.Stage_Table()["any"], nullptr);
+}
+
+TEST_F(TableManagerTest, EndsTheGameOverOneMessageWhenMoreRowsCantBeRead) {
+    content.Write("units/rows.json", "{ \"Item_Table\": [\n}");
+    Load();
+    EXPECT_THAT(content.Problems(),
+                ElementsAre(HasSubstr("units/rows.json: line 2"), HasSubstr("has no units/rows")));
+    EXPECT_TRUE(hasQuit && Device::HasFailed());
 }
 
 TEST_F(TableManagerTest, ReportsWrongContentWithFileRowAndColumn) {

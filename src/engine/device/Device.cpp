@@ -27,6 +27,7 @@ struct State final : FrameSystem {
     std::string launchLink;
     std::string clipboard;
     bool hasDesktop = false;
+    bool hasFailed = false;
 
     Event<> quitAsked, restartAsked;
     Event<const std::string&> addressOpened, linkOpened;
@@ -193,6 +194,13 @@ bool Device::OpenAddress(const std::string& address) {
 
 void Device::Quit() { Current().quitAsked.Raise(); }
 void Device::Restart() { Current().restartAsked.Raise(); }
+
+void Device::Fail() {
+    Current().hasFailed = true;
+    Quit();
+}
+
+bool Device::HasFailed() { return Current().hasFailed; }
 
 const std::string& Device::LaunchLink() { return Current().launchLink; }
 void Device::SetLaunchLink(std::string link) { Current().launchLink = std::move(link); }

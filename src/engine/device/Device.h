@@ -58,6 +58,9 @@ public:
     // The game ends, or starts anew, after this frame.
     static void Quit();
     static void Restart();
+    // Quits because the game can't go on, which the program's status then says.
+    static void Fail();
+    static bool HasFailed();
 
     // A link of the game's own scheme: the one that the game was started with, or "", and those that come
     // later.
