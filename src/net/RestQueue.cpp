@@ -9,6 +9,7 @@
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
 #include "net/ServerCanvas.h"
+#include "state/ServerValues.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
 
@@ -41,10 +42,8 @@ void BlockInput(const RestData& data) {
 bool RunAction(const RestData& data, const ReplyAction& action, std::int64_t code,
                ExtensionMethod::JToken reply) {
     bool worked = false;
-    RunSafely("the reply to " + data.path, [&] {
-        action(code, reply);
-        worked = true;
-    });
+    const std::string name = "the reply to " + data.path;
+    RunSafely(name, [&] { worked = ReadSection(name, reply, [&] { action(code, reply); }); });
     return worked;
 }
 

@@ -10,6 +10,8 @@
 #include "ui/SceneManager.h"
 #include "ui/screens/UITopMenu.h"
 
+#include <set>
+
 namespace {
 
 // These outlive a scene change: they stand in front of it.
@@ -34,9 +36,10 @@ void CoverWhatIsBehind(UIBase& popup) {
 }  // namespace
 
 const std::string& UIManager::NameOfScreen(const std::type_info& screenClass) {
-    static const std::string unknown;
-    const ComponentClass* found = ComponentClass::Find(screenClass);
-    return found ? found->Name() : unknown;
+    if (const ComponentClass* found = ComponentClass::Find(screenClass)) return found->Name();
+    // Nobody has registered it, and the error that follows should say whom.
+    static std::set<std::string> unknown;
+    return *unknown.insert(screenClass.name()).first;
 }
 
 UIBase* UIManager::GetUIByName(const std::string& name) const {
