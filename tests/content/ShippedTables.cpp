@@ -1,19 +1,20 @@
 #include "content/ShippedTables.h"
 
 #include "app/Registration.h"
+#include "engine/content/AssetFile.h"
 #include "engine/content/Assets.h"
+#include "engine/content/Files.h"
 #include "engine/object/Object.h"
 #include "engine/object/World.h"
 #include "tables/TableManager.h"
 
 #include <fmt/format.h>
-#include <boost/json.hpp>
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <memory>
 #include <set>
+#include <stdexcept>
 
 namespace {
 
@@ -33,36 +34,36 @@ void EachText(const boost::json::value& value, const std::string& place, const s
             EachText((*list)[i], fmt::format("{}[{}]", place, i), column, found);
     if (const auto* members = value.if_object())
         for (const auto& [name, member] : *members)
-            EachText(member, place + (place.ends_with(' ') ? "" : ".") + std::string(name),
-                     name == "rows" ? column : column.substr(0, column.find('.') + 1) + std::string(name),
-                     found);
-}
-
-boost::json::value ReadTables(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    boost::json::parse_options options;
-    options.allow_comments = options.allow_trailing_commas = true;
-    return boost::json::parse(std::string(std::istreambuf_iterator<char>(file), {}), {}, options);
+            EachText(member, place + "." + std::string(name),
+                     column.substr(0, column.find('.') + 1) + std::string(name), found);
 }
 
 }  // namespace
 
-void ShippedTables::SetUpTestSuite() {
-    const auto keep = [](const std::string& column, const std::string& place, std::string text) {
-        texts[column].push_back({place, std::move(text)});
+// A file that can't be read ends the set-up, or each name in it would be missed.
+ShippedTables::Texts ShippedTables::ReadTexts() {
+    Texts found;
+    const auto keep = [&](const std::string& column, const std::string& place, std::string text) {
+        found[column].push_back({place, std::move(text)});
     };
-    if (texts.empty())
-        for (const auto& file : std::filesystem::recursive_directory_iterator("content"))
-            if (file.path().extension() == ".json" && file.path().stem() != "catalogue") {
-                const std::string sheet = file.path().stem().string();
-                const std::string place = file.path().string() + ": ";
-                const auto whole = ReadTables(file.path());
-                if (sheet != "rows" && file.path().parent_path().filename() != "texts")
-                    EachText(whole, place, SheetPrefix(sheet), keep);
-                else
-                    for (const auto& [table, rows] : whole.as_object())
-                        EachText(rows, place + std::string(table), SheetPrefix(table), keep);
-            }
+    for (const auto& one : std::filesystem::recursive_directory_iterator("content")) {
+        const std::filesystem::path& path = one.path();
+        if (path.extension() != ".json" || path.stem() == "catalogue") continue;
+        AssetFile file({}, path.string(), ReadWholeFile(path).value_or(""));
+        if (!file.IsText()) throw std::runtime_error(path.string() + " can't be read");
+        const bool hasManyTables = path.stem() == "rows" || path.parent_path().filename() == "texts";
+        for (const auto& [name, value] : *file.Members()) {
+            const std::string member = name;
+            const std::string column = SheetPrefix(hasManyTables ? member : path.stem().string());
+            EachText(value, path.string() + ": " + member,
+                     hasManyTables || member == "rows" ? column : column + member, keep);
+        }
+    }
+    return found;
+}
+
+void ShippedTables::SetUpTestSuite() {
+    if (texts.empty()) texts = ReadTexts();
     RegisterGame();
     worldOfTables = std::make_unique<World>();
     Assets::Current().OpenFolder("content");

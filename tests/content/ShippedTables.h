@@ -28,5 +28,9 @@ protected:
     // Whether one of these columns, named in full, has the text.
     static bool Stands(const std::string& text, const std::vector<Column>& targets);
 
-    static inline std::map<std::string, std::vector<Text>, std::less<>> texts;
+    using Texts = std::map<std::string, std::vector<Text>, std::less<>>;
+    static inline Texts texts;
+
+private:
+    static Texts ReadTexts();
 };

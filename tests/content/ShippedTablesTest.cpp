@@ -1,7 +1,9 @@
 #include "content/ShippedTables.h"
 #include "engine/base/Utf8.h"
 #include "engine/content/Assets.h"
+#include "engine/content/Template.h"
 #include "engine/ui/SpriteAtlas.h"
+#include "screens/team/UIPvpTab.h"
 #include "state/account/TalkWalk.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
@@ -33,6 +35,7 @@
 #include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
 #include "tables/items/Reward_Table.h"
+#include "tables/items/Store_MainOption_Table.h"
 #include "tables/items/Store_Option_Table.h"
 #include "tables/items/Store_Table.h"
 #include "tables/items/Supplies_Table.h"
@@ -257,6 +260,30 @@ TEST_F(ShippedTablesTest, WhatRowsReferToIsThere) {
                     EXPECT_TRUE(Stands(text.text, targets) || IsNumberOnPage(column, text.text))
                         << text.place << ": \"" << text.text << "\" is no "
                         << fmt::to_string(fmt::join(targets, " or "));
+}
+
+// Without its picture an icon is a white box.
+TEST_F(ShippedTablesTest, IconsAndBackgroundsAreThere) {
+    for (const auto& [column, found] : texts)
+        for (const Text& text : found)
+            if (text.text.starts_with("IC_") || text.text.starts_with("BG_") ||
+                column == "Event.event_banner_image")
+                EXPECT_TRUE(Assets::Current().Exists(text.text))
+                    << text.place << ": there is no picture \"" << text.text << "\"";
+}
+
+TEST_F(ShippedTablesTest, TheStoreHasATabForEachStoreOfAKind) {
+    const auto layout = Assets::Current().Load<Template>("UIStore");
+    const std::size_t tabs = layout->Root().GetAllInChildren<UIPvpTab>().size();
+    for (const auto& kind : Tables().Store_MainOption_Table().DataArray())
+        EXPECT_LE(Tables().Store_Option_Table().GetSortedOptions(kind.tid).size(), tabs)
+            << "UIStore.json has too few tabs for " << kind.tid;
+}
+
+TEST_F(ShippedTablesTest, EachBuffOfAHitHasItsRate) {
+    for (const auto& hit : Tables().Skill_Hit_Table().DataArray())
+        EXPECT_EQ(hit.buff_rates.size(), hit.buff_names.size())
+            << hit.tid << ": without its rate a buff is never given";
 }
 
 TEST_F(ShippedTablesTest, RankedBossesFavourTheAttributeThatBeatsThem) {
@@ -614,7 +641,8 @@ TEST_F(ShippedTablesTest, EachChapterHasAnAreaToFree) {
     const auto& areas = Tables().Liberation_Table();
     for (const int chapter : Tables().Stage_Table().GetMainChapterList(Consts::CONTENTS_TYPE_ID::stage_main))
         EXPECT_FALSE(Tables().Liberation_Quest_Table().GetDatas(areas.GetData(chapter).tid).empty())
-            << chapter;
+            << "chapter " << chapter
+            << " needs a row of Liberation_Table and missions in Liberation_Quest_Table";
 }
 
 // A dungeon's screen finds its title, and a boss's screen its levels, by the row's chapter.

@@ -1,3 +1,4 @@
+#include "combat/figures/UnitAnimator.h"
 #include "state/helpers/SkillHelpers.h"
 #include "support/game/Arena.h"
 #include "tables/TableManager.h"
@@ -14,8 +15,15 @@ namespace {
 class ShippedUnitsTest : public ArenaTest {
 protected:
     void ExpectNoComplaint(const std::string& tid) {
-        Spawn(tid).SetActive(false);
+        AIUnit& unit = Spawn(tid);
+        unit.SetActive(false);
         EXPECT_THAT(TestLog::TakeErrors(), testing::IsEmpty()) << tid;
+        if (const auto* animator = unit.Get<UnitAnimator>())
+            for (const auto& [step, settings] : animator->steps)
+                EXPECT_TRUE(std::ranges::any_of(
+                    animator->controller->Plan().layers.front().states,
+                    [&](const auto& state) { return ("_skill_" + state.name).ends_with("_skill_" + step); }))
+                    << tid << " has no step \"" << step << "\" of a skill";
     }
 
     static const TableManager& Tables() { return *TableManager::Instance(); }

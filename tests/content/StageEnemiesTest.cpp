@@ -85,7 +85,8 @@ TEST_F(StageEnemiesTest, AreBeatenWellByTheRecommendedAttribute) {
         const float best =
             std::ranges::max_element(gains, {}, &std::pair<const std::string, float>::second)->second;
         for (const std::string& recommended : stage->s_character_style)
-            EXPECT_GT(gains[recommended], std::max(best - 0.03f, 0.0f)) << stage->tid;
+            EXPECT_GT(gains[recommended], std::max(best - 0.03f, 0.0f))
+                << stage->tid << ": s_character_style recommends " << recommended;
         if (stage->s_character_style.empty()) EXPECT_LT(best, 0.05f) << stage->tid;
     }
 }

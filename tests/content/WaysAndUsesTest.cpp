@@ -16,6 +16,7 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <set>
 
 // Everything that a player is given has a use, and there is a way to everything that he needs.
@@ -214,6 +215,27 @@ TEST_F(WaysAndUsesTest, EveryLockOpensOneDay) {
                 EXPECT_LE(std::stoi(condition.Value), Tables().UserAccount_Level_Table().ArrayCount())
                     << lock.tid;
         }
+}
+
+// A stage whose lock asks for that stage, in however many steps, never opens.
+TEST_F(WaysAndUsesTest, NoStageWaitsForItself) {
+    constexpr int byStage = 2;
+    Ids open;
+    const auto isDue = [&](const Stage_TableData& stage) {
+        return std::ranges::all_of(Tables().Lock_Table().GetOpenConditions(stage.lock_tid),
+                                   [&](const auto& condition) {
+                                       return condition.Type != byStage || open.contains(condition.Value);
+                                   });
+    };
+    const auto& stages = Tables().Stage_Table().DataArray();
+    for (std::size_t before = 1; before != open.size();) {
+        before = open.size();
+        for (const auto& stage : stages)
+            if (isDue(stage)) open.insert(stage.tid);
+    }
+    for (const auto& stage : stages)
+        EXPECT_TRUE(open.contains(stage.tid))
+            << stage.tid << " can't open: " << stage.lock_tid << " waits for it";
 }
 
 // An item that nobody can have and nothing asks for is left over. Only currencies may be: the game knows

@@ -3,6 +3,7 @@
 #include "core/Call.h"
 #include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
+#include "engine/base/Log.h"
 #include "engine/base/Sort.h"
 #include "net/RestApiManager.h"
 #include "screens/store/PaidPurchase.h"
@@ -132,7 +133,11 @@ void UIStore::OnClickMainTab(int position) {
 void UIStore::SetSubTabsUI() {
     const std::string mainTab = ItemAt(_mainTabs, _selectedMainTab);
     _subTabs = Player().CheckIsSubTabDisable(mainTab);
-    if (_subTabs.size() > _uisubTab.size()) _subTabs.resize(_uisubTab.size());
+    if (_subTabs.size() > _uisubTab.size()) {
+        Log::ErrorOnce("UIStore has {} tabs, so there is none for the store {}", _uisubTab.size(),
+                       _subTabs[_uisubTab.size()]);
+        _subTabs.resize(_uisubTab.size());
+    }
     ShowFirst(_uisubTab, static_cast<int>(_subTabs.size()));
     for (std::size_t i = 0; i < _subTabs.size(); ++i) {
         const Store_Option_TableData& store = *Tables().Store_Option_Table()[_subTabs[i]];

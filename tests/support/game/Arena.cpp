@@ -70,7 +70,7 @@ void ArenaTest::SetUp() {
 AIUnit& ArenaTest::Spawn(const std::string& tid, glm::vec3 position, int level) {
     const auto* row = TableManager::Instance()->CharacterTableCombiner().GetData(tid);
     Object* object = row ? ResourceManager::Instance()->Create(row->prefab_name) : nullptr;
-    if (!object) throw std::invalid_argument("there is no unit " + tid);
+    if (!object || !object->Get<AIUnit>()) throw std::invalid_argument("there is no unit " + tid);
     AIUnit& unit = *object->Get<AIUnit>();
     unit.SetLevel(level);
     unit.SetTableKey(tid);
