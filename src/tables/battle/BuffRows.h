@@ -15,8 +15,8 @@ struct Buff_TableData {
     Consts::BUFF_EFFECT buff_effect{};
     std::string buff_icon;
     bool buff_icon_haed = false;
-    int buff_time = 0;  // milliseconds
-    int is_infinity = 0;
+    int buff_time = 0;        // milliseconds
+    int is_infinity = 0;      // 0: it never ends; 1: after its time; 2: never, but shows the time
     int buff_multiplier = 0;  // ten-thousandths
     int interval = 0;         // milliseconds between two ticks
     int option_value = 0;
