@@ -94,7 +94,7 @@ Reply GameServer::Dispatch(const Request& request) {
         return std::move(*reply);
     if (auto refusal = _doorkeeper.TurnAway(request, setting.now)) return std::move(*refusal);
     const Routes::Route* route = _routes->Find(request.path);
-    Require(route, "The server doesn't know this request.");
+    Require(route, "The server doesn't know the request " + request.path + ".");
 
     const std::string publicKey = request.headers.Get("publickey");
     return *Once(publicKey, request, [&] {

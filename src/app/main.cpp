@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Assets.h"
 #include "engine/content/Template.h"
+#include "engine/content/Theme.h"
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
@@ -193,8 +194,9 @@ End Play(const Options& options) {
     constexpr const char* firstScene = "IntroScene";
     World world;
     RegisterGame();
-    if (!Assets::Current().OpenFolder(options.content) ||
-        !Assets::Current().Load<SceneTemplate>(firstScene) || !CDNData::Load()) {
+    Assets& assets = Assets::Current();
+    if (!assets.OpenFolder(options.content) || !assets.Load<Theme>("Theme") ||
+        !assets.Load<SceneTemplate>(firstScene) || !CDNData::Load()) {
         Log::Error("the game can't start with the content in \"{}\"", options.content);
         return End::Failed;
     }

@@ -262,14 +262,15 @@ TEST_F(ShippedTablesTest, WhatRowsReferToIsThere) {
                         << fmt::to_string(fmt::join(targets, " or "));
 }
 
-// Without its picture an icon is a white box.
-TEST_F(ShippedTablesTest, IconsAndBackgroundsAreThere) {
+// Without its file an icon is a white box, a shot doesn't fly and a sound is silent. Nobody has recorded the
+// voices.
+TEST_F(ShippedTablesTest, TheFilesThatRowsNameAreThere) {
+    const std::regex file("(IC_|BG_|PR_|bgm_|sfx_(?!.*_v_)).*");
     for (const auto& [column, found] : texts)
         for (const Text& text : found)
-            if (text.text.starts_with("IC_") || text.text.starts_with("BG_") ||
-                column == "Event.event_banner_image")
-                EXPECT_TRUE(Assets::Current().Exists(text.text))
-                    << text.place << ": there is no picture \"" << text.text << "\"";
+            if (column == "Event.event_banner_image" || std::regex_match(text.text, file))
+                EXPECT_TRUE(Assets::Current().Exists(text.text.substr(0, text.text.find('-'))))
+                    << text.place << ": there is no file of \"" << text.text << "\"";
 }
 
 TEST_F(ShippedTablesTest, TheStoreHasATabForEachStoreOfAKind) {
