@@ -72,16 +72,20 @@ AIModule* Utils::GetAiModule(const Transform& transform) {
     return unit;
 }
 
-Utils::FreeWay Utils::RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius,
-                                  LayerMask layerMask) {
+Utils::FreeWay Utils::RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius, LayerMask layerMask,
+                                  const AIModule* walker) {
     const glm::vec3 ray{targetPos.x - startPos.x, 0, targetPos.z - startPos.z};
     const float length = glm::length(ray);
     const glm::vec3 direction = SafeNormalize(ray);
     float free = length;
+    const auto stops = [walker](const Collider& collider) {
+        const AIModule* unit = GetAiModule(collider);
+        return unit ? unit != walker : !collider.IsTrigger();
+    };
     const auto look = [&](glm::vec3 from, float distance) {
         if (distance <= 0) return;
-        if (const auto hit = Physics::Raycast(from, direction, distance, layerMask))
-            free = std::min(free, hit->distance);
+        for (const PhysicsHit& hit : Physics::RaycastAll(from, direction, distance, layerMask))
+            if (stops(*hit.collider)) free = std::min(free, hit.distance);
     };
     look(startPos, length);
     // Beside it, on the right.

@@ -35,12 +35,14 @@ AIFindType GetAiModule(const Collider& collider, AIModule*& unit);
 // How far two places are apart when their heights don't count.
 float GroundDistance(glm::vec3 from, glm::vec3 to);
 
-// The level way from a place to another, and how far something of this radius gets on it before a wall.
+// The level way from a place to another, and how far something of this radius gets on it before a wall or a
+// unit other than the one that walks. The volumes that a stage's script waits in stop nobody.
 struct FreeWay {
     glm::vec3 ray;
     float magnitude;
 };
-FreeWay RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius, LayerMask layerMask);
+FreeWay RayMagniude(glm::vec3 targetPos, glm::vec3 startPos, float radius, LayerMask layerMask,
+                    const AIModule* walker = nullptr);
 
 // Begins a unit anew at a level, as strong as the stage, if there is one, makes all of them.
 void InitForStage(AIModule& unit, int level, const Stage_TableData* stage);

@@ -111,6 +111,9 @@ TEST_F(VirezidTest, SheRidesHerSevenCutsToTheirEndOrToAWall) {
     EXPECT_EQ(hits, 7);
     EXPECT_NEAR(virezid.Position().z, 6 - virezid.Motor()->Radius(), 0.05f);
 
+    Object& node = Object::Create("What the stage's script waits in");
+    node.GetTransform().SetPosition({0, 0.5f, 7});
+    node.Add<BoxCollider>().SetTrigger(true);
     Object& wall = Object::Create("Wall");
     wall.GetTransform().SetPosition({0, 0.5f, 9});
     wall.Add<BoxCollider>();

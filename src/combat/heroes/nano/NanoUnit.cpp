@@ -7,8 +7,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
 #include "engine/object/Transform.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "state/stats/RuntimeStat.h"
 #include "tables/battle/SkillHitRows.h"
 #include "tables/battle/SkillRows.h"
@@ -76,22 +74,9 @@ void NanoUnit::CustomUnitEvent(const std::string& arg) {
 
 void NanoUnit::TeleportNaveCheck(glm::vec3 position) {
     using namespace Consts::Layer;
-    constexpr auto obstacles = AllLayers & ~(1U << Detect | 1U << DetectOnlyUnit | 1U << UnitProjectile);
-    const glm::vec3 way = (position - Position()) * glm::vec3(1, 0, 1);
-    const glm::vec3 forward = SafeNormalize(way), right(forward.z, 0, -forward.x);
-    const glm::vec3 from = Position() + glm::vec3(0, 0.5f, 0);
-    const float distance = glm::length(way), radius = _motor->Radius();
-
-    // Neither her own body stops her, which the ray at her side may graze, nor a volume that the stage's
-    // script waits in.
-    const auto stops = [this](const Collider& collider) {
-        const AIModule* unit = Utils::GetAiModule(collider);
-        return unit ? unit != this : !collider.IsTrigger();
-    };
-    float nearest = distance;
-    for (const float aside : {0.0f, radius})
-        for (const PhysicsHit& hit :
-             Physics::RaycastAll(from + right * aside, forward, distance - aside, obstacles))
-            if (stops(*hit.collider)) nearest = std::min(nearest, hit.distance);
-    Teleport(Position() + forward * (nearest - radius));
+    constexpr ::LayerMask obstacles = ~(1 << Detect | 1 << DetectOnlyUnit | 1 << UnitProjectile);
+    const float radius = _motor->Radius();
+    const Utils::FreeWay way =
+        Utils::RayMagniude(position, Position() + glm::vec3(0, 0.5f, 0), radius, obstacles, this);
+    Teleport(Position() + SafeNormalize(way.ray) * (way.magnitude - radius));
 }
