@@ -95,11 +95,6 @@ TEST_F(ZuvuzeTest, LateStepsChargeActiveAAndTheComputerSpendsThat) {
     Strike(zuvuze, Skill3);
     EXPECT_EQ(charges.LocalStack(), 5);
     EXPECT_EQ(zuvuze.ActiveCount, 1);
-
-    const float secondSkill = zuvuze.GetSkillData(Skill3)->GetCostDP(zuvuze);
-    zuvuze.SetDPByRate(secondSkill + 6);
-    for (int blow = 0; blow < 4; ++blow) Strike(zuvuze, Skill1, 2);
-    EXPECT_GE(zuvuze.CurrentDp(), secondSkill) << "the second skill can't be paid any more";
 }
 
 }  // namespace

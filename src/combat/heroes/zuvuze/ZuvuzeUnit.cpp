@@ -39,17 +39,9 @@ int ZuvuzeUnit::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, 
             activeA->SkillUseData.SetLocalStack(activeA->SkillUseData.LocalStack() + 1);
         if ((skill.Slot == Skill1 || skill.Slot == Skill3) && GetAiState() != AiState::Manual &&
             BuffPassSkill() && activeA->HasStack())
-            FireAlongTheWay();
+            SkillFire(Skill2, true);
     }
     return NoCastUnit::AnimationAttackActiveEvent(skill, prograssIndex, hitIndex, event);
-}
-
-// The computer fires these even without energy, so they leave her what the second skill costs.
-void ZuvuzeUnit::FireAlongTheWay() {
-    const SkillData* activeB = GetSkillData(CharacterState::Skill3);
-    const float kept = std::min(CurrentDp(), activeB ? activeB->GetCostDP(*this) : 0);
-    SkillFire(CharacterState::Skill2, true);
-    if (CurrentDp() < kept) DpChange(kept - CurrentDp());
 }
 
 void ZuvuzeUnit::NoCastSkillActive(CharacterState slot, SkillData& skill) {

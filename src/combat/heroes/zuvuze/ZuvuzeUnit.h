@@ -41,7 +41,6 @@ private:
     void PassiveInit() override;
     void NoCastSkillActive(CharacterState slot, SkillData& skill) override;
     bool GivesCharge(int normalStep) const;
-    void FireAlongTheWay();
     void ApplyCut(CharacterState slot, const Cut& cut, const CustomDamageData& custom);
 
     int _powerIndex = 9;                 // the count at which the volley comes
