@@ -1,8 +1,19 @@
 #include "core/input/Joystick.h"
 
+#include "engine/ui/EventSystem.h"
+
 #include <glm/geometric.hpp>
 
 #include <algorithm>
+
+// A boss's entrance and a story end in front of it, and the thumb may be there before.
+void Joystick::OnFrame() {
+    EventSystem* events = _pointer ? nullptr : EventSystem::Current();
+    PointerEvent* waiting = events ? events->FindWaiting(GetObject()) : nullptr;
+    if (!waiting) return;
+    waiting->pressed = waiting->dragged = &GetObject();
+    OnDrag(*waiting);
+}
 
 void Joystick::OnPointerDown(PointerEvent& event) {
     if (_pointer)

@@ -21,6 +21,7 @@ public:
     Ref<RectTransform> _handle;
     FIELDS(Joystick, _handle)
 
+    void OnFrame() override;
     void OnPointerDown(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;

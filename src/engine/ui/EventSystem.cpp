@@ -336,6 +336,16 @@ void EventSystem::Release(PointerEvent& pointer) {
     pointer.pressed = pointer.dragged = pointer.pressHit = nullptr;
 }
 
+PointerEvent* EventSystem::FindWaiting(const Object& object) {
+    const auto isThere = [](const Object* taker) { return taker && taker->ActiveInHierarchy(); };
+    for (PointerEvent& pointer : _pointers) {
+        if (!pointer.held || isThere(pointer.pressHit) || isThere(pointer.dragged)) continue;
+        const Object* hit = TopHit(pointer.pressPosition);
+        if (hit && hit->IsBelow(object)) return &pointer;
+    }
+    return nullptr;
+}
+
 bool EventSystem::Tap(Object& object) {
     const RectTransform& rect = RectTransform::Of(object);
     const glm::vec3 middle = rect.GetTransform().TransformPoint({rect.Area().Centre(), 0});

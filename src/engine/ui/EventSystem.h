@@ -80,6 +80,9 @@ public:
     void Scroll(glm::vec2 position, float notches);
     // Notes what is under a pointer, with enter and exit events.
     static void Hover(PointerEvent& pointer, Object* hit);
+    // A held pointer that was put down on the object's place while something that is gone by now stood in
+    // front of it, or none.
+    PointerEvent* FindWaiting(const Object& object);
     // Presses and releases in the middle of an object unless something else is in the way, and says whether
     // it did. It always means that object, so it may follow any click at once.
     bool Tap(Object& object);

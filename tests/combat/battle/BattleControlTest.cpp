@@ -1,4 +1,5 @@
 #include "combat/battle/hud/AutoButtonController.h"
+#include "combat/battle/script/UIBossScene.h"
 #include "combat/heroes/daduvor/DaduvorActiveA.h"
 #include "combat/heroes/shion/ShionUnit.h"
 #include "combat/skills/SkillData.h"
@@ -13,6 +14,7 @@
 #include "engine/render/Drawing.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/VirtualCamera.h"
+#include "engine/ui/RectTransform.h"
 #include "state/account/AccountInfo.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
@@ -228,6 +230,19 @@ TEST_F(BattleControlTest, ThePointerAimsSkillsThatDontTurnTheHero) {
         for (const AIModule* goblin : goblins)
             EXPECT_EQ(goblin->CurrentHitPoint() < goblin->MaxHitPoint(), goblin == aimed);
     }
+}
+
+TEST_F(BattleControlTest, AThumbPutDownDuringABossesEntranceWalksAfterIt) {
+    Begin();
+    Battle().SetController(ControllerType::Mobile);
+    Battle().UIBossScene()->Init("boss", nullptr);
+    Pass(0.5f);
+    const auto corners = RectTransform::Of(Battle().Joystick()->GetObject()).WorldCorners();
+    InputEvents::TouchDown(1, {corners[2].x - 20, (corners[0].y + corners[2].y) / 2});
+    Pass(0.5f);
+    EXPECT_EQ(Hero(0).Position().x, 0);
+    Pass(2);
+    EXPECT_GT(Hero(0).Position().x, 2);
 }
 
 TEST_F(BattleControlTest, SkillKeysWorkOnlyWhileNobodyBlocksThem) {

@@ -4,6 +4,7 @@
 #include "core/input/Joystick.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -120,6 +121,38 @@ TEST_F(InputManagerTest, APalmBesideTheThumbLeavesTheStickWhereItIs) {
     joystick.SetActive(true);
     InputEvents::TouchMoved(thumb, {1010, 540});
     EXPECT_EQ(direction(), glm::vec2(0.5f, 0));
+}
+
+TEST_F(InputManagerTest, AThumbThatWasThereBeforeTheStickPushesIt) {
+    auto& joystick = AddWidget<Joystick>();
+    Object& other = AddWidget<Button>().GetObject();
+    const glm::vec2 onIt(1010, 540), beside(1200, 540), beyond(1100, 540);
+    const struct {
+        const char* what;
+        glm::vec2 down, moved;
+        bool lifts, otherStays;
+        float pushed;
+    } cases[] = {{"put down in its place", onIt, onIt, false, false, 0.5f},
+                 {"and slid beyond its rim", onIt, beyond, false, false, 1},
+                 {"put down beside it", beside, onIt, false, false, 0},
+                 {"lifted meanwhile", onIt, onIt, true, false, 0},
+                 {"holding something else", onIt, onIt, false, true, 0}};
+    for (const auto& [what, down, moved, lifts, otherStays, pushed] : cases) {
+        joystick.SetActive(false);
+        other.SetActive(true);
+        InputEvents::TouchDown(1, down);
+        Pass(0.05f);
+        InputEvents::TouchMoved(1, moved);
+        if (lifts) InputEvents::TouchUp(1);
+        Pass(0.05f);
+        other.SetActive(otherStays);
+        joystick.SetActive(true);
+        Pass(0.1f);
+        EXPECT_EQ(joystick.Direction(), glm::vec2(pushed, 0)) << what;
+        InputEvents::TouchUp(1);
+        Pass(0.05f);
+        EXPECT_EQ(joystick.Direction(), glm::vec2(0)) << what;
+    }
 }
 
 TEST_F(InputManagerTest, TheGameDoesNotAnswerWhatIsTyped) {
