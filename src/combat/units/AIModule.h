@@ -203,6 +203,8 @@ public:
     glm::quat AimRotation(glm::vec3 pivotRotate) const;
     // Where a shot goes that doesn't turn the unit.
     virtual glm::quat FreeAim() const { return Rotation(); }
+    // The same for one that neither the computer nor the help with aiming has a say in.
+    virtual glm::quat SteeredAim() const { return Rotation(); }
 
     // The parts of its object. What it doesn't have is none.
     virtual CharacterMotor* Motor() const { return nullptr; }

@@ -300,13 +300,16 @@ AIModule* AIUnit::FindAIInBasicDistance() const {
 // The computer aims at its target. A player's pointer comes before the help with aiming, and that before a
 // stick.
 glm::quat AIUnit::FreeAim() const {
-    const auto towards = [this](const AIModule& unit) {
-        return LookRotation((unit.Position() - Position()) * glm::vec3(1, 0, 1));
-    };
-    if (IsAutomatic() && IsMainTargetLive() && MainTarget()) return towards(*MainTarget());
-    if (!Focurs()) return Rotation();
+    // From feet to feet: a shot leaves at the height of a shoulder, and one that rose besides would pass over
+    // whoever is small.
+    const auto towards = [this](const AIModule& unit) { return LookRotation(unit.Position() - Position()); };
+    if (IsAutomatic() && IsMainTargetLive()) return towards(*MainTarget());
     if (const AIModule* near = AimsByPointer() ? nullptr : FindAIInBasicDistance()) return towards(*near);
-    return HasAim() ? AimRotation(LastPivotRotate) : Rotation();
+    return SteeredAim();
+}
+
+glm::quat AIUnit::SteeredAim() const {
+    return Focurs() && !IsAutomatic() && HasAim() ? AimRotation(LastPivotRotate) : Rotation();
 }
 
 bool AIUnit::SetAutoTarget(CharacterState slot) {

@@ -139,6 +139,7 @@ public:
     void SetUnitTargetMode(UnitTargetMode mode) override;
     AIModule* FindAIInBasicDistance() const override;
     glm::quat FreeAim() const override;
+    glm::quat SteeredAim() const override;
     // Turns the played hero to the enemy in range of the slot that is most in front of it, if there is one.
     virtual bool SetAutoTarget(CharacterState slot);
     void RemoveAutoTarget();

@@ -232,6 +232,32 @@ TEST_F(BattleControlTest, ThePointerAimsSkillsThatDontTurnTheHero) {
     }
 }
 
+TEST_F(BattleControlTest, ZuvuzesBladesGoWhereTheStickPointsAlsoWithHelpInAiming) {
+    UseTeam({"CH_zuvuze_01"}, 20);
+    Begin();
+    GameManager::Instance()->SetUseAutoTarget(true);
+    AIModule &near = BringMonster("MN_kkaebi_01", {3, 0, 0}, 60),
+             &steered = BringMonster("MN_kkaebi_01", {-3.5f, 0, 0}, 60);
+    Hold(KeyCode::A);
+    Frames(2);
+    Hero(0).SetDPByRate(100);
+    Hero(0).SkillButtonInputDown(CharacterState::Skill2);
+    Hold(KeyCode::A, false);
+    Pass(1);
+    EXPECT_EQ(near.HitPointWeight(), 1);
+    EXPECT_LT(steered.HitPointWeight(), 1);
+}
+
+TEST_F(BattleControlTest, TheComputersShotsRiseToAnEnemyInTheAir) {
+    UseTeam({"CH_budle_01"}, 20);
+    Begin();
+    AIModule& goblin = BringMonster("MN_kkaebi_01", {4, 0, 0}, 60);
+    PressKey(KeyCode::T);
+    ASSERT_TRUE(WaitFor([] { return Hero(0).IsMainTargetLive(); }, 2));
+    goblin.SetPosition(Hero(0).Position() + glm::vec3(3, 3, 0));
+    EXPECT_NEAR((Hero(0).FreeAim() * glm::vec3(0, 0, 1)).y, 0.7f, 0.1f);
+}
+
 TEST_F(BattleControlTest, AThumbPutDownDuringABossesEntranceWalksAfterIt) {
     Begin();
     Battle().SetController(ControllerType::Mobile);

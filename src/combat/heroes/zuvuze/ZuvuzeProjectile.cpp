@@ -44,7 +44,7 @@ void ZuvuzeProjectile::OnCreated() {
 void ZuvuzeProjectile::ShootEvent() {
     _zuvuzeUnit = dynamic_cast<ZuvuzeUnit*>(_shooter.Get());
     _zuvuzeNormalLink->Init(_progressIndex, _hitIndex, _zuvuzeUnit);
-    if (_rotationOption) GetTransform().SetRotation(_shooter->FreeAim());
+    if (_rotationOption) GetTransform().SetRotation(_shooter->SteeredAim());
     if (_useShootPos && _zuvuzeUnit) TakeShootPos();
     SubShootEvent();
     PlayCustomSound();
@@ -133,7 +133,7 @@ void ZuvuzeNormalProjectile::DisableEvent() {
 void ZuvuzeMultiProjectile::Shoot(const std::string& key, const ProjectileLaunch& launch) {
     BeginShot(key, launch.shooter);
     if (!_shooter) return Dispose();
-    GetTransform().SetRotation(_shooter->FreeAim());
+    GetTransform().SetRotation(_shooter->SteeredAim());
     SetActive(true);
     for (ZuvuzeProjectile* blade : _projectiles) blade->SetActive(false);
     StartRoutine(Wait(launch));
