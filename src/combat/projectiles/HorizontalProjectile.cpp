@@ -1,5 +1,6 @@
 #include "combat/projectiles/HorizontalProjectile.h"
 
+#include "combat/skills/SkillData.h"
 #include "combat/units/AIModule.h"
 #include "combat/visuals/EffectTint.h"
 #include "engine/base/Clock.h"
@@ -48,7 +49,10 @@ void HorizontalProjectile::ShootEvent() {
 }
 
 void HorizontalProjectile::AddForce() {
-    GetTransform().SetRotation(_noCastObj && _shooter->Focurs() ? _shooter->FreeAim() : _shooter->Rotation());
+    // What a player's hero casts has turned him to where it goes.
+    const bool hasTurned = !_shooter->IsAutomatic() && _shooter->CurrentActiveSkill() == _skillData->Slot;
+    const bool picksAim = _noCastObj && _shooter->Focurs() && !hasTurned;
+    GetTransform().SetRotation(picksAim ? _shooter->FreeAim() : _shooter->Rotation());
     Launch(GetTransform().Forward() * _speed);
 }
 

@@ -248,6 +248,21 @@ TEST_F(BattleControlTest, ZuvuzesBladesGoWhereTheStickPointsAlsoWithHelpInAiming
     EXPECT_LT(steered.HitPointWeight(), 1);
 }
 
+TEST_F(BattleControlTest, WhoHasTurnedToAnEnemyShootsAtThatOneAndNotAtANearerOne) {
+    UseTeam({"CH_budle_01"}, 20);
+    Begin();
+    GameManager::Instance()->SetUseAutoTarget(true);
+    Hero(0).SetRotation(Euler({0, 0, 0}));
+    AIModule &ahead = BringMonster("MN_kkaebi_01", {0, 0, 4}, 60),
+             &behind = BringMonster("MN_kkaebi_01", {0, 0, -2.5f}, 60);
+    for (AIModule* goblin : {&ahead, &behind}) goblin->BuffValue(1, 1, 1);
+    Frames(2);
+    PressKey(KeyCode::J);
+    Pass(1);
+    EXPECT_LT(ahead.HitPointWeight(), 1);
+    EXPECT_EQ(behind.HitPointWeight(), 1);
+}
+
 TEST_F(BattleControlTest, TheComputersShotsRiseToAnEnemyInTheAir) {
     UseTeam({"CH_budle_01"}, 20);
     Begin();
