@@ -73,9 +73,10 @@ void CombatControllerBase::TimeSclaeEventStop(bool runCallback) {
     SkillNavigationOff();
     ShowHoldSlider(false);
     UpdateUserSkillInput(AimBlocker, false);
-    // The callback may still ask how far the aim has got.
+    // The callback may still ask how far the aim has got, and what it begins can go on in the dark.
     const auto callback = std::exchange(_aim.request.callback, nullptr);
     if (runCallback) Call(callback);
+    SetSkillDim(false);
     _aim.isActive = false;
     _aim.prograss = 0;
 }
@@ -114,5 +115,4 @@ void CombatControllerBase::SkillNavigationOn(Consts::SKILL_ACTION_TYPE kind, flo
 void CombatControllerBase::SkillNavigationOff() {
     OnTimeScaleEventPrograssChange.Clear();
     if (_aim.arrow) _aim.arrow->SetActive(false);
-    SetSkillDim(false);
 }

@@ -625,19 +625,32 @@ TEST_F(BattleControlTest, AnAimEndsWithItsHero) {
     }
 }
 
+TEST_F(BattleControlTest, AnAimEndsWhenAStoryBegins) {
+    UseTeam({"CH_bangno_01"}, 5);
+    Begin();
+    Hero(0).SetDPByRate(100);
+    Hero(0).GetSkillData(CharacterState::Skill4)->CoolTimeClear();
+    Hold(Battle().GetStateToKeycode(CharacterState::Skill4));
+    ASSERT_TRUE(Battle().ActiveTimeScaleEvent());
+    Hero(0).ForceChangeToIdle();
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(Brightness(), 1);
+}
+
 TEST_F(BattleControlTest, AnUltimateThatWasAimedGoesOnInTheDark) {
-    for (const bool pauses : {false, true}) {
+    enum { LetsGo, Pauses, HoldsOn };
+    for (const int player : {LetsGo, Pauses, HoldsOn}) {
         UseTeam({"CH_bangno_01"}, 5);
         Begin();
         Hero(0).SetDPByRate(100);
         Hero(0).GetSkillData(CharacterState::Skill4)->CoolTimeClear();
         Hold(Battle().GetStateToKeycode(CharacterState::Skill4));
         ASSERT_TRUE(Battle().ActiveTimeScaleEvent());
-        InputEvents::Key(Battle().GetStateToKeycode(CharacterState::Skill4), false);
-        for (int frame = 0; frame < 60; ++frame) {
+        if (player != HoldsOn) InputEvents::Key(Battle().GetStateToKeycode(CharacterState::Skill4), false);
+        for (int frame = 0; frame < (player == HoldsOn ? 260 : 60); ++frame) {
             Frames(1, 0.01f);
             ASSERT_LT(Brightness(), 0.1f) << frame;
-            if (pauses && frame < 2) Battle().Pause(frame == 0);
+            if (player == Pauses && frame < 2) Battle().Pause(frame == 0);
         }
         EXPECT_TRUE(Hero(0).IsSkillPlay());
         Pass(3);
