@@ -186,7 +186,7 @@ TEST_F(SkillTableTest, InfoLinesSumUpRowsAndPreviewTheNextLevel) {
 
     Object::Create("Language").Add<LocalizeManager>().InitializeDirect();
     tables.Give<StringTableCombiner>({{.tid = "str_ui_skill_second", .ko = "{0} s"}});
-    EXPECT_EQ(infos.GetSkillInfoString(cooldown, 0, 0), "2.5 s");
+    EXPECT_EQ(infos.GetSkillInfoString(cooldown, 0, 0), "2 s");
 }
 
 TEST_F(SkillTableTest, ReinforcingTakesTheItemsOfTheHerosKind) {

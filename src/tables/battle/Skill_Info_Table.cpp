@@ -58,9 +58,7 @@ std::string ValueText(const Skill_Info_TableData& row, Type type, const Tids& ti
     const auto damage = [&] {
         return AtLevels(hits([](const auto& hit) { return hit.skill_multiplier; }), factors);
     };
-    const auto seconds = [](float milliseconds) {
-        return ToTableArgs("str_ui_skill_second", {ToText(std::trunc(milliseconds / 100) / 10)});
-    };
+    const auto seconds = [](float value) { return ToTableArgs("str_ui_skill_second", {Number(value)}); };
 
     switch (type) {
         case Type::damage: return damage() + "%";
@@ -69,12 +67,13 @@ std::string ValueText(const Skill_Info_TableData& row, Type type, const Tids& ti
         case Type::damage_def: return ToTableArgs("str_desc_skill_value_damege_def_01", {damage()}) + "%";
         case Type::damage_hp: return ToTableArgs("str_desc_skill_value_damege_hp_01", {damage()}) + "%";
         case Type::cost: return Number(skills([](const auto& skill) { return skill.cost_dp; }));
-        case Type::cooltime: return seconds(skills([](const auto& skill) { return skill.cooltime; }));
+        case Type::cooltime: return seconds(skills([](const auto& skill) { return skill.cooltime / 1000; }));
         case Type::charge_sp: return Number(skills([](const auto& skill) { return skill.charge_sp; }));
         case Type::charge_dp: return Number(hits([](const auto& hit) { return hit.charge_dp; }));
         case Type::charge_party_dp: return Number(hits([](const auto& hit) { return hit.charge_party_dp; }));
-        case Type::buff_time: return seconds(buffs([](const auto& buff) { return buff.buff_time; }));
-        case Type::buff_interval: return seconds(buffs([](const auto& buff) { return buff.interval; }));
+        case Type::buff_time: return seconds(buffs([](const auto& buff) { return buff.buff_time / 1000; }));
+        case Type::buff_interval:
+            return seconds(buffs([](const auto& buff) { return buff.interval / 1000; }));
         case Type::buff_multiplier: {
             const bool grows = OnlyGivesBuffs(tables.Skill_Table().GetReinforceSkills(row.skill_group));
             return AtLevels(buffs([](const auto& buff) { return buff.buff_multiplier; }),
