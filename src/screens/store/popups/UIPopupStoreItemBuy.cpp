@@ -106,8 +106,8 @@ void UIPopupStoreItemBuy::SetItemExplain() {
     if (text.empty() && item) text = item->item_description_text_id;
     text = text.empty() ? "" : ToTableText(text);
     if (const Item_Use_Table& dishes = Tables().Item_Use_Table(); dishes.IsUseItem(tid))
-        text +=
-            "\n\n" + ToTableText("str_ui_pexa_Building_ability") + " : " + dishes.GetCookEffectString(tid);
+        text += "\n\n" + ToTableText("str_ui_pexa_Building_ability") + " : " +
+                ToTableArgs("str_ui_use_cook_effect_01", {dishes.GetCookEffectString(tid, " ")});
     _itemExplain->SetText(text);
 }
 
