@@ -44,7 +44,7 @@ void UIEquipAwaken::UpdateUI() {
     _currentTierText->SetText(TierText(piece.Awaken));
     _nextTierText->SetText(TierText(next));
     _awakenStatType->SetText(ExtensionMethod::ToTableText(step->awaken_stat));
-    _awakenStatValue->SetText("+" + StatValueOf(*step));
+    _awakenStatValue->SetText(StatValueOf(*step));
     const auto materials =
         Tables().Equipment_Awaken_Table().GetAwakenMaterialData(piece.EquipmentData->awaken_id, next);
     for (std::size_t i = 0; i < _matItem.size(); ++i) {

@@ -38,7 +38,8 @@ void UICharacterLimitbreakDetailPopup::Show(std::shared_ptr<SarnInfo> hero, int 
     SetActive(true);
     _selectCharInfo = std::move(hero);
     _selectSlotIndex = slotIndex;
-    _limitValueText->SetText(ExtensionMethod::ToTableArgs("str_ui_char_tuning_lock_msg_02", {slotIndex + 1}));
+    _limitValueText->SetText(
+        Format("{0} {1}", slotIndex + 1, ExtensionMethod::ToTableText("str_ui_status_button_awakening")));
     _limitDescText->SetText(
         ExtensionMethod::ToTableText(EffectOfBreakthrough(_selectCharInfo->Tid, slotIndex)));
     if (auto* totem = LimitObject()) {
