@@ -84,13 +84,15 @@ std::size_t Mixer::Track::Read(std::span<std::int16_t> samples) {
 void Mixer::Track::AddTo(Limiter::Block& sum) {
     const bool isStopped = stopped, isSilent = isStopped || paused;
     const bool isComing = whole && !whole->isReady;
+    const float wanted = isSilent ? 0 : volume.load();
+    // What was paused or made quieter before its first sample needs no way there.
+    if (whole && place == 0) loudness = wanted;
     if (isComing || (isSilent && loudness == 0)) {
         if (isStopped) plays = false;
         return;
     }
     // A third of the way in 5 ms.
     constexpr float pace = 0.3f, near = 0.001f;
-    const float wanted = isSilent ? 0 : volume.load();
     const float next = std::abs(wanted - loudness) < near ? wanted : Lerp(loudness, wanted, pace);
 
     std::array<std::int16_t, 2 * Limiter::Frames> recorded{};

@@ -103,6 +103,14 @@ TEST_F(MixerTest, ANewSoundIsHeardAsSoonAsItCanBe) {
     WaitFor(mixer);
 }
 
+TEST_F(MixerTest, WhatIsPausedBeforeItBeginsIsHeardOnlyAfterwards) {
+    const auto sound = Play(Tone(0.5f, 8));
+    sound->Update(1, true);
+    EXPECT_EQ(std::ranges::max(Hear(6)), 0);
+    sound->Update(1, false);
+    EXPECT_EQ(std::ranges::max(Hear(6)), ToneAt(0.5f, 32) / 32768.0f);
+}
+
 TEST_F(MixerTest, ManySoundsTogetherAreQuieterButNotCutOff) {
     const auto tone = Tone(0.9f, 20);
     std::vector<std::unique_ptr<PlayingSound>> sounds;
