@@ -441,7 +441,7 @@ TEST_F(StageEventTest, EndlessWavesReplaceTheDeadAndDropTheKindsThatLeave) {
 }
 
 // Monsters are made floors before they come out, and so are the flames that the king fires of floor 20 leave.
-TEST_F(StageEventTest, WhoeverComesOutOnTheRoadIsAsStrongAsItsFloorAsks) {
+TEST_F(StageEventTest, WhoeverComesOutOnTheRoadIsAsStrongAsItsFloorAsksAndCounts) {
     State().EnterStageTid = "con_road_016";
     State().EnteredLobby = false;
     ASSERT_TRUE(Open("r_road_01"));
@@ -451,7 +451,9 @@ TEST_F(StageEventTest, WhoeverComesOutOnTheRoadIsAsStrongAsItsFloorAsks) {
     for (int kills = 0;; ++kills) {
         ASSERT_LT(kills, 80);
         const auto before = LiveMonsters();
+        const auto [count, goal] = std::pair(Script().Tasks().back().count, Script().Tasks().back().goal);
         Kill(*before.at(static_cast<std::size_t>(kills) % before.size()));
+        if (count + 1 < goal) EXPECT_EQ(Script().Tasks().back().count, count + 1) << Situation();
         Pass(0.6f);
         if (Script().InfinifyIndex() == 20) break;
         const Stage_TableData& floor = *State().GetCurrentStageData();

@@ -144,8 +144,8 @@ void EventControllerNode::DeathEvent(AIModule* unit, bool isMonster) {
     if (!isMonster) return;
     if (unit->CharType() == Consts::CHAR_TYPE::rare_mon || unit->CharType() == Consts::CHAR_TYPE::npc_boss)
         GameManager::CurrentBattle()->CloseBossBox(*unit);
-    // A task's number is that of the monsters that the stage sends, not of those that they bring forth.
-    if (!unit->IsSummon) _eventController->UpdateCount(unit->TableKey());
+    // The number of a wave is that of the monsters that the stage sends, not of those that they bring forth.
+    if (!unit->IsSummon || _eventController->IsInfinity()) _eventController->UpdateCount(unit->TableKey());
     // Whether it speaks in a balloon or in a box
     _eventController->CloseSpeech(std::to_string(unit->GetObject().Id()));
     _eventController->CloseSpeech(unit->TableKey());
