@@ -228,7 +228,7 @@ TEST_F(StagesTest, DISABLED_LateOnesHoldWhoIsTooWeak) {
 // On automatic play the player sees what his heroes can do: nearly everybody who fights for a while uses his
 // ultimate.
 TEST_F(StagesTest, DISABLED_HeroesDontSaveTheirUltimates) {
-    constexpr float aWhile = 20;
+    constexpr float aWhile = 15;  // then another one takes his turn
     int fighters = 0, savers = 0;
     for (const Stage_TableData* stage : LateStages(6)) {
         SCOPED_TRACE(stage->tid);
