@@ -362,6 +362,7 @@ void Window::SetIcon(Picture& picture) {
 bool Window::TakeEvents() {
     Platform& platform = *_platform;
     bool open = true;
+    platform.FollowSettings();  // first, or news of an earlier size would undo what the player has chosen
     platform.FollowTextField();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
@@ -415,7 +416,6 @@ bool Window::TakeEvents() {
         }
     }
     platform.ShakePads();
-    platform.FollowSettings();
     return open;
 }
 
