@@ -219,7 +219,10 @@ struct Window::Platform {
         fullScreen = Screen::FullScreen();
         // The display keeps its mode: another one would end whenever something else takes the keyboard, and
         // may fail beside other displays.
-        SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        // One that the desktop itself has made, SDL only ends after it has begun it, too.
+        if (fullScreen || size == Screen::DisplaySize())
+            SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+        if (!fullScreen) SDL_SetWindowFullscreen(window, 0);
         SDL_GetWindowSize(window, &size.x, &size.y);
         if (!fullScreen) FitDesktop(wanted);
         finest = fullScreen && size != wanted ? glm::vec2(wanted) : glm::vec2(INFINITY);
@@ -228,9 +231,14 @@ struct Window::Platform {
     void FitDesktop(glm::vec2 wanted) const {
         if (isTile) return;
         // A title and the desktop's panels need some of the display, too.
-        if (glm::any(glm::greaterThan(wanted, 0.9f * glm::vec2(Screen::DisplaySize()))))
-            return SDL_MaximizeWindow(window);
-        SDL_RestoreWindow(window);  // a maximised one keeps its size
+        const auto fills = [room = 0.9f * glm::vec2(Screen::DisplaySize())](glm::vec2 extent) {
+            return glm::any(glm::greaterThan(extent, room));
+        };
+        // A maximised one keeps its size. So does one that is only as high or as wide as the display, until
+        // it has been maximised.
+        if (fills(wanted) || fills(size)) SDL_MaximizeWindow(window);
+        if (fills(wanted)) return;
+        SDL_RestoreWindow(window);
         SDL_SetWindowSize(window, static_cast<int>(wanted.x), static_cast<int>(wanted.y));
         // A larger one would reach beyond the display from where it was.
         const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetWindowDisplayIndex(window));
