@@ -228,16 +228,16 @@ struct Window::Platform {
         finest = fullScreen && size != wanted ? glm::vec2(wanted) : glm::vec2(INFINITY);
         FollowSize();  // the desktop has the last word
     }
+    // A title and the desktop's panels need some of the display, too.
+    static bool Fills(glm::vec2 extent) {
+        return glm::any(glm::greaterThan(extent, 0.9f * glm::vec2(Screen::DisplaySize())));
+    }
     void FitDesktop(glm::vec2 wanted) const {
         if (isTile) return;
-        // A title and the desktop's panels need some of the display, too.
-        const auto fills = [room = 0.9f * glm::vec2(Screen::DisplaySize())](glm::vec2 extent) {
-            return glm::any(glm::greaterThan(extent, room));
-        };
         // A maximised one keeps its size. So does one that is only as high or as wide as the display, until
         // it has been maximised.
-        if (fills(wanted) || fills(size)) SDL_MaximizeWindow(window);
-        if (fills(wanted)) return;
+        if (Fills(wanted) || Fills(size)) SDL_MaximizeWindow(window);
+        if (Fills(wanted)) return;
         SDL_RestoreWindow(window);
         SDL_SetWindowSize(window, static_cast<int>(wanted.x), static_cast<int>(wanted.y));
         // A larger one would reach beyond the display from where it was.
@@ -349,9 +349,12 @@ std::unique_ptr<Window> Window::Make(const std::string& title, int width, int he
         SDL_PumpEvents();  // with them the desktop tells of a size of its own
         const bool isMaximised = SDL_GetWindowFlags(platform.window) & SDL_WINDOW_MAXIMIZED;
         SDL_GetWindowSize(platform.window, &platform.size.x, &platform.size.y);
-        platform.isTile = !isMaximised && (platform.size.x > width || platform.size.y > height);
         platform.FollowDisplay();
-        platform.FitDesktop({width, height});
+        // Other desktops only make a window smaller that they have no room for.
+        const glm::ivec2 wanted(width, height);
+        platform.isTile = !isMaximised && platform.size != wanted &&
+                          (!Platform::Fills(wanted) || glm::any(glm::greaterThan(platform.size, wanted)));
+        platform.FitDesktop(wanted);
         platform.FollowSize();
     }
     made->_painter = std::make_unique<Painter>(hidden);
