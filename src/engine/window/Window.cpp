@@ -217,11 +217,15 @@ struct Window::Platform {
     void Resize() {
         const glm::ivec2 wanted = Screen::Size();
         fullScreen = Screen::FullScreen();
+        const bool isWhole = size == Screen::DisplaySize();
+        int title = 0;
+        SDL_GetWindowBordersSize(window, &title, nullptr, nullptr, nullptr);
+        // Without a window manager, who would give it a title, nobody else enlarges the window.
+        if (fullScreen && !isWhole && !isTile && title == 0) Place(Screen::DisplaySize());
         // The display keeps its mode: another one would end whenever something else takes the keyboard, and
-        // may fail beside other displays.
-        // One that the desktop itself has made, SDL only ends after it has begun it, too.
-        if (fullScreen || size == Screen::DisplaySize())
-            SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+        // may fail beside other displays. A full screen that the desktop itself has made, SDL only ends after
+        // it has begun it, too.
+        if (fullScreen || isWhole) SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
         if (!fullScreen) SDL_SetWindowFullscreen(window, 0);
         SDL_GetWindowSize(window, &size.x, &size.y);
         if (!fullScreen) FitDesktop(wanted);
@@ -239,7 +243,10 @@ struct Window::Platform {
         if (Fills(wanted) || Fills(size)) SDL_MaximizeWindow(window);
         if (Fills(wanted)) return;
         SDL_RestoreWindow(window);
-        SDL_SetWindowSize(window, static_cast<int>(wanted.x), static_cast<int>(wanted.y));
+        Place(wanted);
+    }
+    void Place(glm::ivec2 extent) const {
+        SDL_SetWindowSize(window, extent.x, extent.y);
         // A larger one would reach beyond the display from where it was.
         const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetWindowDisplayIndex(window));
         SDL_SetWindowPosition(window, middle, middle);
