@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <csignal>
 #include <cstdlib>
 #include <iostream>
 #include <string_view>
@@ -19,11 +20,24 @@ bool HasNothingToRun() {
            (!shard || std::string_view(shard) == "0");
 }
 
+// Otherwise nobody would know which test has crashed.
+void NameTheTest(int crash) {
+    if (const auto* test = testing::UnitTest::GetInstance()->current_test_info())
+        std::cerr << "crashed: " << test->test_suite_name() << '.' << test->name() << std::endl;
+    std::signal(crash, SIG_DFL);
+    std::raise(crash);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     TestLog::Watch();
+    for (const int crash : {SIGABRT, SIGSEGV}) {
+        struct sigaction present{};
+        sigaction(crash, nullptr, &present);
+        if (present.sa_handler == SIG_DFL) std::signal(crash, NameTheTest);  // a sanitizer has its own
+    }
     const int status = RUN_ALL_TESTS();
     if (!HasNothingToRun()) return status;
     std::cerr << "No test matches the filter " << GTEST_FLAG_GET(filter) << '\n';
