@@ -23,7 +23,8 @@ void TableManager::InitializeDirect() {
     const auto missing = Missing();
     if (missing.empty()) return;
     Log::Error("the game can't start: the content has no {}", fmt::join(missing, ", "));
-    Device::Fail();
+    // What was downloaded and is damaged comes again with a new start.
+    Assets::Current().DownloadSize("All") > 0 ? Device::Restart() : Device::Fail();
 }
 
 void TableManager::Store(std::shared_ptr<TableBase> table) {

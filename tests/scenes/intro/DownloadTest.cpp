@@ -1,12 +1,16 @@
 #include "engine/content/Assets.h"
 #include "engine/content/ContentServer.h"
 #include "engine/content/Files.h"
+#include "engine/device/Device.h"
 #include "engine/net/Http.h"
 #include "scenes/intro/IntroCDNController.h"
 #include "scenes/intro/UICardMatch.h"
 #include "support/TestLog.h"
 #include "support/game/WholeGameTest.h"
 #include "ui/UIPopupAlert.h"
+
+#include <filesystem>
+#include <fstream>
 
 namespace {
 
@@ -71,6 +75,35 @@ TEST_F(DownloadTest, ADownloadThatIsCutOffIsTakenUpAgainAndKept) {
     ChooseCountry();
     EXPECT_TRUE(Sees("touch"));
     EXPECT_TRUE(served.empty());
+}
+
+TEST_F(DownloadTest, ATableThatWasDamagedOnTheDeviceComesAgain) {
+    ASSERT_TRUE(Taps("OnClickOk") && Sees("uiProvision", 300));
+    const auto downloads = folder.Folder() / "downloads";
+    const std::string table = *ReadWholeFile("content/tables/Item_Table.json");
+    int damaged = 0;
+    for (const auto& file : std::filesystem::directory_iterator(downloads))
+        if (file.file_size() == table.size() && ReadWholeFile(file.path()) == table) {
+            std::ofstream(file.path()) << std::string(table.size(), ' ');
+            ++damaged;
+        }
+    ASSERT_EQ(damaged, 1);
+
+    served.clear();
+    Start();
+    ServeContent();
+    bool restarts = false;
+    Device::RestartAsked().Add([&] { restarts = true; });
+    ASSERT_TRUE(WaitFor([&] { return restarts; }));
+    TestLog::ExpectError("is damaged");
+    TestLog::ExpectError("has no Item_Table");
+    TestLog::TakeErrors("can't be read");
+
+    Start();
+    ServeContent();
+    EXPECT_THAT(Alert(), testing::HasSubstr("of new data"));
+    ASSERT_TRUE(Taps("OnClickOk") && Sees("uiProvision"));
+    EXPECT_THAT(served, testing::ElementsAre(testing::Key("files/tables/Item_Table.json")));
 }
 
 TEST_F(DownloadTest, ThePlayerFindsPairsWhileTheDownloadStandsStill) {
