@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Assets.h"
 #include "engine/content/FieldFormat.h"
+#include "engine/content/PlainWidgets.h"
 #include "engine/content/Template.h"
 #include "engine/object/ComponentClass.h"
 
@@ -186,8 +187,11 @@ void TreeBuilder::ReadComponent(Component& component, const boost::json::value& 
 bool TreeBuilder::ReadOwnField(Component& component, std::string_view name, const boost::json::value& value) {
     const std::vector<FieldInfo>& fields = component.Class().Fields();
     const auto field = std::ranges::find(fields, name, &FieldInfo::name);
-    if (field != fields.end()) field->type->Read(value, field->In(component), *this);
-    return field != fields.end();
+    if (field == fields.end()) return false;
+    _listed = field->type->ListedClass();
+    field->type->Read(value, field->In(component), *this);
+    _listed = nullptr;
+    return true;
 }
 
 // The least deep object below that has the name, or from which the path leads somewhere.
@@ -225,7 +229,18 @@ Object* TreeBuilder::FindObject(std::string_view reference) {
 
     if (found.empty()) Report("there is no object \"" + std::string(reference) + "\"");
     if (found.size() > 1) Report("several objects are called \"" + std::string(reference) + "\"");
-    return found.empty() ? nullptr : found.front();
+    return found.empty() ? MakeListed(std::string(reference)) : found.front();
+}
+
+// A list keeps its length when one of its names is wrong: whoever reads it counts on every entry.
+Object* TreeBuilder::MakeListed(const std::string& name) {
+    const ComponentClass* wanted = _listed ? ComponentClass::Find(*_listed) : nullptr;
+    if (!_listed || (wanted && wanted->IsAbstract())) return nullptr;
+    PlainWidgets* widgets = PlainWidgets::InUse();
+    if (widgets && widgets->IsOnScreen(*_at)) return &widgets->Make(wanted, *_at, name);
+    Object& made = Object::Create(name, _at);
+    if (wanted) made.Add(*wanted);
+    return &made;
 }
 
 void TreeBuilder::ReportAt(const Component& component, const std::string& problem) {

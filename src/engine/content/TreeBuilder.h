@@ -58,6 +58,7 @@ private:
     void ReadComponent(Component& component, const boost::json::value& text);
     bool ReadOwnField(Component& component, std::string_view name, const boost::json::value& value);
     Object* FindBelow(Object& object, std::string_view path);
+    Object* MakeListed(const std::string& name);
 
     // The short forms of layouts.
     void AddStyle(const std::string& name, Object& object);
@@ -73,4 +74,5 @@ private:
     std::set<std::pair<const Component*, std::string>> _bound;
     std::shared_ptr<const Theme> _theme;
     Object* _at = nullptr;
+    const std::type_info* _listed = nullptr;  // what the list at hand refers to
 };

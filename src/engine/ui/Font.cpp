@@ -15,6 +15,10 @@ void Font::Read(AssetFile& file) {
         file.Read("file", regular);
         file.Read("bold", bold);
         file.Read("face", face);
+        if (face < 0) {
+            file.Report("the first face has the number 0");
+            face = 0;
+        }
     }
     _regular = FontFace::Open(regular, face, path.parent_path());
     _bold = bold.empty() ? _regular : FontFace::Open(bold, face, path.parent_path());

@@ -148,6 +148,19 @@ TEST_F(TemplateTest, WhatIsLeftOutIsMade) {
     TestLog::ExpectError("Nothing");
 }
 
+TEST_F(TemplateTest, AMisspeltEntryOfAListIsMade) {
+    content.Write("templates/Odd.json",
+                  R"({ "components": { "ShopScreen": { "_lines": ["Ax", "B"] } }, "children": [
+        { "name": "A", "components": { "Text": {} } }, { "name": "B", "components": { "Text": {} } } ] })");
+    Open();
+    const Object& object = *assets.Instantiate("Odd");
+    const auto& lines = object.Get<ShopScreen>()->_lines;
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_TRUE(lines[0] && lines[0]->GetObject().Parent() == &object);
+    EXPECT_EQ(&lines[1]->GetObject(), object.Find("B"));
+    TestLog::ExpectError("there is no object \"Ax\"");
+}
+
 TEST_F(TemplateTest, WrongTemplatesAreReportedWithTheirPlace) {
     struct Case {
         std::string text, problem;
