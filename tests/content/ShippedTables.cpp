@@ -54,6 +54,10 @@ ShippedTables::Texts ShippedTables::ReadTexts() {
         const bool hasManyTables = path.stem() == "rows" || path.parent_path().filename() == "texts";
         for (const auto& [name, value] : *file.Members()) {
             const std::string member = name;
+            const std::string heading = '"' + member + "\":";
+            if (hasManyTables)
+                EXPECT_EQ(file.Bytes().find(heading), file.Bytes().rfind(heading))
+                    << path.string() << " has " << member << " twice, and only the last one counts";
             const std::string column = SheetPrefix(hasManyTables ? member : path.stem().string());
             EachText(value, path.string() + ": " + member,
                      hasManyTables || member == "rows" ? column : column + member, keep);
