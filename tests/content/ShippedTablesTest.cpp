@@ -723,7 +723,7 @@ TEST_F(ShippedTablesTest, PassivesSayInNumbersWhatTheyGive) {
         for (const auto* hit : Tables().Skill_Table()[hero.skill_passive]->_hitData)
             for (const std::string& buff : hit->buff_names)
                 if (Tables().Buff_Table()[buff]->buff_effect == Consts::BUFF_EFFECT::statup)
-                    EXPECT_TRUE(told.contains(buff)) << hero.tid << ": " << buff;
+                    EXPECT_TRUE(told.contains(buff)) << "no row of Skill_Info_Table tells of " << buff;
     }
 }
 
