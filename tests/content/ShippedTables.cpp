@@ -6,6 +6,7 @@
 #include "engine/content/Files.h"
 #include "engine/object/Object.h"
 #include "engine/object/World.h"
+#include "support/TestLog.h"
 #include "tables/TableManager.h"
 
 #include <fmt/format.h>
@@ -40,7 +41,7 @@ void EachText(const boost::json::value& value, const std::string& place, const s
 
 }  // namespace
 
-// A file that can't be read ends the set-up, or each name in it would be missed.
+// A file that can't be read ends all tests, or each name in it would be missed.
 ShippedTables::Texts ShippedTables::ReadTexts() {
     Texts found;
     const auto keep = [&](const std::string& column, const std::string& place, std::string text) {
@@ -50,7 +51,10 @@ ShippedTables::Texts ShippedTables::ReadTexts() {
         const std::filesystem::path& path = one.path();
         if (path.extension() != ".json" || path.stem() == "catalogue") continue;
         AssetFile file({}, path.string(), ReadWholeFile(path).value_or(""));
-        if (!file.IsText()) throw std::runtime_error(path.string() + " can't be read");
+        if (!file.IsText()) {
+            GTEST_FLAG_SET(fail_fast, true);
+            throw std::runtime_error(TestLog::TakeErrors().back());
+        }
         const bool hasManyTables = path.stem() == "rows" || path.parent_path().filename() == "texts";
         for (const auto& [name, value] : *file.Members()) {
             const std::string member = name;
