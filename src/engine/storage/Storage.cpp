@@ -87,6 +87,9 @@ path Storage::DefaultFolder() {
 void Storage::MakePrivateFolder(const path& folder) {
     std::error_code error;
     std::filesystem::create_directories(folder, error);
+    // A link that leads nowhere is there, too; `access` says that its target is missing.
+    if (error && error != std::errc::file_exists)
+        throw std::filesystem::filesystem_error("can't be made", folder, error);
     const bool isPrivate = chmod(folder.c_str(), S_IRWXU) == 0;
     if (access(folder.c_str(), R_OK | W_OK | X_OK) != 0) throw Unusable(folder);
     // Some disks know no rights.
