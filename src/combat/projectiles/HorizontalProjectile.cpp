@@ -14,6 +14,16 @@ void DimShotParts(const std::vector<Ref<Renderer>>& renderers, float alpha) {
     for (const Ref<Renderer>& renderer : renderers) SetAlpha(*renderer, alpha);
 }
 
+// What a player's hero casts has turned him to where it goes. It only has to rise to whom he was helped to
+// aim at.
+glm::quat OwnAim(const AIModule& shooter, CharacterState slot) {
+    if (shooter.IsAutomatic() || shooter.CurrentActiveSkill() != slot) return shooter.FreeAim();
+    if (!shooter.AutoTarget()) return shooter.Rotation();
+    const glm::vec3 way = shooter.AutoTarget()->Position() - shooter.Position();
+    const float distance = glm::length(glm::vec2(way.x, way.z));
+    return LookRotation(shooter.Rotation() * glm::vec3(0, 0, distance) + glm::vec3(0, way.y, 0));
+}
+
 }  // namespace
 
 void EndAlpha::UpdateRenderer(float flown) const {
@@ -49,10 +59,8 @@ void HorizontalProjectile::ShootEvent() {
 }
 
 void HorizontalProjectile::AddForce() {
-    // What a player's hero casts has turned him to where it goes.
-    const bool hasTurned = !_shooter->IsAutomatic() && _shooter->CurrentActiveSkill() == _skillData->Slot;
-    const bool picksAim = _noCastObj && _shooter->Focurs() && !hasTurned;
-    GetTransform().SetRotation(picksAim ? _shooter->FreeAim() : _shooter->Rotation());
+    GetTransform().SetRotation(_noCastObj && _shooter->Focurs() ? OwnAim(*_shooter, _skillData->Slot)
+                                                                : _shooter->Rotation());
     Launch(GetTransform().Forward() * _speed);
 }
 

@@ -172,6 +172,7 @@ void AIUnit::AimForStep(const SkillStep& step, const Skill_TableData& row, bool 
         AITargetRotation(step.useAITargetRotation);
         return;
     }
+    RemoveAutoTarget();  // of an earlier skill
     const Consts::SKILL_ACTION_TYPE actionType = ActionTypeOf(row, step.prograss);
     if (actionType == time_stop) return;  // the player has aimed it already
     if (actionType == auto_aim && !AimsByPointer() && SetAutoTarget(CurrentActiveSkill())) return;

@@ -248,7 +248,7 @@ TEST_F(BattleControlTest, ZuvuzesBladesGoWhereTheStickPointsAlsoWithHelpInAiming
     EXPECT_LT(steered.HitPointWeight(), 1);
 }
 
-TEST_F(BattleControlTest, WhoHasTurnedToAnEnemyShootsAtThatOneAndNotAtANearerOne) {
+TEST_F(BattleControlTest, WhoHasTurnedToAnEnemyShootsAtThatOneAlsoInTheAir) {
     UseTeam({"CH_budle_01"}, 20);
     Begin();
     GameManager::Instance()->SetUseAutoTarget(true);
@@ -258,7 +258,10 @@ TEST_F(BattleControlTest, WhoHasTurnedToAnEnemyShootsAtThatOneAndNotAtANearerOne
     for (AIModule* goblin : {&ahead, &behind}) goblin->BuffValue(1, 1, 1);
     Frames(2);
     PressKey(KeyCode::J);
-    Pass(1);
+    for (int frame = 0; frame < 50; ++frame) {
+        ahead.SetPosition({0, 2.5f, 4});
+        Frames(1);
+    }
     EXPECT_LT(ahead.HitPointWeight(), 1);
     EXPECT_EQ(behind.HitPointWeight(), 1);
 }
