@@ -94,7 +94,7 @@ TEST_P(SinsiTest, TheHawkRestsUntilSheIsAwakened) {
 
 INSTANTIATE_TEST_SUITE_P(Breakthrough, SinsiTest, testing::Values(5, 6));
 
-TEST_F(HeroTest, BangnoPaysForHisBlowEvenUnderPerfectDefenceButNeverWithHisLife) {
+TEST_F(HeroTest, BangnoPaysForHisBlowEvenUnderPerfectDefenceAndWithHisLife) {
     AIUnit& bangno = Hero("bangno");
     bangno.PerfectDefenseEnable();
     Use(bangno, Skill3);
@@ -106,17 +106,19 @@ TEST_F(HeroTest, BangnoPaysForHisBlowEvenUnderPerfectDefenceButNeverWithHisLife)
     EXPECT_TRUE(bangno.IsDead());
 }
 
-TEST_F(HeroTest, TheComputerSparesBangnosLife) {
-    AIUnit& bangno = Hero("bangno");
-    battle->SetAutoControllMode(AutoControllState::AllAuto);
-    for (const float life : {1.0f, 0.05f}) {
-        bangno.SetCurrentHitPoint(bangno.MaxHitPoint() * life);
-        bool isDrawn = false;
-        for (int draw = 0; draw < 100; ++draw) {
-            bangno.SkillRandomSelect();
-            isDrawn |= bangno.CurrentActiveSkill() == Skill3;
+TEST_F(HeroTest, TheComputerSparesTheLifeOfWhoPaysWithIt) {
+    for (const auto& [name, slot] : {std::pair("bangno", Skill3), {"dizaz", Skill2}, {"dizaz", Skill4}}) {
+        AIUnit& hero = Hero(name);
+        battle->SetAutoControllMode(AutoControllState::AllAuto);
+        for (const float life : {1.0f, 0.04f}) {
+            hero.SetCurrentHitPoint(hero.MaxHitPoint() * life);
+            bool isDrawn = false;
+            for (int draw = 0; draw < 100; ++draw) {
+                hero.SkillRandomSelect();
+                isDrawn |= hero.CurrentActiveSkill() == slot;
+            }
+            EXPECT_EQ(isDrawn, life == 1) << name;
         }
-        EXPECT_EQ(isDrawn, life == 1);
     }
 }
 

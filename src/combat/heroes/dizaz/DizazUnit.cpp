@@ -29,6 +29,13 @@ void DizazUnit::PassiveInit() {
     OnRemoveBuffEvent.Add(this, &DizazUnit::BuffEndCheck);
 }
 
+// He may burn to death, but the computer doesn't let him.
+bool DizazUnit::MayDraw(CharacterState slot, bool) const {
+    constexpr float priceOfFire = 0.05f;  // of all his hit points, at most
+    const bool setsHimOnFire = slot == CharacterState::Skill2 || slot == CharacterState::Skill4;
+    return !setsHimOnFire || HitPointWeight() > priceOfFire;
+}
+
 // A burn may have ended in the frame in which he left the field.
 void DizazUnit::InitEnable() {
     HeroUnit::InitEnable();

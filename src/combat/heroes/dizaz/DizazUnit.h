@@ -24,6 +24,7 @@ public:
 
 private:
     void PassiveInit() override;
+    bool MayDraw(CharacterState slot, bool attacksToo) const override;
     void InitEnable() override;
     bool CloseStep(SkillData& skill, int prograss, bool end) override;
     void CheckBurnBuff();
