@@ -1,10 +1,21 @@
 #include "core/input/Joystick.h"
 
+#include "combat/battle/CombatControllerBase.h"
+#include "core/GameManager.h"
 #include "engine/ui/EventSystem.h"
 
 #include <glm/geometric.hpp>
 
 #include <algorithm>
+
+namespace {
+
+bool IsOnAutomaticPlay() {
+    const CombatControllerBase* battle = GameManager::CurrentBattle();
+    return battle && battle->AutoControllMode() != AutoControllState::AutoOff;
+}
+
+}  // namespace
 
 // A boss's entrance and a story end in front of it, and the thumb may be there before.
 void Joystick::OnFrame() {
@@ -12,13 +23,14 @@ void Joystick::OnFrame() {
     PointerEvent* waiting = events ? events->FindWaiting(GetObject()) : nullptr;
     if (!waiting) return;
     waiting->pressed = waiting->dragged = &GetObject();
-    OnDrag(*waiting);
+    OnPointerDown(*waiting);
 }
 
+// Only a push ends automatic play: a tap may have been meant for a story that has just ended.
 void Joystick::OnPointerDown(PointerEvent& event) {
     if (_pointer)
         event.dragged = nullptr;
-    else
+    else if (!IsOnAutomaticPlay())
         OnDrag(event);
 }
 

@@ -289,6 +289,28 @@ TEST_F(BattleControlTest, AThumbPutDownDuringABossesEntranceWalksAfterIt) {
     EXPECT_GT(Hero(0).Position().x, 2);
 }
 
+TEST_F(BattleControlTest, OnlyAPushOfTheStickEndsAutomaticPlay) {
+    Begin(ToInt(AutoControllState::AllAuto));
+    Battle().SetController(ControllerType::Mobile);
+    const auto corners = RectTransform::Of(Battle().Joystick()->GetObject()).WorldCorners();
+    const glm::vec2 rim(corners[2].x - 20, (corners[0].y + corners[2].y) / 2);
+    const auto isAutomatic = [] { return Battle().AutoControllMode() == AutoControllState::AllAuto; };
+    for (const bool isStoryAtFirst : {false, true}) {
+        if (isStoryAtFirst) Battle().SetCombatCanvasGroupAlpha(0, false);
+        InputEvents::TouchDown(1, rim);
+        Pass(0.1f);
+        if (isStoryAtFirst) Battle().SetCombatCanvasGroupAlpha(1, false);
+        Pass(0.5f);
+        EXPECT_TRUE(isAutomatic()) << isStoryAtFirst;
+        if (!isStoryAtFirst) InputEvents::TouchUp(1);
+        Pass(0.1f);
+    }
+    InputEvents::TouchMoved(1, rim - glm::vec2(30, 0));
+    Pass(0.1f);
+    EXPECT_FALSE(isAutomatic());
+    EXPECT_GT(Battle().Joystick()->Direction().x, 0.5f);
+}
+
 TEST_F(BattleControlTest, SkillKeysWorkOnlyWhileNobodyBlocksThem) {
     Begin();
     const auto attacks = [] {
