@@ -208,8 +208,7 @@ End Play(const Options& options) {
     if (const auto problem = StartServer(options.server, ownServer)) return Refuse(options, *problem);
     const auto window = OpenWindow(options);
     if (window && options.picture.empty()) {
-        if (const auto icon = Assets::Current().Load<Picture>("IC_CH_shion_01_circle_01"))
-            window->SetIcon(*icon);
+        if (const auto icon = assets.Load<Picture>("IC_CH_shion_01_circle_01")) window->SetIcon(*icon);
         Device::ConnectToDesktop();
         Audio::ConnectToSpeakers();
     }

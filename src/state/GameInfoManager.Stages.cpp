@@ -168,7 +168,7 @@ std::string GameInfoManager::GetStageLabel(const Stage_TableData& stage) {
                        SideNumberOf(stage));
 }
 
-std::string GameInfoManager::GetStageNumber(const Stage_TableData& stage) {
+std::string GameInfoManager::GetShortStageLabel(const Stage_TableData& stage) {
     return fmt::format("{} {}-{}{}", DifficultyOf(stage), stage.theme_id, stage.stage_id,
                        SideNumberOf(stage));
 }

@@ -333,7 +333,7 @@ public:
     // As the stage map counts: "01 Hard 03" for a main stage, "01 Hard 03 Side 1" for a side stage.
     static std::string GetStageLabel(const Stage_TableData& stage);
     // "Hard 1-3" for a main stage, "Hard 1-3 Side 1" for a side stage.
-    static std::string GetStageNumber(const Stage_TableData& stage);
+    static std::string GetShortStageLabel(const Stage_TableData& stage);
     static std::string GetStageName(const std::string& stageTid);
     static void SaveLastEntered(const Stage_TableData& stage);
     static std::optional<SavedStoryStageData> GetSavedData();

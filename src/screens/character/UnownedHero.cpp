@@ -30,7 +30,7 @@ std::string HowHeJoins(const std::string& stageTid) {
         return ExtensionMethod::ToTableArgs("str_ui_hero_joins_after_floor", {stage->stage_id});
     // The hard stages are called like the others.
     const std::string name =
-        GameInfoManager::GetStageNumber(*stage) + " " + GameInfoManager::GetStageName(stageTid);
+        GameInfoManager::GetShortStageLabel(*stage) + " " + GameInfoManager::GetStageName(stageTid);
     return ExtensionMethod::ToTableArgs("str_ui_hero_joins_after", {name});
 }
 

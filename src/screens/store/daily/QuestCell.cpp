@@ -26,7 +26,7 @@ namespace {
 std::string NameOfStage(const Stage_TableData& stage) {
     using enum Consts::CONTENTS_TYPE_ID;
     const bool isMain = stage.contents_type_id == stage_main || stage.contents_type_id == stage_sub;
-    return isMain ? GameInfoManager::GetStageNumber(stage) : ToText(stage.stage_id);
+    return isMain ? GameInfoManager::GetShortStageLabel(stage) : ToText(stage.stage_id);
 }
 
 std::string GoalOf(const Quest_TableData& quest) {
