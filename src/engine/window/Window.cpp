@@ -438,14 +438,16 @@ bool Window::TakeEvents() {
 }
 
 bool Window::IsSeen() const {
+    if (_platform->hidden) return true;
     constexpr Uint32 away = SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED;
-    return _platform->hidden || !(SDL_GetWindowFlags(_platform->window) & away);
+    // A frame for another size would show before the window has that. Were it drawn and not shown, the driver
+    // would keep the earlier size for the next one.
+    return !(SDL_GetWindowFlags(_platform->window) & away) &&
+           glm::ivec2(Screen::Size()) == _platform->PictureSize();
 }
 
 void Window::Present() {
     if (!IsSeen()) return SDL_Delay(16);
-    // A frame that was drawn for another size would show for a moment before the window has that.
-    if (glm::ivec2(Screen::Size()) != _platform->PictureSize()) return;
     _platform->Stretch();
     SDL_GL_SwapWindow(_platform->window);
 }

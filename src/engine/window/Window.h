@@ -26,7 +26,8 @@ public:
     void SetIcon(Picture& picture);
     // Hands what happened to Input and Screen. False when the player has closed the window.
     bool TakeEvents();
-    // Whether anybody can see what is drawn: not while the window is hidden or minimised.
+    // Whether anybody can see what is drawn: not while the window is minimised or has yet to get its new
+    // size.
     bool IsSeen() const;
     // Shows the frame that was drawn last. Unseen, it waits as long as a display would.
     void Present();
