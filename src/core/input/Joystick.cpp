@@ -10,9 +10,10 @@
 
 namespace {
 
+// The other modes leave the hero who is played to the player.
 bool IsOnAutomaticPlay() {
     const CombatControllerBase* battle = GameManager::CurrentBattle();
-    return battle && battle->AutoControllMode() != AutoControllState::AutoOff;
+    return battle && battle->AutoControllMode() == AutoControllState::AllAuto;
 }
 
 }  // namespace

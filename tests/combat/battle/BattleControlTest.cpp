@@ -277,16 +277,21 @@ TEST_F(BattleControlTest, TheComputersShotsRiseToAnEnemyInTheAir) {
 }
 
 TEST_F(BattleControlTest, AThumbPutDownDuringABossesEntranceWalksAfterIt) {
-    Begin();
-    Battle().SetController(ControllerType::Mobile);
-    Battle().UIBossScene()->Init("boss", nullptr);
-    Pass(0.5f);
-    const auto corners = RectTransform::Of(Battle().Joystick()->GetObject()).WorldCorners();
-    InputEvents::TouchDown(1, {corners[2].x - 20, (corners[0].y + corners[2].y) / 2});
-    Pass(0.5f);
-    EXPECT_EQ(Hero(0).Position().x, 0);
-    Pass(2);
-    EXPECT_GT(Hero(0).Position().x, 2);
+    for (const auto mode : {AutoControllState::AutoOff, AutoControllState::SemiAuto}) {
+        Begin();
+        Battle().SetAutoControllMode(mode);
+        Battle().SetController(ControllerType::Mobile);
+        Battle().UIBossScene()->Init("boss", nullptr);
+        Pass(0.5f);
+        const auto corners = RectTransform::Of(Battle().Joystick()->GetObject()).WorldCorners();
+        InputEvents::TouchDown(1, {corners[2].x - 20, (corners[0].y + corners[2].y) / 2});
+        Pass(0.5f);
+        EXPECT_EQ(Hero(0).Position().x, 0);
+        Pass(2);
+        EXPECT_GT(Hero(0).Position().x, 2) << NameOf(mode);
+        InputEvents::TouchUp(1);
+        Pass(0.1f);
+    }
 }
 
 TEST_F(BattleControlTest, OnlyAPushOfTheStickEndsAutomaticPlay) {
