@@ -76,6 +76,11 @@ def flame(x, y):
     return step(0, 0.14, width - abs(x))
 
 
+def flower(x, y):
+    r, petal = hypot(x, y), 0.58 + 0.38 * abs(cos(2.5 * atan2(y, x)))
+    return step(petal, petal - 0.06, r) * (1 - 0.7 * step(0.24, 0.18, r))
+
+
 def plus(x, y):
     return step(0.3, 0.2, min(abs(x), abs(y))) * step(0.85, 0.75, max(abs(x), abs(y)))
 
@@ -249,7 +254,7 @@ def save_masks():
 
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
-    for size, shapes in ((64, (glow, spark, star, smoke, flame, plus, beam)),
+    for size, shapes in ((64, (glow, spark, star, smoke, flame, flower, plus, beam)),
                          (128, (slash, lightning, crack, chevron, bird, aim)), (256, (ring, disc, bubble)), (384, (circle,))):
         for shape in shapes:
             save_shape(shape, size)
