@@ -42,7 +42,7 @@ TEST_F(RozozoTest, FromTheThirdBreakthroughSheGathersMoreAndHealsSooner) {
 
 TEST_F(RozozoTest, HerLanternGlowsOnlyWhileSheCasts) {
     AIUnit& rozozo = Hero("rozozo");
-    const Object& glow = *rozozo.GetObject().Find("Lantern");
+    const Object& glow = *rozozo.GetObject().FindDescendant("Lantern");
     for (const CharacterState slot : {Skill2, Skill4})
         for (const bool isCutOff : {false, true}) {
             rozozo.GetSkillData(slot)->CoolTimeClear();
