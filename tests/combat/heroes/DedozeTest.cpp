@@ -25,6 +25,17 @@ TEST_F(HeroTest, DedozesRayFillsTheGaugeThatHerSeedsSpendOnHealing) {
     EXPECT_NEAR(noa.CurrentHitPoint(), 100 + dedoze.Stats().Current_Attack() * 0.8f, 1);
 }
 
+TEST_F(HeroTest, DedozesStaffShinesDuringHerSpecialUntilSheFalls) {
+    AIUnit& dedoze = Hero("dedoze");
+    const Object& light = *dedoze.GetObject().FindDescendant("Light");
+    dedoze.SkillButtonInputDown(Skill4);
+    Pass(0.15f);
+    ASSERT_TRUE(light.ActiveInHierarchy());
+    dedoze.Death();
+    Pass(0.5f);
+    EXPECT_FALSE(light.ActiveSelf());
+}
+
 class DedozeTest : public HeroTest, public testing::WithParamInterface<int> {};
 
 TEST_P(DedozeTest, TheRayEndsAtTheNearestEnemy) {

@@ -54,6 +54,12 @@ TEST_F(RozozoTest, HerLanternGlowsOnlyWhileSheCasts) {
             Pass(1.5f);
             EXPECT_FALSE(glow.ActiveSelf()) << NameOf(slot) << isCutOff;
         }
+    rozozo.GetSkillData(Skill4)->CoolTimeClear();
+    rozozo.SkillButtonInputDown(Skill4);
+    Pass(0.15f);
+    ASSERT_TRUE(glow.ActiveSelf());
+    rozozo.Death();
+    EXPECT_FALSE(glow.ActiveSelf());
 }
 
 TEST_F(RozozoTest, TheStreamEndsWithItsTimeAndWithWhateverCutsItOff) {

@@ -146,6 +146,11 @@ void DedozeUnit::SetGlow(float share) { HeroEffects::SetFigureShare(*this, "_Emi
 // A special that is cut off never reaches its last event.
 void DedozeUnit::ForceDisposeSkillEvent() { SpecialEnd(); }
 
+void DedozeUnit::StatDeathEvent() {
+    HeroUnit::StatDeathEvent();
+    SpecialEnd();
+}
+
 void DedozeUnit::OnDisabled() {
     HeroUnit::OnDisabled();
     _isGlowing = false;

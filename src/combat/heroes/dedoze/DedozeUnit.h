@@ -33,6 +33,7 @@ public:
 private:
     void PassiveInit() override;
     void ForceDisposeSkillEvent() override;
+    void StatDeathEvent() override;
     void NormalAttack(SkillData& skill, int prograssIndex, int hitIndex, int eventIndex);
     AIModule* FindTarget(const SkillData& skill);
     void HealTeam();

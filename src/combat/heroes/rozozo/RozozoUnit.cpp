@@ -39,6 +39,11 @@ void RozozoUnit::OnDisabled() {
     CustomSkillStop();
 }
 
+void RozozoUnit::StatDeathEvent() {
+    HeroUnit::StatDeathEvent();
+    SetWeaponParticleActive(false);
+}
+
 Buff* RozozoUnit::AddBuff(const BuffRequest& request) {
     const bool stuns = request.row && request.row->buff_effect == Consts::BUFF_EFFECT::stun;
     return stuns ? nullptr : HeroUnit::AddBuff(request);

@@ -49,6 +49,7 @@ private:
     };
 
     void PassiveInit() override;
+    void StatDeathEvent() override;
     bool StateChangerCharacterStateChangeChack(CharacterState from, CharacterState to) override;
     bool CloseStep(SkillData& skill, int prograss, bool end) override;
     std::optional<CharacterState> SkillBeforeDraw() override;
