@@ -122,7 +122,8 @@ float AIModule::DeltaPointWeight() const { return MaxDp() > 0 ? CurrentDp() / Ma
 bool AIModule::IsGroggy() const { return _isGroggy || (MaxDp() > 0 && CurrentDp() == 0); }
 
 void AIModule::DisplayNumber(const HpChange& change) const {
-    if (!change.displayNumber) return;
+    // One who has left the field is nowhere to be seen.
+    if (!change.displayNumber || !ActiveInHierarchy()) return;
     constexpr float abovePart = 0.25f;
     const int number = SaturatingCast(change.amount);
     glm::vec3 point = change.point.value_or(Position());

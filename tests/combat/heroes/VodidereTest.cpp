@@ -1,6 +1,7 @@
 #include "HeroTest.h"
 
 #include "combat/heroes/vodidere/VodidereUnit.h"
+#include "combat/visuals/BRG_DamageUI.h"
 #include "support/game/StageTest.h"
 
 namespace {
@@ -151,7 +152,11 @@ TEST_P(VodidereInATeamTest, SheHealsThoseWhoWaitTooButAmongStrikersOnlyHerself) 
     vodidere.CustomUnitEvent("Heal");
     EXPECT_GT(vodidere.CurrentHitPoint(), 100);
     EXPECT_EQ(noa.CurrentHitPoint() > 100, GetParam() != PlayType::Striker);
+    Frames(1);
+    const std::string healed = std::to_string(static_cast<int>(vodidere.Stats().Current_Attack() * 1.5f));
+    EXPECT_EQ(Battle().GetInChildren<BRG_DamageUI>()->GetCount(), healed.size()) << "digits";
     Pass(2);
+    EXPECT_EQ(vodidere.GetObject().GetAllInChildren<VodidereBubble>(true).size(), 2) << "one is back";
 }
 
 INSTANTIATE_TEST_SUITE_P(PlayTypes, VodidereInATeamTest, testing::Values(PlayType::Swarp, PlayType::Striker));

@@ -111,7 +111,8 @@ void VodidereUnit::Heal() {
     const bool isAlone = Battle()->PlayMode() == PlayType::Striker;
     for (AIModule* member : isAlone ? std::vector<AIModule*>{this} : GetMyTeamList(true)) {
         if (member->IsDead()) continue;
-        if (VodidereBubble* bubble = _bubbles.Take())
+        // Those who have left the field stand nowhere.
+        if (VodidereBubble* bubble = member->ActiveInHierarchy() ? _bubbles.Take() : nullptr)
             bubble->Setup(*member, *this, {.skill = _activeA, .hitIndex = 1, .aggro = aggro});
         ApplySkill({.skill = _activeA.get(),
                     .target = member,
