@@ -156,6 +156,32 @@ TEST_F(DrawingTest, FlatThings) {
     EXPECT_EQ(At({0, 3}), Black) << "it lasts half a second";
 }
 
+TEST_F(DrawingTest, AQuadThatTheFloorCutsOffFadesIntoIt) {
+    for (const Surface surface : {Surface::Transparent, Surface::Additive}) {
+        auto& flash = Add<QuadRenderer>(White, {}, surface);
+        flash.quads = {{{0, 1, 0}, glm::mat3(4)}};
+        EXPECT_EQ(At({0, 0.05f}), Black);
+        EXPECT_GT(At({0, 0.5f}).r, 0.2f);
+        EXPECT_LT(At({0, 0.5f}).r, 0.8f);
+        EXPECT_EQ(At({0, 1.05f}), White);
+        flash.OwnMaterial().SetFloat("_OnTop", 1);
+        EXPECT_EQ(At({0, 0.05f}), White) << "nothing cuts it off";
+        flash.OwnMaterial().SetFloat("_OnTop", 0);
+        flash.quads = {{{0, 1, 0}, glm::mat3(2)}};
+        EXPECT_EQ(At({0, 0.05f}), White) << "it stands on the floor";
+        flash.quads = {{{0, 0, 0}, glm::mat3(4)}};
+        EXPECT_EQ(At({0, 0.05f}), White) << "a dome's half is meant";
+        flash.quads.clear();
+    }
+
+    auto& ring = Add<QuadRenderer>(White);
+    const glm::mat4 tilted = glm::rotate(glm::mat4(4), glm::radians(1.0f), {0, 0, 1});
+    ring.quads = {{{0, 0.04f, 0}, glm::rotate(tilted, glm::radians(90.0f), {1, 0, 0})}};
+    camera->GetTransform().SetPosition({0, 10, 0});
+    camera->GetTransform().SetEulerAngles({90, 0, 0});
+    for (const float x : {-1.8f, 0.0f, 1.8f}) EXPECT_EQ(At({x, 0}), White) << "it lies on the floor";
+}
+
 TEST_F(DrawingTest, TileMapsCoverTheirCells) {
     auto& map = Add<TileMap>(White);
     const auto sprite = [](glm::vec4 colour) {

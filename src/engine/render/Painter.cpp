@@ -263,7 +263,7 @@ private:
 struct Painter::Gl {
     Program lit{shaders::MeshVertex, shaders::LitFragment, shaders::Fog, shaders::AnyLit};
     Program flat{shaders::MeshVertex, shaders::FlatFragment, shaders::Fog};
-    Program quad{shaders::QuadVertex, shaders::FlatFragment, shaders::Fog};
+    Program quad{shaders::QuadVertex, shaders::QuadFragment, shaders::Fog};
     Program decal{shaders::MeshVertex, shaders::DecalFragment};
     Program distortMesh{shaders::MeshVertex, shaders::DistortFragment};
     Program distortQuad{shaders::QuadVertex, shaders::DistortFragment};
@@ -661,6 +661,7 @@ void Painter::Gl::DrawItem(const RenderQueue::Item& item, const RenderQueue& que
         Program& program = distorts ? distortQuad : quad;
         program.Use();
         SetLook(program, item.look);
+        program.Set("onTop", item.look.onTop);
         program.Set("turn", item.facesCamera ? glm::mat3_cast(queue.GetCamera().GetTransform().Rotation())
                                              : glm::mat3(1));
         quads.Fill<QuadRenderer::Quad>(item.quads, {}, GL_STREAM_DRAW);

@@ -1,7 +1,7 @@
 #pragma once
 
 // The programs that draw everything. Each is built from one vertex and one fragment part; the parts meet in
-// the values `place`, `facing`, `uv`, `tint` and `inner`.
+// the values `place`, `facing`, `uv`, `tint`, `inner` and `sunk`.
 namespace shaders {
 
 constexpr const char* MeshVertex = R"(
@@ -43,15 +43,18 @@ layout(location = 4) in vec4 part;
 layout(location = 5) in vec4 colour;
 uniform mat4 toClip;
 uniform mat3 turn;
+uniform bool onTop;
 out vec3 place;
 out vec3 facing;
-out vec3 inner;
 out vec2 uv;
 out vec4 tint;
+out float sunk;
 void main() {
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-    inner = vec3(corner - 0.5, 0.0);
-    place = middle + turn * (mat3(shapeX, shapeY, shapeZ) * inner);
+    mat3 shape = turn * mat3(shapeX, shapeY, shapeZ);
+    place = middle + shape * vec3(corner - 0.5, 0.0);
+    float depth = 0.5 * length(vec2(shape[0].y, shape[1].y)) - middle.y;  // below the floor, which is at 0
+    sunk = onTop ? 0.0 : clamp(depth, 0.0, max(middle.y, 0.0));
     facing = vec3(0.0, 1.0, 0.0);
     uv = part.xy + part.zw * vec2(corner.x, 1.0 - corner.y);
     tint = colour;
@@ -90,6 +93,22 @@ uniform vec4 colour;
 out vec4 pixel;
 void main() {
     pixel = texture(picture, uv) * tint * colour;
+    pixel.rgb = inFog(pixel.rgb, place);
+}
+)";
+
+// The floor would cut off what reaches below it, so that fades above it.
+constexpr const char* QuadFragment = R"(
+in vec3 place;
+in vec2 uv;
+in vec4 tint;
+in float sunk;
+uniform sampler2D picture;
+uniform vec4 colour;
+out vec4 pixel;
+void main() {
+    pixel = texture(picture, uv) * tint * colour;
+    if (sunk > 0.0) pixel.a *= smoothstep(0.0, sunk, place.y);
     pixel.rgb = inFog(pixel.rgb, place);
 }
 )";
