@@ -46,10 +46,16 @@ void Joystick::OnDrag(PointerEvent& event) {
 }
 
 void Joystick::OnPointerUp(PointerEvent& event) {
-    if (event.id == _pointer) OnDisabled();
+    if (event.id == _pointer) Rest();
 }
 
+// A thumb that stays there through a story waits for the stick, too.
 void Joystick::OnDisabled() {
+    if (EventSystem* events = _pointer ? EventSystem::Current() : nullptr) events->LetGo(*_pointer);
+    Rest();
+}
+
+void Joystick::Rest() {
     _pointer.reset();
     Push(glm::vec2(0));
 }

@@ -28,6 +28,7 @@ public:
     void OnDisabled() override;
 
 private:
+    void Rest();
     void Push(glm::vec2 direction);
 
     // The pointer that pushes it: a palm beside the thumb drags nothing, also when the thumb is gone.

@@ -346,6 +346,11 @@ PointerEvent* EventSystem::FindWaiting(const Object& object) {
     return nullptr;
 }
 
+void EventSystem::LetGo(int pointerId) {
+    PointerEvent* pointer = FindPointer(pointerId);
+    if (pointer) pointer->pressed = pointer->dragged = pointer->pressHit = nullptr;
+}
+
 bool EventSystem::Tap(Object& object) {
     const RectTransform& rect = RectTransform::Of(object);
     const glm::vec3 middle = rect.GetTransform().TransformPoint({rect.Area().Centre(), 0});

@@ -83,6 +83,8 @@ public:
     // A held pointer that was put down on the object's place while something that is gone by now stood in
     // front of it, or none.
     PointerEvent* FindWaiting(const Object& object);
+    // Takes what a pointer holds away from it, as if it had been put down on nothing.
+    void LetGo(int pointerId);
     // Presses and releases in the middle of an object unless something else is in the way, and says whether
     // it did. It always means that object, so it may follow any click at once.
     bool Tap(Object& object);

@@ -149,6 +149,11 @@ TEST_F(InputManagerTest, AThumbThatWasThereBeforeTheStickPushesIt) {
         joystick.SetActive(true);
         Pass(0.1f);
         EXPECT_EQ(joystick.Direction(), glm::vec2(pushed, 0)) << what;
+        for (const bool isShown : {false, true}) {
+            joystick.SetActive(isShown);
+            Pass(0.1f);
+        }
+        EXPECT_EQ(joystick.Direction(), glm::vec2(pushed, 0)) << what << ", and the stick was away once more";
         InputEvents::TouchUp(1);
         Pass(0.05f);
         EXPECT_EQ(joystick.Direction(), glm::vec2(0)) << what;
