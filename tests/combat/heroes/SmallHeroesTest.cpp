@@ -107,10 +107,15 @@ TEST_F(HeroTest, BangnoPaysForHisBlowEvenUnderPerfectDefenceAndWithHisLife) {
 }
 
 TEST_F(HeroTest, TheComputerSparesTheLifeOfWhoPaysWithIt) {
-    for (const auto& [name, slot] : {std::pair("bangno", Skill3), {"dizaz", Skill2}, {"dizaz", Skill4}}) {
+    const struct {
+        const char* name;
+        CharacterState slot;
+        float tooLittle;
+    } cases[] = {{"bangno", Skill3, 0.04f}, {"dizaz", Skill2, 0.09f}, {"dizaz", Skill4, 0.09f}};
+    for (const auto& [name, slot, tooLittle] : cases) {
         AIUnit& hero = Hero(name);
         battle->SetAutoControllMode(AutoControllState::AllAuto);
-        for (const float life : {1.0f, 0.04f}) {
+        for (const float life : {1.0f, tooLittle}) {
             hero.SetCurrentHitPoint(hero.MaxHitPoint() * life);
             bool isDrawn = false;
             for (int draw = 0; draw < 100; ++draw) {

@@ -31,9 +31,9 @@ void DizazUnit::PassiveInit() {
 
 // He may burn to death, but the computer doesn't let him.
 bool DizazUnit::MayDraw(CharacterState slot, bool) const {
-    constexpr float priceOfFire = 0.05f;  // of all his hit points, at most
+    constexpr float priceOfFires = 0.1f;  // of all his hit points, at most, when both skills burn
     const bool setsHimOnFire = slot == CharacterState::Skill2 || slot == CharacterState::Skill4;
-    return !setsHimOnFire || HitPointWeight() > priceOfFire;
+    return !setsHimOnFire || HitPointWeight() > priceOfFires;
 }
 
 // A burn may have ended in the frame in which he left the field.
