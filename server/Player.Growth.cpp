@@ -35,7 +35,7 @@ std::string IconOfHero(std::string_view tid) {
 }  // namespace
 
 int Climb(Record record, std::int64_t exp, int limit, const std::function<int(int level)>& need) {
-    const int before = record.Int("L");
+    const int before = std::max(record.Int("L"), 1);  // a damaged account may have none
     int level = before;
     std::int64_t rest = record.Long("E") + exp;
     for (; level < limit && rest >= need(level); ++level) rest -= need(level);
@@ -127,11 +127,11 @@ void Player::AddHeroExp(const std::string& heroTid, std::int64_t exp) {
 
 void Player::AddAccountExp(std::int64_t exp) {
     const auto& levels = _setting.tables.UserAccount_Level_Table();
-    const int before = Account().Int("L");
     const int gained = Climb(Account(), exp, levels.ArrayCount(),
                              [&](int level) { return levels.GetDataByLevel(level)->user_account_exp; });
     if (gained == 0) return;
-    for (int level = before + 1; level <= before + gained; ++level)
+    const int reached = Account().Int("L");
+    for (int level = reached - gained + 1; level <= reached; ++level)
         GrantGroup(levels.GetDataByLevel(level)->reward_group_id, "account");
     Data("ability").Add("point", gained);
     CountQuests(QUEST_CONDITION_TYPE::UserLevel);

@@ -16,6 +16,16 @@ protected:
     UserDataRequestsTest() { isNewcomer = true; }
 };
 
+TEST_F(UserDataRequestsTest, AnAccountWithoutALevelClimbsFromTheFirst) {
+    for (const int level : {0, -1}) {
+        Edit([&](server::Player& player) {
+            player.Account().Set("L", level);
+            player.AddAccountExp(1'000);
+            EXPECT_GT(player.Account().Int("L"), 1);
+        });
+    }
+}
+
 TEST_F(UserDataRequestsTest, TheProfileTakesWhatIsFreeOrOwned) {
     Give({{"i_icon_canna", 1}});
     std::string answer;
