@@ -49,12 +49,13 @@ ShippedTables::Texts ShippedTables::ReadTexts() {
     };
     for (const auto& one : std::filesystem::recursive_directory_iterator("content")) {
         const std::filesystem::path& path = one.path();
-        if (path.extension() != ".json" || path.stem() == "catalogue") continue;
+        if (path.extension() != ".json") continue;
         AssetFile file({}, path.string(), ReadWholeFile(path).value_or(""));
         if (!file.IsText()) {
             GTEST_FLAG_SET(fail_fast, true);
             throw std::runtime_error(TestLog::TakeErrors().back());
         }
+        if (path.stem() == "catalogue") continue;
         const bool hasManyTables = path.stem() == "rows" || path.parent_path().filename() == "texts";
         for (const auto& [name, value] : *file.Members()) {
             const std::string member = name;

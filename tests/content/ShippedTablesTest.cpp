@@ -720,7 +720,9 @@ TEST_F(ShippedTablesTest, PassivesSayInNumbersWhatTheyGive) {
         std::set<std::string> told;
         for (const auto* line : Tables().Skill_Info_Table().GetSkillInfoData(hero.skill_passive))
             told.insert(line->skill_value_01.begin(), line->skill_value_01.end());
-        for (const auto* hit : Tables().Skill_Table()[hero.skill_passive]->_hitData)
+        const auto* passive = Tables().Skill_Table()[hero.skill_passive];
+        ASSERT_TRUE(passive) << hero.tid << " has no passive skill";
+        for (const auto* hit : passive->_hitData)
             for (const std::string& buff : hit->buff_names)
                 if (Tables().Buff_Table()[buff]->buff_effect == Consts::BUFF_EFFECT::statup)
                     EXPECT_TRUE(told.contains(buff)) << "no row of Skill_Info_Table tells of " << buff;
