@@ -95,9 +95,8 @@ protected:
         for (int tap = 0; tap < taps; ++tap) {
             const Ref<Object> target =
                 EventSystem::HandlerAbove(EventSystem::TopHit(place), PointerEventKind::Click);
-            const bool isNextCell =
-                target && seen && target->Get<ScrollCell>() && target->Parent() == seen->Parent();
-            if (tap > 0 && target && target != seen && target != widget && !isNextCell) {
+            const bool hasGlided = target && seen && IsInPassingCell(*target, *seen);
+            if (tap > 0 && target && target != seen && target != widget && !hasGlided) {
                 const std::string name = target->Name();
                 EXPECT_FALSE(TouchClicks(*target, place)) << name << " went unseen" << Trail();
             } else {
@@ -106,6 +105,14 @@ protected:
             if (target) seen = target;
             Pass(pause);
         }
+    }
+    // A cell, or what stands in another cell of the same list.
+    static bool IsInPassingCell(const Object& target, const Object& seen) {
+        for (const Object* cell = &target; cell->Parent(); cell = cell->Parent()) {
+            if (!cell->Get<ScrollCell>() || !seen.IsBelow(*cell->Parent())) continue;
+            return cell == &target || !seen.IsBelow(*cell);
+        }
+        return false;
     }
     static bool TouchClicks(Object& widget, glm::vec2 place) {
         const Ref<ClickWitness> witness = &widget.Add<ClickWitness>();
