@@ -38,10 +38,14 @@ bool StrikesFromNear(const SkillData& skill) {
     return skill.Slot == CharacterState::Skill1 && hit && hit->projectile_prefab.empty();
 }
 
-// Takes a blow that would fall just short as far as the body of its target.
+// Takes a blow that would fall just short as far as the body of its target. A dodge ends it.
 Routine StepUp(Ref<AIModule> unit, glm::vec3 way) {
     constexpr int steps = 6;
-    for (int i = 0; i < steps && unit && unit->GetHitState() == HitState::None; ++i) {
+    const auto mayGoOn = [&] {
+        return unit && unit->GetHitState() == HitState::None && unit->IsSkillPlay() &&
+               unit->IsNormalSkill(unit->CurrentActiveSkill()) && unit->BuffPassMove();
+    };
+    for (int i = 0; i < steps && mayGoOn(); ++i) {
         unit->Carry(way / static_cast<float>(steps));
         co_await PhysicsStep();
     }

@@ -26,6 +26,20 @@ TEST_F(TargetTest, WithAutoAimAStrokeTurnsToTheEnemyThatIsMostInFront) {
     EXPECT_FALSE(hero.AutoTarget());
 }
 
+TEST_F(TargetTest, ADodgeOutOfABlowIsNotHeldBackByItsLastStep) {
+    GameManager::Instance()->SetUseAutoTarget(true);
+    AIUnit& hero = Played("CH_noa_01");
+    Dummy("MN_kkaebi_01", {0, 0, 3.9f});
+    hero.SkillButtonInputDown(CharacterState::Skill1);
+    hero.SkillButtonInputUp(CharacterState::Skill1);
+    ASSERT_TRUE(WaitFor([&] { return hero.Position().z > 0.1f; }, 0.5f));
+    hero.SetRotation(Euler({0, 180, 0}));
+    const float start = hero.Position().z;
+    hero.SkillButtonInputDown(CharacterState::Dash);
+    Pass(1);
+    EXPECT_NEAR(start - hero.Position().z, 4, 0.4f);
+}
+
 TEST_F(TargetTest, AHelperIsCalledBackAndSentAtWhomThePlayerStrikes) {
     AIUnit& helper = Spawn("CH_shion_01", {2, 0, 0});
     AIUnit& hero = Played("CH_noa_01");
