@@ -162,6 +162,10 @@ bool AIUnit::SkillAnimationEnterEvent(const SkillStep& step) {
     }
     PlayFirstSound(*skill);
     AimForStep(step, *row, wasPlaying);
+    // On automatic play, a string of blows follows who backs away from it.
+    if (Focurs() && IsAutomatic() && IsMainTargetLive() && !_autoTarget)
+        CloseLastStep(*skill, MainTarget()->HitTargetObject().Position(),
+                      MainTarget()->GetTargetCollider().value_or(0));
     if (row->skill_atk_type != Consts::SKILL_ATK_TYPE::a_combo_link) SetCombo(!skill->Combo());
     return true;
 }

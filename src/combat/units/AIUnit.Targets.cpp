@@ -32,10 +32,12 @@ const Collider* BestEnemyCollider(const AIModule& unit, float radius, const auto
 }
 
 constexpr float LastStep = 1.5f;
+// How much further than into reach that step goes, as its target may be backing away.
+constexpr float Closer = 0.4f;
 
-bool StrikesFromNear(const SkillData& skill) {
+bool StrikesFromNear(const AIModule& unit, const SkillData& skill) {
     const Skill_Hit_TableData* hit = skill.GetSkillHitTableData(skill.PrograssIndex, 0);
-    return skill.Slot == CharacterState::Skill1 && hit && hit->projectile_prefab.empty();
+    return unit.IsNormalSkill(skill.Slot) && hit && hit->projectile_prefab.empty();
 }
 
 // Takes a blow that would fall just short as far as the body of its target. A dodge ends it.
@@ -316,21 +318,27 @@ glm::quat AIUnit::SteeredAim() const {
     return Focurs() && !IsAutomatic() && HasAim() ? AimRotation(LastPivotRotate) : Rotation();
 }
 
+void AIUnit::CloseLastStep(const SkillData& skill, glm::vec3 target, float radius) {
+    const glm::vec3 way = (target - Position()) * glm::vec3(1, 0, 1);
+    const float missing = glm::length(way) - radius - skill.AttackRange();
+    if (!StrikesFromNear(*this, skill) || missing <= 0 || missing > LastStep) return;
+    Face(target);
+    StartRoutine(StepUp(Ref<AIModule>(this), SafeNormalize(way) * (missing + Closer)));
+}
+
 bool AIUnit::SetAutoTarget(CharacterState slot) {
     RemoveAutoTarget();
     const SkillData* skill = GetSkillData(slot);
     if (!skill || GetPlayState() != PlayState::Player || !AimsByItself()) return false;
-    const float range = skill->AttackRange(), step = !IsAutomatic() && StrikesFromNear(*skill) ? LastStep : 0;
-    const Collider* ahead = BestEnemyCollider(*this, range + step, [&](glm::vec3 way) {
+    const float step = !IsAutomatic() && StrikesFromNear(*this, *skill) ? LastStep : 0;
+    const Collider* ahead = BestEnemyCollider(*this, skill->AttackRange() + step, [&](glm::vec3 way) {
         return std::abs(glm::dot(LookRotation(way), Rotation()));
     });
     if (!ahead) return false;
     _autoTarget = Utils::GetAiModule(*ahead);
     _autoTargetTran = &ahead->GetObject();
     const auto* body = dynamic_cast<const CapsuleCollider*>(ahead);
-    const glm::vec3 way = (ahead->GetTransform().Position() - Position()) * glm::vec3(1, 0, 1);
-    const float missing = glm::length(way) - range - (body ? body->Radius() : 0);
-    if (step > 0 && missing > 0) StartRoutine(StepUp(Ref<AIModule>(this), SafeNormalize(way) * missing));
+    CloseLastStep(*skill, ahead->GetTransform().Position(), body ? body->Radius() : 0);
     Face(ahead->GetTransform().Position());
     return true;
 }

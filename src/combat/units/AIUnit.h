@@ -443,6 +443,8 @@ private:
     void DropPickedSkill();
     void ChaseOrFindTarget();
     void FindLostTarget();
+    // Takes a blow that would fall just short to its target.
+    void CloseLastStep(const SkillData& skill, glm::vec3 target, float radius);
     bool AimsByItself() const;
     CharacterState DrawSkill(bool attacksToo);
 

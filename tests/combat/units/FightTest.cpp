@@ -243,6 +243,7 @@ TEST_F(FightTest, AMonsterThatKeepsItsDistanceStillShootsAndIsCaughtWhateverItsS
         AIUnit& hero = Spawn("CH_shion_01");
         AIUnit& spirit = Spawn("MN_kkaebibul_01", {0, 0, 3});
         GiveStats(spirit, [&](auto& row) { row.move_speed = speed; });
+        spirit.SuperArmorActive();  // blows would keep it from shooting
         battle->SetSelectModule(&hero);
         battle->AiStateChange();
         EXPECT_TRUE(WaitFor([&] { return spirit.Position().z > 4; }, 5));

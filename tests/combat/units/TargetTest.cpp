@@ -40,6 +40,25 @@ TEST_F(TargetTest, ADodgeOutOfABlowIsNotHeldBackByItsLastStep) {
     EXPECT_NEAR(start - hero.Position().z, 4, 0.4f);
 }
 
+TEST_F(TargetTest, OnAutomaticPlayAStringOfBlowsFollowsWhoBacksAway) {
+    AIUnit &hero = Played("CH_noa_01"), &spirit = Dummy("MN_geuseunsae_01", {0, 0, 2});
+    Frames(1);  // without a push of the stick, so that it gives no aim
+    battle->SetAutoControllMode(AutoControllState::AllAuto);
+    battle->AiStateChange();
+    ASSERT_TRUE(WaitFor([&] { return spirit.HitPointWeight() < 1; }));
+    for (const glm::vec3 way : {glm::vec3(0, 0, 3.5f), {3.5f, 0, 0}}) {
+        spirit.SetPosition(hero.Position() + way);
+        const float before = spirit.HitPointWeight();
+        EXPECT_TRUE(WaitFor([&] { return spirit.HitPointWeight() < before; }, 0.6f));
+    }
+    Pass(0.2f);
+    hero.BuffValue(1, 0, 0);  // bound
+    const glm::vec3 place = hero.Position();
+    spirit.SetPosition(place + glm::vec3(0, 0, 3.5f));
+    Pass(1);
+    EXPECT_EQ(hero.Position(), place);
+}
+
 TEST_F(TargetTest, AHelperIsCalledBackAndSentAtWhomThePlayerStrikes) {
     AIUnit& helper = Spawn("CH_shion_01", {2, 0, 0});
     AIUnit& hero = Played("CH_noa_01");
