@@ -24,8 +24,6 @@ using Consts::ITEM_TYPE;
 constexpr int MostOfAnItem = 99'999'999;
 constexpr int MostPiecesAtOnce = 1000;
 
-bool IsCash(std::string_view tid) { return tid == "i_cash" || tid == "i_free_cash"; }
-
 std::string_view CategoryOf(const Item_TableData& item) {
     if (item.item_type == ITEM_TYPE::character_coin) return "coin";
     if (item.item_overlap == ITEM_OVERLAP::Stack) return "stack";

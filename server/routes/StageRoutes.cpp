@@ -123,12 +123,11 @@ void RequireContent(const Stage_TableData& stage, std::initializer_list<CONTENTS
 
 // Whether a lock has opened for the player: by his level, or by a stage that he has won.
 bool IsOpen(const Call& call, const std::string& lock) {
-    constexpr int never = 0, byLevel = 1, byStage = 2;
     return std::ranges::all_of(call.tables.Lock_Table().GetOpenConditions(lock), [&](const auto& condition) {
-        if (condition.Type == byLevel)
+        if (condition.Type == condition.ByLevel)
             return call.player.Account().Int("L") >= Parse<int>(condition.Value).value_or(0);
-        return condition.Type == byStage ? call.player.ClearCount(condition.Value) > 0
-                                         : condition.Type != never;
+        return condition.Type == condition.ByStage ? call.player.ClearCount(condition.Value) > 0
+                                                   : condition.Type != condition.Never;
     });
 }
 

@@ -50,9 +50,14 @@ void GameManager::SetCombatController(CombatControllerBase* controller) {
 
 void GameManager::SetPvPController(::PvPController* controller) { _pvpController = controller; }
 
+AIModule* GameManager::SelectedHero() {
+    const CombatControllerBase* battle = CurrentBattle();
+    return battle ? battle->SelectModule() : nullptr;
+}
+
 Transform* GameManager::GetModuleTransform() const {
-    const AIModule* unit = _combatController ? _combatController->SelectModule() : nullptr;
-    return unit ? &unit->GetTransform() : nullptr;
+    const AIModule* hero = SelectedHero();
+    return hero ? &hero->GetTransform() : nullptr;
 }
 
 Consts::CONTENTS_TYPE_ID GameManager::ContentType() {

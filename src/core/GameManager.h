@@ -13,6 +13,7 @@
 #include <string>
 #include <vector>
 
+class AIModule;
 class ChatingController;
 class CombatControllerBase;
 class CombatControllerPvP;
@@ -72,6 +73,8 @@ public:
     static CombatControllerBase* CurrentBattle() {
         return IsInstance() ? Instance()->CombatController() : nullptr;
     }
+    // The one that the player controls in it, or none.
+    static AIModule* SelectedHero();
     void SetCombatController(CombatControllerBase* controller);
     CombatControllerPvP* CombatControllerPvp() const { return _combatControllerPvP; }
     // Where the two teams of a PvP battle stand; while there is one, PvP rules hold.

@@ -15,12 +15,6 @@ using namespace shorthands;
 
 namespace {
 
-std::shared_ptr<EquipInfo> OutOfStack(const std::string& tid) {
-    auto piece = std::make_shared<EquipInfo>();
-    piece->Init(tid);
-    return piece;
-}
-
 bool IsPack(const EquipInfo& piece) { return piece.ItemType == Consts::ITEM_TYPE::infinity_pack; }
 
 template <class Condition>
@@ -42,12 +36,12 @@ const Reward_TableData* FirstEquipment(const RowList<Reward_TableData>& rewards)
 std::shared_ptr<EquipInfo> GameInfoManager::GetEquipInfo(const std::string& uid) const {
     auto held = GetAniUUIDInfo(uid);
     if (held && held->EquipmentData) return held;
-    return Tables().Equipment_Table().TryGetData(uid) ? OutOfStack(uid) : nullptr;
+    return Tables().Equipment_Table().TryGetData(uid) ? EquipInfo::OutOfStack(uid) : nullptr;
 }
 
 std::shared_ptr<EquipInfo> GameInfoManager::GetInfinityPackInfo(const std::string& uid) const {
     if (auto held = GetAniUUIDInfo(uid)) return IsPack(*held) ? held : nullptr;
-    return Tables().InfinityPack_Table().TryGetData(uid) ? OutOfStack(uid) : nullptr;
+    return Tables().InfinityPack_Table().TryGetData(uid) ? EquipInfo::OutOfStack(uid) : nullptr;
 }
 
 std::shared_ptr<EquipInfo> GameInfoManager::GetAniUUIDInfo(const std::string& uid) const {

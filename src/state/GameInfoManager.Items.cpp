@@ -9,6 +9,7 @@
 #include "state/items/CollectionInfo.h"
 #include "state/items/CurrencyInfo.h"
 #include "state/items/ItemInfo.h"
+#include "tables/items/CurrencyCodes.h"
 #include "tables/items/Item_Table.h"
 #include "ui/UIManager.h"
 #include "ui/screens/UITopMenu.h"
@@ -23,7 +24,6 @@ namespace {
 constexpr int MostEntriesAtOnce = 1'000'000;
 
 const Item_TableData* ItemRow(std::string_view tid) { return Tables().Item_Table().TryGetData(tid); }
-bool IsCash(std::string_view tid) { return tid == "i_cash" || tid == "i_free_cash"; }
 bool IsStacked(const Item_TableData& item) { return item.item_overlap == Consts::ITEM_OVERLAP::Stack; }
 int MostPerEntry(const Item_TableData& item) { return IsStacked(item) ? ItemInfo::StackLimit : 1; }
 

@@ -21,9 +21,6 @@ using Consts::CONTENTS_TYPE_ID;
 
 namespace {
 
-// The types of a lock's conditions.
-constexpr int NeverOpens = 0, OpensByLevel = 1, OpensByStage = 2, OpensWithoutMessage = 3;
-
 constexpr const char* EventDot = "reddot_event_visit";  // what waits there has dots of its own
 constexpr const char* UnlockPopupName = "UIUnlockPopup";
 
@@ -63,9 +60,10 @@ std::vector<int> GameInfoManager::GetLockedIndexs(const std::string& lockTid) co
     std::vector<int> unmet;
     int position = 0;
     for (const auto& condition : Tables().Lock_Table().GetOpenConditions(lockTid)) {
-        if (condition.Type == NeverOpens) unmet.push_back(0);
-        if ((condition.Type == OpensByLevel && AccountInfo.Level < Parse<int>(condition.Value).value_or(0)) ||
-            (condition.Type == OpensByStage && !IsStageCleared(*this, condition.Value)))
+        if (condition.Type == OpenConditionData::Never) unmet.push_back(0);
+        if ((condition.Type == OpenConditionData::ByLevel &&
+             AccountInfo.Level < Parse<int>(condition.Value).value_or(0)) ||
+            (condition.Type == OpenConditionData::ByStage && !IsStageCleared(*this, condition.Value)))
             unmet.push_back(position);
         ++position;
     }
@@ -76,10 +74,11 @@ std::string GameInfoManager::StageLockMessage(const std::string& lockTid) const 
     using namespace ExtensionMethod;
     const OpenConditionData condition =
         ItemAt(Tables().Lock_Table().GetOpenConditions(lockTid), ItemAt(GetLockedIndexs(lockTid), 0));
-    switch (condition.UseParam ? condition.Type : NeverOpens) {
-        case OpensByLevel: return ToTableArgs(condition.Message, {condition.Value});
-        case OpensByStage: return ToTableArgs(condition.Message, {StageInLockMessage(condition.Value)});
-        case OpensWithoutMessage: return {};
+    switch (condition.UseParam ? condition.Type : OpenConditionData::Never) {
+        case OpenConditionData::ByLevel: return ToTableArgs(condition.Message, {condition.Value});
+        case OpenConditionData::ByStage:
+            return ToTableArgs(condition.Message, {StageInLockMessage(condition.Value)});
+        case OpenConditionData::WithoutMessage: return {};
         default: return ToTableText(condition.Message);
     }
 }
@@ -161,7 +160,7 @@ void GameInfoManager::CheckOpenUI(const std::string& stageTid) {
     if (!StageInfo.IsClear(stageTid)) return;
     for (const auto& [tid, wasShown] : _contentOpenStateDic) {
         auto notice = Tables().Lock_Table().GetData(tid);
-        if (notice && !wasShown && notice->Type == OpensByStage && notice->Value == stageTid &&
+        if (notice && !wasShown && notice->Type == OpenConditionData::ByStage && notice->Value == stageTid &&
             !std::ranges::count(_unlockMessages, tid, &CheckOpenConditionsData::Tid))
             _unlockMessages.push_back(std::move(*notice));
     }

@@ -5,6 +5,7 @@
 #include "engine/base/Ordered.h"
 #include "engine/content/Asset.h"
 
+#include <algorithm>
 #include <cassert>
 #include <functional>
 #include <optional>
@@ -181,6 +182,11 @@ std::vector<Column> ColumnOf(const RowList<Row>& rows, Column Row::* column) {
     values.reserve(rows.size());
     for (const Row* row : rows) values.push_back(row->*column);
     return values;
+}
+
+template <class T>
+void AddOnce(std::vector<T>& items, const T& item) {
+    if (std::find(items.begin(), items.end(), item) == items.end()) items.push_back(item);
 }
 
 // The keys of a map in its order.

@@ -206,12 +206,11 @@ TEST_F(WaysAndUsesTest, EachWayLeadsToWhatItPromises) {
 }
 
 TEST_F(WaysAndUsesTest, EveryLockOpensOneDay) {
-    constexpr int byLevel = 1, byStage = 2;
     for (const auto& lock : Tables().Lock_Table().DataArray())
         for (const OpenConditionData& condition : Tables().Lock_Table().GetOpenConditions(lock.tid)) {
-            if (condition.Type == byStage)
+            if (condition.Type == condition.ByStage)
                 EXPECT_TRUE(Tables().Stage_Table().TryGetData(condition.Value)) << lock.tid;
-            if (condition.Type == byLevel)
+            if (condition.Type == condition.ByLevel)
                 EXPECT_LE(std::stoi(condition.Value), Tables().UserAccount_Level_Table().ArrayCount())
                     << lock.tid;
         }
@@ -219,13 +218,12 @@ TEST_F(WaysAndUsesTest, EveryLockOpensOneDay) {
 
 // A stage whose lock asks for that stage, in however many steps, never opens.
 TEST_F(WaysAndUsesTest, NoStageWaitsForItself) {
-    constexpr int byStage = 2;
     Ids open;
     const auto isDue = [&](const Stage_TableData& stage) {
-        return std::ranges::all_of(Tables().Lock_Table().GetOpenConditions(stage.lock_tid),
-                                   [&](const auto& condition) {
-                                       return condition.Type != byStage || open.contains(condition.Value);
-                                   });
+        return std::ranges::all_of(
+            Tables().Lock_Table().GetOpenConditions(stage.lock_tid), [&](const auto& condition) {
+                return condition.Type != condition.ByStage || open.contains(condition.Value);
+            });
     };
     const auto& stages = Tables().Stage_Table().DataArray();
     for (std::size_t before = 1; before != open.size();) {

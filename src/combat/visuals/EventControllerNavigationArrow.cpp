@@ -1,6 +1,5 @@
 #include "combat/visuals/EventControllerNavigationArrow.h"
 
-#include "combat/battle/CombatControllerBase.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
 #include "core/scene/SceneHelpers.h"
@@ -33,8 +32,7 @@ void EventControllerNavigationArrow::SetTargetTransform(Transform* target, float
 }
 
 void EventControllerNavigationArrow::ClearTargetTransform() {
-    const CombatControllerBase* battle = GameManager::CurrentBattle();
-    const AIModule* hero = battle ? battle->SelectModule() : nullptr;
+    const AIModule* hero = GameManager::SelectedHero();
     // Pointing at the hero that it stands on, it has arrived.
     SetTargetTransform(hero ? &hero->GetTransform() : nullptr, 3, 10);
     if (!hero) _priority = NoPriority;

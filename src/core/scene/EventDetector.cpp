@@ -1,32 +1,22 @@
 #include "core/scene/EventDetector.h"
 
-#include "combat/battle/CombatControllerBase.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
 
 #include <glm/geometric.hpp>
 
-namespace {
-
-const AIModule* SelectedHero() {
-    const CombatControllerBase* battle = GameManager::CurrentBattle();
-    return battle ? battle->SelectModule() : nullptr;
-}
-
-}  // namespace
-
 void DistanceEventDetector::OnStarted() { StartRoutine(Watch()); }
 
 // Nobody selected counts as far away.
 bool DistanceEventDetector::IsHeroNear() const {
-    const AIModule* hero = SelectedHero();
+    const AIModule* hero = GameManager::SelectedHero();
     return hero && glm::distance(hero->GetTransform().Position(), GetTransform().Position()) <= _distance;
 }
 
 Routine DistanceEventDetector::Watch() {
     constexpr float pause = 0.1f;
     bool isInside = false;
-    co_await Until([] { return SelectedHero() != nullptr; });
+    co_await Until([] { return GameManager::SelectedHero() != nullptr; });
     for (;;) {
         co_await RealSeconds(pause);
         const bool isNear = IsHeroNear();

@@ -11,6 +11,7 @@
 #include "tables/TableManager.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Quest_Table.h"
+#include "tables/items/CurrencyCodes.h"
 
 namespace {
 
@@ -136,8 +137,7 @@ void RestApiManager::SetAnalyticsQuestEvent(Text questTid, Text rewardTid, int a
         {"time", AnalyticsManager::SetKoreaTime()},     {"uid", publicKey},
         {"name", PlayerState().AccountInfo.Name},       {"quest_tid", questTid},
         {"have_cash", AnalyticsManager::GetHoldCash()}, {"have_gold", AnalyticsManager::GetHoldGold()}};
-    if (const bool isGold = rewardTid == "i_gold";
-        isGold || rewardTid == "i_cash" || rewardTid == "i_free_cash") {
+    if (const bool isGold = rewardTid == "i_gold"; isGold || IsCash(rewardTid)) {
         event[isGold ? "get_gold" : "get_cash"] = amount;
         event[isGold ? "get_cash" : "get_gold"] = 0;
     }

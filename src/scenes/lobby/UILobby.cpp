@@ -30,6 +30,7 @@
 #include "tables/TableManager.h"
 #include "tables/content/Content_Table.h"
 #include "tables/content/Event_Table.h"
+#include "tables/items/CurrencyCodes.h"
 #include "tables/screens/Define_Table.h"
 #include "ui/UIManager.h"
 #include "ui/layout/UILayoutGroup.h"
@@ -145,8 +146,7 @@ void UILobby::UpdataGoods() {
     const GameInfoManager& player = *GameInfoManager::Instance();
     for (UITicketCounter* counter : _ticketCounter) {
         const std::string& type = counter->TicketType();
-        counter->Show(type == "i_cash" || type == "i_free_cash" ? player.GetAmount(type)
-                                                                : player.GetCurrency(type));
+        counter->Show(IsCash(type) ? player.GetAmount(type) : player.GetCurrency(type));
     }
 }
 

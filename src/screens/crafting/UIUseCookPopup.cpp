@@ -55,7 +55,7 @@ void UIUseCookPopup::UpdateCell() {
     _cellData.clear();
     for (const auto& item : Tables().Item_Table().DataArray()) {
         const auto* use = Tables().Item_Use_Table().TryGetData(item.tid);
-        if (item.item_use_effect != Consts::ITEM_USE_EFFECT::cook || !use) continue;
+        if (!item.IsDish() || !use) continue;
         if (_filter->Passes(use->effect_apply))
             _cellData.push_back(std::make_shared<UIUseCookItemCellData>(
                 UIUseCookItemCellData{.Tid = item.tid,

@@ -37,8 +37,6 @@ std::shared_ptr<ItemCellData> EntryOf(const EquipInfo& piece) {
     return entry;
 }
 
-bool IsDish(const ItemInfo& item) { return item.ItemData->item_use_effect == Consts::ITEM_USE_EFFECT::cook; }
-
 }  // namespace
 
 void UIInventory::Init() {
@@ -135,7 +133,8 @@ SharedList<ItemCellData> UIInventory::Entries() const {
     const bool isConsumable = _inventory_Tab_Type == TabType::consumables;
     const ITEM_TYPE types[] = {isConsumable ? ITEM_TYPE::consumables : ITEM_TYPE::stuff};
     for (const auto& [uid, item] : player.GetItemInfos(types))
-        if (item->Amount > 0 && (isConsumable || IsDish(*item) == (_inventory_Tab_Type == TabType::cook)))
+        if (item->Amount > 0 &&
+            (isConsumable || item->ItemData->IsDish() == (_inventory_Tab_Type == TabType::cook)))
             entries.push_back(std::make_shared<ItemCellData>(uid, ItemCustomValueType::RewardAmount));
     return entries;
 }

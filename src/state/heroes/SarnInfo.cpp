@@ -110,8 +110,7 @@ void SarnInfo::SetupPvp(const std::string& tid, JToken character, const HeroOwne
         for (const auto& id : ExtensionMethod::StringsOf(record[preset != 0 ? "EL1" : "EL0"])) {
             auto piece = owner.Equipment ? owner.Equipment->GetEquip(id) : nullptr;
             if (!piece) {
-                piece = std::make_shared<EquipInfo>();
-                piece->Init(id);
+                piece = EquipInfo::OutOfStack(id);
                 if (!piece->EquipmentData) continue;
             }
             _equipmentDictArray[_selectPreset].Set(piece->ItemType, piece);

@@ -60,6 +60,12 @@ void EquipInfo::Init(const std::string& tid, int reinforce) {
     SetReinforce(reinforce);
 }
 
+std::shared_ptr<EquipInfo> EquipInfo::OutOfStack(const std::string& tid) {
+    auto piece = std::make_shared<EquipInfo>();
+    piece->Init(tid);
+    return piece;
+}
+
 void EquipInfo::TakeRow(const std::string& tid) {
     Tid = tid;
     const TableManager& tables = Tables();

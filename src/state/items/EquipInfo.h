@@ -6,6 +6,7 @@
 #include "state/items/OptionInfo.h"
 
 #include <array>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -68,6 +69,7 @@ public:
               std::string belonging, const std::vector<EquipOptionData>& belongingOptions, int isLock);
     // One out of a stack, or the piece of a story's hero.
     void Init(const std::string& tid, int reinforce = 0);
+    static std::shared_ptr<EquipInfo> OutOfStack(const std::string& tid);
 
     // An awakened piece has the row of the next grade.
     void SetAwaken(const std::string& tid);

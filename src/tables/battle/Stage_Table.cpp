@@ -19,11 +19,6 @@ const Stage_TableData* LastOf(const RowList<Stage_TableData>& rows) {
     return rows.empty() ? nullptr : rows.back();
 }
 
-template <class T>
-void AddOnce(std::vector<T>& values, const T& value) {
-    if (std::find(values.begin(), values.end(), value) == values.end()) values.push_back(value);
-}
-
 }  // namespace
 
 void Stage_Table::UpdateData() {

@@ -46,7 +46,7 @@ struct Lock_TableData {
     std::string tid;
     std::vector<int> use_parameter;  // 0: the message takes the value
     std::vector<std::string> str_error_guide;
-    std::vector<int> content_open_condition_type;  // 0: never; 1: account level; 2: stage; others: always
+    std::vector<int> content_open_condition_type;  // see OpenConditionData
     std::vector<std::string> open_condition_value_01;
     int open_msg_check = 0;  // 1: the opening is announced with unlock_msg
     std::string unlock_msg;

@@ -1,13 +1,5 @@
 #include "tables/content/Quest_Table.h"
 
-namespace {
-
-void AddOnce(std::vector<Consts::QUEST_TYPE>& types, Consts::QUEST_TYPE type) {
-    if (std::find(types.begin(), types.end(), type) == types.end()) types.push_back(type);
-}
-
-}  // namespace
-
 void Quest_Table::UpdateData() {
     for (const auto& row : DataArray()) {
         if (row.quest_type == Consts::QUEST_TYPE::feat) {

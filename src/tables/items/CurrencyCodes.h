@@ -28,3 +28,6 @@ inline constexpr CurrencyCode CurrencyCodes[] = {
     {"CTSR", "i_character_token_sr"},
     {"CTSSR", "i_character_token_ssr"},
 };
+
+// What was bought and what was given: two purses, from which the player pays alike.
+constexpr bool IsCash(std::string_view tid) { return tid == "i_cash" || tid == "i_free_cash"; }

@@ -25,6 +25,8 @@ struct Item_TableData {
 
     // Whoever is given it has the hero, and no item.
     bool IsHero() const { return item_use_effect == Consts::ITEM_USE_EFFECT::create_character; }
+    // A team eats it before a battle.
+    bool IsDish() const { return item_use_effect == Consts::ITEM_USE_EFFECT::cook; }
 
     FIELDS(Item_TableData, tid, icon_id, item_name_text_id, item_description_text_id, item_grade, item_type,
            item_etc_subgroup, item_overlap, item_acquire_effect, item_acquire_effect_value, item_use_effect,

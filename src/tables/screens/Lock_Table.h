@@ -3,9 +3,10 @@
 #include "tables/BaseTable.h"
 #include "tables/content/ContentRows.h"
 
-// One condition that must hold before a lock opens. The player's state knows what each type means.
+// One condition that must hold before a lock opens.
 struct OpenConditionData {
-    int Type = 0;
+    static constexpr int Never = 0, ByLevel = 1, ByStage = 2, WithoutMessage = 3;  // from there on: always
+    int Type = Never;
     std::string Value;
     bool UseParam = false;  // the message shows the value
     std::string Message;    // text id

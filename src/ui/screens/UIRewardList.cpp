@@ -1,6 +1,5 @@
 #include "ui/screens/UIRewardList.h"
 
-#include "combat/battle/CombatControllerBase.h"
 #include "combat/units/AIModule.h"
 #include "core/Call.h"
 #include "core/GameManager.h"
@@ -17,8 +16,7 @@ constexpr float TilesInSight = 9.5f;
 constexpr int TilesOneByOne = 4;
 
 bool BattlePlaysByItself() {
-    const CombatControllerBase* battle = GameManager::CurrentBattle();
-    const AIModule* hero = battle ? battle->SelectModule() : nullptr;
+    const AIModule* hero = GameManager::SelectedHero();
     return hero && hero->GetAiState() == AiState::Automatic;
 }
 

@@ -10,6 +10,7 @@
 #include "state/account/AccountInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/content/UserAccount_Level_Table.h"
+#include "tables/items/CurrencyCodes.h"
 #include "tables/items/Item_Table.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
@@ -26,10 +27,6 @@ using Consts::TICKET_TYPE;
 
 TICKET_TYPE KindOfTicket(const std::string& tid) {
     return Parse<TICKET_TYPE>(tid).value_or(TICKET_TYPE::none);
-}
-
-bool IsCash(const std::string& tid) {
-    return KindOfTicket(tid) == TICKET_TYPE::i_cash || KindOfTicket(tid) == TICKET_TYPE::i_free_cash;
 }
 
 }  // namespace

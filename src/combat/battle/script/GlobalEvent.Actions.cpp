@@ -25,11 +25,6 @@ EventController* RunningScript() {
     return battle ? battle->EventController() : nullptr;
 }
 
-AIModule* SelectedHero() {
-    const CombatControllerBase* battle = GameManager::CurrentBattle();
-    return battle ? battle->SelectModule() : nullptr;
-}
-
 void PutUpTemplate(const std::string& key, glm::vec3 position) {
     Object* made = ResourceManager::Instance()->Create(key, nullptr, true);
     if (!made) return;
@@ -97,16 +92,17 @@ void GlobalEvent::OnGenPrefab(const std::string& monsterTid) {
 }
 
 void GlobalEvent::OnAddDp(float amount) {
-    if (AIModule* hero = SelectedHero()) hero->This().DpChange(amount);
+    if (AIModule* hero = GameManager::SelectedHero()) hero->This().DpChange(amount);
 }
 
 void GlobalEvent::OnAddBuff(const std::string& buffTid) {
     const Buff_TableData* row = TableManager::Instance()->Buff_Table().TryGetData(buffTid);
-    if (AIModule* hero = row ? SelectedHero() : nullptr) hero->AddBuff({.row = row, .source = hero});
+    if (AIModule* hero = row ? GameManager::SelectedHero() : nullptr)
+        hero->AddBuff({.row = row, .source = hero});
 }
 
 void GlobalEvent::OnActiveSkill(int number) {
-    AIModule* hero = SelectedHero();
+    AIModule* hero = GameManager::SelectedHero();
     if (!hero) return;
     hero->SetEnableDetect(true);
     hero->SkillButtonInputDown(static_cast<CharacterState>(ToInt(CharacterState::Dash) + number));

@@ -1,6 +1,5 @@
 #include "combat/battle/script/TriggerEventDetector.h"
 
-#include "combat/battle/CombatControllerBase.h"
 #include "combat/battle/script/EventControllerNode.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
@@ -28,8 +27,7 @@ bool TriggerEventDetector::IsTrigger(const ::Collider& other) const {
     const SceneState scene = SceneManager::Current();
     if (scene != SceneState::None && scene != SceneState::CombatScene) return false;
     if (_isOnceOnEnter && _isCallOnEnter) return false;
-    const CombatControllerBase* battle = GameManager::CurrentBattle();
-    const AIModule* hero = battle ? battle->SelectModule() : nullptr;
+    const AIModule* hero = GameManager::SelectedHero();
     return hero && &hero->GetObject() == &other.GetObject();
 }
 

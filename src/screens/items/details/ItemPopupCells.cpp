@@ -45,7 +45,7 @@ struct CountableTexts {
 
 bool IsDish(const std::string& id) {
     const auto* item = Tables().Item_Table().TryGetData(id);
-    return item && item->item_use_effect == Consts::ITEM_USE_EFFECT::cook;
+    return item && item->IsDish();
 }
 
 std::string AmountText(const std::string& id, ITEM_TYPE type) {

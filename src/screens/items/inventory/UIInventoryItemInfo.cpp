@@ -15,8 +15,7 @@ namespace {
 
 // A dish says what it does.
 std::string DescriptionOf(const Item_TableData& item) {
-    if (item.item_use_effect != Consts::ITEM_USE_EFFECT::cook)
-        return ExtensionMethod::ToTableText(item.item_description_text_id);
+    if (!item.IsDish()) return ExtensionMethod::ToTableText(item.item_description_text_id);
     return ExtensionMethod::ToTableText("str_ui_stage_cook_effect_01") + " : " +
            Tables().Item_Use_Table().GetCookEffectString(item.tid);
 }
