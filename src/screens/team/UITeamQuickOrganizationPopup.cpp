@@ -55,7 +55,8 @@ void UITeamQuickOrganizationPopup::ShowTeam() {
 void UITeamQuickOrganizationPopup::UpdateCharacterCellUIState(UICharacterList::Records records,
                                                               bool useSort) {
     const bool showsOwn = _tabIndex == OwnTab;
-    for (const Hero& hero : useSort&& showsOwn ? _team.Heroes() : SharedList<SarnInfo>())
+    const bool bringsTeam = useSort && showsOwn;
+    for (const Hero& hero : bringsTeam ? _team.Heroes() : SharedList<SarnInfo>())
         if (std::ranges::count(records, hero->Tid, &CharacterCellData::Tid) == 0)
             records.push_back(std::make_shared<CharacterCellData>(CharacterCellData::OfRoster(
                 hero->Tid, [this](Hero tapped) { CharacterClickCallback(tapped); })));
