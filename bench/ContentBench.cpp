@@ -57,7 +57,7 @@ void LoadTables(benchmark::State& state) {
     const auto folder = std::filesystem::temp_directory_path() / "table_bench";
     WriteTables(folder, 120, 100'000);
     for (auto _ : state) {
-        Assets::Current().DropLocations();
+        Assets::Current().DropFolders();
         Assets::Current().OpenFolder(folder.string());
         benchmark::DoNotOptimize(Assets::Current().LoadLabel<BenchTable>("All"));
     }

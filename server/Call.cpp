@@ -60,13 +60,6 @@ Call::Call(const Request& request, const Json& document, const Setting& setting)
       now(setting.now),
       _before(document) {}
 
-std::vector<Player> Call::Others() const {
-    std::vector<Player> others;
-    for (const Account_TableData& row : tables.Account_Table().DataArray())
-        if (row.tid != StartingAccount) others.push_back(Other(row.tid));
-    return others;
-}
-
 Player Call::Other(std::string_view publicKey) const {
     Require(publicKey != StartingAccount, "There is no such player.");
     const Account_TableData& row = RowOf(tables.Account_Table(), publicKey);

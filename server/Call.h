@@ -24,10 +24,9 @@ public:
     Dice& dice;
     const DateTime now;
 
-    // Copies of the made-up players, in the order of the account table; the key of each is its row's tid.
-    // They are the same for everybody and never change, so what a player does with them (a clan that he
-    // joins, points that he takes from them) stands in his own document.
-    std::vector<Player> Others() const;
+    // A copy of a made-up player; the key of each is the tid of his row in the account table. They are the
+    // same for everybody and never change, so what a player does with them (a clan that he joins, points that
+    // he takes from them) stands in his own document.
     Player Other(std::string_view publicKey) const;
     // By one of them. Real accounts never meet each other, and most are of one person who has begun anew.
     bool IsNameTaken(std::string_view name) const;

@@ -43,8 +43,6 @@ float Animator::ClipLength(std::string_view clip) const {
     return played ? played->ClipLength(clip) : 0;
 }
 
-int Animator::LayerCount() const { return Run().LayerCount(); }
-
 float Animator::LayerWeight(int layer) const {
     const float* weight = Run().LayerWeight(layer);
     return weight ? *weight : 0;

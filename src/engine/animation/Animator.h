@@ -69,7 +69,6 @@ public:
     // In seconds; 0 for a clip that the controller doesn't have.
     float ClipLength(std::string_view clip) const;
 
-    int LayerCount() const;
     float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);
     // Puts another clip in the place of the one that plays on layer 0, for this animator alone.

@@ -33,7 +33,6 @@ public:
     AnimatorStateInfo Current(int layer) const;
     AnimatorStateInfo Next(int layer) const;
     const AnimatorController* Controller() const { return _controller.get(); }
-    int LayerCount() const { return static_cast<int>(_layers.size()); }
     float* LayerWeight(int layer) { return IsLayer(layer) ? &_layers[layer].weight : nullptr; }
 
 private:

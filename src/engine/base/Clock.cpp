@@ -59,7 +59,6 @@ TimeSpan Clock::LocalOffsetAt(DateTime utc) {
 }
 
 void Clock::FreezeUtc(DateTime now) { frozenUtc = now; }
-void Clock::ReleaseUtc() { frozenUtc.reset(); }
 void Clock::SetLocalOffset(TimeSpan fromUtc) { localOffset = fromUtc; }
 
 void Clock::Reset() {

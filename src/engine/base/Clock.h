@@ -34,9 +34,8 @@ public:
     static DateTime LocalNow();
     // How far the device's zone is ahead of UTC at a moment; summer time makes that depend on the date.
     static TimeSpan LocalOffsetAt(DateTime utc);
-    // Holds the device's calendar at a time that only moves with the frames, or lets it go again.
+    // From now on the device's calendar only moves with the frames, as long as this world lives.
     static void FreezeUtc(DateTime now);
-    static void ReleaseUtc();
     static void SetLocalOffset(TimeSpan fromUtc);
 
 private:

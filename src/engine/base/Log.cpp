@@ -13,7 +13,6 @@ struct Listeners {
     std::map<int, Log::Listener> all;
     std::set<std::string> reported;
     int next = 1;
-    LogLevel printLevel = LogLevel::Info;
 };
 
 Listeners& Shared() {
@@ -30,8 +29,7 @@ void Log::Write(LogLevel level, const std::string& text) {
     {
         auto& shared = Shared();
         const std::lock_guard lock(shared.mutex);
-        if (level >= shared.printLevel)
-            std::fprintf(stderr, "%s%s\n", Prefix[static_cast<int>(level)], text.c_str());
+        std::fprintf(stderr, "%s%s\n", Prefix[static_cast<int>(level)], text.c_str());
         listeners = shared.all;
     }
     for (const auto& [number, listener] : listeners) listener(level, text);
@@ -62,12 +60,6 @@ void Log::RemoveListener(int number) {
     auto& shared = Shared();
     const std::lock_guard lock(shared.mutex);
     shared.all.erase(number);
-}
-
-void Log::SetPrintLevel(LogLevel level) {
-    auto& shared = Shared();
-    const std::lock_guard lock(shared.mutex);
-    shared.printLevel = level;
 }
 
 void ReportCaughtError(std::string_view place) {

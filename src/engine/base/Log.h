@@ -42,9 +42,6 @@ public:
     // Returns a number to take the listener out with. Listeners may be added and removed from any thread.
     static int AddListener(Listener listener);
     static void RemoveListener(int number);
-
-    // What is below this level is not printed; listeners get everything.
-    static void SetPrintLevel(LogLevel level);
 };
 
 // For a catch block: reports the error, unless the same one was reported from the same place.

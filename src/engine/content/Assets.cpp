@@ -18,8 +18,7 @@
 struct Assets::Location {
     Catalogue catalogue;
     AssetFile::ReadOther read;
-    std::string folder;                     // empty for a content server
-    std::shared_ptr<ContentServer> server;  // none for a folder
+    std::shared_ptr<ContentServer> server{};  // none for a folder
     std::unordered_map<std::string, std::shared_ptr<Asset>> loaded{};
 
     std::vector<const Catalogue::Entry*> WithLabel(std::string_view label) const {
@@ -76,42 +75,28 @@ std::unique_ptr<Assets::Location> Assets::Open(const std::string& folder) {
     if (!text) return nullptr;
     Catalogue catalogue(folder + "/" + Catalogue::fileName, std::move(*text), ListFiles(path));
     const auto read = [path](const std::string& file) { return ReadWholeFile(path / file); };
-    return std::make_unique<Location>(std::move(catalogue), read, folder);
-}
-
-void Assets::DropLocations() {
-    for (const auto& location : _locations)
-        if (!location->folder.empty()) _droppedFolders.push_back(location->folder);
-    _locations.clear();
-    _made.clear();
-    _reported.clear();
+    return std::make_unique<Location>(std::move(catalogue), read);
 }
 
 void Assets::DropFolders() {
     std::erase_if(_locations, [](const auto& location) { return !location->server; });
 }
 
-bool Assets::RestoreLocations() {
-    if (_locations.empty())
-        for (const std::string& folder : std::exchange(_droppedFolders, {})) OpenFolder(folder);
-    return !_locations.empty();
-}
-
 void Assets::OpenServer(std::string address, std::function<void(bool)> done) {
     HttpRequest request;
     request.address = address;
-    Http::Send(std::move(request), [this, address = std::move(address),
-                                    done = std::move(done)](const HttpReply& reply) {
-        Catalogue catalogue("the downloaded catalogue", reply.Succeeded() ? reply.body : "");
-        const bool good = catalogue.IsGood();
-        if (good) {
-            const auto server =
-                std::make_shared<ContentServer>(address, catalogue.AnnouncedFiles(), _downloads);
-            const auto read = [server](const std::string& file) { return server->Read(file); };
-            _locations.push_back(std::make_unique<Location>(std::move(catalogue), read, "", server));
-        }
-        if (done) done(good);
-    });
+    Http::Send(std::move(request),
+               [this, address = std::move(address), done = std::move(done)](const HttpReply& reply) {
+                   Catalogue catalogue("the downloaded catalogue", reply.Succeeded() ? reply.body : "");
+                   const bool good = catalogue.IsGood();
+                   if (good) {
+                       const auto server =
+                           std::make_shared<ContentServer>(address, catalogue.AnnouncedFiles(), _downloads);
+                       const auto read = [server](const std::string& file) { return server->Read(file); };
+                       _locations.push_back(std::make_unique<Location>(std::move(catalogue), read, server));
+                   }
+                   if (done) done(good);
+               });
 }
 
 Assets::Location* Assets::FindServer() const {
@@ -129,10 +114,6 @@ std::shared_ptr<ContentDownload> Assets::Download(std::string_view label) {
     const Location* location = FindServer();
     return location ? location->server->Download(location->FilesOf(label))
                     : std::make_shared<ContentDownload>();
-}
-
-void Assets::DeleteDownloads(std::string_view label) {
-    if (const Location* location = FindServer()) location->server->Delete(location->FilesOf(label));
 }
 
 bool Assets::Exists(std::string_view key) const {

@@ -30,13 +30,9 @@ public:
     // Opens a folder with a catalogue. Of two folders that have a key, the one opened last counts. The
     // built-in resources stand in the folder "builtin" there, with a catalogue of their own.
     bool OpenFolder(const std::string& folder);
-    // Forgets all opened folders and catalogues, except the built-in resources. What is loaded stays usable
-    // for those who hold it.
-    void DropLocations();
-    // Forgets the folders alone, once a download has brought what takes their place.
+    // Forgets the opened folders, except the built-in resources, once a download has brought what takes their
+    // place. What is loaded stays usable for those who hold it.
     void DropFolders();
-    // Opens the dropped folders again unless there is other content by now. Says whether there is any.
-    bool RestoreLocations();
 
     // Opens the catalogue at an address. Its files are there once they have been downloaded.
     void OpenServer(std::string address, std::function<void(bool opened)> done);
@@ -46,7 +42,6 @@ public:
     // How many bytes of a label are still to be downloaded.
     std::int64_t DownloadSize(std::string_view label) const;
     std::shared_ptr<ContentDownload> Download(std::string_view label);
-    void DeleteDownloads(std::string_view label);
 
     // Whether the key would load: it has a file, or it names a component class, of which a template is made.
     bool Exists(std::string_view key) const;
@@ -121,7 +116,6 @@ private:
     Scene _originals{"Templates"};
     std::vector<std::unique_ptr<Location>> _locations;
     std::vector<std::unique_ptr<Location>> _builtIns;
-    std::vector<std::string> _droppedFolders;
     std::string _downloads;
     std::unordered_map<std::string, std::shared_ptr<Asset>> _made;  // templates without a file
     std::unordered_set<std::string> _loading;

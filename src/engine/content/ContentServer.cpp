@@ -154,16 +154,6 @@ bool ContentServer::Keep(const Catalogue::File& file, const std::string& bytes) 
     return written && !error;
 }
 
-void ContentServer::Delete(const std::vector<std::string>& names) {
-    for (const std::string& name : names) {
-        const Catalogue::File* file = _files.Find(name);
-        if (!file) continue;
-        _inMemory.erase(file->sha256);
-        std::error_code error;
-        if (!_cache.empty()) std::filesystem::remove(_cache / file->sha256, error);
-    }
-}
-
 std::optional<std::string> CatalogueForServer(const std::filesystem::path& folder) {
     auto text = ReadWholeFile(folder / Catalogue::fileName);
     if (!text) return std::nullopt;

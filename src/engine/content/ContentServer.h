@@ -45,7 +45,6 @@ public:
     // How many bytes of these files are still to come.
     std::int64_t MissingSize(const std::vector<std::string>& names) const;
     std::shared_ptr<ContentDownload> Download(const std::vector<std::string>& names);
-    void Delete(const std::vector<std::string>& names);
 
 private:
     std::vector<std::string> Missing(const std::vector<std::string>& names) const;

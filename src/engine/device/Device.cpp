@@ -20,7 +20,6 @@ struct State final : FrameSystem {
     std::optional<DevicePlatform> platform;
     std::optional<int> memory;
     std::optional<SystemLanguage> language;
-    std::optional<ScreenOrientation> orientation;
     std::optional<glm::vec4> safeArea;
     bool isCloudGaming = false;
     std::string version = "1.0.0";
@@ -155,14 +154,11 @@ std::string Device::UniqueId() {
 SystemLanguage Device::Language() { return Current().language.value_or(MachineLanguage()); }
 void Device::SetLanguage(SystemLanguage language) { Current().language = language; }
 const std::string& Device::AppVersion() { return Current().version; }
-void Device::SetAppVersion(std::string version) { Current().version = std::move(version); }
 
 ScreenOrientation Device::Orientation() {
     const bool isWide = Screen::Width() >= Screen::Height();
-    return Current().orientation.value_or(isWide ? ScreenOrientation::LandscapeLeft
-                                                 : ScreenOrientation::Portrait);
+    return isWide ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait;
 }
-void Device::SetOrientation(ScreenOrientation orientation) { Current().orientation = orientation; }
 glm::vec4 Device::SafeArea() {
     return Current().safeArea.value_or(glm::vec4(0, 0, Screen::Width(), Screen::Height()));
 }

@@ -37,10 +37,8 @@ public:
     static void SetLanguage(SystemLanguage language);
 
     static const std::string& AppVersion();
-    static void SetAppVersion(std::string version);
 
     static ScreenOrientation Orientation();
-    static void SetOrientation(ScreenOrientation orientation);
     // The part of the screen that neither a notch nor round corners cover: left, bottom, width and height in
     // pixels.
     static glm::vec4 SafeArea();

@@ -102,7 +102,6 @@ std::vector<PhysicsHit> Physics::BoxCastAll(glm::vec3 from, glm::vec3 halfSize, 
 }
 
 glm::vec3 Physics::Gravity() { return CollisionWorld::Current().gravity; }
-void Physics::SetGravity(glm::vec3 gravity) { CollisionWorld::Current().gravity = gravity; }
 
 void Physics::SetLayerTable(const OrderedMap<int, std::vector<int>>& table) {
     CollisionWorld::Current().SetLayerTable(table);

@@ -57,7 +57,6 @@ public:
                                               Triggers triggers = Triggers::Included);
 
     static glm::vec3 Gravity();
-    static void SetGravity(glm::vec3 gravity);
 
     // In place of the content's `LayerTable`.
     static void SetLayerTable(const OrderedMap<int, std::vector<int>>& table);

@@ -18,27 +18,27 @@ void Toggle::SetGroup(ToggleGroup* to) {
     group = to;
     if (!to || !ActiveAndEnabled()) return;
     to->_toggles.emplace_back(this);
-    if (isOn) TurnOthersOff(true);
+    if (isOn) TurnOthersOff();
 }
 
-void Toggle::TurnOthersOff(bool tell) {
+void Toggle::TurnOthersOff() {
     const auto toggles = group->_toggles;
     for (const Ref<Toggle>& other : toggles)
-        if (other && other.Get() != this && other->isOn) other->Change(false, tell);
+        if (other && other.Get() != this && other->isOn) other->Change(false);
 }
 
-void Toggle::Set(bool on, bool tell) {
+void Toggle::SetOn(bool on) {
     if (on == isOn) return;
     const bool grouped = group && group->ActiveAndEnabled() && ActiveAndEnabled();
     if (grouped && !on && !group->allowSwitchOff) return;
-    if (grouped && on) TurnOthersOff(tell);
-    Change(on, tell);
+    if (grouped && on) TurnOthersOff();
+    Change(on);
 }
 
-void Toggle::Change(bool on, bool tell) {
+void Toggle::Change(bool on) {
     isOn = on;
     ShowMark();
-    if (tell) OnValueChanged.Raise(on);
+    OnValueChanged.Raise(on);
 }
 
 void Toggle::ShowMark() {

@@ -14,7 +14,6 @@ public:
     FIELDS(ToggleGroup, allowSwitchOff)
 
     Toggle* ActiveToggle() const;
-    bool AnyOn() const { return ActiveToggle() != nullptr; }
 
 private:
     friend class Toggle;
@@ -27,8 +26,7 @@ class Toggle : public Selectable, public PointerClickHandler {
 public:
     bool IsOn() const { return isOn; }
     // Raises the event once when this changes it.
-    void SetOn(bool on) { Set(on, true); }
-    void SetOnWithoutNotice(bool on) { Set(on, false); }
+    void SetOn(bool on);
 
     ToggleGroup* Group() const { return group; }
     void SetGroup(ToggleGroup* to);
@@ -46,9 +44,8 @@ public:
 private:
     friend class ToggleGroup;
 
-    void Set(bool on, bool tell);
-    void Change(bool on, bool tell);
-    void TurnOthersOff(bool tell);
+    void Change(bool on);
+    void TurnOthersOff();
     void ShowMark();
     void LeaveGroup();
 

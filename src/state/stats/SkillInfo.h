@@ -56,8 +56,6 @@ public:
     // With the extra levels, which passive skills don't get.
     int TotalSkillReinforce() const;
     bool IsMaxLevel() const;
-    // The row of the level, or none.
-    const Skill_Reinforce_TableData* ReinforceData() const { return _reinforceData; }
     void UpdateSkillReinforceData();
 
     const std::shared_ptr<ExtraLevels>& AddSkillLevelList() const { return _addSkillLevelList; }

@@ -130,11 +130,11 @@ TEST_F(AssetsTest, CallbacksComeOnceBetweenFramesAlsoForWhatIsMissing) {
     TestLog::ExpectError("no asset");
 }
 
-TEST_F(AssetsTest, BuiltInResourcesOutliveDroppedLocations) {
+TEST_F(AssetsTest, BuiltInResourcesOutliveDroppedFolders) {
     content.Write("builtin/Setting/Paint.json", "{}");
     content.Write("builtin/catalogue.json", R"({ "folders": { "Setting": { "type": "PaintSettings" } } })");
     Open("{}");
-    assets.DropLocations();
+    assets.DropFolders();
     EXPECT_TRUE(assets.LoadBuiltIn<PaintSettings>("Setting/Paint"));
 }
 

@@ -41,7 +41,6 @@ protected:
     }
     bool OpenServer() {
         bool opened = false;
-        assets.DropLocations();
         assets.OpenServer("http://cdn/v1/catalog.json", [&](bool good) { opened = good; });
         Step();
         return opened;
@@ -76,8 +75,6 @@ TEST_F(ContentServerTest, ALabelIsDownloadedOnceAndKept) {
     EXPECT_EQ(assets.DownloadSize("All"), 0);
     EXPECT_EQ(Download("All"), ContentDownload::State::Succeeded);
     EXPECT_EQ(assets.Load<Song>("two")->title, "The second");
-    assets.DeleteDownloads("Second");
-    EXPECT_EQ(assets.DownloadSize("All"), 25);
     TestLog::ExpectError("can't be read");
 }
 
@@ -88,6 +85,7 @@ TEST_F(ContentServerTest, WhatDiffersFromTheCatalogueIsNotUsed) {
     answers.erase("http://cdn/v1/two.json");
     EXPECT_EQ(Download("All"), ContentDownload::State::Failed);
     EXPECT_FALSE(assets.Load<Song>("two"));
+    EXPECT_EQ(assets.DownloadSize("All"), 25);
 
     ASSERT_EQ(Download("All"), ContentDownload::State::Failed);
     for (const auto& file : std::filesystem::directory_iterator(content.Path() + "/downloads"))
@@ -108,12 +106,10 @@ TEST_F(ContentServerTest, AServerCantNameFilesOfThisDevice) {
     TestLog::ExpectError("../secret.json");
 }
 
-TEST_F(ContentServerTest, WithoutACatalogueTheShippedContentCanComeBack) {
+TEST_F(ContentServerTest, WithoutACatalogueTheShippedContentStays) {
     ASSERT_TRUE(assets.OpenFolder(content.Path() + "/server"));
     answers.clear();
     EXPECT_FALSE(OpenServer());
-    EXPECT_FALSE(assets.Exists("one"));
-    EXPECT_TRUE(assets.RestoreLocations());
     EXPECT_TRUE(assets.Load<Song>("one"));
     TestLog::ExpectError("the downloaded catalogue");
 }

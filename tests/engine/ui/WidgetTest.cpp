@@ -75,9 +75,9 @@ TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
     EXPECT_THAT(told, ElementsAre("a+", "a-", "b+"));
     EXPECT_EQ(group.ActiveToggle(), toggles[1]);
     group.allowSwitchOff = true;
-    toggles[1]->SetOnWithoutNotice(false);
-    EXPECT_FALSE(group.AnyOn());
-    EXPECT_EQ(told.size(), 3u);
+    toggles[1]->SetOn(false);
+    EXPECT_FALSE(group.ActiveToggle());
+    EXPECT_THAT(told, ElementsAre("a+", "a-", "b+", "b-"));
 }
 
 TEST_F(WidgetTest, SlidersKeepTheirValueBetweenTheEnds) {
