@@ -82,11 +82,10 @@ TEST_F(OptionsTest, NoWindowIsLargerThanTheDisplay) {
                                      [](const auto* one) { return one->GetObject().ActiveSelf(); });
     };
     EXPECT_EQ(offered(), 3) << "up to 1920x1080";
+    Press(Line("Resolution"), "DropDownButton");
     Screen::SetDisplaySize({3840, 2160});
-    Choose("ScreenMode", 0);
     Pass(0.1f);
-    EXPECT_EQ(offered(), 5) << "the window was moved to a larger one";
-    Choose("ScreenMode", 1);
+    EXPECT_EQ(offered(), 5) << "the window was moved to a larger one under the open list";
     Screen::SetDisplaySize({1920, 1080});
     GameManager::Instance()->SetResolutionPC(4);
     EXPECT_EQ(Screen::Size(), glm::vec2(1920, 1080)) << "it was chosen for another display";

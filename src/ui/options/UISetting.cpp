@@ -135,12 +135,15 @@ void UISetting::SetTabType(Consts::UISETTING_TAB_TYPE type, bool force) {
 
 void UISetting::UpdateUI() {
     SetShown(_padObjects, !IsOnPc() || InputManager::Instance()->IsXBoxPadConnect());
-    for (const auto& option : _options) {
-        // The window may have gone to another display.
+    for (const auto& option : _options) option->Light(ValueOfOption(option->ToggleType));
+}
+
+// The window may go to another display, also while the list of resolutions is open.
+void UISetting::OnFrame() {
+    if (!GameManager::IsInstance()) return;  // during a log-out
+    for (const auto& option : _options)
         if (option->ToggleType == Option::resolution_pc)
             option->Offer(GameManager::Instance()->PCResolution().CountForDisplay());
-        option->Light(ValueOfOption(option->ToggleType));
-    }
 }
 
 void UISetting::Choose(UISettingButtons& option, int value) {

@@ -30,6 +30,7 @@ class UISetting final : public UIBase {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    void OnFrame() override;
     void OnDisabled() override;
     void OnApplicationQuit() override { OnDisabled(); }
 
