@@ -6,6 +6,7 @@
 
 #include <glm/geometric.hpp>
 
+#include <algorithm>
 #include <limits>
 
 namespace {
@@ -27,7 +28,9 @@ bool TapGuard::MayClick(const PointerEvent& press) {
 }
 
 bool TapGuard::IsMeant(const PointerEvent& press) const {
-    const double now = Clock::UnscaledTime();
+    // It fell during the last frame. If that was a very slow one, its picture wasn't there yet.
+    constexpr float slowFrame = 0.2f;
+    const double now = Clock::UnscaledTime() - std::max(Clock::UnscaledDeltaTime() - slowFrame, 0.0f);
     if (now < _blindUntil) return false;
     if (now - _lastTime >= _wait.pause) return true;
 

@@ -57,6 +57,33 @@ TEST_F(TapGuardTest, ASecondTapClicksNothingElseThanTheFirst) {
     EXPECT_EQ(Clicks(), "other other other ");
 }
 
+// The second tap of a double tap waits until the window that the first one has opened is drawn.
+TEST_F(TapGuardTest, WhatASlowFrameHasOpenedIsSeenFirst) {
+    auto& buy = AddButton("buy", {0, 0}, {100, 100});
+    auto& pay = AddButton("pay", {0, 0}, {100, 100});
+    pay.SetActive(false);
+    buy.OnClick.Add([&] { pay.SetActive(true); });
+    const auto tapAfterFrame = [](float seconds) {
+        InputEvents::TouchDown(1, {500, 250});
+        InputEvents::TouchUp(1);
+        Frames(1, seconds);
+    };
+    Frames(1, 1);
+    tapAfterFrame(0.02f);
+    tapAfterFrame(0.8f);
+    EXPECT_EQ(Clicks(), "buy ") << "it fell while the window was being made";
+    Frames(1, 0.4f);
+    tapAfterFrame(0.02f);
+    EXPECT_EQ(Clicks(), "pay ");
+
+    pay.SetActive(false);
+    Frames(1, 1);
+    tapAfterFrame(0.2f);
+    Frames(1, 0.2f);
+    tapAfterFrame(0.2f);
+    EXPECT_EQ(Clicks(), "buy pay ") << "at five pictures a second nobody has to wait longer";
+}
+
 // A result or a reply comes while somebody hammers on the screen.
 TEST_F(TapGuardTest, WhatComesUnderAFingerThatTapsOnIsSeenFirst) {
     auto& next = AddButton("next", {0, 0}, {60, 60});

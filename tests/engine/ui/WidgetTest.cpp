@@ -280,7 +280,7 @@ TEST_F(WidgetTest, DropdownsOpenAListToChooseFrom) {
     EXPECT_THAT(told, ElementsAre(2));
     EXPECT_EQ(dropdown.caption->GetText(), "three");
     events->Tap(dropdown.GetObject());
-    Frames(1, 0.4f);  // the list has to be seen before a touch beside it counts
+    Frames(10);  // the list has to be seen before a touch beside it counts
     Point({5, 5}, true);
     Point({5, 5});
     EXPECT_FALSE(dropdown.IsShown());
