@@ -206,7 +206,10 @@ public:
         if (phase == FramePhase::Deliver && Deliver() && _network) DeliverFor(FollowUpTime);
     }
 
-    void OnApplicationQuit() override { DeliverFor(FarewellTime); }
+    void OnApplicationQuit() override {
+        DeliverFor(FarewellTime);
+        _network.reset();  // the game's own server would wait for what an open connection still brings
+    }
 
     Http::Transport transport;
     std::optional<bool> reachable;

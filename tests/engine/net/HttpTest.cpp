@@ -15,7 +15,8 @@
 
 namespace {
 
-// A server on this machine that gives one prepared answer for each path and keeps what it was sent.
+// A server on this machine that gives one prepared answer for each path and keeps what it was sent. Where it
+// has none, it waits a while for more.
 class SmallServer {
 public:
     explicit SmallServer(std::map<std::string, std::string> answers) : _answers(std::move(answers)) {
@@ -54,6 +55,11 @@ private:
             const auto start = request.find(' ') + 1;
             const std::string answer = _answers[request.substr(start, request.find(' ', start) - start)];
             received = request;
+            if (answer.empty()) {
+                const timeval patience{.tv_sec = 5, .tv_usec = 0};
+                setsockopt(client, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof(patience));
+                [[maybe_unused]] const auto more = read(client, block, sizeof(block));
+            }
             [[maybe_unused]] const auto written = send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
         }
     }
@@ -193,11 +199,14 @@ TEST_F(HttpTest, QuittingWaitsForAShortFarewell) {
     world.NotifyQuit();
     EXPECT_TRUE(left);
 
-    FakeHttp silent;
-    Http::Send({.address = "never"}, [](const HttpReply&) { FAIL(); });
     const auto start = std::chrono::steady_clock::now();
-    world.NotifyQuit();
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+    {
+        SmallServer silent({});
+        Http::Send({.address = silent.Address("/")}, [](const HttpReply&) { FAIL(); });
+        world.NotifyQuit();
+    }
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3))
+        << "the server was told that nothing more comes";
 }
 
 }  // namespace
