@@ -124,6 +124,21 @@ class Drawing:
         file.write_text(self.text())
 
 
+# The wood, an eye, a brow and the mouth of each.
+DANCING_MASKS = (("#F0D8A8", "M-30-8Q-20-14-10-8", "M-32-22Q-20-28-8-22", "M-12 26Q0 32 12 26"),
+                 ("#F0A080", "M-31-12L-10-4", "M-34-30L-6-16", "M-18 34Q0 18 18 34Z"),
+                 ("#F8E8B8", "M-31-4Q-20-20-9-4", "M-34-22Q-22-38-8-26", "M-22 20Q0 48 22 20Z"))
+
+
+def draw_dancing_mask(d, wood, eye, brow, mouth):
+    d.solid("M0-46Q44-46 44-6Q42 46 0 46Q-42 46-44-6Q-44-46 0-46Z", wood)
+    for _ in d.both_sides():
+        d.line(eye + brow, INK, 5)
+        d.glow(-27, 12, 12, "#E8443C", 1)
+    d.line("M0-6Q-9 12 0 13Q9 12 0-6", dark(wood), 3)
+    d.line(mouth, "#8A2430", 6)
+
+
 def read(file):
     """A content file: JSON with comments and trailing commas."""
     text = re.sub(r'("(?:[^"\\]|\\.)*")|//[^\n]*|/\*.*?\*/', lambda m: m[1] or "", file.read_text(), flags=re.S)

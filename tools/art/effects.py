@@ -9,7 +9,7 @@ import struct
 import zlib
 from math import atan2, cos, exp, hypot, pi, sin
 
-from drawing import CONTENT, INK, Drawing, dark, light
+from drawing import CONTENT, DANCING_MASKS, INK, Drawing, dark, draw_dancing_mask, light
 
 FOLDER = CONTENT / "pictures" / "fx"
 
@@ -237,18 +237,10 @@ def save_shark():
 
 def save_masks():
     """The calm, the angry and the merry face of the dancing mask, side by side."""
-    faces = (("#F0D8A8", "M-30-8Q-20-14-10-8", "M-32-22Q-20-28-8-22", "M-12 26Q0 32 12 26"),
-             ("#F0A080", "M-31-12L-10-4", "M-34-30L-6-16", "M-18 34Q0 18 18 34Z"),
-             ("#F8E8B8", "M-31-4Q-20-20-9-4", "M-34-22Q-22-38-8-26", "M-22 20Q0 48 22 20Z"))
     drawing = Drawing(384, 128, "0 0 300 100")
-    for number, (wood, eye, brow, mouth) in enumerate(faces):
+    for number, face in enumerate(DANCING_MASKS):
         with drawing.moved(f"translate({50 + 100 * number} 50)"):
-            drawing.solid("M0-46Q44-46 44-6Q42 46 0 46Q-42 46-44-6Q-44-46 0-46Z", wood)
-            for _ in drawing.both_sides():
-                drawing.line(eye + brow, INK, 5)
-                drawing.glow(-27, 12, 12, "#E8443C", 1)
-            drawing.line("M0-6Q-9 12 0 13Q9 12 0-6", dark(wood), 3)
-            drawing.line(mouth, "#8A2430", 6)
+            draw_dancing_mask(drawing, *face)
     drawing.save(FOLDER / "masks.svg")
 
 

@@ -6,7 +6,7 @@ figure makes of its own shapes, with a colour if need be, or another look of the
 
     // Portrait: strawhat flower:#FFA8C4 calm
 
-The words are the keys of EXTRAS, HAIR and MOODS. The head's middle is (0, 0), and its radius about 50.
+The words are the keys of EXTRAS, HAIR and MOODS, or "head" with a monster's other colour there. The head's middle is (0, 0), and its radius about 50.
 """
 import re
 import subprocess
@@ -94,6 +94,16 @@ def mane(d, colour):
         d.solid(oval(x, y, 20), colour)
 
 
+def dancing_mask(d, colour):
+    with d.moved("translate(0 4) scale(1.2)"):
+        draw_dancing_mask(d, *DANCING_MASKS[0])
+
+
+def earmuffs(d, colour):
+    pair("M0-70Q58-68 62-8H54Q50-60 0-61Z")(d, colour)
+    pair(oval(57, 4, 15, 17))(d, "#FFFFFF")
+
+
 def glasses(d, colour):
     d.line(oval(-23, 14, 17, 15) + oval(23, 14, 17, 15) + "M-6 12Q0 8 6 12", colour, 3)
 
@@ -129,8 +139,11 @@ EXTRAS = {
     "glasses": (FRONT, "#5A3C48", glasses),
     "goggles": (FRONT, "#7CE0F0", goggles),
     "eyepatch": (FRONT, "#2C2834", one("M-52-16L52 22V18L-52-20Z", oval(23, 14, 15, 14))),
+    "dancingmask": (FRONT, "skin", dancing_mask),
     "mask": (FRONT, "coat", one("M-46 26Q0 20 46 26Q34 56 0 60Q-34 56-46 26Z")),
+    "earmuffs": (FRONT, "trim", earmuffs),
     "headphones": (FRONT, "trim", pair("M0-68Q60-66 62-8H56Q54-60 0-62Z" + box(48, -12, 20, 40, 9))),
+    "lanterns": (FRONT, "#FF5A3C", pair(oval(52, -36, 14, 16) + box(45, -55, 14, 5, 2))),
     "catears": (BEHIND, "hair", pair("M14-52Q34-84 56-90Q64-60 52-28Z")),
     "rabbitears": (BEHIND, "cloth", pair("M10-52Q6-112 34-118Q52-96 32-46Z")),
     "elfears": (BEHIND, "skin", pair("M46 2L86-16Q72 20 46 26Z", 0.1)),
@@ -158,8 +171,9 @@ class Look:
         self.words = dict((word.split(":") + [None])[:2] for word in parts + (asked[1].split() if asked else []))
         self.colours = {**USUAL, **design.get("colours", {})}
         self.colours.setdefault("shine", light(self.colours["hair"], 0.5))
+        self.colours["head"] = self.words.get("head") or self.colours["skin"]
         self.colours.setdefault("brow", dark(self.colours["skin"], 0.5))
-        self.is_hero = "face/Hero" in design.get("parts", [])
+        self.is_hero = "body/Hero" in design.get("parts", [])
 
     def __getitem__(self, name):
         return self.colours.get(name, name)
@@ -298,7 +312,7 @@ def draw_monster(d, look, with_body, face=None):
         width = 84 if "Giant" in look.words else 52
         d.solid(f"M-26 36Q{-width} 50 {-width} 190H{width}Q{width} 50 26 36Z", dark(look["skin"], 0.12))
         d.flat(oval(0, 140, width * 0.55, 56), look.colours.get("belly", light(look["skin"], 0.25)), 0.8)
-    d.solid(box(-54, -54, 108, 112, 36) if "Giant" in look.words else oval(0, 2, 58, 54), look["skin"])
+    d.solid(box(-54, -54, 108, 112, 36) if "Giant" in look.words else oval(0, 2, 58, 54), look["head"])
     for _ in d.both_sides():
         if eyes != "open":
             d.line(SHUT[eyes], INK, 4)
@@ -310,7 +324,7 @@ def draw_monster(d, look, with_body, face=None):
             d.solid(f"M8 {frown * 2 / 3:g}L42{-frown * 2 / 3:+g}Q46 18 26 19Q12 18 8 {frown * 2 / 3:g}Z", look["eyes"], 0.2)
             d.flat(oval(25, 8, 4 * size, 8 * size), INK)
             if lid > 10:
-                d.solid("M8 8L42-8Q45 4 26 12Q12 12 8 8Z", look["skin"], 0.1)
+                d.solid("M8 8L42-8Q45 4 26 12Q12 12 8 8Z", look["head"], 0.1)
             d.solid(f"M4 {-8 + frown:g}L46{-8 - frown:+g}L48{3 - frown:+g}L7 {-2 + frown:g}Z", look["brow"])
     if "Fangs" in look.words:
         draw_fangs(d, face)
