@@ -36,6 +36,14 @@ TEST_F(InputTest, KeysTellWhatHappenedInThisFrame) {
     EXPECT_FALSE(Input::KeyHeld(KeyCode::None) || Input::KeyHeld(static_cast<KeyCode>(100'000)));
 }
 
+TEST_F(InputTest, AMouseButtonIsUpOnceAnotherWindowHasTheKeyboard) {
+    InputEvents::Key(KeyCode::Mouse1, true);
+    Frame();
+    InputEvents::Focus(false);
+    Frame();
+    EXPECT_TRUE(Input::MouseUp(1) && !Input::MouseHeld(1));
+}
+
 TEST_F(InputTest, ReadsKeyNamesAndNumbers) {
     EXPECT_EQ(ParseKeyCode("i"), KeyCode::I);
     EXPECT_EQ(ParseKeyCode("escape"), KeyCode::Escape);

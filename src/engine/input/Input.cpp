@@ -171,6 +171,7 @@ struct InputState final : FrameSystem {
     std::vector<std::array<float, 8>> pushes;  // of the axes, by the pad's place
     std::optional<InputEvents::PadShake> shake;
     bool focused = true;
+    bool focusLost = false;
 
 private:
     // The first question of a frame takes over what has happened, so that nobody depends on who asks first.
@@ -182,6 +183,7 @@ private:
         textRequest.reset();
         if (!std::exchange(isTyping, false)) typing.clear();
         wheel = 0;
+        focusLost = false;
         std::erase_if(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
         for (Touch& touch : touches) {
             touch.phase = TouchPhase::Resting;
@@ -276,6 +278,7 @@ void Input::ShakePads(float left, float right, float seconds) {
 }
 
 bool Input::Focused() { return InputState::Current().focused; }
+bool Input::FocusLost() { return InputState::Current().focusLost; }
 
 void InputEvents::Key(KeyCode key, bool down) {
     InputState::Add([=](InputState& state) {
@@ -317,7 +320,13 @@ void InputEvents::Axis(PadAxis axis, float value, int place) {
     InputState::Add([=](InputState& state) { state.SetAxis(place, axis, Settle(value)); });
 }
 void InputEvents::Focus(bool focused) {
-    InputState::Add([=](InputState& state) { state.focused = focused; });
+    InputState::Add([=](InputState& state) {
+        state.focusLost = state.focused && !focused;
+        state.focused = focused;
+        if (focused) return;
+        // Nobody tells of a button that is let go over another window.
+        for (const int button : {0, 1, 2}) state.SetKey(ToInt(MouseButton(button)), false);
+    });
 }
 const std::optional<InputEvents::TextRequest>& InputEvents::AskedText() {
     return InputState::Current().textRequest;

@@ -75,6 +75,8 @@ public:
 
     // Whether the player looks at the game. Without a window he always does.
     static bool Focused();
+    // Another window has taken the keyboard in this frame, and whatever was pressed counts as let go.
+    static bool FocusLost();
 };
 
 // What happened, as the window reports it and as tests make it up.

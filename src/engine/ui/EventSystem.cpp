@@ -325,8 +325,9 @@ void EventSystem::Move(PointerEvent& pointer) {
 void EventSystem::Release(PointerEvent& pointer) {
     pointer.held = false;
     const Ref<Object> target = HandlerAbove(pointer.pressHit, PointerEventKind::Click);
-    const bool clicks =
-        pointer.mayClick && target && target == HandlerAbove(pointer.hit, PointerEventKind::Click);
+    // Whatever is still held when another window comes to the front is no click.
+    const bool clicks = pointer.mayClick && !Input::FocusLost() && target &&
+                        target == HandlerAbove(pointer.hit, PointerEventKind::Click);
     Send(pointer.pressed, PointerEventKind::Up, pointer);
     if (pointer.mayClick) _taps.NoteClick(pointer, target);
     if (clicks) Send(target, PointerEventKind::Click, pointer);

@@ -227,6 +227,24 @@ TEST_F(EventSystemTest, MouseAndFingersComeFromTheInput) {
     EXPECT_EQ(Log(), "other:down other:up other:click ");
 }
 
+TEST_F(EventSystemTest, WhatIsHeldWhenAnotherWindowComesIsLetGoWithoutAClick) {
+    events->GetObject().Add<PointerModule>();
+    AddImage("cell", {0, 0}, {100, 100}).GetObject().Add<Press>();
+    const auto button = [](bool down) {
+        InputEvents::Key(KeyCode::Mouse0, down);
+        Frames(1, 1);
+    };
+    InputEvents::Mouse({500, 250});
+    button(true);
+    InputEvents::Focus(false);
+    Frame();
+    button(false);
+    EXPECT_EQ(Log(), "cell:down cell:up ");
+    button(true);
+    button(false);
+    EXPECT_EQ(Log(), "cell:down cell:up cell:click ") << "some desktops only tell of the focus afterwards";
+}
+
 TEST_F(EventSystemTest, SensorsTellWhatTheyTouch) {
     auto& tile = Add<RectSensor>("tile", {-300, 0}, {50, 50});
     std::vector<RectSensor*> slots;
