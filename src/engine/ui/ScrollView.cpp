@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Smooth.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Scrollbar.h"
 
 #include <glm/common.hpp>
@@ -212,4 +213,8 @@ void ScrollView::OnScroll(PointerEvent& event) {
     const glm::vec2 start = content->AnchoredPosition();
     const glm::vec2 moved = vertical ? glm::vec2(0, -way) : glm::vec2(way, 0);
     MoveContent(start + moved + WayBack(FindBounds(), moved));
+    // Whoever has no way left leaves the wheel to the list that he stands in.
+    if (glm::distance(content->AnchoredPosition(), start) < 0.01f)
+        EventSystem::Send(EventSystem::HandlerAbove(GetObject().Parent(), PointerEventKind::Scroll),
+                          PointerEventKind::Scroll, event);
 }

@@ -30,7 +30,7 @@ public:
     float elasticity = 0.1f;  // seconds, about, that the way back takes
     bool inertia = true;
     float decelerationRate = 0.135f;  // the share of the speed that is left after a second
-    float wheelSensitivity = 60;
+    float wheelSensitivity = 120;
     Ref<Scrollbar> horizontalScrollbar;
     Ref<Scrollbar> verticalScrollbar;
     // The normalised position: x from 0 (left) to 1, y from 1 (top) to 0; beyond them while pulled past an

@@ -158,7 +158,6 @@ bool RecycleScroll::FindParts() {
     _scrollRect->content = &content;
     _scrollRect->vertical = _direction == Direction::Vertical;
     _scrollRect->horizontal = _direction == Direction::Horizontal;
-    _scrollRect->wheelSensitivity = 0;
     _scrollRect->OnValueChanged.Remove(this, &RecycleScroll::OnValueChanged);
     _scrollRect->OnValueChanged.Add(this, &RecycleScroll::OnValueChanged);
 
@@ -401,6 +400,15 @@ void RecycleScroll::OnValueChagedScrollbar(float value) {
     value = std::min(value, 1.0f);
     Axis().Scroll(*ContentRect(), value * std::max(HiddenLength(), 0.0f));
     OnValueChanged({value, 1 - value});
+}
+
+// The wheel pulls nothing past the end, so it asks for more records there. The scroll view has moved already
+// and rests until they come, so the cells have to follow now.
+void RecycleScroll::OnScroll(PointerEvent& event) {
+    const bool isAtEnd = _isInit && Axis().Scrolled(*ContentRect()) > HiddenLength() - 1;
+    if (!isAtEnd || event.scroll >= 0 || !_overEndScrollEvent || !_scrollRect->Enabled()) return;
+    OnValueChagedScrollbar(1);
+    OnPulledPast(_overEndScrollEvent);
 }
 
 void RecycleScroll::OnPulledPast(Action action) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Enum.h"
+#include "engine/ui/PointerEvents.h"
 #include "ui/lists/ScrollAxis.h"
 #include "ui/lists/ScrollCell.h"
 #include "ui/lists/ScrollOffset.h"
@@ -29,7 +30,7 @@ class Scrollbar;
 //
 // Columns and cells follow the size of the view whenever the records are shown anew. The cells for other
 // shapes of the window are made at once, since the screen sets all of them up at the start.
-class RecycleScroll final : public Component {
+class RecycleScroll final : public Component, public ScrollHandler {
 public:
     ENUM_IN_CLASS(Direction, Vertical = 0, Horizontal = 1)
     using Action = std::function<void()>;
@@ -110,6 +111,7 @@ public:
     ScrollOffset _padding;
 
     void OnDisabled() override;
+    void OnScroll(PointerEvent& event) override;
 
     FIELDS(RecycleScroll, _direction, _padding, _spacing, _cellScale, _scrollBgSize, _scrollBarSize,
            _lineCount, _useScrollBar, _scrollCount)

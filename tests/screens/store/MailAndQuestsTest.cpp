@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/window/Screen.h"
 #include "screens/contents/events/EventQuestCell.h"
 #include "screens/store/OffersTest.h"
@@ -7,6 +8,7 @@
 #include "state/events/EventInfo.h"
 #include "state/quests/QuestBase.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/lists/RecycleScroll.h"
 
 namespace {
 
@@ -41,6 +43,21 @@ TEST_F(MailAndQuestsTest, LettersGiveWhatTheyShowInOneListOfRewards) {
     EXPECT_EQ(Cells<PostCell>("UIPost").size(), 3u);
     EXPECT_EQ(Says("UIPost", "postCountTMP"), "3/100");
     ExpectSameAfterSignIn();
+}
+
+TEST_F(MailAndQuestsTest, TheWheelMovesTheLettersAlsoOverTheirRewards) {
+    WriteLetters(12);
+    Taps({"OnClickPost"});
+    InputEvents::Mouse(MiddleOf(*Cells<PostCell>("UIPost").front()->GetObject().Find("scrollRect")));
+    InputEvents::Wheel(-1);
+    Frames(2);
+    EXPECT_GT(UIManager::Instance()
+                  ->GetUIByName("UIPost")
+                  ->GetInChildren<RecycleScroll>()
+                  ->ContentRect()
+                  ->AnchoredPosition()
+                  .y,
+              10);
 }
 
 TEST_F(MailAndQuestsTest, WhatALetterHasBroughtShowsBeforeATapClosesIt) {

@@ -262,6 +262,27 @@ TEST_F(RecycleScrollTest, ANewFocusTakesThePlaceOfASmoothOne) {
     EXPECT_EQ(Scrolled(), 0);
 }
 
+TEST_F(RecycleScrollTest, TheWheelMovesItAsFarAsItsEndAndAsksForMoreThere) {
+    MakeList();
+    list->ActivateCells(50);
+    int pages = 0;
+    list->SetOverEndScrollEvent([&] {
+        ++pages;
+        list->IsWaitMovement = true;
+    });
+    const auto turnWheel = [&](float notches) {
+        events->Scroll({500, 250}, notches);
+        Frame(2);
+    };
+    turnWheel(-5);
+    EXPECT_GT(Scrolled(), 100);
+    EXPECT_EQ(pages, 0);
+    turnWheel(-500);
+    EXPECT_EQ(Seen(), From(46, 49)) << "while the next page is on its way";
+    turnWheel(-1);
+    EXPECT_EQ(pages, 1);
+}
+
 TEST_F(RecycleScrollTest, AnEndlessListRestsUntilMoreRecordsCome) {
     MakeList();
     list->ActivateCells(6);

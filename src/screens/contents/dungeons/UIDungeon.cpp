@@ -1,5 +1,6 @@
 #include "screens/contents/dungeons/UIDungeon.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/stage/info/UIStageInfoSide.h"
@@ -76,7 +77,8 @@ void UIDungeon::OnFocusCurrentRoad(const Stage_TableData& stage) {
 void UIDungeon::MoveBackground(glm::vec2) {
     constexpr float SlowestSpeed = 15;
     const RecycleScroll& road = _nodeScroll->List();
-    if (std::abs(road.ScrollRect()->Velocity().x) <= SlowestSpeed) return;
+    // The wheel moves the road without a speed.
+    if (Input::Wheel() == 0 && std::abs(road.ScrollRect()->Velocity().x) <= SlowestSpeed) return;
     const float reach = std::max(_roadRender->Width() - Rect().Width(), 0.0f) / 2;
     _roadRender->SetAnchoredPosition(
         {std::clamp(road.ContentRect()->AnchoredPosition().x * 0.1f, -reach, 0.0f), 0});
