@@ -7,6 +7,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "core/input/InputManager.h"
 #include "core/input/Joystick.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
@@ -137,6 +138,29 @@ TEST_F(BattleControlTest, ASkillDoesNotFollowWhenThePlayerHasTurnedToSomethingEl
     PressKey(KeyCode::T);
     Pass(2);
     EXPECT_TRUE(Battle().AutoButtonController()->IsOn());
+}
+
+TEST_F(BattleControlTest, ABlowThatBeginsWhileAnotherFadesOutIsOneOfItsOwn) {
+    Begin();
+    const SkillData& blow = *Hero(0).GetSkillData(CharacterState::Skill1);
+    const auto fadesOut = [] { return Hero(0).GetAnimator()->NextState().name == "Idle"; };
+    for (const int blowsBefore : {1, 2}) {
+        for (int i = 0; i < blowsBefore; ++i) {
+            PressKey(KeyCode::J);
+            Pass(0.3f);
+        }
+        ASSERT_TRUE(WaitFor(fadesOut, 2));
+        const int uses = blow.UseCount();
+        ASSERT_TRUE(WaitFor(
+            [&] {
+                PressKey(KeyCode::J);
+                return blow.UseCount() > uses;
+            },
+            0.2f));
+        Pass(0.2f);
+        EXPECT_TRUE(Hero(0).IsSkillPlay()) << "he strikes, and doesn't only look so, after " << blowsBefore;
+        Pass(3);
+    }
 }
 
 TEST_F(BattleControlTest, ASkillThatChangesBeforeItFollowsIsTheOneThatItsButtonShows) {

@@ -92,7 +92,7 @@ void SkillStateMachine::Move(AIModule& unit, const AnimatorStateInfo& state) {
     unit.SkillAnimationMoveEvent(StepAt(time), time);
 }
 
-void SkillStateMachine::Exit(AIModule& unit, const AnimatorStateInfo&) {
+void SkillStateMachine::Exit(AIModule& unit, const AnimatorStateInfo& state) {
     if (_useNeck) PointCameraAt(unit, CameraPivot::Basic);
     SkillData* skill = unit.GetSkillData(_slot);
     if (!skill) return;
@@ -101,9 +101,13 @@ void SkillStateMachine::Exit(AIModule& unit, const AnimatorStateInfo&) {
 
     unit.AnimationKeyEventReciverCustomClipObjectOff();
     if (unit.GetHitState() != HitState::None) return;
-    const bool goesOn = IsPlaying(unit, skill->GetSkillNameLoop(_prograssIndex + 1) + skill->PreChargeKey);
-    // After the last step the first one has begun anew, and the skill is its business.
-    if (goesOn && _prograssIndex + 1 == skill->SkillGroupCount()) return;
+    const auto plays = [&](int step) {
+        return IsPlaying(unit, skill->GetSkillNameLoop(step) + skill->PreChargeKey);
+    };
+    // Whoever presses again after the last step, or while one fades out, has begun the skill anew. Then the
+    // new pass will end it.
+    if (IsPlaying(unit, state.name) || plays(0)) return;
+    const bool goesOn = plays(_prograssIndex + 1);
     unit.SetSkillCancelState(SkillCancelState::All);
     unit.SkillAnimationExitEvent(_prograssIndex, !goesOn);
 }
