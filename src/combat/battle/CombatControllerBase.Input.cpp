@@ -168,6 +168,10 @@ void CombatControllerBase::InputData() {
         if (!isHeld) ForceSkillUnActive(key);
     }
     if (_selectModule->BuffPassMove()) return _input.coupler.SkillInput1();
+    // The buttons on the screen do this for whoever reels as well.
+    if (const ControllerData* keys = _input.coupler.SelectControllerData())
+        for (const KeyCodeGroup* group : {&keys->_theWorld, &keys->_auto})
+            if (group->KeyDownOnField()) ForceSkillActive(group->MainKey());
     for (const auto& [slot, group] : KeysOfSlots)
         if (const KeyCodeGroup* keys = SkillKeys(slot); keys && keys->KeyDownOnField()) KeepPress(slot);
 }

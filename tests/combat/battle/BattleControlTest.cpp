@@ -163,6 +163,16 @@ TEST_F(BattleControlTest, ABlowThatBeginsWhileAnotherFadesOutIsOneOfItsOwn) {
     }
 }
 
+TEST_F(BattleControlTest, WhoeverReelsCanStillTurnToAutomaticPlayAndStopTheTime) {
+    Begin();
+    Battle().TheWorldPointChange(9999);
+    Hero(0).ForceCC = true;
+    PressKey(KeyCode::R);
+    EXPECT_TRUE(Battle().ActiveTheWorldEvent());
+    PressKey(KeyCode::T);
+    EXPECT_TRUE(Battle().AutoButtonController()->IsOn());
+}
+
 TEST_F(BattleControlTest, ASkillThatChangesBeforeItFollowsIsTheOneThatItsButtonShows) {
     using enum CharacterState;
     UseTeam({"CH_zazu_01"}, 20);
