@@ -1,6 +1,7 @@
 #include "combat/battle/hud/PlayerBoxUnSelect.h"
 #include "combat/skills/SkillData.h"
 #include "core/GameManager.h"
+#include "core/audio/AudioManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
@@ -20,6 +21,7 @@
 namespace {
 
 constexpr const char* FirstStage = "stage_main_01_01";
+constexpr const char* Fanfare = "sfx_ui_stage_clear";
 
 class StageBattleTest : public StageTest {
 protected:
@@ -55,6 +57,7 @@ TEST_F(StageBattleTest, TheFirstStageIsWonOnAutomaticPlay) {
     UseTeam({"CH_noa_01", "CH_canna_01", "CH_shion_01"}, 1);
     ASSERT_TRUE(Enter(FirstStage));
     ASSERT_EQ(PlayToTheEnd(), ResultType::Victory) << Situation();
+    EXPECT_TRUE(AudioManager::Instance()->GetAudioPoolData(Fanfare));
     EXPECT_TRUE(State().StageInfo.IsClear(FirstStage));
     EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_EQ(Battle().TempAutoState, AutoControllState::AllAuto);
@@ -74,6 +77,7 @@ TEST_F(StageBattleTest, HeroesTakeOverFromTheFallenUntilNobodyIsLeft) {
     }
     ASSERT_EQ(PlayToTheEnd(15), ResultType::Defeat) << Situation();
     EXPECT_EQ(Script().FallenHeroes().size(), 3u);
+    EXPECT_FALSE(AudioManager::Instance()->GetAudioPoolData(Fanfare));
     EXPECT_FALSE(State().StageInfo.IsClear(FirstStage));
 }
 

@@ -58,7 +58,7 @@ Routine EventController::OnEndStageRoutine(ResultType result) {
     SetControl(false);
     const bool isVictory = result == ResultType::Victory;
     if (_stageNumber.find("prologue") == std::string::npos && !_combatController->IsEndStage) {
-        AudioManager::Instance()->PoolPlayAudio("sfx_ui_stage_clear");
+        if (isVictory) AudioManager::Instance()->PoolPlayAudio("sfx_ui_stage_clear");
         StartRoutine(VictoryAni(isVictory, 1.25f));
         co_await RampTimeScale(1, 0.1f, 1);
         co_await RampTimeScale(0.1f, 1, 1.35f);
