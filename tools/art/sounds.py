@@ -160,7 +160,7 @@ SOUNDS = {
     "sounds/sfx_stage_time_count_001": (0.45, lambda: bell(93, 0.2)),
     "sounds/sfx_button_tab": (0.35, lambda: bell(88, 0.1)),
     "sounds/sfx_ui_back_01": (0.4, lambda: together((bell(84, 0.16),), (bell(77, 0.2), 0.05))),
-    "sounds/sfx_toast_message": (0.35, lambda: chime([81, 86], 0.08, 0.3)),
+    "sounds/sfx_toast_message": (0.35, lambda: chime([86, 81], 0.08, 0.3)),
     "sounds/sfx_gauge": (0.25, lambda: together(*((bell(76 + i, 0.08), i * 0.05) for i in range(12)))),
     "sounds/sfx_item_open": (0.5, lambda: chime([72, 76, 79, 84, 88], 0.05, 0.5)),
     "sounds/sfx_change_character": (0.5, lambda: together((hiss(600, 4000, 0.3, 6, 0.12),), (chime([79, 86], 0.05, 0.3), 0.12, 0.5))),
