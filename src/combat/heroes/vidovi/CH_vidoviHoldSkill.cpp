@@ -1,6 +1,7 @@
 #include "combat/heroes/vidovi/CH_vidoviHoldSkill.h"
 
 #include "combat/heroes/vidovi/VidoviUnit.h"
+#include "tables/battle/SkillHitRows.h"
 
 void CH_vidoviHoldSkill::CustomSkillStart(glm::vec3 targetPos) {
     _master = dynamic_cast<VidoviUnit*>(_aiModule.Get());
@@ -27,6 +28,7 @@ Routine CH_vidoviHoldSkill::TimeCheck() {
     for (float sinceHit = hitDelay; _localTime < maxTime && hero.GetAiState() == driver;) {
         if (sinceHit > hitDelay) {
             sinceHit -= hitDelay;
+            hero.PlayAttackSound(_skillHitTableData->tid);
             hero.CheckOnHit({.skill = _skillData.get(),
                              .row = _skillHitTableData,
                              .hitIndex = hero.Breakthrough >= 3 ? 1 : 0,
