@@ -105,7 +105,8 @@ void ProjectileBase::SetHitTableData(int hitIndex) {
 
 void ProjectileBase::FetchSoundNames() {
     if (std::exchange(_isCached, true)) return;
-    if (_useExplosionSoundPlay) _attackSoundName = _skillData->GetAttackSound(_hitIndex);
+    // Also for a silent shot: the choice takes a random number, and a seeded battle hangs on all of those.
+    _attackSoundName = _skillData->GetAttackSound(_hitIndex);
     if (_useCustomSound) _customSoundName = _skillData->GetCustomSound();
 }
 

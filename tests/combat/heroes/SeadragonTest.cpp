@@ -63,7 +63,9 @@ TEST_F(SeadragonTest, ItDivesAtSixTenthsAndComesUpAtTheReefOnceTheTeamIsThere) {
 
     Pass(2.5f);
     EXPECT_GT(boss->Position().y, 9999);
-    EXPECT_TRUE(IsSpouting());
+    ASSERT_TRUE(IsSpouting());
+    EXPECT_TRUE(World::Current().FindComponent<PreviewContinueProjectile>()->ExplosionSoundPlay())
+        << "no unit is heard in its place";
     EXPECT_EQ(World::Current().FindComponent<AISkill>()->Level(), boss->Level());
     ASSERT_TRUE(WaitFor([&] { return boss->Phase() == 1; }, 15)) << Situation();
     EXPECT_GT(Hero(0).Position().x, 24);

@@ -2,6 +2,11 @@
 
 #include "combat/projectiles/ProjectileBase.h"
 #include "core/GameManager.h"
+#include "engine/audio/AudioSystem.h"
+#include "support/NotingSpeakers.h"
+#include "tables/battle/SkillHitRows.h"
+#include "tables/battle/SkillRows.h"
+#include "tables/heroes/Character_PC_Table.h"
 
 #include <map>
 
@@ -27,6 +32,34 @@ TEST_F(HeroShotsTest, ALanceGoesThroughEveryoneAndAFuseStopsAtTheFirst) {
     Strike(Dummy("MN_hwayakbul_01", {0, 0, 2}), Skill10);
     Pass(1.5f);
     EXPECT_EQ(std::pair(hits[&near], hits[&far]), std::pair(2, 1));
+}
+
+TEST_F(HeroShotsTest, EachShotOfANormalAttackIsHeardOnce) {
+    std::vector<std::string> heard;
+    AudioSystem::Current().speakers = std::make_unique<NotingSpeakers>(heard);
+    for (const auto& row : TableManager::Instance()->Character_PC_Table().DataArray()) {
+        // His hawk strikes along, and her whirlpool is heard at each turn.
+        if (row.tid == "CH_sinsi_01" || row.tid == "CH_vodidere_01") continue;
+        AIUnit& hero = Played(row.tid);
+        Object& target = Target().GetObject();
+        Frames(3);
+        int shots = 0;
+        std::string sound;
+        for (const auto* hit : hero.GetSkillData(Skill1)->GetSkillTableData(0)->_hitData) {
+            if (hit->projectile_prefab.empty()) continue;
+            ++shots;
+            sound = hit->attack_sound.substr(0, hit->attack_sound.rfind('_'));
+        }
+        heard.clear();
+        Use(hero, Skill1);
+        Pass(1);
+        if (shots > 0)
+            EXPECT_EQ(std::ranges::count_if(heard, [&](const auto& one) { return one.starts_with(sound); }),
+                      shots)
+                << row.tid;
+        target.DestroyNow();
+        hero.GetObject().DestroyNow();
+    }
 }
 
 TEST_F(HeroShotsTest, AFuseSetsOffATrap) {
