@@ -272,7 +272,7 @@ def paint_steps(d, view, chance):
         d.flat(f"M{edge} {y}H{WIDTH - edge}L{WIDTH - edge + 130} {y + 42}H{edge - 130}Z", d.gradient(dark(stone, 0.5), stone, light(stone, 0.1)))
         d.flat(box(edge - 130, y + 42, WIDTH - 2 * edge + 260, 8), dark(stone, 0.8))
     d.flat("M500 850Q700 812 980 838T1500 832T2060 850Q1800 884 1500 862T960 870T500 850Z", mix(sea, "#C8DCFF", 0.4), 0.8)
-    draw_gate_posts(d, land, 330, 2230)
+    draw_gate_posts(d, land, 690, 1870)
 
 
 def paint_near(d, view, chance):
