@@ -338,6 +338,38 @@ def draw(d, look, with_body=True, face=None):
     (draw_hero if look.is_hero else draw_monster)(d, look, with_body, face)
 
 
+def salute(d, look):
+    d.solid("M28 66Q78 72 92 190H46L40 140L44 84Z", look["ribbon"])  # hides the arm that hangs
+    d.solid("M32 72Q62 72 92 96Q104 112 92 124Q62 118 42 100Z", look["cloth"])
+    d.solid("M92 126Q108 112 98 90L74 16L54 28L74 96L76 118Q82 130 92 126Z", look["cloth"])
+    d.solid("M56 28Q48 10 34 0Q28 -10 38 -12Q56 -6 68 6L73 18Z", look["skin"])
+
+
+def thread(d, look):
+    d.solid("M50 190L58 128L84 124L98 190Z", look["cloth"])
+    d.solid(box(58, 74, 10, 36, 5), look["skin"])
+    d.solid(oval(70, 116, 15, 14), look["skin"])
+    d.line("M57 92H69M69 92Q88 104 110 84", "#E02840", 3.5)
+
+
+def moss(d, look):
+    for x, y, size in (52, 72, 15), (68, 86, 11), (-60, 80, 14), (-44, 70, 9), (-70, 98, 8), (40, 86, 6):
+        d.solid(oval(x, y, size, size * 0.6), "#74A04C")
+
+
+def sheaf(d, look):
+    with d.moved("scale(-1 1)"):
+        for x, y in (52, 40), (104, 52), (66, 28), (92, 36), (79, 24):
+            d.line(f"M72 150Q72 90 {x} {y + 8}", "#8FA246", 4)
+            d.solid(oval(x, y, 6, 14), "#F6D35E")
+        d.solid("M50 190L58 128L84 124L98 190Z", look["cloth"])
+        d.solid(oval(72, 116, 15, 14), look["skin"])
+
+
+# What a hero sends in a chat is more than the bust.
+SENT = {"CH_noa_01": salute, "CH_shion_01": thread, "CH_vadodiv_01": moss, "CH_zovur_01": sheaf}
+
+
 def draw_layers(model, look):
     """The large portrait of stories: the whole bust, and beside it a cell for each face, to be laid over it. A cell has
     all that is to be seen there, so no layer shows through another."""
@@ -380,6 +412,9 @@ def draw_portraits(model, colour, is_costume):
     bust = Drawing(440, 600, "-110 -112 220 300", 1.8)
     draw(bust, look)
     bust.save(model.with_name(f"{stem}.bust.svg"))
+    if stem in SENT:
+        SENT[stem](bust, look)
+        bust.save(model.with_name(f"IMG_talk_{stem}.svg"))
 
     shard = polygon([(-70, -84), (30, -102), (100, -30), (78, 74), (-18, 102), (-100, 34)])
     for kind, outline in [("round", oval(0, 0, 100))] + [("piece", shard)] * (stem.startswith("CH_") and not is_costume):
