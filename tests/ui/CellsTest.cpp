@@ -206,6 +206,11 @@ TEST_F(CellsTest, LettersAreClaimedOnlyWhileThereIsRoom) {
     EXPECT_EQ(post.GetState(pieces, points), PostState::MaxInventory);
 
     post.Items = {};
+    post.Items.Set("infinity_attack_01", 2);
+    EXPECT_TRUE(Shows(records.Bind(Place<PostCell>(), post), "itemImage"));
+    EXPECT_EQ(post.GetState(pieces, points), PostState::Success) << "packs take none of that room";
+
+    post.Items = {};
     post.Items.Set("i_action_point", State().ActionMaxCount);
     EXPECT_EQ(post.GetState(pieces, points), PostState::MaxActionPoint);
 }

@@ -3,6 +3,7 @@
 #include "state/Shorthands.h"
 #include "state/items/EquipInfo.h"
 #include "state/items/ItemInfo.h"
+#include "tables/PlainTables.h"
 #include "tables/items/Equipment_Table.h"
 #include "tables/items/Item_Table.h"
 
@@ -15,6 +16,8 @@ RewardCellData RewardCellData::Of(const std::string& tid, int amount) {
         reward.ItemType = item->item_type;
     else if (const auto* piece = tables.Equipment_Table().TryGetData(tid))
         reward.ItemType = piece->item_type;
+    else if (const auto* pack = tables.InfinityPack_Table().TryGetData(tid))
+        reward.ItemType = pack->item_type;
     return reward;
 }
 

@@ -64,7 +64,9 @@ PostState PostCellData::GetState(int& equipmentCount, int& actionPoints) const {
     const GameInfoManager& player = Player();
     std::int64_t pieces = 0;
     for (const auto& reward : GetItemDatas())
-        if (ExtensionMethod::IsEquip(reward->ItemType)) pieces += reward->RewardAmount;
+        if (ExtensionMethod::IsEquip(reward->ItemType) &&
+            reward->ItemType != Consts::ITEM_TYPE::infinity_pack)
+            pieces += reward->RewardAmount;
     const std::int64_t points = std::max(Items.Get(PostActionPoint), 0);
     if (pieces > 0 && equipmentCount + pieces > player.SlotMaxCount) return PostState::MaxInventory;
     if (points > 0 && actionPoints + points >= player.ActionMaxCount) return PostState::MaxActionPoint;
