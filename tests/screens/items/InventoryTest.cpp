@@ -76,6 +76,9 @@ TEST_F(InventoryTest, TheBagShowsWhatThePlayerHasTabByTabAndSlotBySlot) {
         EXPECT_EQ(Says("equipmentInfo", "itemNameTMP"), "Aries sword");
     }
     EXPECT_TRUE(Sees("OnClickTuning", "UIInventory") && Sees("ShowWays", "equipmentInfo"));
+    EXPECT_FALSE(Sees("ShowDetails", "equipmentInfo"));
+    Taps({"ShowWays"});
+    EXPECT_TRUE(Sees("ShowDetails", "equipmentInfo") && !Sees("ShowWays", "equipmentInfo"));
     Taps({"Slot3"});
     EXPECT_EQ(Tiles().size(), 1u);
     EXPECT_FALSE(Sees("equipmentInfo", "UIInventory"));

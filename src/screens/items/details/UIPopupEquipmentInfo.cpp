@@ -47,7 +47,6 @@ void UIPopupEquipmentInfo::UpdateEquipmentUI(const std::string& uid, int preset,
         _basicStat->UpdateData(*_piece, _piece->Reinforce);
     }
     OnClickNavButton(true);
-    SetShown(_layerButtons, Tables().Navi_Table().ContainsNaviData(_piece->Tid));
     ShowEquipText();
 }
 
@@ -125,6 +124,8 @@ UIPopupEquipmentInfo::Piece UIPopupEquipmentInfo::WornPiece() const {
 void UIPopupEquipmentInfo::OnClickNavButton(bool isEquipLayer) {
     _equipLayer->SetActive(isEquipLayer);
     _naviLayer->SetActive(!isEquipLayer);
+    const bool hasWays = _piece && Tables().Navi_Table().ContainsNaviData(_piece->Tid);
+    ShowOnly(_layerButtons, !hasWays ? -1 : isEquipLayer ? 1 : 0);
     if (!isEquipLayer) _navigation->Show(UIItemPopupNavigation::TidOf(ItemUid));
 }
 

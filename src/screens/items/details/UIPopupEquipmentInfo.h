@@ -98,7 +98,8 @@ private:
     Ref<Object> _expansionButtonObj;
     std::vector<Ref<Object>> _equipmentObjs;
     std::vector<Ref<Object>> _infinityPackObjs;
-    std::vector<Ref<Object>> _layerButtons;  // hidden when there is nowhere to find the piece
+    // To the details and to where the piece can be found, if anywhere. That of the open layer is hidden.
+    std::vector<Ref<Object>> _layerButtons;
     Ref<ExTMPUI> _infinityPackBaseText;
     Ref<ExTMPUI> _infinityPackEnhanceText;
 
