@@ -435,6 +435,8 @@ TEST_F(LobbyTest, TheIndexOfHelpAlwaysOpensOnItsFirstSubject) {
     for (const char* direction : {"Right", "Left", "Left"})
         index.GetInChildren<UIHelper>()->OnClickArrowButton(direction);
     EXPECT_EQ(TextOf(index, "helpTextTmp"), third);
+    EXPECT_FALSE(index.FindDescendant("arrows0")->ActiveSelf());
+    EXPECT_TRUE(index.FindDescendant("arrows1")->ActiveSelf());
 
     PressKey(KeyCode::Escape);
     LobbyScreens().Show("UIHelperCollection");

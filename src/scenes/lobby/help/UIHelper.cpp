@@ -46,7 +46,6 @@ void UIHelper::SetData(Consts::HELP_LOCATION_TYPE type) {
     if (_dataList.empty()) return;
     _pageIndex = 0;
     _uiPaging->ActivateCell(static_cast<int>(_dataList.size()));
-    SetShown(_arrows, _dataList.size() > 1);
     if (_titleTmp) _titleTmp->SetLocalizeID(help.GetData(type)->str);
 }
 
@@ -54,6 +53,8 @@ void UIHelper::UpdateUI() {
     if (_dataList.empty()) return;
     _helperLayoutController->UpdateLayout(ItemAt(_dataList, _pageIndex));
     _uiPaging->UpdateCell(_pageIndex);
+    if (const auto left = ItemAt(_arrows, 0)) left->SetActive(_pageIndex > 0);
+    if (const auto right = ItemAt(_arrows, 1)) right->SetActive(_pageIndex + 1 < std::ssize(_dataList));
 }
 
 void UIHelper::UpdateUI(Consts::HELP_LOCATION_TYPE type) {

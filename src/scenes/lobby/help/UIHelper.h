@@ -56,7 +56,7 @@ public:
 private:
     Ref<UIPaging> _uiPaging;
     Ref<HelperLayoutController> _helperLayoutController;
-    std::vector<Ref<Object>> _arrows;  // not shown with a single page
+    std::vector<Ref<Object>> _arrows;  // left and right, shown while there is a page on their side
     Ref<ExTMPUI> _titleTmp;
     std::vector<HelperImageTextPair> _dataList;
     int _pageIndex = 0;
