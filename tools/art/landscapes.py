@@ -44,6 +44,7 @@ VIEWS = {
     "fair at midnight": View(("#04060F", "#0C1638", "#30447C"), "#080A18", (420, 210), night=True, front="fair"),
     "fair at dawn": View(("#5C70AC", "#C4B0CC", "#FFE0C4"), "#3C3C5C", (700, 600), front="fair"),
     "market": View(("#180C34", "#542860", "#D87C50"), "#1C0C28", (2100, 240), night=True, front="fair", signs=FINDS),
+    "market behind a map": View(("#180C34", "#542860", "#D87C50"), "#1C0C28", (2100, 240), night=True, front="fair"),
     "market's gate": View(("#180C34", "#402458", "#9C5C6C"), "#1C0C28", None, night=True, front="gate"),
     "market's steps": View(("#02030C", "#080E28", "#1C2C54"), "#0A0C1C", None, night=True, front="steps"),
     "tree": View(("#101C48", "#38609C", "#A4C8DC"), "#0C1C30", (1900, 260), night=True, front="tree"),
@@ -53,13 +54,13 @@ VIEWS = {
 }
 NAMES = [("package_day", "dawn"), ("package_week", "forest"), ("package_month", "night"), ("subscribe", "gold"),
          ("package", "day"), ("deal_canna", "isles"), ("story_fair_dusk", "fair at dusk"), ("story_fair_night", "fair at night"),
-         ("story_fair_nameless", "fair without names"), ("story_fair_midnight", "fair at midnight"), ("story_fair_dawn", "fair at dawn"), ("story_auction|story_market_street", "market"),
+         ("story_fair_nameless", "fair without names"), ("story_fair_midnight", "fair at midnight"), ("story_fair_dawn", "fair at dawn"), ("story_auction|story_market_street|chapter_normal_02", "market"), ("goblin_market", "market behind a map"),
          ("story_market_gate", "market's gate"), ("story_market_steps", "market's steps"), ("story_tree_show", "show at the tree"),
-         ("story_wishing|relay_boss_02", "tree"), ("story_totem_wood", "wood"), ("story_valley_gate|relay_boss_03", "gate"),
-         ("market|chapter_normal_02", "isles"), ("seadragon", "dawn"), ("chapter_hard", "ember"),
-         ("red|arena|pvp|jangseung|relay_boss_01|beads", "ember"), ("green|forest|seonang|position_03", "forest"),
-         ("blue|trial|position_01", "snow"), ("purple|boss|total|threads", "gloom"), ("gold|attendance", "gold"),
-         ("road|challenge|cave", "isles"), ("moon|story|prologue", "night"), ("valley|main|default|training", "day"),
+         ("story_wishing|relay_boss_02|trial", "tree"), ("story_totem_wood", "wood"), ("story_valley_gate|relay_boss_03", "gate"),
+         ("seadragon|instance_total|deal_level", "dawn"), ("chapter_hard|position_02", "ember"),
+         ("red|arena|pvp|jangseung|relay_boss_01|beads|challenge", "ember"), ("green|forest|seonang|position_03|instance_exp", "forest"),
+         ("blue|position_01", "snow"), ("purple|boss|threads", "gloom"), ("gold|attendance", "gold"),
+         ("road|cave", "isles"), ("moon|story|prologue|BG_position_04", "night"), ("valley|main|default|training|deal_clear|instance_position_04", "day"),
          ("exp|news", "dawn")]
 
 
