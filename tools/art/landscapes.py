@@ -385,17 +385,15 @@ def save_news(name, title, lines):
     save(name, 960, 480, paint)
 
 
-def save_crowd(name, heroes):
-    """The plaza at night, where all heroes meet."""
+def save_crowd(name, view, heroes):
+    """Heroes before a view; each has a place and a size."""
     def paint(d):
         chance = random.Random(5)
         for layer in paint_far, paint_middle, paint_near:
-            layer(d, VIEWS["night"], chance)
-        for i, hero in enumerate(heroes):
-            file = next(CONTENT.glob(f"units/*/{hero}.bust.svg"))
+            layer(d, VIEWS[view], chance)
+        for hero, x, side in heroes:
+            file = next(CONTENT.glob(f"units/*/CH_{hero}_01.bust.svg"))
             drawing = re.sub(r'(id="|url\(#)', rf"\1{hero}_", file.read_text())
-            side = 720 if i == len(heroes) - 1 else 560
-            x = WIDTH / 2 if i == len(heroes) - 1 else WIDTH * (i + 0.5) / (len(heroes) - 1)
             size = f'x="{x - side / 2:g}" y="{HEIGHT - side:g}" width="{side}" height="{side}"'
             d.body.append(re.sub(r'width="\d+" height="\d+"', size, drawing, count=1))
     save(name, 960, 480, paint)
@@ -416,7 +414,10 @@ def main():
     for name, (title, lines) in NEWS.items():
         save_news(name, title, lines)
     save_keys("IMG_help_battle_keys")
-    save_crowd("IMG_lobby_plaza", [f"CH_{hero}_01" for hero in ("canna", "vidovi", "bangno", "sinsi", "dedoze", "shion", "noa")])
+    crowd = "canna", "vidovi", "bangno", "sinsi", "dedoze", "shion"
+    save_crowd("IMG_lobby_plaza", "night", [(hero, WIDTH * (i + 0.5) / 6, 560) for i, hero in enumerate(crowd)] + [("noa", WIDTH / 2, 720)])
+    save_crowd("IMG_lobby_threads_slot", "gloom", [("canna", 1130, 760), ("shion", 1440, 760)])
+    save_view("IMG_lobby_threads", 960, 480, VIEWS["gloom"])
     night = VIEWS["night"]
     save("title_sky", WIDTH, HEIGHT, lambda d: paint_far(d, night, random.Random(4)))
     save("title_hills", WIDTH, 360, lambda d: paint_middle(d, night, random.Random(2)), f"0 720 {WIDTH} 360")
