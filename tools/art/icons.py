@@ -134,9 +134,9 @@ CLASS_SIGNS = {"guardian": "shield", "striker": "sword", "ranger": "arrow", "sup
 BUFFS = [
     ("burn|fire|flame", "flame", "#E8602C"), ("poison", "skull", "#7C9C30"), ("fear", "skull", "#585068"), ("blind", "target", "#585068"), ("sleep", "clock", "#7858B8"),
     ("confuse", "burst", "#B858A8"), ("charm", "heart", "#D85898"), ("stone", "shield", "#807868"),
-    ("bleed|blood|scar", "drop", "#B82C44"),
-    ("stun|groggy|shock", "burst", "#D0A020"), ("silence", "hush", "#7858B8"), ("freeze|ice|slow", "spark", "#48A0D8"),
-    ("restrict|thread|bind|pull", "chain", "#8858B8"), ("heal|regen|hp|promise|life", "heart", "#38A868"),
+    ("bleed|blood", "drop", "#B82C44"), ("scar", "slash", "#4078D8"),
+    ("stun|groggy", "burst", "#D0A020"), ("shock", "bolt", "#7858B8"), ("silence", "hush", "#7858B8"), ("freeze|ice|slow", "spark", "#48A0D8"),
+    ("thread", "needle", "#8858B8"), ("restrict|bind|pull", "chain", "#8858B8"), ("heal|regen|hp|promise|life", "heart", "#38A868"),
     ("attack_speed|energy|dp|charge", "bolt", "#D09428"), ("speed|dodge|dash|surf", "wing", "#30A8B8"),
     ("crit|mark|aim", "target", "#D06030"), ("defen|guard|shield|armo", "shield", "#4078D8"),
     ("attack|damage|power", "sword", "#D04840"), ("cool|time", "clock", "#5888C8"), ("", "star", "#8868D0"),
