@@ -239,6 +239,19 @@ def pouch(d, colour, cord=GOLD):
     sign(d, "spark", cord, 0.26, 50, 70)
 
 
+def purse(d):
+    pouch(d, "#2E8C78")
+    with d.scaled(0.46, 50, 68):
+        coin(d, GOLD)
+
+
+def ball_of_thread(d):
+    d.rod("M70 82Q84 94 96 80", "#8858C8", 4)
+    d.solid(oval(48, 50, 38), "#8858C8")
+    d.line("M16 32Q44 40 60 86M26 20Q58 32 74 76M42 13Q70 26 85 56M14 62Q44 72 82 34M24 78Q52 74 84 44M12 46Q40 50 70 20", light("#8858C8", 0.45), 3)
+    d.sparkle(30, 26, 9)
+
+
 def chest(d, colour, metal=GOLD):
     d.solid(box(12, 46, 76, 40, 4), dark(colour, 0.15))
     d.solid("M10 50V38Q10 18 30 18H70Q90 18 90 38V50Z", colour)
@@ -556,9 +569,10 @@ ICONS = {
     "IC_i_action_point_pellet.*": rice_ball,
     "IC_i_box_choice_02": lambda d: chest(d, "#D85888", GOLD),
     "IC_i_box_choice.*": lambda d: pouch(d, "#D85888"),
+    "IC_i_box_gold_02": purse,
     "IC_i_box_gold.*": coins,
     "IC_i_box_essence.*": lambda d: pouch(d, "#5888D8"),
-    "IC_i_box_piece.*": lambda d: pouch(d, "#8858C8"),
+    "IC_i_box_piece.*": ball_of_thread,
     "IC_i_box_stone.*": lambda d: chest(d, "#78808C", SILVER),
     "IC_i_box_equip_02": lambda d: chest(d, "#8C3C50"),
     "IC_i_box.*": lambda d: chest(d, WOOD),
