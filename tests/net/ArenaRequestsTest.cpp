@@ -37,6 +37,7 @@ TEST_F(ArenaRequestsTest, AFightCostsATicketMovesTheScoreAndCanBeAvenged) {
     EXPECT_EQ(State().GetAmount("i_pvp_ticket"), tickets - 1);
     ASSERT_TRUE(Await(Report(opponent, true)));
     EXPECT_EQ(Arena().UserRankData->Score, 1020);
+    EXPECT_EQ(QuestCount("quest_week_03"), 1);
     EXPECT_EQ(Parse<int>(Arena().UserRankData->Tier), 1) << "the screens count with tiers";
     EXPECT_THAT(Arena().BattleData->States, testing::ElementsAre(0, 0, PvpBattleData::Won, 0, 0));
 

@@ -118,6 +118,7 @@ TEST_F(EquipmentRequestsTest, ReinforcingAndAwakeningReachTheWearer) {
     ASSERT_TRUE(Await(Session().ReinforceEquipment(sword, {CountedItem("i_equip_reinforce_01", 1)},
                                                    {CountedItem(Stacked, 2)}, {Uuid(Shield)}, note)));
     EXPECT_EQ(std::pair(level, Piece(Sword)->ReinforceExp), std::pair(1, 50 + 3 * 20 - 50));
+    EXPECT_EQ(QuestCount("feat_equip"), 1);
     EXPECT_EQ(Hero().CombatPower, power + 4 * 2);
     EXPECT_EQ(InStack(Stacked), 1);
     EXPECT_FALSE(Piece(Shield));

@@ -111,6 +111,7 @@ TEST_F(HeroRequestsTest, ASkillGetsItsOwnNewLevelForWhatTheScreenShows) {
         Await(Session().CharacterSkillReinforce(Noa, "activeA", 1, State().GetSkillInfo(row.skill_02))));
     EXPECT_EQ(State().GetSkillInfo(row.skill_02)->Reinforce(), 1);
     EXPECT_EQ(State().GetAmount("i_gold"), gold - costs.GetCostGold(Consts::SKILL_CATEGORY::ActiveA, 1));
+    EXPECT_EQ(QuestCount("feat_skill"), 1);
     EXPECT_THAT(RefusalOf(Session().CharacterSkillReinforce(Noa, "activeA", 2, nullptr)),
                 HasSubstr("enough"));
     ExpectSameAfterSignIn();

@@ -229,6 +229,7 @@ TEST_F(RewardRequestsTest, WhatThePlayerHasForGoodComesAsPiecesOrJade) {
                                 {"i_edge_moon", 1},
                                 {"i_hero_CH_canna_01", 1},
                                 {"i_piece_CH_canna_01", 10}}));
+    EXPECT_EQ(QuestCount("feat_heroes"), std::ssize(State().CharacterInfo.GetAllSarn()));
     EXPECT_EQ(receive(), (Given{{"i_free_cash", 325}, {"i_piece_CH_canna_01", 20}}));
     EXPECT_EQ(State().GetAmount("i_piece_CH_canna_01"), 30);
     ExpectSameAfterSignIn();

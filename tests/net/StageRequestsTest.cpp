@@ -50,6 +50,7 @@ TEST_F(StageRequestsTest, AClearIsPaidForAndRewardedAndItsFirstRewardComesOnce) 
     EXPECT_EQ(play({1, 1, 0}), 0);
     EXPECT_THAT(*State().StageInfo.ClearStage.Find("stage_main_01_01"), ElementsAre(1, 1, 1, 2));
     EXPECT_EQ(State().AccountInfo.Level, 2);
+    EXPECT_EQ(QuestCount("feat_account"), 2);
     ExpectSameAfterSignIn();
 }
 

@@ -36,6 +36,8 @@ TEST_F(StoreRequestsTest, APurchaseIsPaidGivenAndCountedUpToItsLimit) {
     EXPECT_EQ(State().GetAmount("i_gold"), gold - 4000);
     EXPECT_EQ(State().GetAmount("i_exp_pellet_01"), pellets + 20);
     EXPECT_EQ(Bought(Pellets), 2);
+    EXPECT_EQ(QuestCount("quest_week_04"), 2);
+    EXPECT_EQ(QuestCount("quest_event_04"), 4000);
 
     EXPECT_THAT(RefusalOf(Buy(Pellets, 2)), HasSubstr("sold out"));
     EXPECT_THAT(RefusalOf(Buy(ForCoins)), HasSubstr("enough"));

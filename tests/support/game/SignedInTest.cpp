@@ -1,6 +1,7 @@
 #include "support/game/SignedInTest.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
+#include "state/quests/QuestBase.h"
 
 #include "app/Registration.h"
 #include "core/ManagerLoader.h"
@@ -104,6 +105,12 @@ std::optional<std::string> SignedInTest::ServerMessage() {
     const ServerCanvas* canvas = ServerCanvas::Current();
     const UIPopupAlert* alert = canvas ? canvas->OpenAlert() : nullptr;
     return alert ? std::optional(alert->Message) : std::nullopt;
+}
+
+int SignedInTest::QuestCount(const std::string& key) {
+    for (const auto& [type, set] : State().QuestBase.QuestSet())
+        if (const auto quest = set.QuestDataDic.Get(key)) return quest->Value;
+    return -1;
 }
 
 void SignedInTest::Edit(const std::function<void(server::Player&)>& change) {

@@ -42,6 +42,8 @@ protected:
     std::string RefusalOf(const RestRequest& request);
     // The message of the server's pop-up; none when there is none.
     static std::optional<std::string> ServerMessage();
+    // How far a quest has come: an achievement by its group, any other by its id.
+    static int QuestCount(const std::string& key);
 
     // These change the account behind the game's back, and then sign in again.
     void Edit(const std::function<void(server::Player&)>& change);
