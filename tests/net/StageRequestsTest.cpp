@@ -51,6 +51,14 @@ TEST_F(StageRequestsTest, AClearIsPaidForAndRewardedAndItsFirstRewardComesOnce) 
     EXPECT_THAT(*State().StageInfo.ClearStage.Find("stage_main_01_01"), ElementsAre(1, 1, 1, 2));
     EXPECT_EQ(State().AccountInfo.Level, 2);
     EXPECT_EQ(QuestCount("feat_account"), 2);
+
+    // The first stage gives the account as much experience as the heroes, others don't.
+    const SarnInfo& noa = *State().CharacterInfo.GetSarn("CH_noa_01");
+    const auto ofAccount = State().AccountInfo.CumulativeExp, ofNoa = noa.CumulativeExp;
+    ASSERT_TRUE(Await(Session().RequestStageEnter("stage_main_01_02", {"CH_noa_01"})));
+    Win({"stage_main_01_02"});
+    EXPECT_EQ(State().AccountInfo.CumulativeExp, ofAccount + 75);
+    EXPECT_EQ(noa.CumulativeExp, ofNoa + 160);
     ExpectSameAfterSignIn();
 }
 
@@ -141,6 +149,11 @@ TEST_F(StageRequestsTest, TheEndlessRoadRanksThePlayerAmongOthers) {
     EXPECT_EQ(mine.Score, 1);
     ASSERT_GT(names.size(), 1u);
     EXPECT_EQ(names.at(mine.Rank - 1), State().AccountInfo.Name) << "as he is called now";
+
+    Edit([](server::Player& player) { player.Private("road").Set("floor", 1000); });
+    ASSERT_TRUE(Await(Session().RequestInfinityGetRanking(
+        0, 99, [&](JToken reply) { mine = RankData(At(reply, {"result", "myRankData"})); })));
+    EXPECT_EQ(mine.Rank, 1);
 }
 
 TEST_F(StageRequestsTest, BonusHeroesRaiseWhatAnEventStageGivesWhileTheEventRuns) {

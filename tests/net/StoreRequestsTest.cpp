@@ -65,7 +65,9 @@ TEST_F(StoreRequestsTest, BreakthroughStonesLightTheHeroesBadgeAtOnce) {
 TEST_F(StoreRequestsTest, ARefreshCostsCashAndPutsTheGoodsOnSaleAgain) {
     ASSERT_TRUE(Await(Buy(Pellets, 3)));
     const auto cash = State().GetAmount("i_cash");
+    const auto goods = General().StoreItemList;
     ASSERT_TRUE(Await(Session().RequestStoreRefreshStore("store_general_01")));
+    EXPECT_NE(General().StoreItemList, goods);
     EXPECT_EQ(State().GetAmount("i_cash"), cash - 30);
     EXPECT_EQ(General().RefreshCount, 1);
     EXPECT_EQ(Bought(Pellets), 0);

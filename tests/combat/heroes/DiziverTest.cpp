@@ -95,6 +95,7 @@ TEST_P(DiziverFormTest, TheMaskChangesHerNormalAttackAndOpensTheGreatBlow) {
     EXPECT_EQ(Lost(far) > 0, GetParam().breakthrough >= 5);
     Pass(3);
     EXPECT_EQ(diziver.SelectNormalSkill(), Skill1);
+    EXPECT_TRUE(diziver.GetSkillData(Skill4)->SkillUseData.SkillEnable()) << "she can't mask herself again";
     EXPECT_EQ(figure.GetMaterial().Float("_RimForce"), 0);
 
     // A new life doesn't make the blow faster still.

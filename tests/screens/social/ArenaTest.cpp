@@ -453,6 +453,8 @@ TEST_F(ArenaTest, ASeasonEndsAndTheNextOneOpensWhileThePlayerIsThere) {
     EXPECT_TRUE(WaitFor([&] { return sees("pvpListObj"); }, 90));
     Rest();
     EXPECT_EQ(mails(), before + 1);
+    EXPECT_EQ(State().PostInfo.GetPostDatas().Get("post_season").begin()->second.Items.Get("i_pvp_coin"), 155)
+        << "not what the highest tier gets for a season";
     EXPECT_EQ(TextOf(UIManager::Instance()->GetUIByName("UIPvP")->GetObject(), "tierScoreTMP"), "2000");
     Taps({"battleObj"});
     EXPECT_TRUE(InSight("UIPvpReady"));

@@ -159,6 +159,7 @@ TEST_F(MailAndQuestsTest, QuestsGuideThroughTheDay) {
     Press(first.GetObject(), "receiveBtn");
     Settle();
     EXPECT_TRUE(InSight("UIPopupAccountLvUp"));
+    EXPECT_EQ(Says("UIPopupAccountLvUp", "rewardAmountTMP"), "+20");
     TapsIn("UIPopupAccountLvUp(Clone)", "Close");
     EXPECT_TRUE(CloseRewards());
     EXPECT_EQ(State().EventInfo.GetPassData("pass_character_01")->CumulativeExp, 10);

@@ -73,6 +73,7 @@ TEST_F(StoresTest, TheGeneralStoreSellsUpToItsLimitsAndIsFilledAnewForJade) {
         offered, [](const auto* cell) { return cell->Record()->storeData->material_01 == "i_gold"; });
     ASSERT_NE(sold, offered.end());
     const Store_TableData& goods = *(*sold)->Record()->storeData;
+    EXPECT_EQ(TextOf((*sold)->GetObject(), "Value"), ToText(goods.material_01_value, "N0"));
     const int gold = State().GetAmount("i_gold");
 
     TapsGoods<StoreItemCellDefault>(goods.tid);

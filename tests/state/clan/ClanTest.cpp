@@ -68,6 +68,8 @@ TEST_F(ClanTest, APageNeverRepeatsTheOneBefore) {
         EXPECT_EQ(clans.ShowClanList.size(), size);
         for (const auto& clan : clans.ShowClanList) EXPECT_TRUE(seen.Add(clan->Id));
     }
+    clans.SetClanList();
+    EXPECT_EQ(clans.ShowClanList.size(), 6u) << "after the last page they begin anew";
 }
 
 TEST_F(ClanTest, ALentHeroEarnsWhileNoReplyComes) {
