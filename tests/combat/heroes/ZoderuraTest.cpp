@@ -1,6 +1,9 @@
 #include "HeroTest.h"
 
+#include "combat/visuals/IndicatorObject.h"
 #include "support/game/StageTest.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -68,6 +71,7 @@ TEST_F(ZoderuraTest, TheWavesComeWhereTheSpecialBeganEvenAfterHeHasLeft) {
 }
 
 TEST_F(ZoderuraTest, TheShadowLeapsToThePlayedHeroIfThereIsOne) {
+    battle->InitializeIndicatorCache("CircleIndicator");
     AIUnit& shadow = Dummy("MN_zoderura_01", {5, 0, -8});
     Order(shadow, Skill3);
     ASSERT_TRUE(WaitFor([&] { return !shadow.IsSkillActive(); }, 5));
@@ -78,6 +82,10 @@ TEST_F(ZoderuraTest, TheShadowLeapsToThePlayedHeroIfThereIsOne) {
     Order(shadow, Skill3);
     Pass(1);
     EXPECT_NEAR(glm::distance(shadow.Position(), hero.Position()), 2, 0.1f);
+    const auto marksItsPlace = [&](const IndicatorObject* mark) {
+        return glm::distance(mark->GetTransform().Position(), shadow.Position()) < 0.2f;
+    };
+    EXPECT_TRUE(std::ranges::any_of(world.FindComponents<IndicatorObject>(), marksItsPlace));
     EXPECT_TRUE(WaitFor([&] { return Lost(hero) > 0; }, 2));
 }
 
