@@ -98,7 +98,8 @@ bool NewcomerTest::OpensInTheDungeons(const Stage_TableData& stage) {
                                                       {104, "Purple"}, {107, "Guardian"}, {108, "Striker"},
                                                       {109, "Ranger"}, {110, "Supporter"}};
     if (!OpensContent(stage.contents_type_id, stage.theme_id)) return false;
-    if (const auto theme = themes.find(stage.theme_id); theme != themes.end()) Touches(theme->second);
+    if (const auto theme = themes.find(stage.theme_id); theme != themes.end() && !Follows({theme->second}))
+        return false;
     const auto hasLevels = [] {
         return !World::Current().FindComponents<ContentNodeCell>().empty() ||
                !World::Current().FindComponents<RoadDungeonCell>().empty();
