@@ -41,7 +41,8 @@ void IndicatorRenderer::Draw(RenderQueue& queue) {
     if (length <= 0) return;
     const Material& material = GetMaterial();
     const glm::vec4 front = material.Colour("_FrontColor"), back = material.Colour("_BackColor");
-    const glm::vec4 edge(glm::mix(glm::vec3(front), glm::vec3(1), 0.3f), 0.95f);
+    // Pale, so that whoever can't tell red from green sees it on any ground.
+    const glm::vec4 edge(glm::mix(glm::vec3(front), glm::vec3(1), 0.65f), 0.95f);
     const glm::vec4 fainter(1, 1, 1, 0.55f);
     const float filled = Clamp01(material.Float("_Prograss"));
     const float line = std::min(_edgeWidth / length, 0.5f);
