@@ -321,7 +321,7 @@ void InputEvents::Axis(PadAxis axis, float value, int place) {
 }
 void InputEvents::Focus(bool focused) {
     InputState::Add([=](InputState& state) {
-        state.focusLost = state.focused && !focused;
+        state.focusLost |= state.focused && !focused;
         state.focused = focused;
         if (focused) return;
         // Nobody tells of a button that is let go over another window.

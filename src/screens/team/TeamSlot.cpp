@@ -2,6 +2,7 @@
 
 #include "core/Call.h"
 #include "core/audio/AudioManager.h"
+#include "engine/input/Input.h"
 #include "engine/ui/RectSensor.h"
 #include "engine/ui/RectTransform.h"
 #include "screens/team/HeroCard.h"
@@ -56,7 +57,7 @@ void TeamSlot::OnEntered(RectSensor& other) {
 
 void TeamSlot::OnPointerUp(PointerEvent& event) {
     if (event.button != 0 || !_isPress) return;
-    const bool isTap = !_isDrag;
+    const bool isTap = !_isDrag && !Input::FocusLost();
     const auto target = _targetIndex;
     EndPress();
     if (target)

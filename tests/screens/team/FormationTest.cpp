@@ -2,6 +2,7 @@
 
 #include "core/TimeHelpers.h"
 #include "engine/content/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
@@ -160,6 +161,20 @@ TEST_F(FormationTest, ADraggedCardSwapsWithTheLastPlaceThatItCrossed) {
     EXPECT_TRUE(Tap("Place1") && world.Find("organizationPopup")) << "the card is back in its place";
     SignInAgain();
     EXPECT_EQ(Preset().ExportTids(), (Tids{dedoze, shion, noa}));
+}
+
+TEST_F(FormationTest, WhoeverTurnsToAnotherWindowWithACardHeldOpensNothing) {
+    Open();
+    InputEvents::Mouse(MiddleOf(*world.Find("Place1")));
+    for (const bool isAway : {true, false}) {
+        InputEvents::Key(KeyCode::Mouse0, true);
+        Frames(1);
+        if (isAway) InputEvents::Focus(false);
+        InputEvents::Key(KeyCode::Mouse0, false);
+        InputEvents::Focus(true);
+        Frames(1);
+        EXPECT_EQ(!world.Find("organizationPopup"), isAway);
+    }
 }
 
 TEST_F(FormationTest, TheMenuOpensTheTeamsOfTheMainStages) {
