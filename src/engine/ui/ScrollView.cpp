@@ -208,7 +208,8 @@ void ScrollView::OnEndDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnScroll(PointerEvent& event) {
-    if (!content) return;
+    if (!content || _dragging) return;
+    StopMovement();
     const float way = event.scroll * wheelSensitivity;
     const glm::vec2 start = content->AnchoredPosition();
     const glm::vec2 moved = vertical ? glm::vec2(0, -way) : glm::vec2(way, 0);

@@ -365,6 +365,18 @@ TEST_F(ScrollViewTest, RollsOnAfterAFlickUntilItIsStopped) {
     EXPECT_EQ(Offset(), still);
 }
 
+TEST_F(ScrollViewTest, TheWheelEndsAGlideAndLeavesADragAlone) {
+    view->SetVelocity({0, 1000});
+    events->Scroll({500, 250}, -1);
+    EXPECT_FLOAT_EQ(Offset(), 120);
+    Frame(5);
+    EXPECT_FLOAT_EQ(Offset(), 120);
+    Drag({500, 210}, {500, 250});
+    const float dragged = Offset();
+    events->Scroll({500, 250}, 1);
+    EXPECT_EQ(Offset(), dragged) << "the next move would undo it";
+}
+
 TEST_F(ScrollViewTest, AFingerThatStopsItClicksNothing) {
     int clicks = 0;
     auto& inner = Add<ScrollView>("inner", {0, 0}, {100, 100}, &content->GetObject());
