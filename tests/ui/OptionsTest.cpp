@@ -12,6 +12,7 @@
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
 #include "ui/options/UISetting.h"
+#include "ui/widgets/ExButton.h"
 #include "ui/widgets/UISettingButton.h"
 
 #include <algorithm>
@@ -169,6 +170,10 @@ TEST_F(OptionsTest, AGuestLogsOutOnlyWhenHeMeansIt) {
     EXPECT_TRUE(Session().isInit);
     ASSERT_TRUE(Tap("OnClickLogout"));
     Pass(0.5f);
+    const Object& question = UIManager::Instance()->GetUI<UIPopupAlert>()->GetObject();
+    EXPECT_EQ(question.FindDescendant("OnClickCancel")->Get<ExButton>()->TouchSoundType(),
+              Consts::ButtonTouchSound::sfx_button_01)
+        << "it doesn't lead back";
     ASSERT_TRUE(Tap("OnClickCancel"));
     EXPECT_TRUE(WaitFor([&] { return world.ActiveScene().Name() == "IntroScene"; }));
 }

@@ -3,6 +3,7 @@
 #include "core/LocalizeManager.h"
 #include "engine/ui/Button.h"
 #include "ui/UIPopupAlert.h"
+#include "ui/widgets/ExButton.h"
 #include "ui/widgets/ExTMPUI.h"
 
 namespace {
@@ -62,6 +63,11 @@ void AlertInfo::ShowCancel(Consts::PopupButtonType buttonType, const std::string
     const Button* button = _cancel->GetInParent<Button>();
     (button ? button->GetObject() : _cancel->GetObject())
         .SetActive(buttonType == Consts::PopupButtonType::OK_CANCEL);
+    // "Try again" or "Log out" in its place doesn't lead back.
+    using enum Consts::ButtonTouchSound;
+    const bool leadsBack = _cancel->GetText() == DefaultCancel.Get();
+    if (auto* heard = _cancel->GetInParent<ExButton>())
+        heard->SetTouchSoundType(leadsBack ? sfx_ui_back_01 : sfx_button_01);
 }
 
 // Runs a button's own action, which decides whether the panel stays.
