@@ -336,6 +336,14 @@ TEST_F(HudTest, TheRoadCheersForAMomentOnly) {
     EXPECT_FALSE(road._nextObj->ActiveSelf());
 }
 
+TEST_F(HudTest, TheRoadAlsoPromisesPacks) {
+    Begin();
+    UICombatInfinity& road = *Hud().UICombatInfinity;
+    road.Clear("con_road_010");
+    EXPECT_TRUE(road._rewardTMPs[1]->ActiveSelf());
+    EXPECT_EQ(road._rewardTMPs[1]->GetText(), "정밀의 보따리 X 1");
+}
+
 TEST_F(HudTest, AStrikersButtonShowsHisSpecialWhoeverIsPlayed) {
     UseTeam({"CH_noa_01", "CH_shion_01"}, 5, PlayType::Striker);
     Begin();

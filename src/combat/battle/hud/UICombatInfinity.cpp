@@ -5,8 +5,8 @@
 #include "engine/ui/Canvas.h"
 #include "state/Shorthands.h"
 #include "tables/battle/Stage_Table.h"
-#include "tables/items/Item_Table.h"
 #include "tables/items/Reward_Table.h"
+#include "ui/cells/CellHelpers.h"
 #include "ui/widgets/ExImage.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -51,13 +51,13 @@ void UICombatInfinity::ShowReward(const std::vector<std::string>& rewardTids) {
         std::ranges::copy(tables.Reward_Table().GetDatas(tid), std::back_inserter(rows));
 
     for (std::size_t slot = 0; slot < std::min(_rewardImages.size(), _rewardTMPs.size()); ++slot) {
-        const auto* item =
-            slot < rows.size() ? tables.Item_Table().TryGetData(rows[slot]->item_tid) : nullptr;
-        _rewardImages[slot]->SetActive(item);
-        _rewardTMPs[slot]->SetActive(item);
-        if (!item) continue;
-        _rewardImages[slot]->SetLocalizeId(item->icon_id);
-        _rewardTMPs[slot]->SetText(ExtensionMethod::ToTableText(item->item_name_text_id) + " X " +
+        const auto look =
+            slot < rows.size() ? ItemLook::Of(rows[slot]->item_tid, rows[slot]->item_type) : std::nullopt;
+        _rewardImages[slot]->SetActive(look.has_value());
+        _rewardTMPs[slot]->SetActive(look.has_value());
+        if (!look) continue;
+        _rewardImages[slot]->SetLocalizeId(look->icon);
+        _rewardTMPs[slot]->SetText(ExtensionMethod::ToTableText(look->nameId) + " X " +
                                    std::to_string(rows[slot]->item_min));
     }
     _rewardObj->SetActive(!rows.empty());
