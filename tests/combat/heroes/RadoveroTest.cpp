@@ -63,6 +63,18 @@ TEST_F(HeroTest, RadoverosShotsTickAndGoBackToTheirPool) {
     }
 }
 
+TEST_F(HeroTest, RadoverosMoonsStrikeAsOftenOnASlowDevice) {
+    AIUnit& radovero = Hero("radovero");
+    CountedTarget({0, 0, 2.4f});
+    for (const float framesASecond : {60.0f, 30.0f, 20.0f}) {
+        hits = 0;
+        Strike(radovero, Skill7);
+        const auto& moons = *World::Current().FindComponent<ProjectileBase>();
+        while (moons.IsOut()) Frames(1, 1 / framesASecond);
+        EXPECT_NEAR(hits, 20, 1) << framesASecond << " frames a second";
+    }
+}
+
 TEST_F(HeroTest, TheComputerKeepsRadoverosSpecialForPvp) {
     AIUnit& radovero = Mate("radovero");
     const auto drawsSpecial = [&] {

@@ -31,10 +31,8 @@ Routine RadoveroActiveAProjectile::DotDamage(float interval) {
 
 Routine RadoveroActiveCProjectile::DotDamage(float interval) {
     for (float time = 0; IsEffectPlaying();) {
-        for (; time > interval; time -= interval) {
+        for (; time > interval; time -= interval)
             for (const Object* part : _effectTran) Tick(1, part);
-            co_await NextFrame();
-        }
         time += UnitDeltaTime();
         co_await NextFrame();
     }

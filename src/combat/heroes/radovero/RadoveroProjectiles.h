@@ -36,8 +36,7 @@ private:
     float _during = 0.6f;
 };
 
-// The moons of Yin: several parts, the second hit row. The time of a frame in which they strike doesn't
-// count, so the slower the frames, the fewer the ticks.
+// The moons of Yin: several parts, the second hit row.
 class RadoveroActiveCProjectile final : public RadoveroDotProjectile {
 public:
     OPTIONAL_FIELDS(RadoveroActiveCProjectile, _effectTran)
