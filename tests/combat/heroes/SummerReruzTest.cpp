@@ -79,6 +79,18 @@ TEST_F(SummerReruzTest, SheSurfsWhileTheButtonIsHeldWithinHerTimes) {
     }
 }
 
+TEST_F(SummerReruzTest, HerRideIsAsLongHoweverFastTheTimeRuns) {
+    SummerReruzUnit& reruz = Reruz();
+    const float way = reruz.Stats().Current_Move_Speed() * 1.5f * 2.5f;
+    for (const float scale : {0.3f, 1.0f, 3.0f}) {
+        battle->TimeScaleManual(scale, scale, scale);
+        reruz.SetPosition({0, 0, -10});
+        MakeReady(reruz, Skill3);
+        Use(reruz, Skill3, 2.5f / scale);
+        EXPECT_NEAR(reruz.Position().z + 10, way, 2) << "time runs at " << scale;
+    }
+}
+
 TEST_F(SummerReruzTest, AFullRideStrikesSixTimesASecond) {
     SummerReruzUnit& reruz = Reruz();
     AIUnit& target = CountedTarget();

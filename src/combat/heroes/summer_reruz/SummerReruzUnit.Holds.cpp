@@ -1,6 +1,5 @@
 #include "combat/heroes/summer_reruz/SummerReruzUnit.h"
 
-#include "combat/battle/CombatControllerBase.h"
 #include "combat/heroes/kit/HeroEffects.h"
 #include "core/Consts.h"
 #include "engine/animation/Animator.h"
@@ -129,7 +128,7 @@ void SummerReruzUnit::SurfingEffectActive() {
 void SummerReruzUnit::UpdateVelocity(glm::vec3& velocity, float seconds) {
     if (!_surfingState) return HeroUnit::UpdateVelocity(velocity, seconds);
     constexpr float surfingSpeed = 1.5f;
-    const float scale = Battle() ? Battle()->ConvertTimeScale() : 1;
+    const float scale = UnitTimeScale();
     if (_motor->OnStableGround())
         velocity = GetTransform().Forward() * (Stats().Current_Move_Speed() * surfingSpeed * scale);
     else
