@@ -35,13 +35,11 @@ struct PackSkill {
         return row && index < row->enhance_value.size() ? std::optional(row->enhance_value[index])
                                                         : std::nullopt;
     }
-    int Multiplier(float factor, int level) const {
-        const auto* row = Row(level) ? Row(level) : Row(reinforce);
-        return SaturatingCast(awakenMul * static_cast<float>(row->multiply) * factor);
+    int Multiplier(float factor) const {
+        return SaturatingCast(awakenMul * static_cast<float>(Row(reinforce)->multiply) * factor);
     }
     void EnhanceHit(int hit, int level) const {
-        if (const auto factor = Enhance(level, 0))
-            skill.OverrideMultiplier(0, hit, Multiplier(*factor, reinforce));
+        if (const auto factor = Enhance(level, 0)) skill.OverrideMultiplier(0, hit, Multiplier(*factor));
     }
     SkillData::SkillCustomData& Customise(int hit, SkillData::SkillCustomType how) const {
         skill.CustomSelectType = SkillData::SkillCustomSelectType::Hit;
@@ -64,13 +62,12 @@ struct PackSkill {
         const int level = Tier() >= 2 ? Tier() * 10 : reinforce;
         unit.InfinityCustomInt1 = Tier();
         unit.InfinityCustomInt2 = SaturatingCast(Enhance(level, 1).value_or(0));
-        skill.OverrideMultiplier(Multiplier(1, level));
         if (Tier() >= 2) EnhanceHit(Tier(), level);
         return 1;
     }
     int SetUpChase() const {
         unit.InfinityCustomBool1 = Tier() >= 2;
-        if (Tier() >= 2) skill.OverrideMultiplier(Multiplier(Enhance(20, 0).value_or(1), reinforce));
+        if (Tier() >= 2) skill.OverrideMultiplier(Multiplier(Enhance(20, 0).value_or(1)));
         return Tier() >= 3 ? 4 : Tier() >= 1 ? 2 : 1;
     }
     int SetUpVoid() const {
@@ -84,7 +81,7 @@ struct PackSkill {
     int SetUp() const {
         constexpr std::array byType{&PackSkill::SetUpChain, &PackSkill::SetUpBombing, &PackSkill::SetUpChase,
                                     &PackSkill::SetUpVoid};
-        skill.OverrideMultiplier(Multiplier(1, reinforce));
+        skill.OverrideMultiplier(Multiplier(1));
         return (this->*byType[ToInt(type)])();
     }
 };

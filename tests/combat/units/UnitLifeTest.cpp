@@ -8,6 +8,7 @@
 #include "tables/battle/Buff_Table.h"
 #include "tables/battle/Skill_Table.h"
 #include "tables/items/InfinityPack_Option_Table.h"
+#include "ui/helpers/PackTexts.h"
 
 namespace {
 
@@ -169,6 +170,24 @@ TEST_F(UnitLifeTest, EveryShippedPackWithASkillFiresItWhenAHitLands) {
         }
     }
     EXPECT_GE(packs, 3);
+}
+
+TEST_F(UnitLifeTest, AtEachLevelAPackStrikesAsHardAsItsPageSays) {
+    AIUnit& hero = Dummy("CH_shion_01");
+    for (const InfinityPack_TableData& row : TableManager::Instance()->InfinityPack_Table().DataArray()) {
+        EquipInfo pack;
+        pack.InfinityPackData = &row;
+        if (!PackTexts::Strikes(pack)) continue;
+        // From +20 the shots of the pack of pursuit burst, which its page tells apart.
+        const int last = row.infinity_pack_type == Consts::INFINITY_PACK_TYPE::Chase ? 19 : row.level_limit;
+        for (int level = 0; level <= last; ++level) {
+            pack.Reinforce = level;
+            hero.InfinityPackInit(&pack);
+            EXPECT_FLOAT_EQ(hero.GetSkillData(CharacterState::Skill100)->GetSkillMultiplier(0, 0, 0) * 10000,
+                            PackTexts::DamageAt(pack, level))
+                << row.tid << " +" << level;
+        }
+    }
 }
 
 TEST_F(UnitLifeTest, AStrikerComesForOneSkill) {
