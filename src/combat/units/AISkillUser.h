@@ -246,7 +246,7 @@ protected:
     float _currentGlobalTime = 0;
     RoutineSlot _globalCoolTimeProcess;
     Event<> _onPreCoolTimeEvent;
-    glm::vec3 _skillEnterPoint{0};  // where the player aimed when the step began
+    glm::vec3 _skillEnterPoint{0};  // where the running step was aimed
     float _cacheMultiply = 0;       // of the hit that is being applied
     RoutineSlot _hitLagCoroutine;
 

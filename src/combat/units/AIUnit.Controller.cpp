@@ -178,7 +178,10 @@ void AIUnit::AimForStep(const SkillStep& step, const Skill_TableData& row, bool 
     }
     RemoveAutoTarget();  // of an earlier skill
     const Consts::SKILL_ACTION_TYPE actionType = ActionTypeOf(row, step.prograss);
-    if (actionType == time_stop) return;  // the player has aimed it already
+    if (actionType == time_stop) {  // the player has aimed it already
+        _skillEnterPoint = LastPivotPoint;
+        return;
+    }
     if (actionType == auto_aim && !AimsByPointer() && SetAutoTarget(CurrentActiveSkill())) return;
 
     const RotationSubData* turn = step.rotationSubData;

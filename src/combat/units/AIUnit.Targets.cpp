@@ -338,8 +338,9 @@ bool AIUnit::SetAutoTarget(CharacterState slot) {
     _autoTarget = Utils::GetAiModule(*ahead);
     _autoTargetTran = &ahead->GetObject();
     const auto* body = dynamic_cast<const CapsuleCollider*>(ahead);
-    CloseLastStep(*skill, ahead->GetTransform().Position(), body ? body->Radius() : 0);
-    Face(ahead->GetTransform().Position());
+    _skillEnterPoint = ahead->GetTransform().Position();
+    CloseLastStep(*skill, _skillEnterPoint, body ? body->Radius() : 0);
+    Face(_skillEnterPoint);
     return true;
 }
 

@@ -16,7 +16,10 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/VirtualCamera.h"
 #include "engine/ui/RectTransform.h"
+#include "server/Player.h"
 #include "state/account/AccountInfo.h"
+#include "state/heroes/CharacterInfo.h"
+#include "state/heroes/SarnInfo.h"
 #include "state/stats/RuntimeStat.h"
 #include "support/game/StageTest.h"
 
@@ -298,6 +301,34 @@ TEST_F(BattleControlTest, WhoHasTurnedToAnEnemyShootsAtThatOneAlsoInTheAir) {
     }
     EXPECT_LT(ahead.HitPointWeight(), 1);
     EXPECT_EQ(behind.HitPointWeight(), 1);
+}
+
+TEST_F(BattleControlTest, WithTheMouseTooAThrownRingReachesTheEnemyHoweverItIsAimed) {
+    using enum Consts::SKILL_ACTION_TYPE;
+    Edit([](server::Player& player) { player.AddHero("CH_nano_01"); });
+    UseTeam({"CH_nano_01"}, 20);
+    Begin();
+    GameManager::Instance()->SetControllerType(ControllerType::Mouse);
+    GameManager::Instance()->SetUseAutoTarget(true);
+    const auto useAt = [](glm::vec3 place, CharacterState slot) {
+        InputEvents::Mouse(Battle().MainCamera()->WorldToScreen(place));
+        Frames(2);
+        PressKey(Battle().GetStateToKeycode(slot));
+        Pass(3);
+    };
+    for (const auto aim : {auto_aim, time_stop}) {
+        auto& choices = State().CharacterInfo.GetSarn("CH_nano_01")->CustomeSkillKey;
+        choices[CharacterState::Skill3][0].SkillActionType = aim;
+        Hero(0).SetPosition({0, 0, 0});
+        useAt({0.7f, 0, 0}, CharacterState::Skill1);
+        AIModule& goblin = BringMonster("MN_kkaebi_01", {5, 0, 0}, 60);
+        goblin.BuffValue(1, 1, 1);
+        Hero(0).SetDPByRate(100);
+        Hero(0).GetSkillData(CharacterState::Skill3)->CoolTimeClear();
+        useAt(goblin.Position(), CharacterState::Skill3);
+        EXPECT_LT(goblin.HitPointWeight(), 1) << NameOf(aim);
+        Kill(goblin);
+    }
 }
 
 TEST_F(BattleControlTest, TheComputersShotsRiseToAnEnemyInTheAir) {
