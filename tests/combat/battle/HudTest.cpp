@@ -27,6 +27,7 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Slider.h"
 #include "engine/window/Screen.h"
@@ -643,6 +644,16 @@ TEST_F(HudTest, ToastsFollowEachOtherAlsoAfterTheHudWasHidden) {
     EXPECT_EQ(Reads(toast, "tmp"), "four");
     Pass(2);
     EXPECT_EQ(Reads(toast, "tmp"), "(not to be seen)");
+}
+
+TEST_F(HudTest, AMessageThatComesWhileTheTimeStandsStillIsSeenAtOnce) {
+    Begin();
+    Battle().TheWorldPointChange(9999);
+    Battle().TheWorldEvent();
+    Pass(1);
+    Hud().UICombatToast->Init("str_ec_kill_boss_01", 0);
+    Pass(0.4f);
+    EXPECT_EQ(Hud().UICombatToast->_rect->GetObject().Get<CanvasGroup>()->alpha, 1);
 }
 
 TEST_F(HudTest, TheTaskListCountsKillsAndTheClockEndsTheStage) {

@@ -10,8 +10,9 @@
 void UICombatToast::Init(const std::string& stringId, float displayTime) {
     ToastMessageId(stringId, displayTime);
     if (std::exchange(_init, true)) return;
-    GameManager::CurrentBattle()->OnUnitTimeScaleChange.Add(
-        this, [this](float scale) { _animator->speed = scale; });
+    CombatControllerBase& battle = *GameManager::CurrentBattle();
+    _animator->speed = battle.ConvertUnitTimeScale();
+    battle.OnUnitTimeScaleChange.Add(this, [this](float scale) { _animator->speed = scale; });
 }
 
 void UICombatToast::ToastMessageId(const std::string& stringId, float displayTime) {
