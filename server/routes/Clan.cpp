@@ -205,7 +205,9 @@ void Clan::Accept(const std::string& applicant) const {
 }
 
 ClanPoints Clan::PointsOf(const std::string& mate, DateTime now) const {
-    return PointsFor(mate, now, DateTime(_root["joined"].Long(mate)));
+    // Whom the player finds in a clan joined it half a year before the player's first day.
+    const DateTime first = DateOf(_call->player.Account().Text("CT")).AddMonths(-6);
+    return PointsFor(mate, now, std::max(first, DateTime(_root["joined"].Long(mate))));
 }
 
 Json Clan::MembershipOf(const Record& entry) const {

@@ -5,6 +5,16 @@
 #include <algorithm>
 
 namespace server {
+namespace {
+
+// All his points for clans up to the end of a day, in steps of ten. Each has his own pace, from 30 to 70 a
+// day, and strays from it by 30 at most, so that the sum never falls.
+int PointsUpTo(std::string_view key, DateTime day) {
+    const int tensInHundredDays = 300 + WhimOf(key, {}, "pace", 401);
+    return 10 * ((day - DateTime()).Days() * tensInHundredDays / 100 + WhimOf(key, day, "clan", 4));
+}
+
+}  // namespace
 
 int WhimOf(std::string_view key, DateTime day, std::string_view about, int count) {
     std::uint64_t mix = 14695981039346656037u ^ static_cast<std::uint64_t>(day.Date().Ticks());
@@ -38,20 +48,14 @@ DateTime LastLogin(std::string_view key, DateTime now) {
 }
 
 ClanPoints PointsFor(std::string_view key, DateTime now, DateTime joined) {
-    constexpr int daysCounted = 60, steps = 11, pointsOfAStep = 10;
-    ClanPoints points;
-    const int daysOfWeek = (now.DayOfWeek() + 6) % 7;  // since Monday
-    for (int daysAgo = 0; daysAgo < daysCounted; ++daysAgo) {
-        const DateTime day = now.AddDays(-daysAgo);
-        if (day.Date() <= joined.Date()) break;
-        const int done = WhimOf(key, day, "clan", steps) * pointsOfAStep;
-        points.all += done;
-        if (daysAgo == 0)
-            points.day = done;
-        else if (daysAgo <= daysOfWeek)
-            points.week += done;
-    }
-    return points;
+    const DateTime today = now.Date(), first = joined.Date();
+    if (today <= first) return {};
+    const auto pointsSince = [&](DateTime day) {
+        return PointsUpTo(key, today) - PointsUpTo(key, std::max(day, first));
+    };
+    const DateTime monday = today.AddDays(-((now.DayOfWeek() + 6) % 7));
+    const int done = pointsSince(today.AddDays(-1));
+    return {.day = done, .week = pointsSince(monday.AddDays(-1)) - done, .all = pointsSince(first)};
 }
 
 int ArenaScoreOf(const Account_TableData& row, DateTime now) {

@@ -18,14 +18,14 @@ int WhimOf(std::string_view key, DateTime day, std::string_view about, int count
 std::vector<DateTime> MomentsOf(std::string_view key, DateTime day, std::string_view about, int most);
 
 DateTime LastLogin(std::string_view key, DateTime now);
-// What he has done for his clan: today, in the days of this week before, and in the last two months, without
-// the day on which he joined and all before it.
+// What he has done for his clan: today, in the days of this week before, and in all, without the day on which
+// he joined and all before it.
 struct ClanPoints {
     int day = 0;
     int week = 0;
     int all = 0;
 };
-ClanPoints PointsFor(std::string_view key, DateTime now, DateTime joined = {});
+ClanPoints PointsFor(std::string_view key, DateTime now, DateTime joined);
 int ArenaScoreOf(const Account_TableData& row, DateTime now);
 
 }  // namespace server

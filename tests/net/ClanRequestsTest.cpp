@@ -1,6 +1,9 @@
+#include "server/ServerTables.h"
+#include "server/routes/People.h"
 #include "state/clan/ClanInfo.h"
 #include "support/TestLog.h"
 #include "support/game/LobbyTest.h"
+#include "tables/PlainTables.h"
 #include "tables/TableManager.h"
 #include "tables/items/Supplies_Table.h"
 #include "ui/UIManager.h"
@@ -192,6 +195,22 @@ TEST_F(ClanRequestsTest, AMembersPowerGrowsWithHisLevelAndCountsAllHisHeroes) {
     ASSERT_TRUE(Await(Join(OpenClan)));
     for (const auto& member : Own().Configs)
         if (member->Level > 20) EXPECT_GT(member->TotalPower, State().GetAllSarnTotalPower()) << member->Name;
+}
+
+TEST_F(ClanRequestsTest, WhatAMateHasDoneAddsUpDayByDayAndNeverFalls) {
+    const server::ServerTables tables;
+    const DateTime monday(2026, 6, 1);
+    for (const auto& mate : tables.Account_Table().DataArray()) {
+        server::ClanPoints before;
+        for (int day = 0; day < 100; ++day) {
+            const server::ClanPoints points =
+                server::PointsFor(mate.tid, monday.AddDays(day), monday.AddDays(2));
+            ASSERT_GE(points.day, 0) << mate.tid << " on day " << day;
+            ASSERT_EQ(points.week, day % 7 == 0 ? 0 : before.week + before.day);
+            ASSERT_EQ(points.all, before.all + points.day);
+            before = points;
+        }
+    }
 }
 
 TEST_F(ClanRequestsTest, WhatHasChangedBehindThePlayersBackLeadsHimOutOfTheClansScreens) {
