@@ -19,20 +19,23 @@ const Clan_Level_TableData& LevelOfClan(const Call& call, int level) {
     return RowOf(call.tables.Clan_Level_Table(), fmt::format("level_{}", level));
 }
 
-// A clan counts all heroes of a member: those that he began with, and about one more for each level.
+// A clan counts all heroes of a member: those that he began with, and about four more for each three levels.
+// Outside his team they hardly grow.
 int PowerOfAll(const Call& call, const Account_TableData& row) {
+    constexpr int levelOfTheOthers = 3;
     const auto& first = RowOf(call.tables.Account_Table(), StartingAccount).heroes;
-    const int heroes =
-        std::min(static_cast<int>(first.size()) + row.level, call.tables.Character_PC_Table().ArrayCount());
-    return row.combat_power + (heroes - static_cast<int>(row.heroes.size())) * GuessCombatPower(row.level);
+    const int heroes = std::min(static_cast<int>(first.size()) + row.level * 4 / 3,
+                                call.tables.Character_PC_Table().ArrayCount());
+    const int others = heroes - static_cast<int>(row.heroes.size());
+    return row.combat_power + others * GuessCombatPower(levelOfTheOthers);
 }
 
 JsonObject EntryOfMadeUp(const Call& call, const Account_TableData& row) {
     const auto sprite = [&](const std::string& item) {
         return RowOf(call.tables.Item_Table(), item).icon_id;
     };
-    return {{"PK", row.tid},     {"N", row.name},   {"IC", sprite(row.icon)},      {"F", sprite(row.frame)},
-            {"NAT", row.nation}, {"LV", row.level}, {"TP", PowerOfAll(call, row)}, {"G", Clan::Member}};
+    return {{"PK", row.tid},     {"N", row.name},   {"IC", sprite(row.icon)}, {"F", sprite(row.frame)},
+            {"NAT", row.nation}, {"LV", row.level}, {"G", Clan::Member}};
 }
 
 // The ids of the clans that the player founds begin with this.
@@ -219,6 +222,8 @@ Json Clan::MembershipOf(const Record& entry) const {
     person.Set("DP", points.day);
     person.Set("WP", points.week);
     person.Set("P", points.all);
+    if (const auto* row = _call->tables.Account_Table().TryGetData(key))
+        person.Set("TP", PowerOfAll(*_call, *row));
     return JsonObject{{"M", JsonObject{{"config", std::move(copy)}}}};
 }
 

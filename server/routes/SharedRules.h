@@ -19,7 +19,7 @@ std::vector<int> SentLevels(const Call& call);
 std::string ClanNameOf(const Call& call, const Account_TableData& row);
 
 // Only the game works out combat power; for the lists of made-up heroes this is near enough.
-inline int GuessCombatPower(int level) { return 1000 + 50 * level; }
+inline int GuessCombatPower(int level) { return 1850 + 67 * level; }
 // All that the game needs to rebuild these heroes of another player, by the names of the sections.
 JsonObject SectionsOfHeroes(const Player& owner, const Texts& heroes, std::string_view affectionSection);
 // Brings the lent heroes home and mails what they have earned.

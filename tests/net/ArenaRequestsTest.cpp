@@ -1,5 +1,6 @@
 #include "net/Replies.h"
 #include "server/ServerTables.h"
+#include "server/routes/SharedRules.h"
 #include "state/account/PostInfo.h"
 #include "state/clan/ClanInfo.h"
 #include "state/clan/HelperInfo.h"
@@ -152,6 +153,9 @@ TEST_F(ArenaRequestsTest, EveryOpponentIsAsStrongAsHisRowSays) {
         ASSERT_TRUE(Await(Session().RequestPvpGetBattleData(row.tid, true)));
         EXPECT_EQ(Arena().EnemyTeam->GetCombatPower(true), row.combat_power) << row.tid;
         EXPECT_EQ(Arena().EnemyTeam->SarnInfos->size(), 4u) << row.tid;
+        for (const auto& [slot, hero] : *Arena().EnemyTeam->SarnInfos)
+            EXPECT_NEAR(server::GuessCombatPower(hero->Level), hero->CombatPower, hero->CombatPower * 0.2)
+                << "what the list of helpers says of " << hero->Tid << " of " << row.tid;
     }
 }
 
