@@ -93,7 +93,8 @@ void ShowEvent(const Stage_TableData& stage) {
     UIManager& screens = *UIManager::Instance();
     screens.Show<UIEventMain>({{UIOption::Tid, event.event_connect_tid}});
     screens.Show<UIEventStage>({{UIOption::Tid, event.event_stage},
-                                {UIOption::Index, isStory ? 0 : ToInt(stage.level_difficulty) + 1}});
+                                {UIOption::Index, isStory ? 0 : ToInt(stage.level_difficulty) + 1},
+                                {UIOption::Data, &stage}});
 }
 
 // The first number among the words of an id; 0 when there is none.
@@ -126,12 +127,12 @@ void ShowContentOf(const Stage_TableData& stage) {
             const auto themes = TableManager::Instance()->Stage_Table().GetThemeIds(content);
             const auto place = std::ranges::find(themes, stage.theme_id);
             const int index = place == themes.end() ? 0 : static_cast<int>(place - themes.begin());
-            ShowContent<UIElementalDungeon>(content, {{UIOption::Index, index}});
+            ShowContent<UIElementalDungeon>(content, {{UIOption::Index, index}, {UIOption::Data, &stage}});
             break;
         }
         case CONTENTS_TYPE_ID::pvp: ShowPvp(); break;
-        case CONTENTS_TYPE_ID::gold: ShowContent<UIGoldDungeon>(content); break;
-        case CONTENTS_TYPE_ID::exp: ShowContent<UIExpDungeon>(content); break;
+        case CONTENTS_TYPE_ID::gold: ShowContent<UIGoldDungeon>(content, {{UIOption::Data, &stage}}); break;
+        case CONTENTS_TYPE_ID::exp: ShowContent<UIExpDungeon>(content, {{UIOption::Data, &stage}}); break;
         case CONTENTS_TYPE_ID::challenge:
         case CONTENTS_TYPE_ID::trial: ShowChallenge(content); break;
         case CONTENTS_TYPE_ID::total: ShowTotal(); break;
@@ -144,10 +145,11 @@ void ShowContentOf(const Stage_TableData& stage) {
             break;
         }
         case CONTENTS_TYPE_ID::relay_boss:
-            ShowContent<UIBossDungeon>(content, {{UIOption::Int, stage.theme_id}});
+            ShowContent<UIBossDungeon>(content, {{UIOption::Int, stage.theme_id}, {UIOption::Data, &stage}});
             break;
         case CONTENTS_TYPE_ID::content_class:
-            ShowContent<UIPositionDungeon>(content, {{UIOption::Index, FirstNumber(stage.tid) - 1}});
+            ShowContent<UIPositionDungeon>(
+                content, {{UIOption::Index, FirstNumber(stage.tid) - 1}, {UIOption::Data, &stage}});
             break;
         default: break;
     }

@@ -44,7 +44,7 @@ TEST_P(LevelDungeonTest, IsPlayedFromTheLobbyAndOpensItsNextLevel) {
 
     ASSERT_TRUE(Reaches(dungeon.screen));
     EXPECT_EQ(Screen(dungeon.screen).GetInChildren<Slider>()->Value(), 1);
-    TapsCell<ContentNodeCell>(0, "OnClickOpenInfo");
+    EXPECT_EQ(TextOf(Screen(dungeon.screen), "stageNoTMP"), "01") << "the panel is open again";
     State().UpdateCurrency(shorthands::Tables().Stage_Table()[dungeon.stage]->need_cost_type, 0);
     Taps({"sweepButtonObj"});
     EXPECT_TRUE(InSight("UIPopupPurchaseGoods")) << "the ticket that a sweep lacks";

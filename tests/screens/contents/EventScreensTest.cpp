@@ -86,8 +86,9 @@ TEST_F(EventScreensTest, ABattleIsPlayedAndOpensTheNextOne) {
     ASSERT_TRUE(WinsAndReturns("event_moon_01"));
 
     ASSERT_TRUE(Reaches("UIEventStage"));
+    EXPECT_EQ(TextOf(Screen("UIEventStage"), "stageNameTMP"), "Under the moon") << "the panel is open again";
     TapsCell<EventStageCell>(1, "OnClickStageNode");
-    EXPECT_TRUE(Screens().GetUI<UIEventStage>()->InfoSide().IsOpen());
+    EXPECT_EQ(TextOf(Screen("UIEventStage"), "stageNameTMP"), "The rice cake thief");
 }
 
 TEST_F(EventScreensTest, ARewardThatWaitsShowsOnTheWayToItUntilItIsTaken) {

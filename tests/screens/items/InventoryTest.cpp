@@ -453,11 +453,11 @@ TEST_F(InventoryTest, AnItemLeadsToThePlaceThatGivesIt) {
     ExpectToast(State().StageLockMessage("lock_chapter_hard_01"));  // for the first stage on hard
     PressKey(KeyCode::Escape);
 
-    Win({"stage_main_01_01", "stage_main_01_02"});
+    Win({"stage_main_01_01", "stage_main_01_02", "con_elemental_red_lv1"});
     ASSERT_TRUE(GoToLobby());
     asks();
     TapsIn("itemInfo", "shortcutButtonObject");
-    EXPECT_TRUE(InSight("UIElementalDungeon"));
+    EXPECT_EQ(Says("UIElementalDungeon", "stageNoTMP"), "02") << "the highest level that is open";
     EXPECT_FALSE(InSight("UIInventory"));
     Taps({"OnClickHome"});
     EXPECT_TRUE(InSight("UILobby"));

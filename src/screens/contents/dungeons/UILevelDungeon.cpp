@@ -42,6 +42,10 @@ void UILevelDungeon::Show(const UIOptions& options) {
     if (_tabMenu) _tabMenu->ReturnTab(_tabIndex);
     Select(-1);
     UpdateUI();
+    const auto* level = options.Get(UIOption::Data).Get<const Stage_TableData*>();
+    const auto place = std::ranges::find(_stageDatas, level);
+    if (place != _stageDatas.end() && Player().DungeonInfo.IsOpen(level->tid))
+        OnClickLevel(static_cast<int>(place - _stageDatas.begin()));
 }
 
 void UILevelDungeon::Refresh() {

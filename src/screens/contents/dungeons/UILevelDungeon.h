@@ -22,7 +22,7 @@ struct Stage_TableData;
 // A dungeon whose stages are levels of rising difficulty: those of one theme as a chain of nodes, a tab for
 // each theme, and beside the chosen level the panel that enters it. Its layout says which content it shows.
 //
-// Options: Index (the tab), Int (a theme that is shown whatever the tab).
+// Options: Index (the tab), Int (a theme that is shown whatever the tab), Data (a level whose panel opens).
 class UILevelDungeon : public UIBase {
 public:
     void Init() override;

@@ -34,6 +34,9 @@ void UIEventStage::Show(const UIOptions& options) {
     const int group = options.Get(UIOption::Index).Get<int>();
     _levelIndex = -1;
     OnClickLevelBtn(_stageDatas.Contains(group) || _stageDatas.empty() ? group : _stageDatas.begin()->first);
+    const auto* battle = options.Get(UIOption::Data).Get<const Stage_TableData*>();
+    if (battle && battle->level_type != Consts::LEVEL_TYPE::story && Player().CheckOpend(battle->lock_tid))
+        OpenStageInfo(*battle);
 }
 
 void UIEventStage::Refresh() {

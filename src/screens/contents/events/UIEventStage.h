@@ -19,7 +19,7 @@ struct Stage_TableData;
 // panel that enters it. Group 0 is the story, and the difficulties follow.
 //
 // Options: Tid (the number of the stages' chapter, as a text), Index (the group; without stages, the first
-// that has some).
+// that has some), Data (a battle whose panel opens).
 class UIEventStage final : public UIBase {
 public:
     static int GetStageType(const Stage_TableData& stage);

@@ -11,6 +11,7 @@
 #include "state/events/EventInfo.h"
 #include "state/helpers/ContentHelpers.h"
 #include "state/items/EquipInfo.h"
+#include "state/progress/DungeonInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Content_Table.h"
 #include "tables/content/Event_Story_Table.h"
@@ -102,6 +103,16 @@ void GoToStage(const std::string& stageTid) {
     UIManager::Instance()->GoContent(stageTid);
 }
 
+// A dungeon shows the panel of the level that it is opened with.
+std::string HighestOpenLevel(const std::string& firstLevel) {
+    std::string highest = firstLevel;
+    const Stage_Table& stages = Tables().Stage_Table();
+    if (const auto* first = stages[firstLevel])
+        for (const auto* level : stages.GetDatas(first->theme_id, first->contents_type_id))
+            if (Player().DungeonInfo.IsOpen(level->tid)) highest = level->tid;
+    return highest;
+}
+
 void GoToStore(const std::string& storeTid) {
     if (!storeTid.empty()) GoTo("UIStore", {{UIOption::Tid, storeTid}});
 }
@@ -153,7 +164,7 @@ void ItemPopupNavigationCell::OnClickShortcutButton() {
     const ItemPopupNavigationCellData way = *Record();  // the cell may be gone with its screen
     const std::string& target = way.NavigationValue;
     switch (way.NavigationType) {
-        case content: return target.empty() ? GoTo("UIContent") : GoToStage(target);
+        case content: return target.empty() ? GoTo("UIContent") : GoToStage(HighestOpenLevel(target));
         case store: return GoToStore(target);
         case stage_normal:
         case stage_hard:
