@@ -1,6 +1,8 @@
 #include "screens/character/HeroScreenTest.h"
 
 #include "core/audio/AudioManager.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "scenes/lobby/LobbyController.h"
@@ -298,6 +300,25 @@ TEST_F(HeroPagesTest, AHeroWhoIsMissingKeepsWordsAndRecordsUntilHeComes) {
     ExpectToast("str_ui_costume_errer_03");
     Taps({"VoiceTab", "voiceSlotPrefab"});
     ExpectToast("str_ui_costume_errer_03");
+}
+
+TEST_F(HeroPagesTest, TheWheelZoomsTheHeroUnlessAWindowCoversHim) {
+    Open(Page::Info);
+    const auto zooms = [] {
+        const float before = Camera::Main()->fieldOfView;
+        InputEvents::Mouse({960, 500});
+        Frames(1);
+        InputEvents::Wheel(-1);
+        Frames(2);
+        return Camera::Main()->fieldOfView != before;
+    };
+    EXPECT_TRUE(zooms());
+    for (const char* window : {"Details", "OnClickShowClassInfoPopup"}) {
+        Taps({window});
+        EXPECT_FALSE(zooms()) << window;
+        Back();
+        EXPECT_TRUE(zooms());
+    }
 }
 
 TEST_F(HeroPagesTest, AffectionOpensRecordsAndTheSpecialTouchAndVoicesStopWithTheirPage) {

@@ -9,6 +9,7 @@
 #include "scenes/lobby/LobbyController.h"
 #include "scenes/lobby/hero/UICharacterModel.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/UIInteractive.h"
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -236,9 +237,12 @@ void UICharacterModelViewer::AddZoom(float value) {
 void UICharacterModelViewer::OnFrame() {
     constexpr float AxisPerNotch = 0.1f;
     if (Input::Wheel() == 0) return;
-    // Over a list the wheel scrolls.
+    // Over a list the wheel scrolls, and behind a window nothing moves.
     const Object* below = EventSystem::TopHit(Input::MousePosition());
-    if (!below || !below->GetInParent<ScrollView>()) AddZoom(-_zoomSpeed * Input::Wheel() * AxisPerNotch);
+    const UIBase* page = UIManager::Instance()->TopFullUI();
+    if (!below || (page && below->IsBelow(page->GetObject()) && !below->GetInParent<ScrollView>() &&
+                   !below->GetInParent<UIInteractive>()))
+        AddZoom(-_zoomSpeed * Input::Wheel() * AxisPerNotch);
 }
 
 void UICharacterModelViewer::OnClickTestUpdateButton() {
