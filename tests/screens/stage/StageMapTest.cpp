@@ -1,5 +1,6 @@
 #include "combat/units/AIModule.h"
 #include "core/ResourceManager.h"
+#include "engine/input/Input.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/window/Screen.h"
@@ -85,6 +86,26 @@ TEST_F(StageMapTest, LockedChaptersDifficultiesAndStagesSayWhatComesFirst) {
     EXPECT_FALSE(TapsNode(1));
     EXPECT_FALSE(Map().InfoSide().IsOpen());
     ExpectToast(State().StageLockMessage("lock_main_01_02"));
+}
+
+TEST_F(StageMapTest, TheWheelGoesFromChapterToChapter) {
+    const auto& chapters = *UIManager::Instance()->Show<UIChapter>();
+    Rest();
+    const auto turn = [&](float notches) {
+        InputEvents::Mouse({960, 500});
+        Frames(1);
+        InputEvents::Wheel(notches);
+        Frames(2);
+        const int chapter = chapters.FocusedChapter();
+        EXPECT_NEAR(MiddleOf(*Sees("Chapter_" + ToText(chapter), "UIChapter")).x, Screen::Width() / 2, 1);
+        return chapter;
+    };
+    EXPECT_EQ(turn(-1), 2);
+    EXPECT_EQ(turn(0.5f), 2);
+    EXPECT_EQ(turn(0.5f), 1) << "a touchpad's small steps";
+    InputEvents::Key(KeyCode::Mouse0, true);
+    EXPECT_EQ(turn(-1), 1) << "what is dragged would leap back with the next move";
+    InputEvents::Key(KeyCode::Mouse0, false);
 }
 
 TEST_F(StageMapTest, EveryChosenNodeStaysInSightBesideThePanel) {

@@ -1,5 +1,6 @@
 #include "screens/stage/maps/UIChapter.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/RectTransform.h"
@@ -68,6 +69,12 @@ int UIChapter::FocusedChapter() const {
 
 void UIChapter::FocusClosestItem() {
     FocusCard(SaturatingCast(std::nearbyint(-_scrollRect->content->AnchoredPosition().x / CardWidth())));
+}
+
+void UIChapter::OnWheel() {
+    if (Input::MouseHeld(0)) return;  // it may be dragged
+    _notches += Input::Wheel();
+    if (std::abs(_notches) >= 1) FocusCard(_curNaviIndex - SaturatingCast(std::exchange(_notches, 0.0f)));
 }
 
 void UIChapter::FocusCard(int index) {

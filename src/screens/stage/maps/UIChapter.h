@@ -22,12 +22,14 @@ public:
     int FocusedChapter() const;
     // At the end of a drag.
     void FocusClosestItem();
+    // The wheel goes from card to card. A touchpad's small steps add up.
+    void OnWheel();
     void OnClickLeftArrow() { FocusCard(_curNaviIndex - 1); }
     void OnClickRighrArrow() { FocusCard(_curNaviIndex + 1); }
 
     FIELDS(UIChapter, _scrollRect, _chapterObject, _paging, _arrowLeft, _arrowRight)
     OPERATIONS(UIChapter, OnClickLeftArrow, OnClickRighrArrow)
-    OPTIONAL_OPERATIONS(UIChapter, FocusClosestItem)
+    OPTIONAL_OPERATIONS(UIChapter, FocusClosestItem, OnWheel)
 
 private:
     void UpdateUI();
@@ -43,4 +45,5 @@ private:
     Ref<Button> _arrowRight;
     std::vector<Ref<ChapterCell>> _cards;
     int _curNaviIndex = 0;  // of the card in the middle
+    float _notches = 0;     // of the wheel, since the last card
 };
