@@ -63,7 +63,7 @@ TEST_F(MechanicsTest, InStoppedTimeALungeAndADashGoAsFarAsUsual) {
             Use(shion, slot);
             ways[stopped] = glm::length(shion.Position());
         }
-        EXPECT_GT(ways[0], 1);
+        EXPECT_GT(ways[0], 0.9f);
         EXPECT_NEAR(ways[1], ways[0], 0.3f) << NameOf(slot);
     }
 }

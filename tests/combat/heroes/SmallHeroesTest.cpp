@@ -323,6 +323,30 @@ TEST_F(HeroTest, LastingZonesStrikeWhereTheyShow) {
     }
 }
 
+// A lunge mustn't run past him.
+TEST_F(HeroTest, WhoStandsRightBeforeAHeroTakesAsManyBlowsAsOneThreeStepsAway) {
+    const std::pair<const char*, CharacterState> skills[] = {
+        {"shion", Skill2}, {"ravav", Skill2}, {"divu", Skill2}, {"vadodiv", Skill2}};
+    for (const auto& [name, slot] : skills) {
+        const auto blowsAt = [&](float distance) {
+            int blows = 0;
+            AIUnit& hero = Hero(name);
+            AIUnit& target = CountHits(Target({0, 0, distance}), blows);
+            for (int press = 0; press < 30; ++press) {  // a string of lunges goes on for whoever does
+                hero.SkillButtonInputDown(slot);
+                hero.SkillButtonInputUp(slot);
+                Pass(0.1f);
+            }
+            Pass(2);
+            for (AIUnit* unit : {&hero, &target}) unit->GetObject().DestroyNow();
+            return blows;
+        };
+        const int usual = blowsAt(3);
+        EXPECT_GT(usual, 1) << name;
+        EXPECT_EQ(blowsAt(1), usual) << name;
+    }
+}
+
 class BudleTest : public HeroTest, public testing::WithParamInterface<int> {};
 
 TEST_P(BudleTest, HerDashIsABuffThatNoSkillMakesRoomFor) {

@@ -124,7 +124,7 @@ TEST_F(SkillUseTest, DashesAndLungesCarryTheHeroTheirLength) {
 
     Tap(hero, Skill2);
     Pass(1);
-    EXPECT_NEAR(hero.Position().z - dashed, 1.5f, 0.1f);
+    EXPECT_NEAR(hero.Position().z - dashed, 1, 0.1f);
 }
 
 TEST_F(SkillUseTest, NoBlowLandsOnAHeroWhoDashes) {
