@@ -323,10 +323,11 @@ TEST_F(HeroTest, LastingZonesStrikeWhereTheyShow) {
     }
 }
 
-// A lunge mustn't run past him.
+// A lunge mustn't run past him, nor a circle open behind him.
 TEST_F(HeroTest, WhoStandsRightBeforeAHeroTakesAsManyBlowsAsOneThreeStepsAway) {
     const std::pair<const char*, CharacterState> skills[] = {
-        {"shion", Skill2}, {"ravav", Skill2}, {"divu", Skill2}, {"vadodiv", Skill2}};
+        {"shion", Skill2},      {"ravav", Skill2}, {"divu", Skill2},  {"vadodiv", Skill2},
+        {"rudarezura", Skill3}, {"sinsi", Skill3}, {"vidovi", Skill3}};
     for (const auto& [name, slot] : skills) {
         const auto blowsAt = [&](float distance) {
             int blows = 0;
