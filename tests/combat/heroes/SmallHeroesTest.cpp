@@ -348,6 +348,29 @@ TEST_F(HeroTest, WhoStandsRightBeforeAHeroTakesAsManyBlowsAsOneThreeStepsAway) {
     }
 }
 
+// Blows reach back to whom a lunge has passed, but no further.
+TEST_F(HeroTest, WhoStandsBehindAHeroWhoLungesIsntStruck) {
+    for (const char* name : {"shion", "ravav", "divu", "vedodudir"}) {
+        AIUnit& hero = Hero(name);
+        AIUnit& ahead = Target({0, 0, 2});
+        AIUnit& behind = CountedTarget({0, 0, -1});
+        Use(hero, Skill2);
+        Pass(1);
+        EXPECT_EQ(hits, 0) << name;
+        for (AIUnit* unit : {&hero, &ahead, &behind}) unit->GetObject().DestroyNow();
+    }
+}
+
+TEST_F(HeroTest, VedodudirsGatePushesAwayWhoStandsRightBeforeHer) {
+    AIUnit& vedodudir = Hero("vedodudir");
+    AIUnit& goblin = CountHits(Dummy("MN_kkaebi_01", {0, 0, 1}));
+    goblin.NeverDie = true;
+    Use(vedodudir, Skill2);
+    Pass(1);
+    EXPECT_EQ(hits, 3);
+    EXPECT_GT(goblin.Position().z - vedodudir.Position().z, 2);
+}
+
 class BudleTest : public HeroTest, public testing::WithParamInterface<int> {};
 
 TEST_P(BudleTest, HerDashIsABuffThatNoSkillMakesRoomFor) {
