@@ -31,6 +31,7 @@
 #include "tables/heroes/Collection_Mission_Table.h"
 #include "tables/heroes/Costume_Table.h"
 #include "tables/heroes/LikeAbility_Stat_Type_Table.h"
+#include "tables/heroes/LikeAbility_Talk_Reward_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
@@ -679,6 +680,12 @@ TEST_F(ShippedTablesTest, EveryHeroIsThereFromTheStartOrWonInAStage) {
     const auto& starters = (*accounts)["start"]->heroes;
     for (const auto& hero : tables.Character_PC_Table().DataArray())
         EXPECT_TRUE(starters.Contains(hero.tid) || prizes.contains("i_hero_" + hero.tid)) << hero.tid;
+}
+
+// The list of a hero's affection bonuses shows the first group only.
+TEST_F(ShippedTablesTest, AffectionGivesNothingThatItsListHides) {
+    for (const auto& step : Tables().LikeAbility_Talk_Reward_Table().DataArray())
+        EXPECT_EQ(step.likeability_reward_02, "") << step.tid;
 }
 
 TEST_F(ShippedTablesTest, SignsOverAHeadHaveAPictureForEachStack) {
