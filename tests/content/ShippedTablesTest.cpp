@@ -32,6 +32,7 @@
 #include "tables/heroes/Costume_Table.h"
 #include "tables/heroes/LikeAbility_Stat_Type_Table.h"
 #include "tables/heroes/LikeAbility_Talk_Reward_Table.h"
+#include "tables/items/Equipment_Table.h"
 #include "tables/items/Item_Table.h"
 #include "tables/items/Pass_Reward_Table.h"
 #include "tables/items/Pass_Table.h"
@@ -662,6 +663,17 @@ TEST_F(ShippedTablesTest, GoodsHaveOneLimitAtMost) {
     for (const auto& goods : Tables().Store_Table().DataArray()) {
         const std::array limits = {goods.use_daily, goods.use_weekliy, goods.use_month, goods.use_limit};
         EXPECT_GE(std::ranges::count(limits, 0), 3) << goods.tid;
+    }
+}
+
+// Nobody should have to dismantle a piece before it reinforces another.
+TEST_F(ShippedTablesTest, EquipmentIsWorthAsMuchAsItsScrap) {
+    for (const auto& piece : Tables().Equipment_Table().DataArray()) {
+        int scrap = 0;
+        for (const auto* part : Tables().Reward_Table().GetDatas(piece.change_item))
+            scrap += part->item_min *
+                     Parse<int>(Tables().Item_Table()[part->item_tid]->item_use_effect_value).value_or(0);
+        EXPECT_EQ(piece.reinforce_exp, scrap) << piece.tid;
     }
 }
 

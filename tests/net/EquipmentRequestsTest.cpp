@@ -116,20 +116,20 @@ TEST_F(EquipmentRequestsTest, ReinforcingAndAwakeningReachTheWearer) {
     int level = 0;
     const auto note = [&](int reached) { level = reached; };
     ASSERT_TRUE(Await(Session().ReinforceEquipment(sword, {CountedItem("i_equip_reinforce_01", 1)},
-                                                   {CountedItem(Stacked, 2)}, {Uuid(Shield)}, note)));
-    EXPECT_EQ(std::pair(level, Piece(Sword)->ReinforceExp), std::pair(1, 50 + 3 * 20 - 50));
+                                                   {CountedItem(Stacked, 2)}, {}, note)));
+    EXPECT_EQ(std::pair(level, Piece(Sword)->ReinforceExp), std::pair(2, 3 * 50 - 50 - 70));
     EXPECT_EQ(QuestCount("feat_equip"), 1);
-    EXPECT_EQ(Hero().CombatPower, power + 4 * 2);
+    EXPECT_EQ(Hero().CombatPower, power + 8 * 2);
     EXPECT_EQ(InStack(Stacked), 1);
-    EXPECT_FALSE(Piece(Shield));
 
     EXPECT_THAT(RefusalOf(Session().AwakenEquipment(sword, 1)), HasSubstr("fully reinforced"));
-    ASSERT_TRUE(
-        Await(Session().ReinforceEquipment(sword, {CountedItem("i_equip_reinforce_01", 2)}, {}, {}, note)));
+    ASSERT_TRUE(Await(Session().ReinforceEquipment(sword, {CountedItem("i_equip_reinforce_01", 1)}, {},
+                                                   {Uuid(Shield)}, note)));
+    EXPECT_FALSE(Piece(Shield));
     ASSERT_TRUE(Await(Session().AwakenEquipment(sword, 1)));
     EXPECT_EQ(Hero().GetEquipmentTid(ITEM_TYPE::equip_01), "equip_01_aries_t1");
     EXPECT_EQ(Piece("equip_01_aries_t1")->Reinforce, 3);
-    EXPECT_EQ(Piece("equip_01_aries_t1")->ReinforceCExp, 410 + 10);
+    EXPECT_EQ(Piece("equip_01_aries_t1")->ReinforceCExp, 410 + 50);
     ASSERT_TRUE(
         Await(Session().ReinforceInfinityPack(Uuid(Pack), {CountedItem("i_infinity_stone_01", 3)}, note)));
     EXPECT_EQ(level, 2);
