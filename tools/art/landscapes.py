@@ -49,7 +49,7 @@ VIEWS = {
     "market's steps": View(("#02030C", "#080E28", "#1C2C54"), "#0A0C1C", None, night=True, front="steps"),
     "tree": View(("#101C48", "#38609C", "#A4C8DC"), "#0C1C30", (1900, 260), night=True, front="tree"),
     "show at the tree": View(("#3C3C80", "#B0708C", "#FFC890"), "#1C1C38", (420, 560), front="show"),
-    "wood": View(("#1C3838", "#4C7C68", "#B8D0A0"), "#0C2024", (1500, 240), front="forest"),
+    "wood": View(("#4C2430", "#B05C34", "#F4C078"), "#301810", (1500, 420), front="forest"),
     "gate": View(("#4C80C0", "#A8C8E8", "#F8ECD4"), "#28483C", (760, 300)),
 }
 NAMES = [("package_day", "dawn"), ("package_week", "forest"), ("package_month", "night"), ("subscribe", "gold"),
