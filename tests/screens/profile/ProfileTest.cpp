@@ -117,8 +117,12 @@ TEST_F(ProfileTest, IconFrameHeroAndWordsAreChosenAmongWhatThePlayerHas) {
     EXPECT_EQ(TextOf(*World::Current().Find("UIUserProfile(Clone)"), "introductionText"), "Slow but steady.");
 
     Taps({"OnClickHome"});
-    const Object* picture = World::Current().Find("UILobby(Clone)")->FindDescendant("userIcon");
-    EXPECT_EQ(picture->FindDescendant("icon")->Get<Image>()->sprite->name, "IC_CH_shion_01_square_01");
+    const Object* lobby = World::Current().Find("UILobby(Clone)")->FindDescendant("accountInfo");
+    const auto shown = [&](const char* picture) {
+        return lobby->FindDescendant(picture)->Get<Image>()->sprite->name;
+    };
+    EXPECT_EQ(shown("icon"), "IC_CH_shion_01_square_01");
+    EXPECT_EQ(shown("charImage"), "IC_CH_divu_01_change");
 
     ExpectSameAfterSignIn();
     const AccountInfo& account = State().AccountInfo;
