@@ -19,6 +19,7 @@
 #include "state/RedDotInfo.h"
 #include "state/RedDotManager.h"
 #include "state/Shorthands.h"
+#include "state/account/AccountInfo.h"
 #include "state/helpers/HeroHelpers.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/stats/RuntimeStat.h"
@@ -210,13 +211,26 @@ TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {
     EXPECT_FALSE(Screen("UICharacterGuide").Find("uICharacterGuideBreakPopup/alertInfo")->ActiveSelf());
     Taps({"Level", "Level3", "OnClickOk"});
     EXPECT_EQ(TextOf(Screen("UICharacterGuide"), "breakthrouhTMP"), "03");
+    State().AccountInfo.SelectedCookItemTid = "i_cook_noodles_01";  // as after another battle
     EXPECT_TRUE(Tap("OnClickEnter"));
+    EXPECT_EQ(State().AccountInfo.SelectedCookItemTid, "");
 
     ASSERT_TRUE(WaitFor([] { return InSight("UIPopupCharacterIntroduction"); }));
     Pass(1);
     EXPECT_EQ(Clock::TimeScale(), 0);
     EXPECT_EQ(State().OrganizationInfo.GetTeam()->Heroes().front()->Breakthrough(), 3);
     EXPECT_TRUE(Tap("Fight"));
+    CombatControllerBase& battle = *GameManager::CurrentBattle();
+    ASSERT_TRUE(WaitFor([&] { return battle.CanUseController(); }));
+    const auto walks = [&] {
+        PressKey(KeyCode::D);
+        return battle.AutoControllMode() == AutoControllState::AutoOff;
+    };
+    EXPECT_TRUE(Tap("characterGuideButton"));
+    EXPECT_FALSE(walks()) << "the fight waits behind the introduction";
+    PressKey(KeyCode::Escape);
+    EXPECT_TRUE(walks());
+    PressKey(KeyCode::T);
     ASSERT_TRUE(WaitFor(
         [] {
             EXPECT_FALSE(InSight("UIPopupCharacterIntroduction")) << "once is enough";

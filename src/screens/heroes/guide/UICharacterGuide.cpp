@@ -8,6 +8,7 @@
 #include "screens/heroes/guide/GuideCharacterCell.h"
 #include "state/RedDotManager.h"
 #include "state/Shorthands.h"
+#include "state/account/AccountInfo.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/progress/GuideInfo.h"
@@ -196,6 +197,7 @@ void UICharacterGuide::EnterStage() {
     for (const auto& hero : team->Heroes()) hero->UpdateBreakthroughInfo(BreakThrough());
     Player().GuideBreakthrough = BreakThrough();
     Player().OrganizationInfo.SelectedTeam = team;
+    Player().AccountInfo.SelectedCookItemTid.clear();  // that of the last battle
     Player().OnEnterDungeon(stage->tid, {}, true);
 }
 

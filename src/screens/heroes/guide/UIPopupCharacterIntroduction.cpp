@@ -69,8 +69,13 @@ void UIPopupCharacterIntroduction::HoldTime() {
     if (const Ref<CombatControllerBase> battle = GameManager::CurrentBattle()) {
         const std::string key = "introduction";
         battle->TimeStopStart(key);
+        // Keys and sticks would steer the hero behind it.
+        if (battle->CanUseController()) battle->SetUseController(ControllType::CombatGuide);
         _letTimeGo = [battle, key] {
-            if (battle) battle->TimeStopEnd(key);
+            if (!battle) return;
+            battle->TimeStopEnd(key);
+            if (battle->UseController() == ControllType::CombatGuide)
+                battle->SetUseController(ControllType::CanUse);
         };
     } else {
         _letTimeGo = [scale = Clock::TimeScale()] { Clock::SetTimeScale(scale); };
