@@ -1,4 +1,6 @@
 #include "net/Replies.h"
+#include "state/RedDotInfo.h"
+#include "state/RedDotManager.h"
 #include "state/ranking/BossInfo.h"
 #include "state/ranking/Leaderboards.h"
 #include "support/game/SignedInTest.h"
@@ -80,16 +82,24 @@ TEST_F(BossRequestsTest, TheTrialKeepsItsOwnRecordAndItsRewardsComeBackWithTheDa
     constexpr auto Id = LEADERBOARDID::Trial;
     const std::string boss = "trial_boss_01_lv1";
     const auto sweep = [&](int runs) { return Session().RequestTotalSweep(Id, boss, runs, {}, {}); };
+    Win({"stage_main_01_05"});
     EXPECT_THAT(RefusalOf(sweep(1)), HasSubstr("swept"));
     ASSERT_TRUE(Await(Session().RequestChallengeResult(Fight(Id, boss, ResultType::Victory, 1000))));
     ASSERT_TRUE(Await(sweep(2)));
     EXPECT_FALSE(State().EnableGetRankReward(Id));
     EXPECT_EQ(State().GetChallengeInfo(LEADERBOARDID::Challenge).TotalScore, 0);
     EXPECT_THAT(RefusalOf(sweep(1)), HasSubstr("today"));
+    const auto badges = [] {
+        const auto& dots = RedDotManager::Instance()->RedDotDic["reddot_content_rank_reward_receivable"];
+        return std::ranges::count_if(dots, [](const auto& dot) { return dot.second->Value > 0; });
+    };
+    State().SetActiveContentReddot();
+    EXPECT_EQ(badges(), 1) << "the challenge still pays";
 
     Skip(TimeSpan::FromDays(1));
     ASSERT_TRUE(Await(Session().RequestUserRefreshTicket()));
     EXPECT_TRUE(State().EnableGetRankReward(Id));
+    EXPECT_EQ(badges(), 2);
 }
 
 TEST_F(BossRequestsTest, ALaterSeasonBeginsAnewAndMailsWhatWasNotTaken) {

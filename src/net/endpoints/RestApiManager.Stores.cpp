@@ -86,6 +86,7 @@ RestRequest RestApiManager::RequestUserRefreshTicket() {
         UpdateUserData(At(reply, {"result", "datainfo"}));
         ResponseTotalGetData(reply, Consts::LEADERBOARDID::Challenge);
         ResponseTotalGetData(reply, Consts::LEADERBOARDID::Trial);
+        PlayerState().SetActiveContentReddot();  // their rewards can be had again
     });
 }
 
