@@ -348,14 +348,20 @@ Reply ClaimTierPrize(Call& call) {
     return call.Rewarded();
 }
 
+// Keeps the player's rank for the medals of his profile, and gives the tier that he has reached.
+const BossPrize* NoteRank(Call& call, const BossContent& content, int season) {
+    const int rank = RankOf(call, content);
+    const BossPrize* reached = TierOf(content, rank);
+    NoteSeason(call, content.id, season, rank, reached ? reached->tid : "");
+    return reached;
+}
+
 // What the player has earned and not taken comes by mail. Then he begins anew. A further team of an open raid
 // may still be fighting: with its result the raid goes on in the new season, and isn't paid for again.
 void EndSeason(Call& call, const BossContent& content, int season) {
     const std::string openRaid = call.player.Section(content.section).Text("T");
     EndRaidOfClosedSeason(call, content);
-    const int rank = RankOf(call, content);
-    const BossPrize* reached = TierOf(content, rank);
-    NoteSeason(call, content.id, season, rank, reached ? reached->tid : "");
+    const BossPrize* reached = NoteRank(call, content, season);
     Record claimed = call.player.Section("rewardinfo");
     const auto mail = [&](const BossPrize& prize) {
         if (!claimed.Lists(content.rewardFamily, prize.tid)) call.player.Mail("post_season", prize.reward);
@@ -442,10 +448,11 @@ void EndPastBossSeasons(Call& call) {
     for (const auto id : {LEADERBOARDID::Total, LEADERBOARDID::Challenge, LEADERBOARDID::Trial}) {
         const BossContent content = ContentOf(call, id);
         if (!call.tables.Content_Season_Table().TryGetData(content.season)) continue;
-        const int present = Season::Present(call, content.season).number;
-        const int last = played.Int(content.season, present);
-        if (last < present) EndSeason(call, content, last);
-        played.Set(content.season, present);
+        const Season present = Season::Present(call, content.season);
+        const int last = played.Int(content.season, present.number);
+        if (last < present.number) EndSeason(call, content, last);
+        played.Set(content.season, present.number);
+        if (present.verify <= call.now) NoteRank(call, content, present.number);
     }
 }
 

@@ -172,6 +172,10 @@ TEST_F(BossRequestsTest, AFightThatWasBegunInTimeCountsAndAnOpenRaidEndsWithItsS
     EXPECT_EQ(State().TotalInfo.Tid, "");
     EXPECT_EQ(State().TotalInfo.TotalScore, 500);
 
+    Skip(season.VerifyTime - season.CloseTime);
+    ASSERT_TRUE(Await(Session().RequestLeaderboardUpdate({Id})));
+    EXPECT_TRUE(State().Leaderboards.IsExistSeasonRankData(Id, season.Version)) << "for the medal";
+
     Skip(season.NextOpenTime - season.CloseTime);
     ASSERT_TRUE(Await(Session().RequestTotalGetData(Id)));
     EXPECT_EQ(State().TrialInfo.TotalScore, 0);
