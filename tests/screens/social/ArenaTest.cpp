@@ -358,6 +358,19 @@ TEST_F(ArenaTest, APromotionIsAnnouncedOnceWithItsReward) {
     EXPECT_FALSE(InSight("UIPvpChangeTier"));
 }
 
+TEST_F(ArenaTest, APromotionIsAnnouncedAlsoAfterTheNoticeOfANewDay) {
+    Edit([](server::Record arena) { arena.Set("score", 1195); });
+    Open();
+    Taps({"battleObj"});
+    State().SetupResetTimeEvent();
+    State().IsDaily = true;
+    FightAndWin();
+    Leave("OnClickOk", "UIPvpChangeTier");
+    PressKey(KeyCode::Escape);
+    Rest();
+    EXPECT_TRUE(UIManager::Instance()->IsDefault());
+}
+
 TEST_F(ArenaTest, ATierThatIsRegainedBringsNoReward) {
     TapsTest::Edit([](server::Player& player) {
         player.Private("arena").Set("score", 1195);

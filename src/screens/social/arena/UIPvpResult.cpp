@@ -1,7 +1,6 @@
 #include "screens/social/arena/UIPvpResult.h"
 
 #include "combat/battle/pvp/CombatControllerPvP.h"
-#include "core/Call.h"
 #include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
 #include "core/text/TextHelpers.h"
@@ -76,7 +75,11 @@ void UIPvpResult::ShowPortrait() {
     }
 }
 
+// Not only its own buttons lead home: so does the notice of a new day.
 void UIPvpResult::OnDisabled() {
+    if (SceneManager::Current() == SceneState::LobbyScene)
+        SceneManager::Instance()->AddOnce(SceneState::LobbyScene, SceneEventType::LoadCompleted,
+                                          std::exchange(_onChangedTier, nullptr));
     for (const auto& parent : {_victoryCHparent, _defeatCHparent})
         if (parent)
             for (auto* portrait : parent->GetAllInChildren<SequenceCharacter>())
@@ -86,18 +89,16 @@ void UIPvpResult::OnDisabled() {
 void UIPvpResult::OnClickBattleStat() { _uiBattleStat->Show(true, _result.IsVictory); }
 
 void UIPvpResult::Leave(bool toArena) {
-    if (toArena) Player().IsSkipInteractionSounde = true;
     SceneManager& scenes = *SceneManager::Instance();
-    scenes.AddOnce(SceneState::LobbyScene, SceneEventType::LoadCompleted,
-                   [toArena, tab = _result.IsRevenge ? UIPvP::Defence : UIPvP::Battle,
-                    changed = std::exchange(_onChangedTier, nullptr)] {
-                       UIManager& screens = *UIManager::Instance();
-                       if (toArena) {
+    if (toArena) {
+        Player().IsSkipInteractionSounde = true;
+        scenes.AddOnce(SceneState::LobbyScene, SceneEventType::LoadCompleted,
+                       [tab = _result.IsRevenge ? UIPvP::Defence : UIPvP::Battle] {
+                           UIManager& screens = *UIManager::Instance();
                            screens.Show<UIContent>({{UIOption::EnumType, Consts::CONTENTS_TYPE_ID::pvp}});
                            screens.Show<UIPvP>({{UIOption::Index, ToInt(tab)}});
-                       }
-                       Call(changed);
-                   });
+                       });
+    }
     scenes.ChangeSceneState(SceneState::LobbyScene);
 }
 
