@@ -1,3 +1,4 @@
+#include "core/TimeHelpers.h"
 #include "engine/content/Assets.h"
 #include "engine/object/ComponentClass.h"
 #include "engine/ui/Canvas.h"
@@ -162,6 +163,26 @@ TEST_F(CellsTest, AHelpersCardShowsNothingOfThePlayersOwnHero) {
     EXPECT_EQ(nameBy(Consts::CharacterSortType::CombatPower), "4321");
     for (const char* mark : {"awakenImage", "favoriteImage", "representiveImage", "levelTMP"})
         EXPECT_FALSE(Shows(card, mark)) << mark;
+}
+
+TEST_F(CellsTest, WhoCantFightSaysSoRatherThanThatHeIsPlaced) {
+    const auto own = State().CharacterInfo.GetSarn();
+    CharacterCellData inRaid = CharacterCellData::OfRoster(own->Tid, {});
+    inRaid.Content = Consts::CONTENTS_TYPE_ID::total;
+    CharacterCellData helper = CharacterCellData::OfHelper(
+        "fox", "data_0", std::make_shared<HelperData>(own->Tid), CHARACTER_USE_TYPE::Helper);
+    auto& card = Place<CharacterCell>();
+    for (const bool isUsed : {true, false}) {
+        own->UsedTotal = isUsed;
+        const DateTime lastUse = isUsed ? ExtensionMethod::ServerNow() : DateTime();
+        State().HelperInfo.HelperStatus["fox"].Set("data_0", lastUse);
+        for (CharacterCellData* hero : {&inRaid, &helper}) {
+            hero->SelectText = "str_ui_team_character_formation_001";
+            records.Bind(card, *hero);
+            EXPECT_EQ(Shows(card, "selectText"), !isUsed);
+            EXPECT_EQ(Shows(card, "usedObj") || Shows(card, "helperDimd"), isUsed);
+        }
+    }
 }
 
 TEST_F(CellsTest, OnlyThePlayersOwnHeroesWearHisCostumes) {

@@ -172,10 +172,13 @@ void CharacterCell::UpdateSelectUI() {
     _selectText->SetText(ExtensionMethod::ToTableText(data->SelectText));
 }
 
+// It gives way to the reason why he can't fight, which stands in the same place.
 void CharacterCell::UpdateSelectText() {
     const std::string textId = Record() ? Record()->SelectText : "";
+    const bool isFree = !_usedObj->ActiveSelf() && !_helperDimd->ActiveSelf();
+    _selectText->SetActive(isFree);
     _selectText->SetText(ExtensionMethod::ToTableText(textId));
-    if (!textId.empty()) _dim->SetActive(true);
+    if (isFree && !textId.empty()) _dim->SetActive(true);
 }
 
 void CharacterCell::UpdateHelperIsUsed(bool isOn) { ShowHelperState(isOn, DisableHelperState::AlreadyUse); }
