@@ -95,6 +95,13 @@ TEST_F(DrawingTest, CamerasShowTheirLayersAndWhatIsNearest) {
     EXPECT_EQ(At({0, 0}), Green);
     far.SetEnabled(false);
     EXPECT_EQ(At({1, 1}), Black);
+
+    auto& last = Object::Create("last").Add<Camera>();
+    last.depth = 1;
+    last.layers = 0;
+    last.background = Red;
+    EXPECT_EQ(At({0, 0}), Red);
+    EXPECT_EQ(window->GetPainter().LastFrame().triangles, 0u) << "nobody sees what its background covers";
 }
 
 TEST_F(DrawingTest, MaterialsSharedPrivateAndOverridden) {

@@ -3,6 +3,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/WorldCover.h"
 #include "engine/window/Screen.h"
 #include "minigames/flappy/FlappyBirdControl.h"
 #include "minigames/flappy/FlappyBlock.h"
@@ -60,6 +61,7 @@ TEST_F(MinigamesTest, AFlightIsPlayedPausedLeftAloneAndCounted) {
     Taps({"OnClickMinigame"});
     EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
     StartRun();
+    EXPECT_TRUE(World::Current().FindComponent<WorldCover>()) << "nobody sees the lobby behind it";
     auto& game = InWorld<FlappyBirdControl>();
     for (const bool isPaused : {true, false}) {
         PressKey(KeyCode::JoystickButton7);

@@ -2,6 +2,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "core/audio/AudioManager.h"
 #include "engine/base/Clock.h"
+#include "engine/render/WorldCover.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -62,6 +63,10 @@ protected:
         const bool tapped = button && EventSystem::Current()->Tap(*button);
         Frames(1);
         return tapped;
+    }
+    static bool IsWorldCovered() {
+        return std::ranges::any_of(World::Current().FindComponents<WorldCover>(),
+                                   &WorldCover::ActiveAndEnabled);
     }
     static std::string Line() { return TextOf(Story().GetObject(), "textField"); }
     // Completes the line that begins to show, and then goes on.
@@ -417,12 +422,15 @@ TEST_F(StoryPlayerTest, ACutSceneHasTheScreenForItself) {
 
     PlayFromTheStart({scene, sunrise});
     EXPECT_TRUE(World::Current().Find("Eye"));
+    EXPECT_FALSE(IsWorldCovered());
     Read("before the hill");
     Pass(1);
     EXPECT_TRUE(World::Current().Find("Sunrise(Clone)"));
+    EXPECT_FALSE(IsWorldCovered());
     EXPECT_FALSE(Tap("OnClickSkip"));
     Pass(2);
     EXPECT_FALSE(World::Current().Find("Sunrise(Clone)"));
+    EXPECT_TRUE(IsWorldCovered());
     Read("after the sunrise");
     EXPECT_TRUE(Ends());
 }

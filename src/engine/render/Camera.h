@@ -31,7 +31,7 @@ public:
     float farPlane = 1000;
     glm::vec4 background{0.16f, 0.18f, 0.22f, 1};
     std::uint32_t layers = ~0u;  // bit n stands for layer n
-    int depth = 0;               // cameras with a higher one are drawn later
+    int depth = 0;               // only the camera with the highest one is seen
     // An overlay is drawn only as part of another camera's stack: over its picture, with a depth of its own.
     bool overlay = false;
     std::vector<Ref<Camera>> stack;

@@ -30,19 +30,20 @@ void Drawing::OnPhase(FramePhase phase) {
     painter.Begin({Screen::Width(), Screen::Height()}, Screen::RenderScale());
     bool isCovered = false;
     WorldCover::VisitAll([&](const WorldCover& cover) { isCovered |= cover.ActiveAndEnabled(); });
-    std::vector<const Camera*> cameras;
+    // A base camera begins with its background, so only the last one is seen.
+    const Camera* last = nullptr;
+    const auto order = [](const Camera& camera) { return std::pair(camera.depth, camera.GetObject().Id()); };
     Camera::VisitAll([&](const Camera& camera) {
-        if (!isCovered && camera.ActiveAndEnabled() && !camera.overlay) cameras.push_back(&camera);
+        if (isCovered || !camera.ActiveAndEnabled() || camera.overlay) return;
+        if (!last || order(*last) < order(camera)) last = &camera;
     });
-    std::ranges::sort(cameras, {},
-                      [](const Camera* one) { return std::pair(one->depth, one->GetObject().Id()); });
     const auto draw = [&](const Camera& camera) {
         _queue->Gather(camera, _shown);
         painter.DrawView(*_queue, surroundings, globals.Float("GlobalDim", 1));
     };
-    for (const Camera* camera : cameras) {
-        draw(*camera);
-        for (const Ref<Camera>& above : camera->stack)
+    if (last) {
+        draw(*last);
+        for (const Ref<Camera>& above : last->stack)
             if (above && above->ActiveAndEnabled() && above->overlay) draw(*above);
     }
     painter.FinishViews(Volume::CurrentProfile());

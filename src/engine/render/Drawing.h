@@ -25,7 +25,7 @@ struct Surroundings {
     float fogEnd = 120;
 };
 
-// Draws every frame: each camera's view in turn, then the lists on the screen, then the fade. Where there is
+// Draws every frame: the view of the last camera, then the lists on the screen, then the fade. Where there is
 // no window it does nothing, and everything that is set here can be read back all the same.
 class Drawing : public FrameSystem {
 public:

@@ -2,6 +2,7 @@
 
 #include "core/ResourceManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/render/WorldCover.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/window/Window.h"
@@ -174,7 +175,11 @@ void SequencePlayer::ShowEffects(const std::vector<SEQUENCE_EFFECT>& effects) {
     _effects = effects;
 }
 
-void SequencePlayer::SetAlpha(float alpha) { _mainContant->alpha = alpha; }
+// Cut-scenes show in the world.
+void SequencePlayer::SetAlpha(float alpha) {
+    _mainContant->alpha = alpha;
+    if (auto* cover = _backcloth->Get<WorldCover>()) cover->SetEnabled(alpha > 0);
+}
 
 void SequencePlayer::BlackAndWhite(bool on) { _mainBG->grey = on; }
 
