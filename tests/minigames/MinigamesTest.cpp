@@ -1,3 +1,4 @@
+#include "core/input/InputManager.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
@@ -91,6 +92,34 @@ TEST_F(MinigamesTest, AFlightIsPlayedPausedLeftAloneAndCounted) {
     EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
     Taps({"OnClickMissionButton", "OnClickRewardReceive"});
     EXPECT_FALSE(State().RewardInfo.IsReceivable(RewardType::flappybird, "minigame_flappybird_play_01"));
+}
+
+TEST_F(MinigamesTest, APadMayComeAndGoDuringARun) {
+    InputManager::Instance()->StartControllerCheck();
+    const auto plug = [](const std::string& pad) {
+        InputEvents::Pad(0, pad);
+        Pass(1.1f);
+    };
+    const auto movesCursor = [] {
+        InputEvents::Axis(InputEvents::PadAxis::LeftX, 1);
+        Pass(0.2f);
+        InputEvents::Axis(InputEvents::PadAxis::LeftX, 0);
+        return !Screen::PointerShown();
+    };
+    Taps({"OnClickMinigame"});
+    for (const bool comesLate : {false, true}) {
+        if (!comesLate) plug("Pad");
+        StartRun();
+        if (comesLate) plug("Pad");
+        EXPECT_FALSE(movesCursor()) << "the stick is for the game";
+        plug("");
+        PressKey(KeyCode::Escape);
+        PressKey(KeyCode::U);
+        ASSERT_TRUE(InSight("UIMiniGame_flappybird"));
+        plug("Pad");
+        EXPECT_TRUE(movesCursor());
+        plug("");
+    }
 }
 
 TEST_F(MinigamesTest, AFlightBeginsAnewOrIsGivenUpFromItsPause) {

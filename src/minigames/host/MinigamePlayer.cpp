@@ -166,6 +166,6 @@ void MinigamePlayer::Leave() {
 }
 
 void MinigamePlayer::ShowPadCursor(bool shown) {
-    InputManager* input = InputManager::Instance();
-    if (input && input->IsXBoxPadConnect()) input->SetIsUseCursor(shown);
+    // Also without a pad: it may come or go during a run.
+    if (InputManager* input = InputManager::Instance()) input->SetIsUseCursor(shown);
 }
