@@ -227,7 +227,7 @@ TEST_F(StoryPlayerTest, AutomaticPlayStopsOnlyAtAChoice) {
     Sequence_TableData title;
     title.sequence_type = Title;
     title.title_name = "A title";
-    Sequence_TableData question = Says("well?");
+    Sequence_TableData question = Says("well{0.5}?");
     question.sequence_type = Option;
     question.option_id_1 = "yes";
     Sequence_TableData timed = Says("one");
@@ -253,6 +253,7 @@ TEST_F(StoryPlayerTest, AutomaticPlayStopsOnlyAtAChoice) {
         Frames(3);
         EXPECT_FALSE(Words().IsAuto());
         ASSERT_TRUE(World::Current().Find("sequenceLogWindow"));
+        EXPECT_EQ(TextOf(*World::Current().Find("sequenceLogWindow"), "text"), "well?");
         EXPECT_EQ(TextOf(*World::Current().Find("sequenceLogWindow"), "userText"), "yes");
         PressKey(back);
         EXPECT_FALSE(World::Current().Find("sequenceLogWindow"));

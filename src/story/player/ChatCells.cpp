@@ -8,6 +8,7 @@
 #include "state/Shorthands.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/AccountName.h"
+#include "story/player/TypedLine.h"
 #include "tables/heroes/Character_PC_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
@@ -75,7 +76,7 @@ void SequenceLogCell::UpdateCellData(int dataIndex) {
     const std::string speaker = !line->IsPlayer ? ToTableText(line->Tid) : isNamed ? account : "???";
     const std::string words = WithAccountName(ToTableText(line->Text_id));
     for (const auto& label : {_name, _userName}) label->SetText(speaker);
-    for (const auto& label : {_text, _userText}) label->SetText(words);
+    for (const auto& label : {_text, _userText}) ShowLine(*label, words);
     RebuildLayout(Rect());
     SetCellSize(GetCellSize());
 }
