@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
+#include "net/ServerCanvas.h"
 #include "story/player/SequenceManager.h"
 #include "story/player/SequencePlayerUI.h"
 #include "support/TempFolder.h"
@@ -15,6 +16,7 @@
 #include "tables/screens/Sequence_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopupAlert.h"
 
 namespace {
 
@@ -259,6 +261,11 @@ TEST_F(StoryPlayerTest, AutomaticPlayStopsOnlyAtAChoice) {
         EXPECT_FALSE(World::Current().Find("sequenceLogWindow"));
     }
     EXPECT_TRUE(Story().IsPlaying());
+
+    ASSERT_TRUE(Tap("OnClickAuto"));
+    ServerCanvas::Current()->ShowServerAlert({.message = "The night will be short."});
+    Frames(2);
+    EXPECT_FALSE(Words().IsAuto()) << "it would go on behind the notice";
 }
 
 // From the darkness with which it begins to the one with which it ends.

@@ -10,6 +10,7 @@
 #include "core/input/ControllerCombiner.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Clock.h"
+#include "net/ServerCanvas.h"
 #include "state/GameInfoManager.h"
 #include "story/player/SequencePlayer.h"
 #include "story/player/SequencePlayerUI.h"
@@ -219,6 +220,9 @@ void SequenceManager::OnClickLog() {
 
 // The game's own keys are off during a story.
 void SequenceManager::OnFrame() {
+    // Nothing goes on behind what the server has to say.
+    const ServerCanvas* server = ServerCanvas::Current();
+    if (server && server->OpenAlert()) _sequencePlayerUI->ForceAutoOff();
     if (!ControllerCombiner::GetBackDown()) return;
     _sequenceLogWindow->Close();
     _sequenceSkipWindow->Close();
