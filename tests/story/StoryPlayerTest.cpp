@@ -17,6 +17,7 @@
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopupAlert.h"
+#include "ui/screens/FadeController.h"
 
 namespace {
 
@@ -283,6 +284,7 @@ TEST_F(StoryPlayerTest, ALostSessionTakesTheStoryAwayAtAnyMoment) {
         EXPECT_FALSE(Story().ActiveInHierarchy());
         Pass(2);
         ASSERT_EQ(left, 0);
+        EXPECT_FALSE(UIManager::Instance()->FadeController()->IsCovering());
     }
     PlayFromTheStart({Says("again")});
 }

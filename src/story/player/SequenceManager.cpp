@@ -71,7 +71,7 @@ const SequenceData* SequenceManager::FindStory() const {
 
 Routine SequenceManager::FadeToBlack() {
     constexpr float seconds = 0.5f;
-    Fades().StartFadeRoutine(1, seconds, 0, 0, [] { Fades().FadeOn(); });
+    Fades().StartFade(1, seconds);
     co_await RealSeconds(seconds);
     Fades().FadeOn();
 }
