@@ -63,6 +63,7 @@ TEST_F(MinigamesTest, AFlightIsPlayedPausedLeftAloneAndCounted) {
     EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
     StartRun();
     EXPECT_TRUE(World::Current().FindComponent<WorldCover>()) << "nobody sees the lobby behind it";
+    EXPECT_TRUE(EventSystem::TopHit({960, 540})) << "nor touches its hero";
     auto& game = InWorld<FlappyBirdControl>();
     for (const bool isPaused : {true, false}) {
         PressKey(KeyCode::JoystickButton7);
