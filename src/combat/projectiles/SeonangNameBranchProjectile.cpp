@@ -3,5 +3,6 @@
 Routine SeonangNameBranchProjectile::Branch() {
     ShowCircleIndicator(Here());
     co_await FillIndicators(_waitTime);
+    if (ShooterIsDead()) co_return DisableNow();
     Hit();
 }

@@ -2,7 +2,7 @@
 
 #include "combat/projectiles/ProjectileBase.h"
 
-// A root that breaks out of the ground when the circle that warns of it is full.
+// A root that breaks out of the ground when the circle that warns of it is full, unless its shooter has died.
 class SeonangNameBranchProjectile final : public ProjectileBase {
 public:
     FIELDS(SeonangNameBranchProjectile, _waitTime)

@@ -109,6 +109,21 @@ TEST_F(HeroTest, TheWishingTreesLeavesDrawHeroesBeforeItNotIntoIt) {
     }
 }
 
+TEST_F(HeroTest, TheWishingTreesBranchesStrikeNobodyOnceItHasFallen) {
+    AIUnit& tree = Dummy("MN_seonangnamu_01");
+    AIUnit& noa = Dummy("CH_noa_01", {0, 0, 1});
+    for (AIUnit* unit : {&tree, &noa}) GiveStats(*unit);
+    const auto isStruck = [&](bool treeFalls) {
+        noa.SetCurrentHitPoint(noa.MaxHitPoint());
+        Strike(tree, Skill7);
+        if (treeFalls) tree.Death();
+        Pass(1.5f);
+        return Lost(noa) > 0;
+    };
+    EXPECT_TRUE(isStruck(false));
+    EXPECT_FALSE(isStruck(true));
+}
+
 using TotemStageTest = StageTest;
 
 TEST_F(TotemStageTest, TheRefugeFromItsCurseIsWhereHeroesCanGo) {
