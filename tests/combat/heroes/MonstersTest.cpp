@@ -124,9 +124,31 @@ TEST_F(HeroTest, TheWishingTreesBranchesStrikeNobodyOnceItHasFallen) {
     EXPECT_FALSE(isStruck(true));
 }
 
-using TotemStageTest = StageTest;
+using BossStageTest = StageTest;
 
-TEST_F(TotemStageTest, TheRefugeFromItsCurseIsWhereHeroesCanGo) {
+TEST_F(BossStageTest, BothGoOnAttackingAnArcherWhoKeepsAway) {
+    for (const char* scene : {"r_boss_arena_01", "r_boss_arena_02"}) {
+        SCOPED_TRACE(scene);
+        UseTeam({"CH_sinsi_01"}, 60);
+        ASSERT_TRUE(Open(scene));
+        ASSERT_TRUE(WaitFor([] { return !LiveMonsters().empty() && LiveMonsters()[0]->MainTarget(); }));
+        Battle().ToForceAutoOff();
+        const AIModule& boss = *LiveMonsters()[0];
+        const auto isAttacking = [&] {
+            const glm::vec3 place = boss.Position();
+            if (glm::distance(Hero(0).Position(), place) < 6.5f)
+                Hero(0).SetPosition(place + glm::vec3(place.x > 0 ? -7 : 7, 0, 0));
+            return IsSkillSlot(boss.GetCharacterState());
+        };
+        for (int attack = 0; attack < 6; ++attack) {
+            ASSERT_TRUE(WaitFor(isAttacking, 8)) << "after " << attack << " attacks\n" << Situation();
+            ASSERT_TRUE(WaitFor([&] { return !isAttacking(); }, 8));
+        }
+        EXPECT_LT(Hero(0).HitPointWeight(), 1);
+    }
+}
+
+TEST_F(BossStageTest, TheRefugeFromItsCurseIsWhereHeroesCanGo) {
     UseTeam({"CH_noa_01"}, 60);
     ASSERT_TRUE(Open("r_stage_main_01_03"));
     AIModule& totem = BringMonster("MN_jangseunggwi_01", {0, 0, 5});
