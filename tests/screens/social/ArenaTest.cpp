@@ -13,6 +13,7 @@
 #include "server/Player.h"
 #include "state/account/AccountInfo.h"
 #include "state/account/PostInfo.h"
+#include "state/events/EventInfo.h"
 #include "state/heroes/CharacterInfo.h"
 #include "state/heroes/SarnInfo.h"
 #include "state/items/EquipInfo.h"
@@ -365,10 +366,11 @@ TEST_F(ArenaTest, APromotionIsAnnouncedAlsoAfterTheNoticeOfANewDay) {
     State().SetupResetTimeEvent();
     State().IsDaily = true;
     FightAndWin();
+    State().EventInfo.IsAttendanceChecked = false;
     Leave("OnClickOk", "UIPvpChangeTier");
+    EXPECT_FALSE(InSight("UIAttendance")) << "the day's boards would cover it";
     PressKey(KeyCode::Escape);
-    Rest();
-    EXPECT_TRUE(UIManager::Instance()->IsDefault());
+    EXPECT_TRUE(WaitFor([] { return InSight("UIAttendance"); }));
 }
 
 TEST_F(ArenaTest, ATierThatIsRegainedBringsNoReward) {

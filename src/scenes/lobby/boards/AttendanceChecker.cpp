@@ -63,7 +63,8 @@ Routine AttendanceChecker::Show() {
     while (screens.UILoading() && screens.UILoading()->ActiveInHierarchy()) co_await NextFrame();
 
     if (!_due || _day != ExtensionMethod::ServerNow().Date()) co_await CollectDueEvents();
-    while (screens.IsInSight("UIUnlockPopup")) co_await NextFrame();
+    // They would cover what is being announced.
+    while (screens.IsInSight("UIUnlockPopup") || screens.IsInSight("UIPvpChangeTier")) co_await NextFrame();
     while (!_due->empty()) {
         if (tutorials.isTutorialing) co_return;
         const Event_TableData& event = *_due->front();
