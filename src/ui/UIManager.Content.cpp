@@ -1,6 +1,7 @@
 #include "ui/UIManager.h"
 #include "core/TimerManager.h"
 #include "engine/base/Utf8.h"
+#include "engine/ui/EventSystem.h"
 #include "net/RestApiManager.h"
 #include "screens/contents/dungeons/UIDungeon.h"
 #include "screens/contents/dungeons/UIInfinity.h"
@@ -166,6 +167,8 @@ void UIManager::GoContent(const std::string& stageTid, const Action& callback, b
     const Stage_TableData* stage = TableManager::Instance()->Stage_Table()[stageTid];
     const auto show = [stage] {
         if (stage) ShowContentOf(*stage);
+        // The next battle's button lies where the way here was tapped.
+        if (EventSystem* events = EventSystem::Current()) events->Taps().WaitForPause(0.7);
     };
     if (callback) callback();
     SceneManager& scenes = *SceneManager::Instance();

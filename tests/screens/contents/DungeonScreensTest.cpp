@@ -68,6 +68,26 @@ INSTANTIATE_TEST_SUITE_P(Each, LevelDungeonTest,
                                          Dungeon{1, 1, "UIBossDungeon", "", "con_relay_boss_02_lv1"}),
                          [](const auto& test) { return test.param.screen; });
 
+// Its button lies where the battle's result was tapped away.
+TEST_F(DungeonScreensTest, TapsOnTheWayBackToTheOpenPanelBeginNoBattle) {
+    Screens().GoContent("con_gold_01_lv1");
+    Rest();
+    const glm::vec2 place = MiddleOf(*Seen("uiCombatButton"));
+    Taps({"uiCombatButton"});
+    ASSERT_TRUE(WaitFor(
+        [] { return GameManager::CurrentBattle() && GameManager::CurrentBattle()->CanUseController(); }));
+    Screens().GoContent("con_gold_01_lv1");
+    const auto taps = [&] {
+        TouchFor(place);
+        Pass(0.4f);
+        return InSight("UIGoldDungeon");
+    };
+    ASSERT_TRUE(WaitFor(taps));
+    taps();
+    Rest();
+    EXPECT_TRUE(InSight("UIGoldDungeon"));
+}
+
 TEST_F(DungeonScreensTest, TheLevelsStayWhereThePlayerLeftThemBesideTheOpenPanel) {
     Screens().Show("UIGoldDungeon");
     Rest();

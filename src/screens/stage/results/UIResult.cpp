@@ -229,8 +229,6 @@ void UIResult::OnClickOk() {
     if (IsSweep()) {
         ReopenLobbyAfterSweep();
         InputManager::Instance()->InitEnableCount();
-        // The next battle's button lies where the way here was tapped.
-        if (EventSystem* events = EventSystem::Current()) events->Taps().WaitForPause(0.7);
     }
     UIManager::Instance()->GoContent(next.empty() ? _stage->tid : next);
 }
