@@ -103,7 +103,9 @@ TEST_F(HeroTest, TheWishingTreesLeavesDrawHeroesBeforeItNotIntoIt) {
         AIUnit& noa = Dummy("CH_noa_01", {0, 0, distance});
         GiveStats(noa);
         tree.AnimationAttackActiveEvent(*tree.GetSkillData("MN_seonangnamu_01_skill_leaves_01"), 0, 0, {});
-        Pass(5);
+        Pass(0.4f);
+        EXPECT_EQ(noa.GetHitState(), HitState::None) << "there has to be time to leave between two blows";
+        Pass(4.6f);
         EXPECT_NEAR(noa.Position().z, 2, 0.8f);
         noa.SetActiveInBattle(false);
     }
