@@ -26,6 +26,11 @@ constexpr float ComboAfterHit = 0.16f;     // when the next step of a combo may 
 constexpr float WalkAwayAfterHit = 0.26f;  // when walking cuts the step off
 constexpr float FadeToIdle = 0.1f;
 
+bool StrikesEnemies(const Skill_Hit_TableData& hit) {
+    return hit.apply_target == Consts::APPLY_TARGET::tg_enemy ||
+           hit.apply_target == Consts::APPLY_TARGET::tg_all;
+}
+
 bool IsSpecial(const Skill_TableData& row) { return row.skill_type == Consts::SKILL_TYPE::s_special; }
 
 StepRhythm RhythmOf(const StepPlan::Step& step) {
@@ -36,9 +41,7 @@ StepRhythm RhythmOf(const StepPlan::Step& step) {
 
 // As the figures' lists of strikes are named.
 const char* KindOfHit(const Skill_Hit_TableData& hit) {
-    if (hit.apply_target != Consts::APPLY_TARGET::tg_enemy &&
-        hit.apply_target != Consts::APPLY_TARGET::tg_all)
-        return "help";
+    if (!StrikesEnemies(hit)) return "help";
     if (!hit.projectile_prefab.empty()) return "shot";
     if (hit.collider_type == Consts::COLLIDER_TYPE::box) return "line";
     if (hit.center_z > 2.5f) return "far";
@@ -124,7 +127,8 @@ BehaviourSettings StepPlan::Events() const {
         if (!hit.attack_sound.empty()) events.push_back({PlayAttackSound, time, hit.tid, 0, {}, loops});
         if (_settings.scriptStrikes) continue;
         events.push_back({AnimationAttackActiveEvent, time, hit.tid, 0, {}, loops});
-        if (row.indicator_type == Consts::INDICATOR_TYPE::none || !_step.isMonster) continue;
+        if (row.indicator_type == Consts::INDICATOR_TYPE::none || !_step.isMonster || !StrikesEnemies(hit))
+            continue;
         events.push_back({.Eventkey = Indicator,
                           .EventStringArg = hit.tid,
                           .MultiProgressBar = {i == 0 ? 0 : Share(_hits[i - 1]), time},

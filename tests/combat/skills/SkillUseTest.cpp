@@ -220,19 +220,33 @@ TEST_F(SkillUseTest, AScriptedMonsterWaitsForItsOrder) {
     EXPECT_EQ(monster.GetUseSkillState(), UseSkillState::Used);
 }
 
+const IndicatorObject* ShownIndicator() {
+    for (const Object* root : World::Current().ActiveScene().Roots())
+        for (const auto* one : root->GetAllInChildren<IndicatorObject>())
+            if (one->IsShown()) return one;
+    return nullptr;
+}
+
 TEST_F(SkillUseTest, AnIndicatorFillsUntilTheBlowAndGoesWithItsState) {
     battle->InitializeIndicatorCache("CircleIndicator");
     AIUnit& monster = Dummy({0, 0, 0}, "MN_kkaebi_01");
     monster.SkillSelectAndActive(Skill2, false);
     Pass(0.55f);
-    const IndicatorObject* indicator = nullptr;
-    for (const Object* root : World::Current().ActiveScene().Roots())
-        for (const auto* one : root->GetAllInChildren<IndicatorObject>())
-            if (one->IsShown()) indicator = one;
+    const IndicatorObject* indicator = ShownIndicator();
     ASSERT_TRUE(indicator);
     EXPECT_NEAR(indicator->Prograss(), 0.5f, 0.1f);
     monster.SetActive(false);
     EXPECT_TRUE(WaitFor([&] { return !indicator->IsShown(); }, 2));
+}
+
+TEST_F(SkillUseTest, NoIndicatorWarnsOfWhatAMonsterDoesForItself) {
+    battle->InitializeIndicatorCache("CircleIndicator");
+    AIUnit& haetae = Dummy({0, 0, 0}, "MN_haetae_01");
+    haetae.SkillSelectAndActive(Skill3, false);
+    Pass(1);
+    EXPECT_TRUE(ShownIndicator()) << "it is about to roar";
+    Pass(0.4f);
+    EXPECT_FALSE(ShownIndicator()) << "it is about to shield itself";
 }
 
 TEST_F(SkillUseTest, ASummonDiesWithItsTimeOrItsMaster) {
