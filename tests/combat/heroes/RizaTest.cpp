@@ -48,6 +48,15 @@ TEST_F(HeroTest, RizasDanceChangesHerSkillsUntilSheCastsOne) {
     EXPECT_EQ(alpha(), 0) << "nobody dances on the ground";
 }
 
+TEST_F(HeroTest, RizasWhirlwindGoesAheadPastWhoStandsRightBeforeHer) {
+    AIUnit& riza = Hero("riza");
+    Target({0, 0, 0.1f});
+    CountedTarget({0, 0, 4.5f});
+    Use(riza, Skill2);
+    Pass(3);
+    EXPECT_GT(hits, 1);
+}
+
 TEST_F(HeroTest, RizasSwallowsComeBackOnlyInHerDance) {
     AIUnit& riza = Hero("riza");
     CountedTarget({0, 0, 4});
