@@ -8,6 +8,7 @@
 #include "tables/battle/SkillHitRows.h"
 
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 
 namespace {
@@ -59,6 +60,17 @@ void StrikeMarks::Show(const Skill_Hit_TableData& hit, const HitShape& shape, gl
     _side = -_side;
     _marks.push_back(
         {&hit, shape.size, position + turn * center, turn * Euler({0, hit.collider_angle_pivot, 0}), _side});
+}
+
+void StrikeMarks::EndAt(const Skill_Hit_TableData& hit, glm::vec3 place) {
+    if (hit.collider_type != Consts::COLLIDER_TYPE::box || _marks.empty() || _marks.back().hit != &hit)
+        return;
+    Mark& mark = _marks.back();
+    const glm::vec3 ahead = mark.rotation * glm::vec3(0, 0, 1);
+    const float rest = mark.size.z / 2 - glm::dot(place - mark.center, ahead);
+    if (rest <= 0 || rest >= mark.size.z) return;
+    mark.size.z -= rest;
+    mark.center -= ahead * (rest / 2);
 }
 
 void StrikeMarks::OnFrame() {

@@ -13,6 +13,8 @@ struct Skill_Hit_TableData;
 class StrikeMarks : public Renderer {
 public:
     void Show(const Skill_Hit_TableData& hit, const HitShape& shape, glm::vec3 position, glm::quat rotation);
+    // The streak of this hit, if its mark is the last one, goes no further than this place.
+    void EndAt(const Skill_Hit_TableData& hit, glm::vec3 place);
 
     void OnFrame() override;
     void OnDisabled() override { _marks.clear(); }

@@ -98,6 +98,12 @@ std::optional<SkillData::Volume> SkillData::AttackResultsNoTribe(AIModule& attac
         volume.center = strike.position + facing * shape.offset;
         volume.colliders = Physics::OverlapBox(volume.center, shape.size / 2.0f, volume.rotation, units);
     }
+    // Where not all can be struck, nobody is struck through those before him. A streak ends at the last one.
+    if (std::ssize(volume.colliders) >= hit.max_count)
+        std::ranges::sort(volume.colliders, {}, [&](const Collider* one) {
+            const float way = Utils::GroundDistance(strike.position, one->GetTransform().Position());
+            return std::pair(way - BodyRadiusOf(*one), one->Age());
+        });
     return volume;
 }
 

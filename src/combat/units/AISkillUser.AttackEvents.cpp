@@ -49,7 +49,8 @@ int AISkillUser::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex,
         return 0;
     }
 
-    if (auto* marks = GetInChildren<StrikeMarks>())
+    auto* marks = GetInChildren<StrikeMarks>();
+    if (marks)
         marks->Show(*hit, HitShape::Of(*hit, skill.GetCustomData(prograssIndex, hitIndex)), Position(),
                     Rotation());
     const auto struck = CheckOnHit({.skill = &skill,
@@ -60,6 +61,8 @@ int AISkillUser::AnimationAttackActiveEvent(SkillData& skill, int prograssIndex,
                                     .aggro = row.aggro_value,
                                     .customSkillEventKey = event.customSkillEventKey});
     if (struck.empty()) return 0;
+    // What has struck all that it can stops there, and isn't seen to go through those behind.
+    if (marks && std::ssize(struck) >= hit->max_count) marks->EndAt(*hit, struck.back()->Position());
     if (!event.hitDisplayEvent.empty() && _animationKeyEventReciver)
         _animationKeyEventReciver->DisplayParticle(event.hitDisplayEvent);
     if (!event.customSkillEventKey.empty()) CustomUnitEvent(event.customSkillEventKey);

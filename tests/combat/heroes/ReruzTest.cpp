@@ -2,6 +2,7 @@
 
 #include "combat/figures/Figure.h"
 #include "combat/heroes/reruz/ReruzUnit.h"
+#include "engine/render/RenderQueue.h"
 #include "state/stats/SkillInfo.h"
 
 namespace {
@@ -27,6 +28,22 @@ TEST_F(HeroTest, ReruzsBulletsPassHerFriendsAndStrikeOnlyWhomTheyTouch) {
     Use(reruz, Skill2, 0.5f);
     Pass(1);
     EXPECT_EQ(hits, 0);
+}
+
+TEST_F(HeroTest, ReruzsShotStrikesTheNearestOfThoseInItsWay) {
+    AIUnit& reruz = Hero("reruz");
+    const AIUnit &far = Target({0, 0, 6}), &near = Target({0, 0, 3});
+    Use(reruz, Skill1);
+    EXPECT_GT(Lost(near), 0);
+    EXPECT_EQ(Lost(far), 0);
+
+    Strike(reruz, Skill1);
+    Pass(0.2f);
+    RenderQueue queue;
+    queue.Gather(Object::Create("Camera").Add<Camera>(), {});
+    float seenTo = 0;
+    for (const Mesh::Vertex& vertex : queue.Vertices()) seenTo = std::max(seenTo, vertex.position.z);
+    EXPECT_NEAR(seenTo, near.Position().z, 0.1f);
 }
 
 TEST_F(HeroTest, ReruzsBuffChangesTheBarrageWithoutEndingIt) {

@@ -126,4 +126,13 @@ TEST_F(SkillDataTest, StrikesNoMoreThanItsRowAllowsAndNobodyWhoIsIgnoredOrDead) 
                 testing::ElementsAre(enemies[2], enemies[3]));
 }
 
+TEST_F(SkillDataTest, StrikesABigOneWhomItTouchesBeforeASmallOneNearby) {
+    SkillData& skill = Combo(1);
+    Dummy({-0.9f, 0, 0.6f});
+    AIUnit& big = Dummy({0, 0, 1.3f}, "MN_haetae_01");
+    const Skill_Hit_TableData hit{
+        .apply_target = Consts::APPLY_TARGET::tg_enemy, .max_count = 1, .sphere_radius_max = 0.8f};
+    EXPECT_THAT(skill.AttackResults(*skill.Master, {.hit = &hit}, {}).units, testing::ElementsAre(&big));
+}
+
 }  // namespace
