@@ -131,6 +131,20 @@ TEST_F(ZivuveTest, AnIdleFormationComesBackAfterTheSpecialWhicheverEndsFirst) {
     }
 }
 
+TEST_F(ZivuveTest, HerSpecialStrikesAsOftenAtAnyFrameRateAndSpeed) {
+    CountedTarget({0, 0, 6});
+    for (const float speed : {1.0f, 3.0f}) {
+        battle->TimeScaleManual(speed, speed, speed);
+        for (const int framesPerSecond : {20, 30, 60}) {
+            hits = 0;
+            MakeReady(*zivuve, Skill4);
+            zivuve->SkillButtonInputDown(Skill4);
+            Frames(6 * framesPerSecond, 1.0f / static_cast<float>(framesPerSecond));
+            EXPECT_EQ(hits, 4 + 5 + 1) << framesPerSecond << " " << speed;
+        }
+    }
+}
+
 TEST_F(ZivuveTest, HerFormationGoesWhenSheFalls) {
     zivuve->SetCurrentHitPoint(0);
     zivuve->Death();
