@@ -87,12 +87,16 @@ TEST_F(SummerZazizTest, TheRingFollowsThePlayedHeroAndGoesWithZaziz) {
     EXPECT_FALSE(world.FindComponent<SummerZazizSpecialProjectile>());
 }
 
-TEST_F(SummerZazizTest, TheRingStrikesOnceASecondForTenSeconds) {
+TEST_F(SummerZazizTest, TheRingStrikesOnceASecondForTenSecondsAtAnyFrameRate) {
     SummerZazizUnit& zaziz = Zaziz();
     CountedTarget();
-    zaziz.CustomUnitEvent("specialOn");
-    Pass(12);
-    EXPECT_EQ(hits, 10);
+    for (const int framesPerSecond : {20, 60}) {
+        hits = 0;
+        MakeReady(zaziz, Skill4);
+        zaziz.SkillButtonInputDown(Skill4);
+        Frames(13 * framesPerSecond, 1.0f / static_cast<float>(framesPerSecond));
+        EXPECT_EQ(hits, 1 + 10) << framesPerSecond;
+    }
 }
 
 TEST_F(SummerZazizTest, EveryBreakthroughHasABurnBonusWhichCountsOnce) {

@@ -173,7 +173,7 @@ Routine SummerZazizUnit::SpecialProjectileDamageCo() {
     for (float elapsed = 0, term = _specialDamageTerm; elapsed < during || hitsLeft > 0;) {
         elapsed += UnitDeltaTime();
         term += UnitDeltaTime();
-        if (term >= _specialDamageTerm) {
+        if (term >= _specialDamageTerm && hitsLeft > 0) {
             term = 0;
             --hitsLeft;
             for (const SummerZazizSpecialProjectile* ring : _activeSpecialDamageObjList)
