@@ -2,7 +2,9 @@
 
 #include "combat/heroes/canna/CannaThreadObject.h"
 #include "combat/heroes/shion/ShionUnit.h"
+#include "engine/audio/AudioSystem.h"
 #include "engine/physics/SphereCollider.h"
+#include "support/NotingSpeakers.h"
 
 namespace {
 
@@ -38,6 +40,24 @@ TEST_F(HeroTest, CannaPullsThoseSheHasTiedAndSkipsThoseThatAreGone) {
     EXPECT_EQ(Stacks(tied, "buff_canna_01_activeB_breakthrough_debuff_01"), 1);
     Pass(3);
     EXPECT_EQ(canna.GetObject().GetAllInChildren<CannaThreadObject>(true).size(), 2 * 21) << "all are back";
+}
+
+TEST_F(HeroTest, CannasPullIsHeardOnceUnlessAllSheHasTiedAreGone) {
+    std::vector<std::string> heard;
+    AudioSystem::Current().speakers = std::make_unique<NotingSpeakers>(heard);
+    AIUnit& canna = Hero("canna");
+    AIUnit* tied[] = {&Target({0, 0, 4}), &Target({1, 0, 4})};
+    for (const int sounds : {1, 0}) {
+        MakeReady(canna, Skill3);
+        canna.SkillButtonInputDown(Skill3);
+        Pass(0.6f);
+        if (sounds == 0)
+            for (AIUnit* unit : tied) unit->GetObject().DestroyNow();
+        heard.clear();
+        Pass(1);
+        EXPECT_EQ(std::ranges::count_if(heard, [](const auto& one) { return one.starts_with("sfx_magic"); }),
+                  sounds);
+    }
 }
 
 TEST_F(HeroTest, CannasThrowReachesAsFarAtAnyFrameRateAndInStoppedTime) {

@@ -87,8 +87,10 @@ void CannaUnit::ActiveBPullAttack() {
     if (!pull || _skillBHitList.empty()) return;
 
     auto* shion = dynamic_cast<ShionUnit*>(FindTeamMate(ShionKey));
+    bool isHeard = false;
     for (AIModule* unit : std::vector(_skillBHitList)) {
         if (!unit || !unit->isActive()) continue;
+        if (!std::exchange(isHeard, true)) PlayAttackSound(pull->tid);
         ApplySkill({.skill = skill,
                     .hitIndex = hitIndex,
                     .target = unit,
