@@ -204,9 +204,16 @@ TEST_F(NewPlayerTest, ThePrologueLeadsToTheLobbyAndTheLobbyIntoTheFirstStage) {
     ASSERT_TRUE(WaitFor([] { return TutorialManager::Instance()->isTutorialing; }));
     Pass(1);
     ASSERT_TRUE(Tap("touchButton"));
+    bool staysDark = false;
+    server->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        if (request.path.ends_with("tutorialclear")) staysDark = World::Current().Find("dimmedGroup");
+        answer(server->Ask(request));
+    };
     for (const char* widget :
          {"OnClickStage", "OnClickOpenStage", "Chapter_1", "StageNodeCell(Clone)_0", "uiCombatButton"})
         ASSERT_TRUE(DoesAsTold(widget)) << widget;
+    server->GoBetween = {};
+    EXPECT_TRUE(staysDark) << "while the server is told of the lesson";
     ASSERT_TRUE(WaitFor([] { return GameManager::CurrentBattle() != nullptr; }, 40));
     ASSERT_TRUE(ReadStory());
     EXPECT_TRUE(TutorialManager::Instance()->IsClear("tutorial_first_steps"));

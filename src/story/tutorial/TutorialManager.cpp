@@ -37,6 +37,8 @@ bool IsInput(const Tutorial_TableData& row) {
     return row.end_condition_type == Consts::END_CONDITION_TYPE::input;
 }
 
+float DimAlpha(const Tutorial_TableData& row) { return static_cast<float>(row.dim_alpha) / 100; }
+
 // The keys that a step asks for, in the player's own layout.
 const KeyCodeGroup* KeysOf(const Tutorial_TableData& row) {
     const CombatControllerBase* battle = GameManager::CurrentBattle();
@@ -104,7 +106,11 @@ Routine TutorialManager::TutorialRoutine(std::vector<std::string> tids) {
         if (!row.open_codition_scene.empty() || IsGiven(row.open_condition_value))
             co_await WaitForConditions(row);
         isTutorialing = _hasBegun = true;
-        if (row.save_timing == Consts::SAVE_TIMING::enter_save) co_await ClearTutorial(row.group_id);
+        if (row.save_timing == Consts::SAVE_TIMING::enter_save) {
+            // The screen stays dark until the server has answered.
+            UIManager::Instance()->Show<UITutorial>()->SetDimmed(DimAlpha(row));
+            co_await ClearTutorial(row.group_id);
+        }
         _isWaitInput = IsInput(row);
         _step = &row;
         co_await ExecuteBehaviour(row, *UIManager::Instance()->Show<UITutorial>());
@@ -165,7 +171,7 @@ Routine TutorialManager::ShowReward(SharedList<ItemCellData> rewards) {
 
 Routine TutorialManager::ExecuteBehaviour(const Tutorial_TableData& row, UITutorial& overlay) {
     overlay.SetActiveSkipButton(row.skip);
-    overlay.SetDimmed(static_cast<float>(row.dim_alpha) / 100);
+    overlay.SetDimmed(DimAlpha(row));
     if (!row.act_value.empty()) co_await PointAt(row, overlay);
 
     const auto position = Place(row.point_position);
