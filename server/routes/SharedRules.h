@@ -15,7 +15,7 @@ void RequireTeam(const Call& call, const Texts& heroes, const std::vector<int>& 
 // The team that a request says has fought, and its levels.
 Texts SentTeam(const Call& call);
 std::vector<int> SentLevels(const Call& call);
-// The name of the clan that his row names; empty for none.
+// The name of a made-up player's clan; empty for none.
 std::string ClanNameOf(const Call& call, const Account_TableData& row);
 
 // Only the game works out combat power; for the lists of made-up heroes this is near enough.

@@ -294,6 +294,12 @@ Reply RankRoad(const Call& call, int first, int last) {
 }  // namespace
 
 std::string ClanNameOf(const Call& call, const Account_TableData& row) {
+    // He may have joined a clan that the player has founded.
+    std::vector<Record> clans{call.player.Private("clan")};
+    const Record left = call.player.Private("clansLeft");
+    for (const std::string& id : left.Keys()) clans.push_back(left[id]);
+    for (const Record& clan : clans)
+        if (clan["mates"].Has(row.tid)) return clan["data"].Text("N");
     for (const Account_TableData& master : call.tables.Account_Table().DataArray())
         if (!row.clan.empty() && master.clan == row.clan && !master.clan_name.empty())
             return master.clan_name;

@@ -1,6 +1,8 @@
 #include "server/ServerTables.h"
 #include "server/routes/People.h"
 #include "state/clan/ClanInfo.h"
+#include "state/ranking/PvpBattleData.h"
+#include "state/ranking/PvpInfo.h"
 #include "support/TestLog.h"
 #include "support/game/LobbyTest.h"
 #include "tables/PlainTables.h"
@@ -133,6 +135,11 @@ TEST_F(ClanRequestsTest, AFounderRunsHisClan) {
     EXPECT_EQ(std::tuple(Own().Name, Own().Notice, Own().Configs.size()),
               std::tuple("Beacons", "Welcome", 3u));
     EXPECT_EQ(Own().Configs[1]->Point, 0) << "he has only just joined";
+    ASSERT_TRUE(Await(Session().RequestPvpGetRanking(0, 99)));
+    const std::vector<PvpConfig> fighters = State().PvpInfo.GetRankingConfigs();
+    const auto mate = std::ranges::find(fighters, Own().Configs[1]->Name, &PvpConfig::Name);
+    ASSERT_NE(mate, fighters.end());
+    EXPECT_EQ(mate->ClanName, "Beacons");
     EXPECT_FALSE(State().EnableEditClanName());
     EXPECT_THAT(RefusalOf(Submit({.Name = "Embers"})), HasSubstr("recently"));
     EXPECT_THAT(RefusalOf(Submit({.SkillInfos = {{{"clan_skill_gold", 1}}}})), HasSubstr("points"));
