@@ -190,7 +190,7 @@ def paint_fair(d, view, chance):
 
 
 def string_lanterns(d, land, chance, start, height, sag, size):
-    for left in range(start, start + 2700, 900):
+    for left in range(start, WIDTH, 900):
         d.line(f"M{left} {height}q450 {2 * sag} 900 0", mix(land, "#000000", 0.3), 3)
         for i in range(1, 8):
             share = i / 8
