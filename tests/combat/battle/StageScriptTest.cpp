@@ -7,6 +7,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Assets.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "story/player/SequenceManager.h"
@@ -245,6 +246,8 @@ TEST_F(StageScriptTest, AStageThatOpensWithAStoryShowsItsButtonsAfterIt) {
         }
         ASSERT_TRUE(GameManager::Instance()->IsStoryActive());
         world.FindComponent<SequenceManager>()->ForceStop();
+        Pass(1.2f);
+        EXPECT_TRUE(Battle().MainCamera()->ActiveAndEnabled()) << "the fade shows the fight";
         EXPECT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
     }
 }

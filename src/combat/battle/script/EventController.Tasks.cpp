@@ -15,7 +15,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
-#include "engine/render/Camera.h"
 #include "state/GameInfoManager.h"
 #include "state/heroes/OrganizationInfo.h"
 #include "state/heroes/SarnTeamData.h"
@@ -64,19 +63,15 @@ void EventController::StartSequnece(int index, const std::string& storyName) {
         hero->SetRadius(0);
         hero->AiPathUpdate(false, false);
     }
-    GameManager::Instance()->StoryPlay("Sequence_Table_" + storyName.substr(0, 6), storyName,
-                                       Guard(this, [this] { ShowBattle(false); }),
-                                       Guard(this, [this, index] { EndSequence(index); }));
-}
-
-void EventController::ShowBattle(bool shown) {
-    _combatController->SetCombatCanvasGroupAlpha(shown ? 1 : 0, shown);
-    if (Camera* camera = _combatController->MainCamera()) camera->SetEnabled(shown);
+    GameManager::Instance()->StoryPlay(
+        "Sequence_Table_" + storyName.substr(0, 6), storyName,
+        Guard(this, [this] { _combatController->SetCombatCanvasGroupAlpha(0, false); }),
+        Guard(this, [this, index] { EndSequence(index); }));
 }
 
 void EventController::EndSequence(int index) {
     UpdateAudioVolume(0, 1);
-    ShowBattle(true);
+    _combatController->SetCombatCanvasGroupAlpha(1, true);
     SetControl(true);
     OnCompleteTask(index);
     // The time stop may still run.

@@ -162,7 +162,6 @@ private:
 
     void SetControl(bool toPlayer);
     void Fade(int index, const std::string& milliseconds, bool isIn);
-    void ShowBattle(bool shown);
     void EndSequence(int index);
     Routine SwitchLater(Ref<Object> object, float delay, bool show);
     Routine DeSpawnLater(int index, std::string spawnKey, float delay);
