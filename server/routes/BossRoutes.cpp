@@ -391,14 +391,10 @@ BossRanker MadeUpBossRanker(const Call& call, const BossContent& content, const 
     for (const Boss& boss : content.bosses)
         if (boss.hpScore > 0 && boss.hpScore + boss.difficultyScore <= rival.score)
             cleared[boss.tid].emplace_object();
-    const JsonObject config{{"N", row.name},
-                            {"I", row.icon},
-                            {"F", row.frame},
-                            {"NAT", row.nation},
-                            {"CN", ClanNameOf(call, row)},
-                            {"CI", cleared},
-                            {"HT", content.IsRaid() ? ToJson(std::vector<Texts>(1, team)) : ToJson(team)},
-                            {"HLS", content.IsRaid() ? ToJson(std::vector(1, levels)) : ToJson(levels)}};
+    JsonObject config = LooksOf(call, row, "NAT");
+    config.insert({{"CI", cleared},
+                   {"HT", content.IsRaid() ? ToJson(std::vector<Texts>(1, team)) : ToJson(team)},
+                   {"HLS", content.IsRaid() ? ToJson(std::vector(1, levels)) : ToJson(levels)}});
     return {row.tid, rival.score, Typed(config).at("M")};
 }
 

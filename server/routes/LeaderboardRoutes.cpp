@@ -22,6 +22,20 @@ constexpr RankedBoard RankedBoards[] = {{LEADERBOARDID::PvP, "pvp_season", "P"},
                                         {LEADERBOARDID::Challenge, "challenge_season", "C"},
                                         {LEADERBOARDID::Trial, "trial_season", "TR"}};
 
+// The name of a made-up player's clan; empty for none.
+std::string ClanNameOf(const Call& call, const Account_TableData& row) {
+    // He may have joined a clan that the player has founded.
+    std::vector<Record> clans{call.player.Private("clan")};
+    const Record left = call.player.Private("clansLeft");
+    for (const std::string& id : left.Keys()) clans.push_back(left[id]);
+    for (const Record& clan : clans)
+        if (clan["mates"].Has(row.tid)) return clan["data"].Text("N");
+    for (const Account_TableData& master : call.tables.Account_Table().DataArray())
+        if (!row.clan.empty() && master.clan == row.clan && !master.clan_name.empty())
+            return master.clan_name;
+    return {};
+}
+
 Reply TellSeasonWindows(Call& call) {
     JsonObject windows;
     for (const auto& [id, tid, pastRanks] : RankedBoards) {
@@ -92,6 +106,14 @@ Reply TellLastBoards(Call& call) {
 }
 
 }  // namespace
+
+JsonObject LooksOf(const Call& call, const Account_TableData& row, std::string_view countryKey) {
+    return {{"N", row.name},
+            {"I", row.icon},
+            {"F", row.frame},
+            {countryKey, row.nation},
+            {"CN", ClanNameOf(call, row)}};
+}
 
 Json WithPresentLooks(const Player& player, Json entry) {
     Record looks(entry);

@@ -81,16 +81,13 @@ Json DefenceOf(const Call& call, const Contender& contender) {
     if (!contender.row) return WithPresentLooks(call.player, ArenaOf(call)["defence"].Wire());
     const Account_TableData& row = *contender.row;
     const auto [team, levels] = TeamOf(row, HeroesOfAnArenaTeam);
-    return Typed(JsonObject{{"N", row.name},
-                            {"I", row.icon},
-                            {"F", row.frame},
-                            {"NT", row.nation},
-                            {"CN", ClanNameOf(call, row)},
-                            {"CP", row.combat_power},
-                            {"T", ToJson(team)},
-                            {"LS", ToJson(levels)},
-                            {"P", ToJson(row.positions)},
-                            {"C", ToJson(std::vector<int>(team.size()))}});
+    JsonObject defence = LooksOf(call, row);
+    defence.insert({{"CP", row.combat_power},
+                    {"T", ToJson(team)},
+                    {"LS", ToJson(levels)},
+                    {"P", ToJson(row.positions)},
+                    {"C", ToJson(std::vector<int>(team.size()))}});
+    return Typed(defence);
 }
 
 Json TypedList(JsonArray items) { return JsonObject{{"L", std::move(items)}}; }

@@ -15,8 +15,6 @@ void RequireTeam(const Call& call, const Texts& heroes, const std::vector<int>& 
 // The team that a request says has fought, and its levels.
 Texts SentTeam(const Call& call);
 std::vector<int> SentLevels(const Call& call);
-// The name of a made-up player's clan; empty for none.
-std::string ClanNameOf(const Call& call, const Account_TableData& row);
 
 // Only the game works out combat power; for the lists of made-up heroes this is near enough.
 inline int GuessCombatPower(int level) { return 1850 + 67 * level; }
@@ -27,6 +25,9 @@ void EndLending(Call& call);
 // Pays for a hero that a member of the clan lends, and counts it as used today.
 void UseHelper(Call& call, const std::string& lender, const std::string& slot);
 
+// How a made-up player appears in a ranking: name, pictures, country and clan. One kind has its own key for
+// the country.
+JsonObject LooksOf(const Call& call, const Account_TableData& row, std::string_view countryKey = "NT");
 // The player's entry in a ranking, kept since his last fight, with his name, pictures, country and clan of
 // now.
 Json WithPresentLooks(const Player& player, Json entry);

@@ -255,14 +255,9 @@ struct RoadRanker {
 
 RoadRanker MadeUpRanker(const Call& call, const Account_TableData& row) {
     const auto [team, levels] = TeamOf(row);
-    return {row.tid, row.road_score,
-            Typed(JsonObject{{"N", row.name},
-                             {"I", row.icon},
-                             {"F", row.frame},
-                             {"NT", row.nation},
-                             {"CN", ClanNameOf(call, row)},
-                             {"T", ToJson(team)},
-                             {"LV", ToJson(levels)}})};
+    JsonObject config = LooksOf(call, row);
+    config.insert({{"T", ToJson(team)}, {"LV", ToJson(levels)}});
+    return {row.tid, row.road_score, Typed(config)};
 }
 
 Reply RankRoad(const Call& call, int first, int last) {
@@ -292,19 +287,6 @@ Reply RankRoad(const Call& call, int first, int last) {
 }
 
 }  // namespace
-
-std::string ClanNameOf(const Call& call, const Account_TableData& row) {
-    // He may have joined a clan that the player has founded.
-    std::vector<Record> clans{call.player.Private("clan")};
-    const Record left = call.player.Private("clansLeft");
-    for (const std::string& id : left.Keys()) clans.push_back(left[id]);
-    for (const Record& clan : clans)
-        if (clan["mates"].Has(row.tid)) return clan["data"].Text("N");
-    for (const Account_TableData& master : call.tables.Account_Table().DataArray())
-        if (!row.clan.empty() && master.clan == row.clan && !master.clan_name.empty())
-            return master.clan_name;
-    return {};
-}
 
 std::pair<Texts, std::vector<int>> TeamOf(const Account_TableData& row, std::size_t size) {
     Texts team;
