@@ -39,6 +39,8 @@ public:
     void ShowTextMover(const std::string& message);
     void QuitButton();
 
+    // Whether the server has something to say, which stands above everything.
+    static bool IsSpeaking() { return Current() && Current()->OpenAlert(); }
     // The alert while it is on the screen, or none.
     UIPopupAlert* OpenAlert() const;
     // The game can't go on before the player has answered. A mere notice may stand there for as long as he

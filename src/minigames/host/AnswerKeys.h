@@ -10,8 +10,7 @@
 // and none behind what the server has to say.
 template <class Screen>
 void AnswerKeys(Screen& screen, std::initializer_list<std::pair<KeyCode, void (Screen::*)()>> answers) {
-    const ServerCanvas* server = ServerCanvas::Current();
-    if (server && server->OpenAlert()) return;
+    if (ServerCanvas::IsSpeaking()) return;
     for (const auto& [key, operation] : answers) {
         if (!Input::KeyDown(key)) continue;
         Input::Consume(key);

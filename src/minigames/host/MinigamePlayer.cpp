@@ -44,9 +44,7 @@ void MinigamePlayer::OnDestroyed() {
 
 // Nobody can play behind what the server has to say.
 void MinigamePlayer::OnFrame() {
-    const ServerCanvas* server = ServerCanvas::Current();
-    if (_playingMinigame && _playingMinigame->IsEnableInput() && server && server->OpenAlert())
-        OnClickPause();
+    if (_playingMinigame && _playingMinigame->IsEnableInput() && ServerCanvas::IsSpeaking()) OnClickPause();
 }
 
 void MinigamePlayer::Play(const std::string& tid) {

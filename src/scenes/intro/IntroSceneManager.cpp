@@ -187,9 +187,8 @@ void IntroSceneManager::LoginRootSelect(SystemLanguage language) {
 }
 
 bool IntroSceneManager::IsAskingPlayer() const {
-    const ServerCanvas* server = ServerCanvas::Current();
     return _uiProvision->ActiveSelf() || _uiLogin->ActiveSelf() || _emailLogin->ActiveSelf() ||
-           (server && server->OpenAlert());
+           ServerCanvas::IsSpeaking();
 }
 
 // Tells of the progress, and offers the log-in again when one has come to nothing.

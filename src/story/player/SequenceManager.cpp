@@ -221,8 +221,7 @@ void SequenceManager::OnClickLog() {
 // The game's own keys are off during a story.
 void SequenceManager::OnFrame() {
     // Nothing goes on behind what the server has to say.
-    const ServerCanvas* server = ServerCanvas::Current();
-    if (server && server->OpenAlert()) _sequencePlayerUI->ForceAutoOff();
+    if (ServerCanvas::IsSpeaking()) _sequencePlayerUI->ForceAutoOff();
     if (!ControllerCombiner::GetBackDown()) return;
     _sequenceLogWindow->Close();
     _sequenceSkipWindow->Close();
