@@ -1,27 +1,19 @@
 #include "screens/equipment/UICharacterRebalanceTargetOptionPopup.h"
 
 #include "core/Call.h"
-#include "state/Shorthands.h"
-#include "tables/PlainTables.h"
+#include "screens/equipment/OptionRows.h"
 #include "ui/lists/RecycleScroll.h"
 
-using namespace shorthands;
-
 void UICharacterRebalanceTargetOptionPopup::SetupCellData(const std::string& group) {
-    const auto add = [this](const auto& row) {
+    _options.clear();
+    VisitOptions(_tableType, group, [this](const auto& row) {
         _options.push_back(std::make_shared<EquipSubOptionCellData>(EquipSubOptionCellData{
             .tid = row.tid,
             .optionType = row.opt_01_type,
             .optionStat = row.stat_apply,
             .TableType = _tableType,
             .onClickCallback = [this](int, const std::string& tid) { UpdateCellData(tid); }}));
-    };
-    _options.clear();
-    if (_tableType == SUBOPTION_TABLE_TYPE::character)
-        for (const auto& row : Tables().Character_SubOption_Table().DataArray()) add(row);
-    else
-        for (const auto& row : Tables().Equipment_SubOption_Table().DataArray())
-            if (group.empty() || row.group_id == group) add(row);
+    });
 }
 
 void UICharacterRebalanceTargetOptionPopup::Show(const std::string& group) {

@@ -1,12 +1,9 @@
 #include "screens/equipment/UIEquipEngraveInfoPopup.h"
 
-#include "state/Shorthands.h"
+#include "screens/equipment/OptionRows.h"
 #include "state/helpers/StatHelpers.h"
-#include "tables/PlainTables.h"
 #include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
-
-using namespace shorthands;
 
 namespace {
 
@@ -36,15 +33,10 @@ void UIEquipEngraveInfoPopupOptioinCell::ShowRecord(UIEquipEngraveInfoPopupOptio
 
 void UIEquipEngraveInfoPopup::Show(const std::string& group) {
     SetActive(true);
-    const auto add = [this](const auto& row) {
-        _optionCellData.push_back(std::make_shared<UIEquipEngraveInfoPopupOptioinCellData>(OptionLine(row)));
-    };
     _optionCellData.clear();
-    if (_tableType == SUBOPTION_TABLE_TYPE::character)
-        for (const auto& row : Tables().Character_SubOption_Table().DataArray()) add(row);
-    else
-        for (const auto& row : Tables().Equipment_SubOption_Table().DataArray())
-            if (group.empty() || row.group_id == group) add(row);
+    VisitOptions(_tableType, group, [this](const auto& row) {
+        _optionCellData.push_back(std::make_shared<UIEquipEngraveInfoPopupOptioinCellData>(OptionLine(row)));
+    });
     if (!std::exchange(_isPrepared, true)) {
         _optionScroll->Init();
         for (const auto& cell : _optionScroll->GetCellToList<UIEquipEngraveInfoPopupOptioinCell>())
