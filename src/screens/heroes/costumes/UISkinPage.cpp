@@ -53,6 +53,16 @@ bool UISkinPage::IsWearing(const Costume_TableData& costume) {
            Player().GetAmount(costume.coustume_item_groupid) > 0;
 }
 
+bool UISkinPage::IsWorn(const Costume_TableData& costume) {
+    const auto hero = Player().CharacterInfo.GetSarn(costume.costume_character);
+    return hero && (hero->CostumeTid.empty() ? IsOwnClothes(costume) : hero->CostumeTid == costume.tid);
+}
+
+std::string UISkinPage::NameOf(const Costume_TableData& costume) {
+    const std::string name = ToTableText(costume.costume_name);
+    return name.empty() ? costume.tid + " 코스튬" : name;
+}
+
 void UISkinPage::Init() {
     UIBase::Init();
     _scroll->Init();
@@ -139,8 +149,7 @@ void UISkinPage::SetCostumeLists() {
 void UISkinPage::UpdateSkinInfo(const Costume_TableData& costume, int index, bool isHeld) {
     _selectData = &costume;
     _selectIsHold = isHeld;
-    const std::string name = ToTableText(costume.costume_name);
-    _nameTMP->SetText(name.empty() ? costume.tid + " 코스튬" : name);
+    _nameTMP->SetText(NameOf(costume));
     _descTMP->SetText(ToTableText(costume.costume_desc));
     for (int place = 0; const auto& record : _cellDatas) record->IsSelect = place++ == index;
     _scroll->UpdateAllActivedCellData();
@@ -155,12 +164,10 @@ void UISkinPage::UpdateSkinInfo(const Costume_TableData& costume, int index, boo
 }
 
 void UISkinPage::UpdateSkinState() {
-    const auto hero = Player().CharacterInfo.GetSarn(_characterTid);
-    const bool isWorn = hero && (hero->CostumeTid.empty() ? IsOwnClothes(*_selectData)
-                                                          : hero->CostumeTid == _selectData->tid);
-    _costumeState = !hero || !_selectIsHold ? COSTUME_STATE::nothold
-                    : isWorn                ? COSTUME_STATE::wearing
-                                            : COSTUME_STATE::wear;
+    const bool isOwnHero = Player().CharacterInfo.HasSarn(_characterTid);
+    _costumeState = !isOwnHero || !_selectIsHold ? COSTUME_STATE::nothold
+                    : IsWorn(*_selectData)       ? COSTUME_STATE::wearing
+                                                 : COSTUME_STATE::wear;
     const char* label = _costumeState == COSTUME_STATE::nothold   ? "str_ui_costume_button_06"
                         : _costumeState == COSTUME_STATE::wearing ? "str_ui_costume_button_01"
                                                                   : "str_ui_costume_button_05";

@@ -34,6 +34,9 @@ public:
     static void ShowPreview(const Costume_TableData& costume);
     // Whether the player has a costume.
     static bool IsWearing(const Costume_TableData& costume);
+    // Whether its hero wears it.
+    static bool IsWorn(const Costume_TableData& costume);
+    static std::string NameOf(const Costume_TableData& costume);
     void UpdateSkinInfo(const Costume_TableData& costume, int index, bool isHeld);
 
     void OnClickConfirm();
