@@ -9,3 +9,10 @@ inline void ShowProgress(Slider& bar, int exp, int needed) {
     bar.SetMax(static_cast<float>(std::max(needed, 1)));
     bar.SetValue(needed > 0 ? static_cast<float>(exp) : 1);
 }
+
+// The same for a score that counts on from step to step. In the highest one `goal` is its own start.
+inline void ShowScore(Slider& bar, int start, int goal, int score) {
+    bar.SetMin(static_cast<float>(start < goal ? start : 0));
+    bar.SetMax(static_cast<float>(goal));
+    bar.SetValue(static_cast<float>(score));
+}

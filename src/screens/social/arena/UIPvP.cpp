@@ -4,7 +4,6 @@
 #include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Numbers.h"
-#include "engine/ui/Slider.h"
 #include "net/RestApiManager.h"
 #include "screens/social/arena/PvPBattleCell.h"
 #include "screens/social/arena/PvpRewardCell.h"
@@ -20,6 +19,7 @@
 #include "tables/items/Store_Table.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UITier.h"
+#include "ui/helpers/Gauge.h"
 #include "ui/helpers/Shown.h"
 #include "ui/helpers/TimeLeft.h"
 #include "ui/lists/RecycleScroll.h"
@@ -101,9 +101,7 @@ void UIPvP::UpdateSeasonInfo() {
     };
     const int goal = pointOf(tier + 1), score = isRanked ? rank->Score : 0;
     const int start = isRanked ? pointOf(tier) : 0;
-    _scoreSlider->SetMin(static_cast<float>(start < goal ? start : 0));  // full in the highest tier
-    _scoreSlider->SetMax(static_cast<float>(goal));
-    _scoreSlider->SetValue(static_cast<float>(score));
+    ShowScore(*_scoreSlider, start, goal, score);
     _tierScoreTMP->SetText(tier < std::ssize(tiers) ? fmt::format("{}/{}", score, goal) : ToText(score));
 }
 

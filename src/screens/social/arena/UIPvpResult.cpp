@@ -7,7 +7,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
 #include "screens/contents/hub/UIContent.h"
 #include "screens/social/arena/UIPvP.h"
 #include "screens/team/UIBattleStat.h"
@@ -18,6 +17,7 @@
 #include "ui/UIManager.h"
 #include "ui/cells/RewardRow.h"
 #include "ui/cells/UITier.h"
+#include "ui/helpers/Gauge.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
 
@@ -57,9 +57,7 @@ void UIPvpResult::ShowTier() {
     if (!next) next = present;
     const int start = present ? present->pvp_point : 0, goal = next ? next->pvp_point : 0;
     _remainScoreTMP->SetText(fmt::format("{}/{}", _result.RankData.Score, goal));
-    _scoreSlider->SetMin(static_cast<float>(start < goal ? start : 0));  // full in the highest tier
-    _scoreSlider->SetMax(static_cast<float>(goal));
-    _scoreSlider->SetValue(static_cast<float>(_result.RankData.Score));
+    ShowScore(*_scoreSlider, start, goal, _result.RankData.Score);
     _curTier->ShowPvp(present ? present->tid : "");
     _nextTier->ShowPvp(next ? next->tid : "");
 }
