@@ -7,6 +7,7 @@
 #include "net/RestApiManager.h"
 #include "screens/team/UICharacterSortingBase.h"
 #include "screens/team/UIFilter.h"
+#include "screens/team/UIPopupHelperSelect.h"
 #include "screens/team/UITeam.h"
 #include "state/Shorthands.h"
 #include "state/clan/ClanInfo.h"
@@ -27,12 +28,6 @@ bool TakesHelpers(Consts::CONTENTS_TYPE_ID content) {
     constexpr std::array without{manjang,    elemental,   gold,       exp,
                                  event_main, story_event, relay_boss, content_class};
     return std::ranges::count(without, content) == 0;
-}
-
-bool IsLentByPlayer(const std::string& tid) {
-    for (const auto& [slot, helper] : Player().HelperInfo.Helpers)
-        if (helper && helper->PcTid == tid) return true;
-    return false;
 }
 
 }  // namespace
@@ -248,7 +243,8 @@ void UICharacterList::SetSortType(Consts::CharacterSortType sortType) {
 
 void UICharacterList::UpdateCell(Records records) {
     if (ContentType == CharacterListContent::HelperSetting) {
-        for (const auto& record : records) record->IsAlreadySet = IsLentByPlayer(record->Tid);
+        for (const auto& record : records)
+            record->IsAlreadySet = !UIPopupHelperSelect::SlotOf(record->Tid).empty();
         StableSort(records, [](const auto& a, const auto& b) { return a->IsAlreadySet > b->IsAlreadySet; });
     } else if (ContentType == CharacterListContent::Helper) {
         StableSort(records, [](const auto& a, const auto& b) {

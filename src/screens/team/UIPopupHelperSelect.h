@@ -17,6 +17,9 @@ public:
     void Show(const UIOptions& options) override;
     void Close(bool needCached = true) override;
 
+    // The key of the slot that lends a hero; empty for none.
+    static std::string SlotOf(const std::string& tid);
+
     void OnclickCharacterBtn(SarnInfo& hero);
     void OnClickOk();
     void RefreshCharacterList();
@@ -24,8 +27,6 @@ public:
     FIELDS(UIPopupHelperSelect, _characterListPopup, _charList)
 
 private:
-    // The key of the slot that lends a hero; empty for none.
-    static std::string SlotOf(const std::string& tid);
     // Lists sort by the marks on the heroes, which choosing changes.
     static void MarkLentHeroes();
     void Deselect();
