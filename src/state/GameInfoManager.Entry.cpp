@@ -5,14 +5,10 @@
 #include "core/Cases.h"
 #include "core/text/TextHelpers.h"
 #include "engine/object/World.h"
-#include "net/RestApiManager.h"
+#include "screens/stage/info/StageEntry.h"
 #include "screens/store/popups/UIPopupPurchaseGoods.h"
 #include "state/Shorthands.h"
-#include "state/account/AccountInfo.h"
-#include "state/helpers/ContentHelpers.h"
 #include "state/heroes/OrganizationInfo.h"
-#include "state/items/FoodInfo.h"
-#include "state/items/ItemInfo.h"
 #include "state/stats/RuntimeStat.h"
 #include "state/stats/RuntimeStatInfo.h"
 #include "tables/battle/Buff_Table.h"
@@ -147,15 +143,8 @@ bool GameInfoManager::IsVerifyEnterStage(const Stage_TableData& stage) {
     if (isStory) team->SetStoryTeam(stage.stage_team_apply, true);
 
     if (!CheckEntryTeam(stage, *team, StageDifficulty)) return false;
-    SelectFood(content);
+    StageEntry::TakeFood(stage);
     return CheckEntryCost(stage) && CheckEntryRoom(stage);
-}
-
-void GameInfoManager::SelectFood(CONTENTS_TYPE_ID content) {
-    const std::string food = FoodInfo.FoodDict.Get(ExtensionMethod::ToContentString(content));
-    const auto held = GetItemInfo(food, true);
-    AccountInfo.SelectedCookItemTid = held && held->Amount > 0 ? food : "";
-    if (AccountInfo.SelectedCookItemTid.empty()) Session().SetFood(NameOf(content), "");
 }
 
 void GameInfoManager::ShowEnterStageAlert(StageCondition condition, const std::string& message) {

@@ -633,7 +633,6 @@ private:
     bool MarkOpened(const std::vector<std::string>& contentTids);
     void FinishUnlockPopup();
 
-    void SelectFood(Consts::CONTENTS_TYPE_ID content);
     Routine WaitEnter(const Stage_TableData* stage);
 
     void ResultStage(const ResultData& result, const Stage_TableData& stage, int deaths);
