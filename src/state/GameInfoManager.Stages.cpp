@@ -121,7 +121,7 @@ int GameInfoManager::GetStarAchievedCount(int chapter, LEVEL_DIFFICULTY level) c
         if (stage->contents_type_id == CONTENTS_TYPE_ID::stage_sub) stars += clear->front() == 1;
         if (stage->contents_type_id == CONTENTS_TYPE_ID::stage_main &&
             stage->level_type != Consts::LEVEL_TYPE::story)
-            stars += static_cast<int>(std::count(clear->begin(), clear->end() - 1, 1));
+            stars += CountStars(*clear);
     }
     return stars;
 }

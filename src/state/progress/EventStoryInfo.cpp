@@ -72,8 +72,7 @@ int EventStoryInfo::GetStarAchievedCount(int chapter, Difficulty difficulty) con
     int stars = 0;
     for (const auto* stage : Tables().Stage_Table().GetDatas(chapter, difficulty)) {
         const StageClear* clear = GetStars(stage->tid);
-        if (clear && stage->level_type != Consts::LEVEL_TYPE::story)
-            stars += static_cast<int>(std::count(clear->begin(), clear->end() - 1, 1));
+        if (clear && stage->level_type != Consts::LEVEL_TYPE::story) stars += CountStars(*clear);
     }
     return stars;
 }

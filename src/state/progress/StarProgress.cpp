@@ -15,7 +15,9 @@ StageClear ReadStageClear(JToken list) {
     return clear;
 }
 
-bool HasAllStars(const StageClear& clear) { return clear[0] == 1 && clear[1] == 1 && clear[2] == 1; }
+int CountStars(const StageClear& clear) {
+    return static_cast<int>(std::count(clear.begin(), clear.end() - 1, 1));
+}
 
 void ReadChapterRewards(const ServerMap& lists, ChapterRewards& rewards) {
     for (const auto [key, steps] : lists) {

@@ -12,7 +12,8 @@
 using StageClear = std::array<int, 4>;
 // From the server's list, which may be longer or shorter.
 StageClear ReadStageClear(JToken list);
-bool HasAllStars(const StageClear& clear);
+int CountStars(const StageClear& clear);
+inline bool HasAllStars(const StageClear& clear) { return CountStars(clear) == 3; }
 
 // Which rewards for a chapter's stars were taken: by chapter and difficulty a number for each step, above 0
 // once it is taken.
