@@ -1,5 +1,6 @@
 #include "server/Doorkeeper.h"
 
+#include "engine/base/Utf8.h"
 #include "server/Calendar.h"
 #include "server/HttpListener.h"
 #include "server/Secrets.h"
@@ -31,13 +32,12 @@ Reply Declined(int code) { return Reply({{"code", code}}, 201); }
 Record Identity(const Player& player) { return player.Private("identity"); }
 
 std::string AddressIn(const Request& request, std::string_view header = "email") {
-    std::string address = request.headers.Get(header);
+    const std::string address = request.headers.Get(header);
     const auto isPlain = [](unsigned char c) { return c > ' ' && c < 0x7F; };
     Require(
         address.size() <= 254 && address.find('@') != address.npos && std::ranges::all_of(address, isPlain),
         "This is no e-mail address.");
-    for (char& c : address) c = static_cast<char>(std::tolower(c));
-    return address;
+    return ToLower(address);
 }
 
 std::string PasswordHashIn(const Request& request) {

@@ -1,17 +1,17 @@
 #include "core/ServerFolder.h"
 
+#include "engine/base/Utf8.h"
 #include "engine/storage/Storage.h"
 
 #include <algorithm>
-#include <cctype>
 #include <filesystem>
 #include <string_view>
 
 namespace {
 
 // However an address is written, the server has the same folder.
-std::string FolderName(std::string address) {
-    std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
+std::string FolderName(std::string_view written) {
+    std::string address = ToLower(written);
     while (address.ends_with('/')) address.pop_back();
     const std::string_view usualPort = address.starts_with("https:") ? ":443" : ":80";
     if (address.ends_with(usualPort)) address.resize(address.size() - usualPort.size());

@@ -1,10 +1,10 @@
 #include "core/input/ControllerData.h"
 
+#include "engine/base/Utf8.h"
 #include "engine/content/FieldFormat.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
 
-#include <algorithm>
 #include <array>
 
 bool KeyCodeGroup::KeyDown() const { return Input::KeyDown(KeyCode1) || Input::KeyDown(KeyCode2); }
@@ -29,10 +29,10 @@ void FieldFormat<KeyCodeGroup>::Read(const boost::json::value& value, KeyCodeGro
 const KeyCodeGroup* ControllerData::GetKeyGroup(std::string_view key) const {
     const KeyCodeGroup* found = _addedGroups.Find(key);
     // "linkskill1" is _linkSkill1.
-    const auto same = [](char a, char b) { return std::tolower(a & 0xff) == std::tolower(b & 0xff); };
+    const std::string lower = ToLower(key);
     VisitFields(*this, [&](std::string_view name, const auto& field) {
         if constexpr (std::is_same_v<decltype(field), const KeyCodeGroup&>)
-            if (std::ranges::equal(name.substr(1), key, same)) found = &field;
+            if (ToLower(name.substr(1)) == lower) found = &field;
     });
     return found;
 }

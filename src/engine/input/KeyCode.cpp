@@ -1,10 +1,10 @@
 #include "engine/input/KeyCode.h"
 
-#include <algorithm>
+#include "engine/base/Utf8.h"
 
 std::optional<KeyCode> ParseKeyCode(std::string_view text) {
-    const auto same = [](char a, char b) { return std::tolower(a & 0xff) == std::tolower(b & 0xff); };
+    const std::string name = ToLower(text);
     for (const auto& entry : EnumNamesOf(static_cast<const KeyCode*>(nullptr)).Entries())
-        if (std::ranges::equal(entry.name, text, same)) return static_cast<KeyCode>(entry.value);
+        if (ToLower(entry.name) == name) return static_cast<KeyCode>(entry.value);
     return ParseNameOrNumber<KeyCode>(text);
 }

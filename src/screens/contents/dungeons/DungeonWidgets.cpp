@@ -2,21 +2,17 @@
 
 #include "core/text/TextHelpers.h"
 #include "state/Shorthands.h"
+#include "state/helpers/StatHelpers.h"
 #include "tables/battle/Buff_Table.h"
 #include "ui/helpers/WidgetHelpers.h"
 #include "ui/widgets/ExTMPUI.h"
-
-#include <algorithm>
-#include <cctype>
 
 using namespace shorthands;
 
 void UIDungeonBonusInfo::Init(const std::string& buffTid, bool applyBuff) {
     const auto* buff = Tables().Buff_Table().TryGetData(buffTid);
     if (!buff) return;
-    std::string stat = NameOf(buff->stat_apply);
-    std::ranges::transform(stat, stat.begin(), [](char c) { return static_cast<char>(std::tolower(c)); });
-    _titleTMP->SetText(ExtensionMethod::ToTableText("str_ui_stat_" + stat + "_001"));
+    _titleTMP->SetText(ExtensionMethod::ToTableText(buff->stat_apply));
     _effectRateTMP->SetText(ToText(buff->buff_multiplier / 100.0) + "%");
     ExtensionMethod::SetColor(*_titleTMP, applyBuff ? "#FFFFFF" : "#AAAAAA");
     ExtensionMethod::SetColor(*_effectRateTMP, applyBuff ? "#FEDB67" : "#AAAAAA");
