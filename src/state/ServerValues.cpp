@@ -7,7 +7,6 @@
 #include <boost/json/serialize.hpp>
 #include <boost/json/value.hpp>
 
-#include <charconv>
 #include <limits>
 
 namespace {
@@ -33,16 +32,8 @@ std::optional<std::int64_t> ReadNumber(const boost::json::value& value) {
     }
     const auto* text = value.if_string();
     if (!text) Fail("expected a number", &value);
-    std::string_view digits(*text);
-    constexpr std::string_view blanks = " \t\n\v\f\r";
-    digits.remove_prefix(std::min(digits.find_first_not_of(blanks), digits.size()));
-    digits = digits.substr(0, digits.find_last_not_of(blanks) + 1);
-    if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
-    std::int64_t number = 0;
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    if (end != digits.data() + digits.size() || error == std::errc::invalid_argument)
-        Fail("a text is no whole number", &value);
-    if (error == std::errc::result_out_of_range) return std::nullopt;
+    const auto number = Parse<std::int64_t>(*text);
+    if (!number && !IsWholeNumber(*text)) Fail("a text is no whole number", &value);
     return number;
 }
 
