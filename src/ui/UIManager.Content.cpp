@@ -1,6 +1,6 @@
 #include "ui/UIManager.h"
 #include "core/TimerManager.h"
-#include "engine/base/Utf8.h"
+#include "engine/base/Format.h"
 #include "engine/ui/EventSystem.h"
 #include "net/RestApiManager.h"
 #include "screens/contents/dungeons/UIDungeon.h"
@@ -19,13 +19,14 @@
 #include "state/ranking/BossInfo.h"
 #include "tables/PlainTables.h"
 #include "tables/TableManager.h"
+#include "tables/TidParts.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/Event_Story_Table.h"
 #include "ui/SceneManager.h"
 #include "ui/helpers/Shown.h"
 #include "ui/screens/FadeController.h"
 
-#include <charconv>
+#include <algorithm>
 
 namespace {
 
@@ -89,24 +90,17 @@ void ShowInfinity() {
 
 void ShowEvent(const Stage_TableData& stage) {
     const auto& event = TableManager::Instance()->Event_Story_Table().GetEventData(stage.theme_id);
-    const bool isStory = stage.level_type == Consts::LEVEL_TYPE::story &&
-                         stage.level_difficulty == Consts::LEVEL_DIFFICULTY::normal;
     UIManager& screens = *UIManager::Instance();
     screens.Show<UIEventMain>({{UIOption::Tid, event.event_connect_tid}});
     screens.Show<UIEventStage>({{UIOption::Tid, event.event_stage},
-                                {UIOption::Index, isStory ? 0 : ToInt(stage.level_difficulty) + 1},
+                                {UIOption::Index, UIEventStage::GetStageType(stage)},
                                 {UIOption::Data, &stage}});
 }
 
 // The first number among the words of an id; 0 when there is none.
 int FirstNumber(std::string_view tid) {
-    while (!tid.empty()) {
-        const std::string_view word = tid.substr(0, tid.find('_'));
-        int number = 0;
-        const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-        if (error == std::errc() && end == word.data() + word.size()) return number;
-        tid.remove_prefix(std::min(word.size() + 1, tid.size()));
-    }
+    for (int word = 0; word <= std::ranges::count(tid, '_'); ++word)
+        if (const auto number = Parse<int>(TidPart(tid, word))) return *number;
     return 0;
 }
 
