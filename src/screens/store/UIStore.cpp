@@ -1,6 +1,5 @@
 #include "screens/store/UIStore.h"
 
-#include "core/Call.h"
 #include "core/TimerManager.h"
 #include "core/text/TextHelpers.h"
 #include "engine/base/Log.h"

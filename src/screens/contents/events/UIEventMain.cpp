@@ -1,6 +1,5 @@
 #include "screens/contents/events/UIEventMain.h"
 
-#include "core/SceneState.h"
 #include "core/TimeHelpers.h"
 #include "core/audio/AudioManager.h"
 #include "engine/base/Random.h"

@@ -1,7 +1,6 @@
 #include "screens/items/details/UIPopupSelectStat.h"
 
 #include "core/Call.h"
-#include "engine/base/Numbers.h"
 #include "ui/widgets/UICheckBox.h"
 
 void UIPopupSelectStat::Show(const UIOptions& options) {

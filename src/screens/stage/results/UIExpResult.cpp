@@ -7,7 +7,6 @@
 #include "state/battle/ResultData.h"
 #include "state/helpers/HeroHelpers.h"
 #include "state/heroes/CharacterInfo.h"
-#include "state/heroes/OrganizationInfo.h"
 #include "tables/battle/Stage_Table.h"
 #include "tables/content/UserAccount_Level_Table.h"
 #include "tables/heroes/Character_PC_Table.h"
