@@ -65,6 +65,11 @@ void TapGuard::ForgetClickedBelow(const Object& object) {
 
 void TapGuard::WaitForPause(double seconds) { Forget({seconds, std::numeric_limits<double>::infinity()}); }
 
+void TapGuard::NoteChange() {
+    ForgetClicked();
+    _lastTime = Clock::UnscaledTime();
+}
+
 void TapGuard::IgnoreTaps() {
     constexpr double seconds = 0.7;
     _blindUntil = Clock::UnscaledTime() + seconds;

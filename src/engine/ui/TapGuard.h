@@ -36,6 +36,9 @@ public:
     // The same where somebody has long been tapping on and on, such as through a story: nothing counts before
     // he has paused for so long.
     void WaitForPause(double seconds);
+    // A reply has changed what lies where he tapped, perhaps long ago: the next row of a list has moved up,
+    // or "Put on" says "Take off". The pause begins only now.
+    void NoteChange();
     // What shows now has come unasked under busy fingers, or needs a moment to show at all. So long nothing
     // is clicked.
     void IgnoreTaps();

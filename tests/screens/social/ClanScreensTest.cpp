@@ -523,6 +523,30 @@ TEST_F(ClanScreensTest, ALentHeroEarnsGold) {
     ExpectSameAfterSignIn();
 }
 
+// The next one moves up under the finger.
+TEST_F(ClanScreensTest, ADoubleTapWithdrawsOneApplicationAndRejectsOneApplicant) {
+    OpenClans();
+    for (std::size_t i = 0, applied = 0; applied < 2; ++i) {
+        const ClanListCell& cell = *Cells<ClanListCell>("UIClan").at(i);
+        if (cell.Record()->JoinType != ToInt(ApproveClanType::Approval)) continue;
+        PressIn(cell, "infoBtn");
+        Taps({"joinButton", "OnClickOk"});
+        UIManager::Instance()->GoBack();
+        ++applied;
+    }
+    Taps({"OnClickShowJoinList"});
+    ASSERT_EQ(Cells<ClanListCell>("UIPopupClanJoinInfo").size(), 2u);
+    TapsTwiceIn("UIPopupClanJoinInfo", "joinCancleBtn");
+    EXPECT_EQ(Cells<ClanListCell>("UIPopupClanJoinInfo").size(), 1u);
+    UIManager::Instance()->GoBack();
+
+    FoundClan("Lanterns");
+    Taps({"joinListButton"});
+    ASSERT_EQ(Cells<ClanMemberCell>("UIPopupClanManagement").size(), 2u);
+    TapsTwiceIn("UIPopupClanManagement", "OnClickJoinReject");
+    EXPECT_EQ(Cells<ClanMemberCell>("UIPopupClanManagement").size(), 1u);
+}
+
 class ClanWindowTest : public ClanScreensTest, public testing::WithParamInterface<glm::ivec2> {
 protected:
     void SetUp() override {

@@ -64,6 +64,24 @@ protected:
         EXPECT_TRUE(part && EventSystem::Current()->Tap(*part)) << name << " in " << below;
         Rest();
     }
+    // On a slow connection: a finger that taps again just when the reply to its first tap has come.
+    void TapsTwiceIn(std::string_view below, std::string_view name) {
+        Object* part = Sees(name, below);
+        ASSERT_TRUE(part) << name << " in " << below;
+        const glm::vec2 place = MiddleOf(*part);
+        std::function<void()> reply;
+        peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+            reply = [=, this] { answer(peer->Ask(request)); };
+        };
+        TouchFor(place);
+        Pass(0.5f);
+        peer->GoBetween = {};
+        ASSERT_TRUE(reply) << name;
+        reply();
+        Settle();
+        TouchFor(place);
+        Rest();
+    }
     static std::string Says(std::string_view below, const std::string& name) {
         const Object* where = Place(below);
         return where ? TextOf(*where, name) : "(not open)";

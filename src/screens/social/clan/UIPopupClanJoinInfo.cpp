@@ -1,5 +1,6 @@
 #include "screens/social/clan/UIPopupClanJoinInfo.h"
 
+#include "engine/ui/EventSystem.h"
 #include "screens/social/clan/ClanListCell.h"
 #include "state/Shorthands.h"
 #include "state/clan/ClanInfo.h"
@@ -19,6 +20,10 @@ void UIPopupClanJoinInfo::Show(const UIOptions& options) {
 void UIPopupClanJoinInfo::UpdateUI() {
     const auto& membership = shorthands::Player().ClanInfo.UserClanData;
     _clans = membership ? membership->JoinDatas : SharedList<ClanData>();
-    for (const auto& cell : _clanCells) cell->SetDatas(_clans, false, Guard(this, [this] { UpdateUI(); }));
+    const auto onCancelled = Guard(this, [this] {
+        UpdateUI();
+        if (EventSystem* events = EventSystem::Current()) events->Taps().NoteChange();
+    });
+    for (const auto& cell : _clanCells) cell->SetDatas(_clans, false, onCancelled);
     _scroll->ActivateCells(static_cast<int>(_clans.size()));
 }

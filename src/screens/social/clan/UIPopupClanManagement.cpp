@@ -1,6 +1,7 @@
 #include "screens/social/clan/UIPopupClanManagement.h"
 
 #include "core/text/TextHelpers.h"
+#include "engine/ui/EventSystem.h"
 #include "net/Replies.h"
 #include "net/RestApiManager.h"
 #include "screens/social/clan/UIClanInfo.h"
@@ -59,6 +60,8 @@ void UIPopupClanManagement::UpdateJoinList(bool accepted) {
     auto* screen = UIManager::Instance()->GetUIInSight<UIClanInfo>();
     if (const auto& clan = Player().ClanInfo.MyClanData; accepted && screen && clan)
         screen->UpdateClanMemberList(clan->Configs);
-    FetchApplicants(_clanId,
-                    Guard(this, [this](const SharedList<ClanConfig>& players) { SetClanJoinList(players); }));
+    FetchApplicants(_clanId, Guard(this, [this](const SharedList<ClanConfig>& players) {
+                        SetClanJoinList(players);
+                        if (EventSystem* events = EventSystem::Current()) events->Taps().NoteChange();
+                    }));
 }
