@@ -71,11 +71,7 @@ protected:
 TEST_F(EquipmentScreensTest, APieceGoesFromHeroToHeroAndFromPresetToPreset) {
     const float bare = Attack(Noa), shions = Attack(Shion);
     Choose(Noa, ITEM_TYPE::equip_01);
-    for (int tap = 0; tap < 2; ++tap) {
-        EXPECT_TRUE(Tap("Equip"));
-        Settle();
-    }
-    Rest();
+    TapsTwiceIn("UIEquipmentEquip", "Equip");
     EXPECT_EQ(Attack(Noa), bare + 40);
     EXPECT_EQ(TextOf(*World::Current().Find("Equip"), "Caption"), "Take off");
     EXPECT_EQ(Hero(Noa).GetEquipmentTid(ITEM_TYPE::equip_01), "equip_01_aries_t0");

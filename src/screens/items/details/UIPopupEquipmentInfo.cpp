@@ -2,7 +2,7 @@
 
 #include "core/Call.h"
 #include "core/text/TextHelpers.h"
-#include "engine/base/Clock.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "net/RestApiManager.h"
 #include "screens/equipment/EquipMenuType.h"
@@ -129,20 +129,19 @@ void UIPopupEquipmentInfo::OnClickNavButton(bool isEquipLayer) {
     if (!isEquipLayer) _navigation->Show(UIItemPopupNavigation::TidOf(ItemUid));
 }
 
-// A reply can be quicker than the second half of a double tap, which would undo what the first has done.
-bool UIPopupEquipmentInfo::TakesTap() {
-    constexpr double doubleTapSeconds = 0.4;
-    const double now = Clock::UnscaledTime();
-    if (!_request.Ended() || now < _tappedAt + doubleTapSeconds) return false;
-    _tappedAt = now;
-    return true;
+// The second half of a double tap would undo what the first has done.
+void UIPopupEquipmentInfo::AwaitReply(const RestRequest& request) {
+    _request = request;
+    _request.WhenEnded([](bool) {
+        if (EventSystem* events = EventSystem::Current()) events->Taps().NoteChange();
+    });
 }
 
 void UIPopupEquipmentInfo::OnClickEquip() {
     const auto hero = Player().CharacterInfo.GetSarn(SelectCharacterTid);
-    if (!hero || !_piece || !OnClickEquipCallback || !TakesTap()) return;
-    _request = IsEquipItem() ? hero->UpdateUnEquipment(_equipPresetIndex, _piece, {})
-                             : hero->UpdateEquipment(_equipPresetIndex, _piece->ItemType, _piece, {});
+    if (!hero || !_piece || !OnClickEquipCallback || !_request.Ended()) return;
+    AwaitReply(IsEquipItem() ? hero->UpdateUnEquipment(_equipPresetIndex, _piece, {})
+                             : hero->UpdateEquipment(_equipPresetIndex, _piece->ItemType, _piece, {}));
     // A change that fails halfway has taken something off.
     _request.WhenEnded(Guard(this, [this, piece = _piece](bool) { Call(OnClickEquipCallback, piece); }));
 }
@@ -164,11 +163,11 @@ void UIPopupEquipmentInfo::OnClickReinforce() {
 // A piece that another hero wears out of a stack may be in another preset than the one that the panel is
 // about.
 void UIPopupEquipmentInfo::OnClickLock() {
-    if (!_piece || !TakesTap()) return;
-    _request = Session().UpdateEquiptmentDatas({{"key", ItemUid}, {"lock", _piece->IsLock ? "0" : "1"}},
+    if (!_piece || !_request.Ended()) return;
+    AwaitReply(Session().UpdateEquiptmentDatas({{"key", ItemUid}, {"lock", _piece->IsLock ? "0" : "1"}},
                                                _piece->EquipCharacter, _piece->EquipPreset,
                                                Guard(this, [this](const std::string& uid, bool) {
                                                    UpdateEquipmentUI(uid, _equipPresetIndex);
                                                    Call(LockCallback, uid);
-                                               }));
+                                               })));
 }

@@ -73,7 +73,7 @@ private:
     void ShowEngraving();
     void ShowPack();
     void ShowEquipText();
-    bool TakesTap();
+    void AwaitReply(const RestRequest& request);
 
     Ref<Object> _equipLayer;
     Ref<Object> _naviLayer;
@@ -107,5 +107,4 @@ private:
     bool _isGiven = false;  // the record was handed over
     int _equipPresetIndex = 0;
     RestRequest _request;
-    double _tappedAt = -1;
 };
