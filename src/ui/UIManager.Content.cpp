@@ -161,8 +161,8 @@ void UIManager::GoContent(const std::string& stageTid, const Action& callback, b
     const Stage_TableData* stage = TableManager::Instance()->Stage_Table()[stageTid];
     const auto show = [stage] {
         if (stage) ShowContentOf(*stage);
-        // The next battle's button lies where the way here was tapped.
-        if (EventSystem* events = EventSystem::Current()) events->Taps().WaitForPause(0.7);
+        // The next battle's button lies where the way here was tapped. Whoever goes on tapping it means it.
+        if (EventSystem* events = EventSystem::Current()) events->Taps().WaitForPause(0.7, 2);
     };
     if (callback) callback();
     SceneManager& scenes = *SceneManager::Instance();

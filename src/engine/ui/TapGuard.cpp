@@ -7,7 +7,6 @@
 #include <glm/geometric.hpp>
 
 #include <algorithm>
-#include <limits>
 
 namespace {
 
@@ -63,7 +62,7 @@ void TapGuard::ForgetClickedBelow(const Object& object) {
     if (_clicked && _clicked->IsBelow(object)) ForgetClicked();
 }
 
-void TapGuard::WaitForPause(double seconds) { Forget({seconds, std::numeric_limits<double>::infinity()}); }
+void TapGuard::WaitForPause(double seconds, double longest) { Forget({seconds, longest}); }
 
 void TapGuard::NoteChange() {
     ForgetClicked();

@@ -4,6 +4,8 @@
 
 #include <glm/vec2.hpp>
 
+#include <limits>
+
 struct PointerEvent;
 
 // Says which touches click. Whoever taps twice, or on and on, also touches what his tap has just opened or
@@ -34,8 +36,8 @@ public:
     // The same for whatever was clicked below this object.
     void ForgetClickedBelow(const Object& object);
     // The same where somebody has long been tapping on and on, such as through a story: nothing counts before
-    // he has paused for so long.
-    void WaitForPause(double seconds);
+    // he has paused for so long, or has tapped on the same thing for `longest` seconds.
+    void WaitForPause(double seconds, double longest = std::numeric_limits<double>::infinity());
     // A reply has changed what lies where he tapped, perhaps long ago: the next row of a list has moved up,
     // or "Put on" says "Take off". The pause begins only now.
     void NoteChange();

@@ -97,6 +97,9 @@ TEST_F(TapGuardTest, WhatComesUnderAFingerThatTapsOnIsSeenFirst) {
         clicks = Clicks();
     }
     EXPECT_EQ(taps, 5) << "within about a second";
+    events->Taps().WaitForPause(0.7, 2);
+    for (taps = 0; Clicks().empty() && taps < 20; ++taps) Tap(middle, 0.2f);
+    EXPECT_EQ(taps, 9) << "what costs something waits longer, but not for ever";
     Frames(1, 1);
     Tap(beside, 0.2f);
     Tap(middle, 0.2f);

@@ -69,7 +69,7 @@ INSTANTIATE_TEST_SUITE_P(Each, LevelDungeonTest,
                          [](const auto& test) { return test.param.screen; });
 
 // Its button lies where the battle's result was tapped away.
-TEST_F(DungeonScreensTest, TapsOnTheWayBackToTheOpenPanelBeginNoBattle) {
+TEST_F(DungeonScreensTest, TapsOnTheWayBackBeginABattleOnlyIfHeGoesOnForLong) {
     Screens().GoContent("con_gold_01_lv1");
     Rest();
     const glm::vec2 place = MiddleOf(*Seen("uiCombatButton"));
@@ -83,9 +83,9 @@ TEST_F(DungeonScreensTest, TapsOnTheWayBackToTheOpenPanelBeginNoBattle) {
         return InSight("UIGoldDungeon");
     };
     ASSERT_TRUE(WaitFor(taps));
-    taps();
-    Rest();
-    EXPECT_TRUE(InSight("UIGoldDungeon"));
+    int more = 1;
+    while (taps() && more < 10) ++more;
+    EXPECT_EQ(more, 5) << "two seconds";
 }
 
 TEST_F(DungeonScreensTest, TheLevelsStayWhereThePlayerLeftThemBesideTheOpenPanel) {
