@@ -15,7 +15,10 @@ Object* ClickedAbove(Object* hit) { return EventSystem::HandlerAbove(hit, Pointe
 }  // namespace
 
 bool TapGuard::MayClick(const PointerEvent& press) {
-    if (IsMeant(press)) return true;
+    if (IsMeant(press)) {
+        _waitIsNew = false;
+        return true;
+    }
     Object* target = ClickedAbove(press.hit);
     if (_unseen != target) {
         _unseen = target;
@@ -46,6 +49,8 @@ bool TapGuard::IsMeant(const PointerEvent& press) const {
 void TapGuard::NoteClick(const PointerEvent& release, Object* target) {
     _lastTime = Clock::UnscaledTime();
     _lastPlace = release.position;
+    // A loading screen may have made way for a button while the finger was down.
+    if (!target && _waitIsNew) return;
     Forget({});
     _clicked = target;
     _missed = !target;
@@ -62,7 +67,10 @@ void TapGuard::ForgetClickedBelow(const Object& object) {
     if (_clicked && _clicked->IsBelow(object)) ForgetClicked();
 }
 
-void TapGuard::WaitForPause(double seconds, double longest) { Forget({seconds, longest}); }
+void TapGuard::WaitForPause(double seconds, double longest) {
+    Forget({seconds, longest});
+    _waitIsNew = true;
+}
 
 void TapGuard::NoteChange() {
     ForgetClicked();

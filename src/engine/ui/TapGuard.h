@@ -59,6 +59,7 @@ private:
     Ref<Object> _clicked;
     bool _missed = false;  // there was nothing to click
     Wait _wait;
+    bool _waitIsNew = false;  // no touch that counts has begun since
     // What the touches since then would have clicked, and when it can't have been there yet.
     Ref<Object> _unseen;
     double _unseenSince = 0;

@@ -100,6 +100,22 @@ TEST_F(TapGuardTest, WhatComesUnderAFingerThatTapsOnIsSeenFirst) {
     events->Taps().WaitForPause(0.7, 2);
     for (taps = 0; Clicks().empty() && taps < 20; ++taps) Tap(middle, 0.2f);
     EXPECT_EQ(taps, 9) << "what costs something waits longer, but not for ever";
+
+    next.SetActive(false);
+    Frames(1, 1);
+    InputEvents::TouchDown(1, middle);
+    Frame();
+    next.SetActive(true);
+    events->Taps().WaitForPause(0.7, 2);
+    InputEvents::TouchUp(1);
+    Frame();
+    Tap(middle, 0.5f);
+    EXPECT_EQ(Clicks(), "") << "a finger that was down then doesn't cut that short";
+    next.SetActive(false);
+    Tap(middle, 1);
+    next.SetActive(true);
+    Tap(middle, 0.5f);
+    EXPECT_EQ(Clicks(), "next ") << "once he has paused, that is over";
     Frames(1, 1);
     Tap(beside, 0.2f);
     Tap(middle, 0.2f);
