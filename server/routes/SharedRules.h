@@ -25,8 +25,8 @@ void EndLending(Call& call);
 // Pays for a hero that a member of the clan lends, and counts it as used today.
 void UseHelper(Call& call, const std::string& lender, const std::string& slot);
 
-// How a made-up player appears in a ranking: name, pictures, country and clan. One kind has its own key for
-// the country.
+// How a made-up player appears in a ranking: name, pictures, country and clan. The rankings of bosses
+// call the country "NAT".
 JsonObject LooksOf(const Call& call, const Account_TableData& row, std::string_view countryKey = "NT");
 // The player's entry in a ranking, kept since his last fight, with his name, pictures, country and clan of
 // now.

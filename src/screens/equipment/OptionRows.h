@@ -6,8 +6,8 @@
 
 #include <string>
 
-// Visits the options that can be rolled: all of the heroes, or those in a group of the equipment's, and
-// without a group all of them.
+// Visits the options that can be rolled: for a hero all of his table, for a piece of equipment those of its
+// group, or all if the group is empty.
 template <class Visit>
 void VisitOptions(SUBOPTION_TABLE_TYPE type, const std::string& group, Visit visit) {
     const TableManager& tables = *TableManager::Instance();

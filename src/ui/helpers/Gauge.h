@@ -10,7 +10,8 @@ inline void ShowProgress(Slider& bar, int exp, int needed) {
     bar.SetValue(needed > 0 ? static_cast<float>(exp) : 1);
 }
 
-// The same for a score that counts on from step to step. In the highest one `goal` is its own start.
+// The same for a score on its way from one tier to the next. In the highest tier `goal` is its own start, and
+// the bar is full.
 inline void ShowScore(Slider& bar, int start, int goal, int score) {
     bar.SetMin(static_cast<float>(start < goal ? start : 0));
     bar.SetMax(static_cast<float>(goal));
