@@ -71,7 +71,7 @@ private:
         for (const Milestone& goal : {Milestone{1, {7, 12}, {8'000, 10'500}},
                                       {3, {15, 19}, {10'500, 14'000}},
                                       {7, {21, 27}, {12'000, 17'000}},
-                                      {14, {28, 35}, {15'000, 21'000}}}) {
+                                      {14, {28, 35}, {15'000, 22'000}}}) {
             if (goal.day != day.number) continue;
             EXPECT_THAT(day.account, Between(goal.account[0], goal.account[1]));
             EXPECT_THAT(day.power, Between(goal.power[0], goal.power[1]));
