@@ -19,7 +19,7 @@ public:
     // Without a room the list opens with none.
     void Show(const std::string& roomType, const std::string& roomId);
     void Select(int index);
-    const std::string& RoomType() const { return _roomType; }
+    std::string RoomType() const { return _roomType; }
     std::string SelectedRoom() const;
     void Close();
     void CloseUI();

@@ -476,12 +476,15 @@ TEST_F(MessengerTest, AChatIsThereAgainAfterAnotherScreen) {
     EXPECT_EQ(room()->PreviewMessageId, "str_talk_noa_01_03_01") << "the list doesn't run ahead of the chat";
     Pass(3.5f);
     const std::size_t lines = Shown<SarnTalkChatCell>().size();
-    UIManager::Instance()->Show<UIStore>();
-    Rest();
-    PressKey(KeyCode::Escape);
-    Rest();
-    ASSERT_TRUE(InSight("UISarnTalk"));
-    EXPECT_GE(Shown<SarnTalkChatCell>().size(), lines);
+    for (int looks = 0; looks < 2; ++looks) {
+        UIManager::Instance()->Show<UIStore>();
+        Rest();
+        PressKey(KeyCode::Escape);
+        Rest();
+        ASSERT_TRUE(InSight("UISarnTalk"));
+        ASSERT_FALSE(Shown<SarnTalkRoomGroupCell>().empty());
+        EXPECT_GE(Shown<SarnTalkChatCell>().size(), lines);
+    }
 
     // Read to the end, the room needs nobody.
     EXPECT_TRUE(WaitFor([&] { return room()->PreviewMessageId == "str_talk_noa_01_07"; }));
