@@ -1,6 +1,7 @@
 #include "messenger/UIPopupMemorial.h"
 
 #include "core/text/TextHelpers.h"
+#include "engine/animation/Animator.h"
 #include "state/Shorthands.h"
 #include "state/helpers/HeroHelpers.h"
 #include "state/heroes/LikeAbilityinfo.h"
@@ -28,6 +29,7 @@ Routine MemorialStageCell::Press() {
     const auto memorial = Record();
     const auto* stage = memorial ? Tables().Stage_Table().TryGetData(memorial->Tid) : nullptr;
     if (stage) Utils::PlayMemorialSequence(stage->stage_scene, {}, {});
+    if (_pressAnimator) _pressAnimator->Play("Normal");
 }
 
 void UIPopupMemorial::Init() {

@@ -1,5 +1,6 @@
 #include "core/TimeHelpers.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
 #include "messenger/LikeabilityItemCell.h"
 #include "messenger/SarnTalkChatCell.h"
 #include "messenger/SarnTalkProfileCell.h"
@@ -523,8 +524,12 @@ TEST_F(MessengerTest, AStoryOfTheChatBecomesAMemory) {
     auto* memory =
         UIManager::Instance()->GetUI<UIPopupMemorial>()->GetObject().GetInChildren<MemorialStageCell>(false);
     ASSERT_TRUE(memory);
+    const float& light = memory->GetObject().FindDescendant("Mark")->Get<CanvasGroup>()->alpha;
     EXPECT_TRUE(EventSystem::Current()->Tap(memory->GetObject()));
+    EXPECT_TRUE(WaitFor([&] { return light == 1; }, 1));
     EXPECT_TRUE(WaitFor(playing, 5));
+    Frames(1);
+    EXPECT_EQ(light, 0);
 }
 
 TEST_F(MessengerTest, FriendsWithoutAMemorialHaveASecretMessageToo) {
