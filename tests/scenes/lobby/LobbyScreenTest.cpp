@@ -443,6 +443,25 @@ TEST_F(LobbyTest, TheIndexOfHelpAlwaysOpensOnItsFirstSubject) {
     EXPECT_EQ(TextOf(index, "helpTextTmp"), first);
 }
 
+TEST_F(LobbyTest, HelpKeepsTheMarkOnItsSubjectWhileThePlayerLooksElsewhere) {
+    LobbyScreens().Show("UIStore");
+    Settle();
+    const Object& index = LobbyScreens().Show("UIHelperCollection")->GetObject();
+    const auto marked = [&] {
+        std::vector<int> subjects;
+        for (const auto* cell : index.GetAllInChildren<ScrollCell>(false))
+            if (cell->GetObject().Find("On")->ActiveSelf()) subjects.push_back(cell->DataIndex());
+        return subjects;
+    };
+    index.GetAllInChildren<ScrollCell>(false)[2]->Get<Button>()->Click();
+    Frames(1);
+    EXPECT_THAT(marked(), testing::ElementsAre(2));
+    LobbyScreens().Show("UIInventory");
+    Frames(1);
+    PressKey(KeyCode::Escape);
+    EXPECT_THAT(marked(), testing::ElementsAre(2));
+}
+
 TEST_F(LobbyTest, StagesAndClansHaveTheirHelp) {
     for (const auto& [screen, subject] :
          {std::pair("UIStageInfo", "str_help_system_stage"), {"UIClan", "str_help_system_clan"}}) {

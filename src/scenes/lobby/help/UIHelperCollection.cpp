@@ -20,6 +20,11 @@ void HelperCollectionCell::OnClickCell() {
     if (OnClickedCell) OnClickedCell(*this);
 }
 
+// Being hidden has ended the state of its animator.
+void HelperCollectionCell::OnEnabled() {
+    if (Record()) Select(Record()->IsSelected, 1);
+}
+
 void UIHelperCollection::Init() {
     UIBase::Init();
     _recycleScroll->Init();

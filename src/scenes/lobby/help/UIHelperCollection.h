@@ -22,6 +22,7 @@ public:
 
     void Select(bool isSelected, float fromTime = 0);
     void OnClickCell();
+    void OnEnabled() override;
 
     FIELDS(HelperCollectionCell, _titleTmp, _titleTmp2, _animator)
     OPERATIONS(HelperCollectionCell, OnClickCell)
