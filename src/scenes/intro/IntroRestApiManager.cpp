@@ -135,6 +135,7 @@ Routine IntroRestApiManager::WaitRequest() {
     _saysSlow = true;
     co_await AwakeSeconds(SecondsUntilLost);
     ShowText("str_ui_server_error_dec_02", Device::Quit);
+    _saysSlow = true;
 }
 
 void IntroRestApiManager::SetActiveCheckRequestCount(bool on) {

@@ -14,6 +14,7 @@
 #include "engine/ui/Text.h"
 #include "net/RestApiManager.h"
 #include "scenes/intro/IntroSoundManager.h"
+#include "scenes/intro/IntroTexts.h"
 #include "state/GameInfoManager.h"
 #include "support/game/WholeGameTest.h"
 #include "ui/SceneManager.h"
@@ -270,6 +271,25 @@ TEST_F(IntroTest, APhoneThatSleepsDuringTheStartGoesOnWithIt) {
     Frames(2);
     late();
     EXPECT_TRUE(Sees("touch"));
+}
+
+TEST_F(IntroTest, WhatIsSaidOfASlowServerGoesWhenItAnswers) {
+    for (const auto& [seconds, words] :
+         {std::pair(5, ""), {15, "str_ui_server_error_dec_01"}, {40, "str_ui_server_error_dec_02"}}) {
+        Start();
+        std::function<void()> late;
+        server->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+            late = [=, this] { answer(server->Ask(request)); };
+        };
+        Pass(static_cast<float>(seconds));
+        ASSERT_TRUE(late);
+        const auto* notice = world->FindComponent<UIPopupAlert>();
+        EXPECT_EQ(notice ? notice->Message : "", *words ? IntroText(words) : "") << seconds;
+        server->GoBetween = nullptr;
+        late();
+        EXPECT_TRUE(Sees("uiTextLanguageList")) << seconds;
+        EXPECT_FALSE(world->FindComponent<UIPopupAlert>()) << seconds;
+    }
 }
 
 TEST_F(IntroTest, ALogInThatComesToNothingIsOfferedAgain) {
