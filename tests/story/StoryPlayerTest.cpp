@@ -399,6 +399,28 @@ TEST_F(StoryPlayerTest, AFastReaderCutsNoWalkOrJumpShort) {
     EXPECT_EQ(x("CH_noa_01"), 640);
 }
 
+TEST_F(StoryPlayerTest, APortraitMovesAfterEveryEffect) {
+    std::vector<Sequence_TableData> rows;
+    for (const auto effect : ValuesOf<Consts::CHARACTER_EFFECT>()) {
+        for (const std::string line : {"", " and a jump"}) {
+            auto& row = rows.emplace_back(Says(std::string(NameOf(effect)) + line));
+            row.char01_code = "CH_noa_01";
+            row.char01_position = Consts::CHARACTER_POSITION::Middle_stand;
+        }
+        rows[rows.size() - 2].char01_effect = effect;
+        rows.back().char01_movement = Consts::CHARACTER_MOVEMENT::Jump_Up;
+    }
+    PlayFromTheStart(rows);
+    const Object& jumper = *Story().GetObject().FindDescendant("CH_noa_01")->FindDescendant("Animator");
+    const float floor = jumper.GetTransform().LocalPosition().y;
+    for (std::size_t i = 0; i < rows.size(); i += 2) {
+        Pass(1.5f);
+        Read(rows[i].narration_text_id);
+        EXPECT_GT(jumper.GetTransform().LocalPosition().y, floor + 10) << rows[i].narration_text_id;
+        Read(rows[i + 1].narration_text_id);
+    }
+}
+
 TEST_F(StoryPlayerTest, AShakeShowsNothingBesideThePictureWhateverTheWindowsShape) {
     Sequence_TableData row = Says("The ground trembles.");
     row.bg_name = "BG_story_valley_gate";
