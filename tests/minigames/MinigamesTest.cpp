@@ -390,6 +390,27 @@ TEST_F(MinigamesTest, AResultOpensWithoutTheServerWhichGetsTheScoreLater) {
     EXPECT_FALSE(InSight("UIMinigameResult_flappybird"));
 }
 
+TEST_F(MinigamesTest, NobodyLeavesAResultBeforeTheServerHasTheScore) {
+    Taps({"OnClickMinigame"});
+    StartRun();
+    PressKey(KeyCode::Space);
+    std::function<void()> reply;
+    peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
+        reply = [=, this] { answer(peer->Ask(request)); };
+    };
+    EXPECT_TRUE(WaitFor([] { return InSight("UIMinigameResult_flappybird"); }));
+    Pass(2);
+    for (const KeyCode key : {KeyCode::U, KeyCode::Escape}) {
+        PressKey(key);
+        EXPECT_TRUE(InSight("UIMinigameResult_flappybird"));
+    }
+    peer->GoBetween = {};
+    reply();
+    Settle();
+    PressKey(KeyCode::U);
+    EXPECT_TRUE(InSight("UIMiniGame_flappybird"));
+}
+
 // A refusal, a server that is gone and a slow one alike.
 TEST_F(MinigamesTest, ARunWaitsBehindWhatTheServerSays) {
     Taps({"OnClickMinigame"});
