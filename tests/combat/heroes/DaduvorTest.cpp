@@ -57,6 +57,10 @@ TEST_F(DaduvorTest, TheOrbsGoWithHerAndFromTheThirdBreakthroughNeedNoRest) {
 
     daduvor.SetActiveInBattle(true);
     Use(daduvor, Skill2);
+    ASSERT_TRUE(WaitFor([&] { return orbs.AState() == Orbs::End; }, 7));
+    Use(daduvor, Skill2);
+    Pass(1);
+    EXPECT_EQ(orbs.AState(), Orbs::Normal) << "she has paid for them";
     daduvor.SetCurrentHitPoint(0);
     daduvor.Death();
     EXPECT_EQ(orbs.AState(), Orbs::End);

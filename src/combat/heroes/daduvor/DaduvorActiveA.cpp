@@ -34,7 +34,7 @@ void SetFree(Object& part, glm::vec3 position) {
 
 void DaduvorActiveA::Create(SkillData& skill, const Timing& timing) {
     if (_state == State::Normal) return ToFocus();
-    if (_state == State::Ready) {
+    if (_state != State::Focus) {
         _skillData = &skill;
         _timing = timing;
         _localTime = 0;
