@@ -55,6 +55,15 @@ TEST_P(ZuvizeduTest, HerOtherFormHasOtherSkillsAndSendsMoreMoons) {
 INSTANTIATE_TEST_SUITE_P(Breakthrough, ZuvizeduTest,
                          testing::Values(ZuvizeduCase{0, 0.1f, 0.5f, 12}, ZuvizeduCase{6, 0.2f, 0.75f, 15}));
 
+TEST_F(HeroTest, ZuvizedusSpecialRenewsAFormThatSheIsStillIn) {
+    auto& zuvizedu = Hero<ZuvizeduUnit>("zuvizedu");
+    for (int time = 0; time < 2; ++time) {
+        MakeReady(zuvizedu, Skill4);
+        Use(zuvizedu, Skill4);
+        EXPECT_TRUE(zuvizedu.IsSpecialForm());
+    }
+}
+
 TEST_F(HeroTest, WhileTheSkillsOfHerOtherFormCoolDownTheComputerHasZuvizeduOnlyAttack) {
     AIUnit& zuvizedu = Hero("zuvizedu");
     Use(zuvizedu, Skill4);

@@ -27,8 +27,9 @@ void ZuvizeduUnit::OnEnabled() {
     _specialEffect.Fade(_isSpecialObj);
 }
 
-void ZuvizeduUnit::CustomUnitEvent(const std::string&) {
-    _isSpecialObj = !_isSpecialObj;
+// A form that has waited off the field may last until the next special, which renews it.
+void ZuvizeduUnit::CustomUnitEvent(const std::string& arg) {
+    _isSpecialObj = arg == "on";
     for (Renderer* renderer : _specialRenderers) HeroEffects::Show(renderer, _isSpecialObj);
     _specialEffect.Fade(_isSpecialObj);
     _selectPassive = _isSpecialObj ? _specialPassive : _normalPassive;

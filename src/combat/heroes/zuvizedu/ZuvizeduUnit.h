@@ -9,7 +9,7 @@ class ZuvizeduUnit final : public HeroUnit {
 public:
     bool IsSpecialForm() const { return _isSpecialObj; }
 
-    // Whatever its name, it changes her form: only the special and the end of its buff raise any.
+    // Her special raises "on", and the end of its buff "off".
     void CustomUnitEvent(const std::string& arg) override;
     using HeroUnit::AnimationAttackActiveEvent;
     int AnimationAttackActiveEvent(SkillData& skill, int prograssIndex, int hitIndex,
