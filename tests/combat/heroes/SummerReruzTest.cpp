@@ -61,6 +61,22 @@ TEST_F(SummerReruzTest, TheWhirlpoolEndsInFullOnlyWhenHeldToTheEnd) {
     }
 }
 
+TEST_F(SummerReruzTest, HerPoolsShowInHerBlowsAndNoDodgeLeavesOneBehind) {
+    SummerReruzUnit& reruz = Reruz();
+    for (const auto& [skill, name] : {std::pair{Skill1, "Eddy"}, {Skill2, "Whirlpool"}}) {
+        const Object& pool = *reruz.GetObject().FindDescendant(name);
+        reruz.SkillButtonInputDown(skill);
+        EXPECT_TRUE(WaitFor([&] { return pool.ActiveSelf(); }, 1));
+        for (int frames = 1; frames <= 14; ++frames) {
+            Use(reruz, Dash);
+            ASSERT_FALSE(pool.ActiveSelf()) << name << " after " << frames;
+            for (const CharacterState slot : {skill, Dash}) MakeReady(reruz, slot);
+            reruz.SkillButtonInputDown(skill);
+            Frames(frames);
+        }
+    }
+}
+
 TEST_F(SummerReruzTest, SheSurfsWhileTheButtonIsHeldWithinHerTimes) {
     SummerReruzUnit& reruz = Reruz();
     const float speed = reruz.Stats().Current_Move_Speed() * 1.5f;

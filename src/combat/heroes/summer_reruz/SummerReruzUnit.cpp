@@ -157,6 +157,10 @@ bool SummerReruzUnit::StateChangerCharacterStateChangeChack(CharacterState from,
 
 void SummerReruzUnit::CustomUnitEvent(const std::string& arg) {
     if (arg == "HoldAttack") _skillAAttackOn = true;
+    // A blow that a dodge has cut off still raises its events while it fades out.
+    const CharacterState slot = GetCharacterState();
+    if (arg == "normalHold" && slot == CharacterState::Skill1) ShowParticle("ch_reruz_normal_hold");
+    if (arg == "activeAHold" && slot == CharacterState::Skill2) ShowParticle("ch_reruz_activea_hold");
     if (arg == "normalHoldEnd") EndHoldParticle(CharacterState::Skill1, true);
     if (arg == "activeAHoldEnd") EndHoldParticle(CharacterState::Skill2, true);
     if (arg == "displayActiveBParticle" && _surfingState) {
