@@ -1,5 +1,8 @@
 #include "HeroTest.h"
 
+#include "engine/audio/AudioSystem.h"
+#include "support/NotingSpeakers.h"
+
 namespace {
 
 TEST_F(HeroTest, NoasTideStrikesFarOnlyWhenItWasHeldUntilFull) {
@@ -369,6 +372,20 @@ TEST_F(HeroTest, VedodudirsGatePushesAwayWhoStandsRightBeforeHer) {
     Pass(1);
     EXPECT_EQ(hits, 3);
     EXPECT_GT(goblin.Position().z - vedodudir.Position().z, 2);
+}
+
+TEST_F(HeroTest, ABlockAndBlowsThatAScriptDealsAreHeard) {
+    std::vector<std::string> heard;
+    AudioSystem::Current().speakers = std::make_unique<NotingSpeakers>(heard);
+    for (const auto& [name, slot, sounds] :
+         {std::tuple{"canna", Skill1, 4}, {"vedodudir", Dash, 1}, {"zivuve", Skill4, 2}}) {
+        AIUnit& hero = Hero(name);
+        heard.clear();
+        Use(hero, slot);
+        EXPECT_EQ(std::ranges::count_if(heard, [](const auto& one) { return one.starts_with("sfx_magic"); }),
+                  sounds)
+            << name;
+    }
 }
 
 class BudleTest : public HeroTest, public testing::WithParamInterface<int> {};
