@@ -174,10 +174,11 @@ TEST_F(HeroesScreensTest, AnAimThatWasSavedHoldsInBattleAfterARestart) {
     EXPECT_EQ(aim(), Aim::manual);
 }
 
-// Budle's skills begin with the press, and so does Daduvor's first.
+// Budle's skills begin with the press, and so do Daduvor's first and Shion's second.
 TEST_F(HeroesScreensTest, TimeStopsOnlyForSkillsThatAreAimed) {
     Edit([](server::Player& player) {
-        for (const char* hero : {"CH_budle_01", "CH_daduvor_01"}) player.AddHero(hero);
+        for (const char* hero : {"CH_budle_01", "CH_daduvor_01", "CH_shion_01"})
+            if (!player.Owns(hero)) player.AddHero(hero);
     });
     const auto offers = [&](const char* hero, const char* skill) {
         Open(Page::Skill, hero);
@@ -190,6 +191,7 @@ TEST_F(HeroesScreensTest, TimeStopsOnlyForSkillsThatAreAimed) {
     EXPECT_FALSE(offers("CH_budle_01", "ActiveA"));
     EXPECT_FALSE(offers("CH_daduvor_01", "ActiveA"));
     EXPECT_TRUE(offers("CH_daduvor_01", "ActiveB"));
+    EXPECT_FALSE(offers("CH_shion_01", "ActiveB"));
 }
 
 TEST_F(HeroesScreensTest, ATryOutIsFoughtAtTheChosenBreakthroughAndPaysOnce) {

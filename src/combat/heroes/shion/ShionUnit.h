@@ -33,6 +33,8 @@ public:
     void OnSelectEvent() override { ShowActiveBUsable(); }
     void CustomUnitEvent(const std::string& arg) override;
     void SkillSelectAndActive(CharacterState slot, bool force) override;
+    // Her cut begins with the press.
+    bool CanAimInSlowMotion(CharacterState slot) const override { return slot != CharacterState::Skill3; }
     void SkillActive(CharacterState slot, bool stateChange) override;
     void SkillAnimationExitEvent(int prograss, bool end) override;
     void SkillAnimationSoftExitEvent(SkillData& skill, int prograss, bool end) override;
