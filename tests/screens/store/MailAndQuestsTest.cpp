@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/ui/InputField.h"
 #include "engine/window/Screen.h"
 #include "screens/contents/events/EventQuestCell.h"
 #include "screens/store/OffersTest.h"
@@ -43,6 +44,20 @@ TEST_F(MailAndQuestsTest, LettersGiveWhatTheyShowInOneListOfRewards) {
     EXPECT_EQ(Cells<PostCell>("UIPost").size(), 3u);
     EXPECT_EQ(Says("UIPost", "postCountTMP"), "3/100");
     ExpectSameAfterSignIn();
+}
+
+TEST_F(MailAndQuestsTest, ACouponsLetterLiesInTheMailboxFromWhichThePlayerCame) {
+    Taps({"OnClickPost", "OnClickMenu", "ShowSetting", "OtherTab", "OnClickCoupon"});
+    Of("UISetting").Find("uiInputCouponPopup")->GetInChildren<InputField>()->SetText("MOONFEAST");
+    Taps({"OnClickUseCoupon", "OnClickOk", "OnClickUseCoupon"});
+    ExpectToast("str_option_use_coupon_08");
+    for (int window = 0; window < 3; ++window) PressKey(KeyCode::Escape);
+    Rest();
+    ASSERT_EQ(Cells<PostCell>("UIPost").size(), 4u);
+    EXPECT_EQ(Cells<PostCell>("UIPost")[0]->Record()->PostTid, "post_coupon");
+    Taps({"receiveButton"});
+    EXPECT_TRUE(CloseRewards());
+    EXPECT_EQ(Waiting(), 0);
 }
 
 TEST_F(MailAndQuestsTest, TheWheelMovesTheLettersAlsoOverTheirRewards) {

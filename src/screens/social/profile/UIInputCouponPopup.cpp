@@ -5,6 +5,7 @@
 #include "core/text/TextHelpers.h"
 #include "engine/ui/InputField.h"
 #include "net/RestApiManager.h"
+#include "screens/store/daily/UIPost.h"
 #include "state/Shorthands.h"
 #include "tables/items/Coupon_Table.h"
 #include "ui/UIManager.h"
@@ -35,6 +36,8 @@ void UIInputCouponPopup::OnClickUseCoupon() {
     if (endInUtc && endInUtc->AddHours(9) < ExtensionMethod::ServerNow()) return ShowAlert(ExpiredCoupon);
 
     _request = Session().RequestUseCoupon(coupon->tid, code, &UIInputCouponPopup::ShowAlert, [] {
+        // Who has come from the mailbox finds the letter there.
+        if (UIPost* mailbox = UIManager::Instance()->GetUI<UIPost>()) mailbox->UpdateUI();
         UIManager::Instance()->ShowAlert(
             {.title = ExtensionMethod::ToTableText("str_option_use_coupon_04"),
              .message = ExtensionMethod::ToTableText("str_option_use_coupon_05")});
