@@ -34,6 +34,8 @@ bool TapGuard::IsMeant(const PointerEvent& press) const {
     constexpr float slowFrame = 0.2f;
     const double now = Clock::UnscaledTime() - std::max(Clock::UnscaledDeltaTime() - slowFrame, 0.0f);
     if (now < _blindUntil) return false;
+    if (now - _movedAt < UsualPause && _movedList && press.hit && press.hit->IsBelow(*_movedList))
+        return false;
     if (now - _lastTime >= _wait.pause) return true;
 
     const Object* target = ClickedAbove(press.hit);
@@ -72,9 +74,11 @@ void TapGuard::WaitForPause(double seconds, double longest) {
     _waitIsNew = true;
 }
 
-void TapGuard::NoteChange() {
+void TapGuard::NoteChange(Object* list) {
     ForgetClicked();
     _lastTime = Clock::UnscaledTime();
+    _movedList = list;
+    _movedAt = _lastTime;
 }
 
 void TapGuard::IgnoreTaps() {

@@ -39,8 +39,9 @@ public:
     // he has paused for so long, or has tapped on the same thing for `longest` seconds.
     void WaitForPause(double seconds, double longest = std::numeric_limits<double>::infinity());
     // A reply has changed what lies where he tapped, perhaps long ago: the next row of a list has moved up,
-    // or "Put on" says "Take off". The pause begins only now.
-    void NoteChange();
+    // or "Put on" says "Take off". The pause begins only now. In a `list` whose rows have moved, it holds for
+    // all of them, as none lies where he saw it.
+    void NoteChange(Object* list = nullptr);
     // What shows now has come unasked under busy fingers, or needs a moment to show at all. So long nothing
     // is clicked.
     void IgnoreTaps();
@@ -64,4 +65,6 @@ private:
     Ref<Object> _unseen;
     double _unseenSince = 0;
     double _blindUntil = 0;
+    Ref<Object> _movedList;
+    double _movedAt = 0;
 };

@@ -547,6 +547,34 @@ TEST_F(ClanScreensTest, ADoubleTapWithdrawsOneApplicationAndRejectsOneApplicant)
     EXPECT_EQ(Cells<ClanMemberCell>("UIPopupClanManagement").size(), 1u);
 }
 
+// The next ones move up, so none lies where he saw it.
+TEST_F(ClanScreensTest, AQuickTapOnAnotherRowDoesntWithdrawItsNeighboursApplication) {
+    OpenClans();
+    for (const ClanListCell* cell : Cells<ClanListCell>("UIClan")) {
+        if (cell->Record()->JoinType != ToInt(ApproveClanType::Approval)) continue;
+        PressIn(*cell, "infoBtn");
+        Taps({"joinButton", "OnClickOk"});
+        UIManager::Instance()->GoBack();
+    }
+    Taps({"OnClickShowJoinList"});
+    const auto rows = [] { return Cells<ClanListCell>("UIPopupClanJoinInfo"); };
+    const std::size_t applied = rows().size();
+    ASSERT_GE(applied, 3u);
+    const glm::vec2 first = MiddleOf(*rows()[0]->GetObject().Find("joinCancleBtn"));
+    const glm::vec2 second = MiddleOf(*rows()[1]->GetObject().Find("joinCancleBtn"));
+    const auto leftAfterTap = [&](glm::vec2 place) {
+        TouchFor(place);
+        Settle();
+        return rows().size();
+    };
+    EXPECT_EQ(leftAfterTap(first), applied - 1);
+    EXPECT_EQ(leftAfterTap(second), applied - 1);
+    Pass(0.4f);
+    EXPECT_EQ(leftAfterTap(second), applied - 2) << "he has seen the new order by now";
+    TouchFor(MiddleOf(*Sees("OnClickClose", "UIPopupClanJoinInfo")));
+    EXPECT_FALSE(InSight("UIPopupClanJoinInfo")) << "this has stayed where it was";
+}
+
 class ClanWindowTest : public ClanScreensTest, public testing::WithParamInterface<glm::ivec2> {
 protected:
     void SetUp() override {

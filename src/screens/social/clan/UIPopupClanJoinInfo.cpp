@@ -22,7 +22,7 @@ void UIPopupClanJoinInfo::UpdateUI() {
     _clans = membership ? membership->JoinDatas : SharedList<ClanData>();
     const auto onCancelled = Guard(this, [this] {
         UpdateUI();
-        if (EventSystem* events = EventSystem::Current()) events->Taps().NoteChange();
+        if (EventSystem* events = EventSystem::Current()) events->Taps().NoteChange(&_scroll->GetObject());
     });
     for (const auto& cell : _clanCells) cell->SetDatas(_clans, false, onCancelled);
     _scroll->ActivateCells(static_cast<int>(_clans.size()));

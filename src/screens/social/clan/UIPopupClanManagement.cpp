@@ -9,6 +9,7 @@
 #include "state/clan/ClanInfo.h"
 #include "ui/UIManager.h"
 #include "ui/helpers/Shown.h"
+#include "ui/lists/RecycleScroll.h"
 #include "ui/widgets/ExTMPUI.h"
 
 using namespace shorthands;
@@ -62,6 +63,7 @@ void UIPopupClanManagement::UpdateJoinList(bool accepted) {
         screen->UpdateClanMemberList(clan->Configs);
     FetchApplicants(_clanId, Guard(this, [this](const SharedList<ClanConfig>& players) {
                         SetClanJoinList(players);
-                        if (EventSystem* events = EventSystem::Current()) events->Taps().NoteChange();
+                        if (EventSystem* events = EventSystem::Current())
+                            events->Taps().NoteChange(&_scroll->GetObject());
                     }));
 }
