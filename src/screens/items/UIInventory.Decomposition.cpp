@@ -6,6 +6,7 @@
 #include "screens/equipment/UIEquipmentTierFilter.h"
 #include "screens/items/details/UIPopupEquipmentInfo.h"
 #include "screens/items/inventory/DecompositionPopups.h"
+#include "screens/items/inventory/UIInventoryFilter.h"
 #include "screens/items/inventory/UIInventoryItemInfo.h"
 #include "state/Shorthands.h"
 #include "state/items/AllEquipInfo.h"
@@ -78,7 +79,15 @@ void UIInventory::InitDecompositionState() {
     _decompositionList.clear();
     _batch.reset();
     _decompositionRewardPopup->SetActive(false);
+    CloseWindows();
+}
+
+// They cover only the list, and leave the tabs and the buttons below in reach.
+void UIInventory::CloseWindows() {
+    _filterButtons->OnClickCloseSortbutton();
+    _filterPopup->Close();
     _decompositionAmountPopup->Close();
+    _decompositionBatchPopup->Close();
 }
 
 void UIInventory::UpdateDecompositionUIText() {
@@ -143,6 +152,7 @@ void UIInventory::MarkPicks() {
 }
 
 void UIInventory::OnClickShowBatchDecompositionPopup() {
+    CloseWindows();
     _decompositionBatchPopup->Show();
     _decompositionBatchPopup->Init();
 }

@@ -81,6 +81,7 @@ private:
     // UIInventory.Decomposition.cpp: what is picked, and what becomes of it.
     void ChangeDecompositionState(bool isOn);
     void InitDecompositionState();
+    void CloseWindows();
     void UpdateDecompositionUIText();
     void SetBatchDecompositionData(const InventoryFilterDataList& tiers);
     void Pick(const std::string& key, int count);

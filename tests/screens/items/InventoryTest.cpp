@@ -267,6 +267,22 @@ TEST_F(InventoryTest, TheListStaysAsItWasAfterDismantling) {
     EXPECT_THAT(tids(), ElementsAre("equip_01_gemini_t1", "equip_01_gemini_t2"));
 }
 
+// They leave the tabs and the buttons below the list in reach.
+TEST_F(InventoryTest, WhatLiesOverTheListClosesWithItsTabOrMode) {
+    Taps({"OnClickInventory"});
+    for (const auto& [button, window] :
+         {std::pair{"Filter", "filterPopup"}, std::pair{"SortBy", "sortButtonLayer"},
+          std::pair{"batchDecompositionButtonObj", "decompositionBatchPopup"}})
+        for (const char* way : {"Materials", "decompositionToggleButton"}) {
+            SCOPED_TRACE(fmt::format("{}, {}", button, way));
+            Taps({"EquipmentTab", "decompositionToggleButton"});
+            TapsIn("UIInventory", button);
+            EXPECT_TRUE(Sees(window, "UIInventory"));
+            Taps({way});
+            EXPECT_FALSE(Sees(window, "UIInventory"));
+        }
+}
+
 TEST_F(InventoryTest, TheBagStaysAsThePlayerLeftIt) {
     Give({{"equip_01_gemini_t1", 40}, {"equip_02_gemini_t1", 40}});
     Taps({"OnClickInventory", "EquipmentTab", "Slot1"});
