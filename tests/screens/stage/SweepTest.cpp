@@ -178,6 +178,14 @@ TEST_F(SweepTest, TheCountFollowsWhatThePlayerCanPay) {
         EXPECT_EQ(MostRuns("stage_main_01_01"), runs) << points;
     }
     EXPECT_EQ(MostRuns("con_road_001"), 40) << "what costs nothing";
+
+    UICounter& open = AskToSweep("stage_main_01_01");
+    open.SetCount(3);
+    State().UpdateCurrency("i_action_point", 60);
+    Frames(1);
+    EXPECT_EQ(open.Count(), 3);
+    open.OnClickMax();
+    EXPECT_EQ(open.Count(), 10);
 }
 
 TEST_F(SweepTest, ARankedSweepWithoutRewardsLeftSendsNothing) {

@@ -126,9 +126,16 @@ void UIPopupSweep::Show(const UIOptions& options) {
     _ticketName = StageRules::CountsRewardedRuns(*_stageData)
                       ? ExtensionMethod::ToTableText("str_ui_sweep_raid_01")
                       : StageRules::CostName(*_stageData);
-    const int most = AvailableRuns(*_stageData);
-    const int least = std::min(most, 1);
-    _uiCounter->Init(least, most, least, nullptr, [this](int count) { UpdateDesc(count); });
+    ShowRuns(1);
+}
+
+void UIPopupSweep::OnFrame() {
+    if (AvailableRuns(*_stageData) != _most) ShowRuns(_uiCounter->Count());
+}
+
+void UIPopupSweep::ShowRuns(int chosen) {
+    _most = AvailableRuns(*_stageData);
+    _uiCounter->Init(std::min(_most, 1), _most, chosen, nullptr, [this](int count) { UpdateDesc(count); });
 }
 
 void UIPopupSweep::UpdateDesc(int count) {
