@@ -44,7 +44,8 @@ public:
     // Out of sight, but still open: a new `Full` screen does this to those below.
     virtual void Hide();
     virtual void Display();
-    // A `Full` screen is on top again after the one above it went back.
+    // A `Full` screen is on top again after the one above it went back, and so are the pop-ups that stand on
+    // it. The player may have more or less by now.
     virtual void Refresh() { ShowTopMenu(); }
 
     // What the screen manager does to show a screen.

@@ -154,6 +154,7 @@ void UIManager::ShowBelow() {
             // The panels of the screen below came back before it.
             PushUiStack(entry);
             screen->Display();
+            screen->Refresh();
         }
     }
 }

@@ -51,6 +51,12 @@ void UIUseCookPopup::Show(const UIOptions& options) {
     Select(_useItemStirng);
 }
 
+void UIUseCookPopup::Refresh() {
+    if (Player().GetAmount(_useItemStirng) == 0) _useItemStirng.clear();  // sold from the bag
+    UpdateCell();
+    Select(_selected);
+}
+
 void UIUseCookPopup::UpdateCell() {
     _cellData.clear();
     for (const auto& item : Tables().Item_Table().DataArray()) {

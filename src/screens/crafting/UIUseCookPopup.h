@@ -34,6 +34,7 @@ class UIUseCookPopup final : public UIPopup {
 public:
     void Init() override;
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     void Close(bool needCached = true) override;
     void OnClickSubmit();
     void OnClickFilterButton();

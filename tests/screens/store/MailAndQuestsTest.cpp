@@ -2,12 +2,15 @@
 #include "engine/ui/InputField.h"
 #include "engine/window/Screen.h"
 #include "screens/contents/events/EventQuestCell.h"
+#include "screens/crafting/UIUseCookPopup.h"
 #include "screens/store/OffersTest.h"
+#include "screens/store/StoreCells.h"
 #include "screens/store/daily/PostCell.h"
 #include "screens/store/daily/QuestCell.h"
 #include "state/account/PostInfo.h"
 #include "state/events/EventInfo.h"
 #include "state/quests/QuestBase.h"
+#include "tables/items/Store_Table.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/lists/RecycleScroll.h"
 
@@ -83,6 +86,55 @@ TEST_F(MailAndQuestsTest, WhatALetterHasBroughtShowsBeforeATapClosesIt) {
         Pass(0.45f);
         TouchFor(Screen::Size() / 10.0f);
         EXPECT_NE(InSight("UIRewardList"), isSeen);
+    }
+}
+
+// He opens a window, lacks what it takes, and goes to his mail by the menu.
+TEST_F(MailAndQuestsTest, WhatALetterBringsIsAtHandInTheWindowThatWaits) {
+    const auto taps = [this](const Component& cell) {
+        EXPECT_TRUE(EventSystem::Current()->Tap(cell.GetObject()));
+        Rest();
+    };
+    const auto choosesGoods = [&] {
+        UIManager::Instance()->Show("UIStore", {{UIOption::Tid, std::string("store_general_01")}});
+        Rest();
+        for (const auto* cell : Cells<StoreItemCellDefault>("UIStore"))
+            if (cell->Record()->storeData->material_01 == "i_gold") return taps(*cell);
+    };
+    const auto namesAClan = [&] {
+        Taps({"OnClickClan", "OnClickGoClan", "OnClickCreateClan"});
+        Of("UICreateClan").GetInChildren<InputField>()->SetText("Lanterns");
+    };
+    const auto choosesADish = [&] {
+        GoTo("stage_main_01_01");
+        Taps({"foodButton"});
+        for (const auto* cell : Cells<UIUseCookItemCell>("UIUseCookPopup"))
+            if (cell->Record()->Tid == "i_cook_bibimbap_01") return taps(*cell);
+    };
+    const std::tuple<std::string, std::string, std::function<void()>> windows[] = {
+        {"UIPopupStoreItemBuy", "OnClickBuyBtn", choosesGoods},
+        {"UICreateClan", "OnClickCreateClan", namesAClan},
+        {"UIUseCookPopup", "OnClickSubmit", choosesADish}};
+    for (const auto& [window, answer, opens] : windows) {
+        Edit([](server::Player& player) {
+            const server::Goods letter{{"i_gold", 20000}, {"i_cook_bibimbap_01", 1}};
+            for (const auto& [tid, amount] : letter) player.Pay(tid, player.Amount(tid));
+            player.Mail("post_reward", letter);
+        });
+        ASSERT_TRUE(GoToLobby());
+        opens();
+        ASSERT_TRUE(InSight(window)) << window;
+        TapsIn(window, answer);
+        EXPECT_TRUE(InSight(window)) << window;
+        Taps({"OnClickMenu", "Post", "receiveButton"});
+        EXPECT_TRUE(CloseRewards());
+        PressKey(KeyCode::Escape);
+        Rest();
+        ASSERT_TRUE(InSight(window)) << window;
+        EXPECT_FALSE(Sees("submitDimmedImage", window)) << "the dish can be eaten";
+        TapsIn(window, answer);
+        EXPECT_FALSE(InSight(window)) << window;
+        CloseRewards();
     }
 }
 

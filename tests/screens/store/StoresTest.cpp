@@ -173,6 +173,27 @@ TEST_F(StoresTest, TheCountdownGoesOnAfterAnotherScreen) {
     EXPECT_NE(Says("UIStore", "resetTimer"), before);
 }
 
+TEST_F(StoresTest, TheWindowOfGoodsKnowsAfterAnotherScreenWhatIsLeft) {
+    const std::string tid = "goods_con_01_01";
+    Give({{"i_pvp_coin", 1000}});
+    ASSERT_TRUE(GoToLobby());
+    OpenStore("store_con_01");
+    TapsGoods<StoreItemCellDefault>(tid);
+    UICounter& counter = *Of("UIPopupStoreItemBuy").GetInChildren<UICounter>();
+    counter.OnClickMax();
+    ASSERT_EQ(counter.Count(), 2);
+    for (const int left : {1, 0}) {
+        UIManager::Instance()->Show("UIQuest");
+        ASSERT_TRUE(Await(Session().RequestStoreUseStore(tid, 1, "store")));
+        CloseRewards();
+        PressKey(KeyCode::Escape);
+        Rest();
+        ASSERT_TRUE(InSight("UIStore"));
+        EXPECT_EQ(InSight("UIPopupStoreItemBuy"), left > 0);
+        if (left > 0) EXPECT_EQ(counter.Count(), left);
+    }
+}
+
 TEST_F(StoresTest, ACostumeIsLookedAtBoughtAndWorn) {
     const Store_TableData& goods = *TableManager::Instance()->Store_Table()["goods_costume_01"];
     Win({"stage_main_01_01"});  // which brings its heroine

@@ -12,6 +12,7 @@ class InputField;
 class UICreateClan final : public UIPopup {
 public:
     void Show(const UIOptions& options) override;
+    void Refresh() override { SetHoldGood(); }
     void Close(bool needCached = true) override;
 
     void OnClickCreateClan();

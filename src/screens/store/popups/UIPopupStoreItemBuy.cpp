@@ -39,12 +39,21 @@ void UIPopupStoreItemBuy::Show(const UIOptions& options) {
     _adfree = !adFree.IsAbsent() && adFree.Get<bool>();
 
     _itemCell->ShowReward(*_rewardTableData);
+    SetItemExplain();
+    ShowAmounts(1);
+}
+
+void UIPopupStoreItemBuy::Refresh() {
+    if (StoreRules::IsSoldOut(*_data)) return Close(true);  // a frame may have come by mail
+    ShowAmounts(_uiCounter->Count());
+}
+
+void UIPopupStoreItemBuy::ShowAmounts(int chosen) {
     _holdAmount = IsForItems() ? Player().GetAmount(_data->material_01) : 0;
     const int most = IsForItems() ? MostToBuy() : 1;
     SetItemInfoLeft();
-    SetItemExplain();
     SetItemCostUI();
-    _uiCounter->Init(1, most, 1, nullptr, [this](int count) { UpdateUICounter(count); });
+    _uiCounter->Init(1, most, chosen, nullptr, [this](int count) { UpdateUICounter(count); });
 }
 
 bool UIPopupStoreItemBuy::IsForItems() const {

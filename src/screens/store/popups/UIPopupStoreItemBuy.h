@@ -16,6 +16,7 @@ struct Store_TableData;
 class UIPopupStoreItemBuy final : public UIPopup {
 public:
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     void OnClickBuyBtn();
 
     FIELDS(UIPopupStoreItemBuy, _itemCell, _ableBuyObj, _ableBuyIndex, _itemName, _itemHoldCount, _uiCounter,
@@ -28,6 +29,7 @@ private:
     int MostAtOnce() const;
     int MostToBuy() const;
     int MostInStock() const;
+    void ShowAmounts(int chosen);
     void SetItemInfoLeft();
     void SetItemExplain();
     void SetItemCostUI();
