@@ -331,7 +331,9 @@ void RequireEntryCost(Player& player, const Stage_TableData& stage) {
 void WinStage(Call& call, const Stage_TableData& stage, const Texts& team, int runs, bool isSweep) {
     Player& player = call.player;
     player.Pay(stage.need_cost_type, std::int64_t{stage.need_cost_value} * runs);
-    if (!isSweep && !team.empty()) EatFood(player, stage.contents_type_id);
+    // The floors of the endless road are one battle, and only the first one names its dish.
+    const bool goesOn = stage.contents_type_id == CONTENTS_TYPE_ID::infinity && !call.request.Has("food");
+    if (!isSweep && !team.empty() && !goesOn) EatFood(player, stage.contents_type_id);
 
     if (player.ClearCount(stage.tid) == 0)
         for (const std::string& group : stage.first_reward_clear) player.GrantGroup(group, "First");

@@ -168,6 +168,8 @@ void GameInfoManager::ResultDungeon(const ResultData& result, const Stage_TableD
     };
     const RestRequest request =
         Session().RequestDungeonClear(report, ranker ? &*ranker : nullptr, Guard(this, cleared));
+    // One dish lasts for all floors of the battle.
+    if (goesOn) AccountInfo.SelectedCookItemTid.clear();
     if (!goesOn) LeaveIfRefused(request);
 }
 

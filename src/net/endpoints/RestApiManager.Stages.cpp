@@ -139,7 +139,10 @@ RestRequest RestApiManager::RequestDungeonClear(const DungeonClearReport& report
                 {"clearCount", ToText(report.clearCount)},
                 {"resultType", NameOf(report.resultType)},
                 {"isClear", report.isClear ? "1" : "0"}};
-    if (infinityConfig) body.Set("infinityConfig", ToJsonText(*infinityConfig));
+    if (infinityConfig) {
+        body.Set("infinityConfig", ToJsonText(*infinityConfig));
+        SetIfGiven(body, "food", PlayerState().AccountInfo.SelectedCookItemTid);
+    }
     if (report.starValues) body.Set("starValues", ToJsonText(*report.starValues));
     if (report.quests) body.Set("questdata", ToJsonText(*report.quests));
     const auto read = [](JToken reply) { PlayerState().DungeonInfo.UpdateData(reply, false); };

@@ -156,6 +156,9 @@ TEST_F(DungeonScreensTest, TheStarsOfTheChallengeRoadPayOnce) {
 TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
     Win({"con_road_028"});
     const int cash = State().GetAmount("i_cash");
+    const std::string dish = "i_cook_fish_soup_01";
+    const int dishes = State().GetAmount(dish);
+    ASSERT_TRUE(Await(Session().SetFood("infinity", dish)));
     Taps({"OnClickStage", "OnClickOpenInfinity"});
     ASSERT_TRUE(Reaches("UIInfinity"));
     EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 28");
@@ -166,6 +169,7 @@ TEST_F(DungeonScreensTest, TheEndlessRoadIsPlayedAndRanked) {
     ASSERT_TRUE(Reaches("UIInfinity"));
     EXPECT_EQ(TextOf(Screen("UIInfinity"), "clearTMP"), "Floor 30");
     EXPECT_GE(State().GetAmount("i_cash"), cash + 30 + 100) << "for the first clears";
+    EXPECT_EQ(State().GetAmount(dish), dishes - 1) << "one for both floors";
     EXPECT_EQ(TextOf(Screen("UIInfinity"), "stageNoTMP"), "30") << "the last floor is offered again";
     EXPECT_TRUE(Seen("firstClearObj") && Seen("acquiredObj"));
     ASSERT_TRUE(Await(Session().SetUserName("Wanderer")));
