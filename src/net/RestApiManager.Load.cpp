@@ -35,7 +35,7 @@ void ReadMonsters(JToken reply, bool replaces) {
 
 void AnnounceEvents() {
     EventInfo& events = PlayerState().EventInfo;
-    events.IsAttendanceChecked = false;
+    events.GreetAgain();
     for (int pass = 0; pass < std::ssize(events.Pass); ++pass)
         RedDotManager::Instance()->Renew("reddot_pass_tab", pass);
     events.UpdatePassReddot();

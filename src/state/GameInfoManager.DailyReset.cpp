@@ -73,7 +73,7 @@ void GameInfoManager::InvokeResetTimeEvent(bool isStore) {
     session.GetLikeAbilityData();
     session.RequestGetNowTime();
     session.EventCheck(Guard(this, [this](JToken) {
-        EventInfo.IsAttendanceChecked = false;
+        EventInfo.GreetAgain();
         MiniGameInfo.UpdateReddotData();  // another game may have opened with the day
     }));
     SetContentsTIcketsRedDot();

@@ -114,10 +114,11 @@ void UILobby::CheckedDailyAttendence() {
     if (player.EventInfo.IsAttendanceChecked) return;
     const auto* firstSteps = TableManager::Instance()->Define_Table()["qn_attendance_tutorial_step"];
     if (!firstSteps) return;
+    // Between two greetings he may have visited the event already.
+    if (!player.EventInfo.Greetings) player.SaveEnterEventState(true);
     const TutorialManager& tutorials = *TutorialManager::Instance();
     if (!tutorials.isTutorialing && tutorials.IsClear(firstSteps->opt_01_str))
         _attendanceShowRoutine.Restart(*this, _attendanceChecker.Show());
-    player.SaveEnterEventState(true);
 }
 
 void UILobby::CheckClanAttendance() {

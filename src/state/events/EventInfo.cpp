@@ -74,6 +74,11 @@ std::vector<std::pair<std::string, int>> EventInfo::UpdateEvent(JToken eventInfo
     return boards;
 }
 
+void EventInfo::GreetAgain() {
+    IsAttendanceChecked = false;
+    Greetings.reset();
+}
+
 bool EventInfo::IsEventOpened(std::string_view eventid) const {
     const EventData* event = Event.Find(eventid);
     const std::int64_t now = ExtensionMethod::ServerNow().Ticks();

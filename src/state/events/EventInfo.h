@@ -4,6 +4,7 @@
 #include "state/ServerValues.h"
 
 #include <cstdint>
+#include <deque>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -55,11 +56,15 @@ public:
 class EventInfo {
 public:
     bool IsAttendanceChecked = true;  // today's boards were shown
+    // The boards and events that are still to greet the player today; none before they were collected.
+    std::optional<std::deque<const Event_TableData*>> Greetings;
     OrderedMap<std::string, PassData> Pass;
     OrderedMap<std::string, AttendanceData> Attendance;
     OrderedMap<std::string, EventData> Event;
     int PickupPoint = 0;
 
+    // After a log-in and with each new day, all that runs greets the player again.
+    void GreetAgain();
     // The section "eventinfo". Gives the boards that it names, each with its progress.
     std::vector<std::pair<std::string, int>> UpdateEvent(JToken eventInfo);
     // From its start until the end of its rewards.

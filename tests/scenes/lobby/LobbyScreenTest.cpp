@@ -120,6 +120,17 @@ TEST_F(GreetingTest, GoesOnAfterTheLobbyWasCovered) {
     EXPECT_FALSE(LobbyScreens().IsInSight("UIAttendance"));
 }
 
+// The game hears of the new day only some seconds after it has begun.
+TEST_F(GreetingTest, WhoIsStillGreetedAtMidnightIsGreetedAgainOnTheNewDay) {
+    ASSERT_TRUE(GoToLobby(true) && Appears("UIAttendance"));
+    Skip(TimeSpan::FromDays(1));
+    ASSERT_TRUE(GoToLobby(true) && SkipGreetings());
+    State().InvokeResetTimeEvent(true);
+    ASSERT_TRUE(WaitFor([] { return Tap("OnClickOk"); }, 2));
+    ASSERT_TRUE(Appears("UIAttendance") && Appears("UIRewardList"));
+    EXPECT_EQ(DaysOf("UIAttendance"), "xx!....");
+}
+
 TEST_F(GreetingTest, DoesNotWaitForeverForTheTime) {
     peer->GoBetween = [&](const server::Request& request, const TestServer::Answer& answer) {
         if (!request.path.ends_with("getnowtime")) answer(peer->Ask(request));

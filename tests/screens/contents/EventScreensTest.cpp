@@ -33,10 +33,10 @@ protected:
     }
 };
 
-using EventGreetingTest = SignedInTest;
-
-TEST_F(EventGreetingTest, AStoryGreetsOnlyThoseWhoMayEnterIt) {
-    const auto isGreeted = [] {
+class EventGreetingTest : public SignedInTest {
+protected:
+    // By the story event, after the boards.
+    static bool IsGreeted() {
         EXPECT_TRUE(GoToLobby(true));
         return WaitFor(
             [] {
@@ -45,10 +45,29 @@ TEST_F(EventGreetingTest, AStoryGreetsOnlyThoseWhoMayEnterIt) {
                 return false;
             },
             10);
-    };
-    EXPECT_FALSE(isGreeted());
+    }
+};
+
+TEST_F(EventGreetingTest, AStoryGreetsOnlyThoseWhoMayEnterIt) {
+    EXPECT_FALSE(IsGreeted());
     Edit([](server::Player& player) { player.Account().Set("L", 3); });
-    EXPECT_TRUE(isGreeted());
+    EXPECT_TRUE(IsGreeted());
+}
+
+TEST_F(EventGreetingTest, WhoFightsInTheEventThatGreetsHimIsGreetedOnlyWithTheRest) {
+    Win({"stage_main_01_05"});  // opens the collecting event, which greets last
+    Edit([](server::Player& player) { player.Account().Set("L", 3); });
+    ASSERT_TRUE(IsGreeted());
+    EXPECT_FALSE(State().IsEventFirstEnter);
+
+    ASSERT_TRUE(GoToLobby(true));
+    EXPECT_TRUE(WaitFor([] { return !UIManager::Instance()->IsDefault(); }));
+    EXPECT_TRUE(UIManager::Instance()->IsInSight("UIEventFindRedivadiGokok"));
+    EXPECT_FALSE(State().IsEventFirstEnter) << "the badge of an event that he has just left";
+
+    SignInAgain();
+    ASSERT_TRUE(GoToLobby(true));
+    EXPECT_TRUE(State().IsEventFirstEnter) << "until the next log-in";
 }
 
 using CollectingEventTest = ContentTest;

@@ -1,7 +1,6 @@
 #include "scenes/lobby/boards/AttendanceChecker.h"
 
 #include "core/QNPlayerPrefs.h"
-#include "core/TimeHelpers.h"
 #include "engine/base/Clock.h"
 #include "net/RestApiManager.h"
 #include "state/GameInfoManager.h"
@@ -44,6 +43,8 @@ bool TakesNewStamp(const std::string& boardTid) {
     return true;
 }
 
+auto& Greetings() { return GameInfoManager::Instance()->EventInfo.Greetings; }
+
 UIOptions GreetingOptions(const Event_TableData& event) {
     switch (event.event_type) {
         case Consts::EVENT_TYPE::attendance:
@@ -62,19 +63,20 @@ Routine AttendanceChecker::Show() {
     if (!screens.IsInSight("UILobby") || tutorials.isTutorialing) co_return;
     while (screens.UILoading() && screens.UILoading()->ActiveInHierarchy()) co_await NextFrame();
 
-    if (!_due || _day != ExtensionMethod::ServerNow().Date()) co_await CollectDueEvents();
+    if (!Greetings()) co_await CollectDueEvents();
     // They would cover what is being announced.
     while (screens.IsInSight("UIUnlockPopup") || screens.IsInSight("UIPvpChangeTier")) co_await NextFrame();
-    while (!_due->empty()) {
+    while (Greetings() && !Greetings()->empty()) {
         if (tutorials.isTutorialing) co_return;
-        const Event_TableData& event = *_due->front();
-        _due->pop_front();
+        const Event_TableData& event = *Greetings()->front();
+        Greetings()->pop_front();
         // A full screen stops this routine, and the player may leave the lobby from there.
-        if (_due->empty()) Finish();
+        if (Greetings()->empty()) Finish();
         screens.Show(event.event_type_manager, GreetingOptions(event));
         co_await Until([&] { return !screens.IsInSight(event.event_type_manager); });
     }
-    Finish();
+    // A new day has taken them away, and greets the player when he comes back to the lobby.
+    if (Greetings()) Finish();
 }
 
 Routine AttendanceChecker::CollectDueEvents() {
@@ -84,10 +86,9 @@ Routine AttendanceChecker::CollectDueEvents() {
         co_await NextFrame();
 
     const std::int64_t now = GameInfoManager::Instance()->NowTime().Ticks();
-    _day = ExtensionMethod::ServerNow().Date();
-    _due.emplace();
+    Greetings().emplace();
     for (const Event_TableData& event : TableManager::Instance()->Event_Table().DataArray())
-        if (IsEventDue(event, now) && !event.event_type_manager.empty()) _due->push_back(&event);
+        if (IsEventDue(event, now) && !event.event_type_manager.empty()) Greetings()->push_back(&event);
 }
 
 void AttendanceChecker::Finish() { GameInfoManager::Instance()->EventInfo.IsAttendanceChecked = true; }

@@ -1,16 +1,13 @@
 #pragma once
 
-#include "engine/base/DateTime.h"
 #include "engine/base/Ref.h"
 #include "engine/object/Routine.h"
-
-#include <deque>
-#include <optional>
 
 struct Event_TableData;
 
 // Greets the player, once for each log-in and each new day, with the boards of daily rewards and the events
-// that are running, one after the other. When it is stopped half way, it goes on from there the next time.
+// that are running, one after the other. When it is stopped half way, it goes on from there the next time,
+// also after a battle.
 class AttendanceChecker : public Referable {
 public:
     Routine Show();
@@ -20,8 +17,6 @@ private:
     void Finish();
 
     bool _hasTime = false;
-    std::optional<std::deque<const Event_TableData*>> _due;
-    DateTime _day;  // on which they were collected
 };
 
 struct AttendanceComparer {
