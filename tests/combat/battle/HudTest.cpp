@@ -249,6 +249,17 @@ TEST_F(HudTest, ASecondFormBringsItsOwnButtonsWhichAlsoComeBackAfterASwap) {
     EXPECT_THAT(shown(), testing::ElementsAre(Skill7, Skill8, Skill11));
 }
 
+TEST_F(HudTest, WhoIsSwappedOutInHisUltimateFindsItCoolingWhenHeComesBack) {
+    UseTeam({"CH_noa_01", "CH_shion_01"}, 5);
+    Begin();
+    Hero(0).GetSkillData(Skill4)->CoolTimeClear();
+    Touch(ButtonOf(Skill4));
+    Battle().ActiveLinkSkill(1, true);
+    ASSERT_TRUE(WaitFor([] { return !Hero(0).Active(); }, 10));
+    ASSERT_TRUE(Battle().SelectCharacterSwap(0, true));
+    EXPECT_TRUE(ButtonOf(Skill4)._deactive->ActiveSelf());
+}
+
 TEST_F(HudTest, SecondFormsAreShownFreeInTheTimeStopAndCostAgainAfterIt) {
     UseTeam({"CH_riza_01"}, 5);
     Begin();

@@ -72,7 +72,7 @@ void SkillButton::FollowSkill(SkillData& skill) {
         ShowPips(skill.SkillUseData.LocalStack());
         skill.SkillUseData.OnSkillStackChangeEvent.Add(this, &SkillButton::StackUpdate);
     }
-    if (skill.CanComboInput) {
+    if (skill.IsComboTime) {
         OnSkillComboTimeStartEvent();
         SetGageComboFillAmount(skill.ComboTimeWeigt());
     }
