@@ -93,17 +93,17 @@ void CombatControllerBase::SetFreeSkills(bool free) {
                 cost->RemoveMultiply(key);
         }
     }
-    ShowSkillCosts(free ? -1 : 0);
+    ShowSkillCosts();
 }
 
-void CombatControllerBase::ShowSkillCosts(int step) const {
+void CombatControllerBase::ShowSkillCosts() const {
     const auto* buttons = SkillButtonController();
     if (!buttons || !_selectModule || GameManager::Instance()->IsPvp()) return;
     using enum CharacterState;
     for (const CharacterState slot : {Skill2, Skill3, Skill7, Skill8}) {
         const SkillData* skill = _selectModule->GetSkillData(slot);
-        const auto* row = skill ? skill->GetSkillTableData(step < 0 ? skill->PrograssIndex : step) : nullptr;
+        const auto* row = skill ? skill->GetSkillTableData(0) : nullptr;
         if (SkillButton* button = row ? buttons->GetSkillButton(slot) : nullptr)
-            button->ChangeNeedDp(skill->GetCostDP(*_selectModule, step), static_cast<float>(row->cost_dp));
+            button->ChangeNeedDp(skill->GetCostDP(*_selectModule, 0), static_cast<float>(row->cost_dp));
     }
 }

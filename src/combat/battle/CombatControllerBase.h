@@ -523,7 +523,7 @@ private:
     void TimeSacleEventCheck();
     void UpdateTheWorld();
     void SetFreeSkills(bool free);
-    void ShowSkillCosts(int step) const;
+    void ShowSkillCosts() const;
     void StartAim(AimRequest request, float heroSpeed);
     void UpdateAim();
     glm::quat ToWorld(glm::vec3 aim) const;

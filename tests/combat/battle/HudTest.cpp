@@ -260,6 +260,18 @@ TEST_F(HudTest, WhoIsSwappedOutInHisUltimateFindsItCoolingWhenHeComesBack) {
     EXPECT_TRUE(ButtonOf(Skill4)._deactive->ActiveSelf());
 }
 
+TEST_F(HudTest, InTheMiddleOfASkillItsButtonShowsWhatTheNextUseCosts) {
+    Begin();
+    SkillButton& button = ButtonOf(Skill3);
+    Touch(button);
+    ASSERT_TRUE(WaitFor([] { return Hero(0).GetSkillData(Skill3)->PrograssIndex > 0; }, 2));
+    GameManager::Instance()->SetControllerType(ControllerType::Keyboard);
+    EXPECT_EQ(Reads(button, "displayDp"), "30") << "other controls bind it anew";
+    Battle().TheWorldPointChange(1e6f);
+    Battle().TheWorldEvent();
+    EXPECT_EQ(Reads(button, "displayDp"), "0");
+}
+
 TEST_F(HudTest, SecondFormsAreShownFreeInTheTimeStopAndCostAgainAfterIt) {
     UseTeam({"CH_riza_01"}, 5);
     Begin();

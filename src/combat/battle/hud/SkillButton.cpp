@@ -160,7 +160,7 @@ bool SkillButton::UpdateSkillIcon(CharacterState slot, int index) {
     CustomDimmedImage(false);
     UpdateSkillIcon(ResourceManager::Instance()->GetSprite(row->skill_icon));
     _currentDp = _aiModule->CurrentDp();
-    ShowCost(skill->GetCostDP(*_aiModule), static_cast<float>(row->cost_dp));
+    ShowCost(skill->GetCostDP(*_aiModule, 0), static_cast<float>(row->cost_dp));
     ShowTypeMarks(*row);
     return true;
 }
