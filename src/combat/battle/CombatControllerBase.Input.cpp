@@ -7,6 +7,8 @@
 #include "core/GameManager.h"
 #include "core/input/ControllerCombiner.h"
 #include "core/input/Joystick.h"
+#include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
 
 #include <glm/geometric.hpp>
 
@@ -153,8 +155,9 @@ void CombatControllerBase::InputData() {
     _input.isMoveInput = direction != glm::vec2(0);
     _selectModule->HorizontalValue = direction.x;
     _selectModule->VerticalValue = direction.y;
-    // A click says no direction, but takes over from automatic play as well.
-    if (!IsPause() && _input.coupler.WalksByMouse() && KeyCodeGroup{KeyCode::Mouse1}.KeyDownOnField())
+    // A click says no direction, but takes over from automatic play as well, unless a widget is there.
+    if (!IsPause() && _input.coupler.WalksByMouse() && Input::MouseDown(1) &&
+        !EventSystem::TopHit(Input::MouseDownPosition(1)))
         ToForceAutoOff();
     if (!UseSkillInput()) return;
     _input.coupler.SkillInput2();

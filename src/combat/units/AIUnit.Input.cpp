@@ -66,6 +66,7 @@ void AIUnit::ControlByHand() {
     const CombatControllerBase* battle = Battle();
     if (!battle || Interaction || (GetHitState() != HitState::None && !battle->ActiveTimeScaleEvent()))
         return;
+    if (!Focurs()) return Steer(glm::vec3(0));  // the pointer is for who comes in its place
     ControllerStateEvents.AiEvnetActive(battle->ControlleCoupler().SelectControllerState(),
                                         AiEventControllerStateEvent::MoveInput);
 }

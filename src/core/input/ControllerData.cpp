@@ -10,9 +10,8 @@
 bool KeyCodeGroup::KeyDown() const { return Input::KeyDown(KeyCode1) || Input::KeyDown(KeyCode2); }
 bool KeyCodeGroup::KeyDownOnField() const {
     const auto isDown = [](KeyCode key) {
-        const int button = ToInt(key) - ToInt(KeyCode::Mouse0);
-        const bool isMouse = button >= 0 && button < 3;
-        return Input::KeyDown(key) && !(isMouse && EventSystem::TopHit(Input::MouseDownPosition(button)));
+        const bool mayClick = key == KeyCode::Mouse0;  // widgets take no other button
+        return Input::KeyDown(key) && !(mayClick && EventSystem::TopHit(Input::MouseDownPosition(0)));
     };
     return isDown(KeyCode1) || isDown(KeyCode2);
 }

@@ -39,6 +39,7 @@
 #include "ui/widgets/ExTMPUI.h"
 
 #include <gmock/gmock.h>
+#include <glm/geometric.hpp>
 
 #include <deque>
 
@@ -119,6 +120,29 @@ TEST_F(HudTest, TwoThumbsWalkAndFightAtOnce) {
     Touch(BoxOf(1));
     EXPECT_FALSE(Hero(0).IsSkillActive());
     EXPECT_EQ(Battle().SelectModule(), &Hero(0));
+}
+
+// It points the way there, also where buttons are.
+TEST_F(HudTest, TheRightMouseButtonMovesOnlyWhoIsPlayed) {
+    Begin(ControllerType::Mouse);
+    InputEvents::Mouse(MiddleOf(ButtonOf(Skill2).GetObject()));
+    InputEvents::Key(KeyCode::Mouse1, true);
+    Pass(0.5f);
+    EXPECT_FALSE(Hero(0).IsSkillActive());
+    const glm::vec3 place = Hero(0).Position();
+    EXPECT_GT(glm::length(place), 0.5f);
+    Battle().SelectCharacterSwap(1, true);
+    Pass(0.5f);
+    EXPECT_NEAR(glm::distance(Hero(0).Position(), place), 0, 0.1f) << "he only fades";
+    EXPECT_GT(glm::distance(Hero(1).Position(), place), 1);
+    InputEvents::Key(KeyCode::Mouse1, false);
+}
+
+TEST_F(HudTest, TheRightMouseButtonUsesItsOwnSkillAlsoWhereButtonsAre) {
+    Begin(ControllerType::KeyboardMouse);
+    InputEvents::Mouse(MiddleOf(ButtonOf(Skill3).GetObject()));
+    PressKey(KeyCode::Mouse1);
+    EXPECT_EQ(Hero(0).CurrentActiveSkill(), Skill2);
 }
 
 TEST_F(HudTest, ASkillsButtonShowsItsCooldownAndItsCost) {

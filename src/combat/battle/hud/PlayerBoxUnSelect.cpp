@@ -91,12 +91,12 @@ void PlayerBoxUnSelect::ShowKey() {
 
 void PlayerBoxUnSelect::OnPointerDown(PointerEvent& event) {
     CombatControllerBase* battle = GameManager::CurrentBattle();
-    if (!battle || !battle->CanUseController() || !_aiModule || _isDeath) return;
+    if (event.button != 0 || !battle || !battle->CanUseController() || !_aiModule || _isDeath) return;
     _isAiming = battle->SelectCharacterSwapSkillDown(_aiModule->Index(), {.pointerId = event.id});
 }
 
-void PlayerBoxUnSelect::OnPointerUp(PointerEvent&) {
-    if (std::exchange(_isAiming, false) && _aiModule)
+void PlayerBoxUnSelect::OnPointerUp(PointerEvent& event) {
+    if (event.button == 0 && std::exchange(_isAiming, false) && _aiModule)
         GameManager::CurrentBattle()->SelectCharacterSwapSkillUp(_aiModule->Index());
 }
 

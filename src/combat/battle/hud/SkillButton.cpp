@@ -310,9 +310,9 @@ void SkillButton::ShowCrowdControl(const Object* overlay) {
 }
 
 // For the selected hero, a touch does what the slot's key does.
-void SkillButton::OnPointerDown(PointerEvent&) {
+void SkillButton::OnPointerDown(PointerEvent& event) {
     CombatControllerBase* battle = GameManager::CurrentBattle();
-    if (!battle || !battle->CanUseController() || !_aiModule || !_skillData) return;
+    if (event.button != 0 || !battle || !battle->CanUseController() || !_aiModule || !_skillData) return;
     _isPressed = true;
     if (IsSelectModule())
         battle->ForceSkillActive(battle->GetStateToKeycode(_skillState));
@@ -320,7 +320,9 @@ void SkillButton::OnPointerDown(PointerEvent&) {
         _aiModule->SkillButtonInputDown(_skillState, true);
 }
 
-void SkillButton::OnPointerUp(PointerEvent&) { Release(); }
+void SkillButton::OnPointerUp(PointerEvent& event) {
+    if (event.button == 0) Release();
+}
 
 // A button that goes away under the finger must not leave its skill held.
 void SkillButton::OnDisabled() { Release(); }

@@ -20,7 +20,9 @@ public:
     void ShowKey();
     void ActiveTheWorld();
 
-    void OnPointerDown(PointerEvent&) override { ActiveTheWorld(); }
+    void OnPointerDown(PointerEvent& event) override {
+        if (event.button == 0) ActiveTheWorld();
+    }
 
 private:
     void UpdateGage(float share);
