@@ -131,6 +131,17 @@ void RecycleScroll::FitView() {
     _fittedTo = view;
 }
 
+// A hidden list hears of it when it is seen again.
+void RecycleScroll::OnViewSizeChanged() {
+    if (!_isInit || !_waitAllUpdateCell || !ActiveInHierarchy() || View().Size() == _fittedTo) return;
+    const auto linesBefore = static_cast<float>(_lineCount);
+    FitView();
+    // With more columns the same records stand further up.
+    const float scrolled = Axis().Scrolled(*ContentRect());
+    Axis().Scroll(*ContentRect(), scrolled * linesBefore / static_cast<float>(_lineCount));
+    ActivateCells(_totalCellDataCount);
+}
+
 // Spreads the cells from the first line in sight on. Lines move some at a time, also back to the start.
 void RecycleScroll::StartRing() {
     if (_cells.empty()) return;
@@ -160,6 +171,8 @@ bool RecycleScroll::FindParts() {
     _scrollRect->horizontal = _direction == Direction::Horizontal;
     _scrollRect->OnValueChanged.Remove(this, &RecycleScroll::OnValueChanged);
     _scrollRect->OnValueChanged.Add(this, &RecycleScroll::OnValueChanged);
+    View().SizeChanged.Remove(this, &RecycleScroll::OnViewSizeChanged);
+    View().SizeChanged.Add(this, &RecycleScroll::OnViewSizeChanged);
 
     if (!_cellObj)
         if (const auto* cell = _contentObj->GetInChildren<ScrollCell>()) _cellObj = &cell->GetObject();
@@ -251,6 +264,20 @@ void RecycleScroll::SetDataCount(int dataCount) {
     if (_emptyNotice) _emptyNotice->SetActive(dataCount == 0);
 }
 
+void RecycleScroll::FitContent() {
+    // The paddings may take more room than the cells leave.
+    const float length = std::max(LengthOf(_totalCellDataCount) + EndPadding(), ViewLength()) + _room;
+    if (length > ViewLength())
+        SetContentLength(length);
+    else
+        ContentRect()->SetSizeDelta({0, 0});
+}
+
+void RecycleScroll::SetRoom(float room) {
+    _room = room;
+    if (_isInit) FitContent();
+}
+
 void RecycleScroll::ActivateCells(int dataCount) {
     if (!_isInit) return;
     _waitAllUpdateCell = false;
@@ -259,12 +286,7 @@ void RecycleScroll::ActivateCells(int dataCount) {
     SetEnableMovement(false);
     if (View().Size() != _fittedTo) FitView();
 
-    // The paddings may take more room than the cells leave.
-    const float length = LengthOf(dataCount) + EndPadding();
-    if (length > ViewLength())
-        SetContentLength(length);
-    else
-        ContentRect()->SetSizeDelta({0, 0});
+    FitContent();
     // There may be fewer records than before.
     const float scrolled = std::min(Axis().Scrolled(*ContentRect()), HiddenLength());
     Axis().Scroll(*ContentRect(), std::max(scrolled, 0.0f));

@@ -28,8 +28,8 @@ class Scrollbar;
 // It stands beside a scroll view, hangs its content at the top left and listens to it. Without a cell to copy
 // it takes the template that is named like the class of the cells.
 //
-// Columns and cells follow the size of the view whenever the records are shown anew. The cells for other
-// shapes of the window are made at once, since the screen sets all of them up at the start.
+// Columns and cells follow the size of the view. The cells for other shapes of the window are made at once,
+// since the screen sets all of them up at the start.
 class RecycleScroll final : public Component, public ScrollHandler {
 public:
     ENUM_IN_CLASS(Direction, Vertical = 0, Horizontal = 1)
@@ -86,6 +86,8 @@ public:
     void UpdateContentSize(bool isSizeUp);
     float GetContentObjWidth() const;
     void ReSizeContent(float width);
+    // Room behind the cells, such as for a panel that covers the end of the list.
+    void SetRoom(float room);
     // The size of the list itself.
     void UpdateContentSize(int count);  // no larger than this many cells
     void AddScrollSize(float size);
@@ -129,6 +131,7 @@ private:
     float EndPadding() const { return _direction == Direction::Vertical ? _padding.Bottom : _padding.Right; }
     float LengthOf(int dataCount) const;
     void SetContentLength(float length);
+    void FitContent();
 
     void SetDataCount(int dataCount);
 
@@ -142,6 +145,7 @@ private:
     };
     Grid GridFor(glm::vec2 view) const;
     float BreadthIn(glm::vec2 view) const;
+    void OnViewSizeChanged();
     void FitView();
     void StartRing();
     int LargestNeed() const;
@@ -179,6 +183,7 @@ private:
     int _askedCount = -1;
     int _showMaxCount = 0;
     int _totalCellDataCount = 0;
+    float _room = 0;
     bool _fillsLines = false;    // as many cells in a line as fit
     float _leastSpacing = 0;     // then: between them
     bool _fillsBreadth = false;  // a cell is as broad as the list

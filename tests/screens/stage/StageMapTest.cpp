@@ -46,6 +46,20 @@ protected:
         return false;
     }
 
+    // What can be tapped of a node of any map; without an index, of its last one.
+    static RectTransform* NodeOf(const RecycleScroll& map, int index = -1) {
+        RectTransform* node = nullptr;
+        int found = -1;
+        for (const auto* cell : map.GetObject().GetAllInChildren<ScrollCell>(false)) {
+            if (cell->DataIndex() < found || (index >= 0 && cell->DataIndex() != index)) continue;
+            found = cell->DataIndex();
+            for (const char* name : {"Medal", "OnClickStageNode", "OnClickOpenInfo"})
+                for (RectTransform* part : cell->GetObject().GetAllInChildren<RectTransform>(false))
+                    if (part->Name() == name) node = part;
+        }
+        return node;
+    }
+
     [[nodiscard]] bool WinsQuickly() {
         const bool isWon = WaitFor([] { return WeakenMonsters(), InSight("UIResult"); }, 300);
         Pass(1.5f);
@@ -141,17 +155,33 @@ TEST_F(StageMapTest, ThePanelHidesNothingOfTheLastNodeOfAnyMap) {
             Rest();
             RecycleScroll& nodes = screen.GetInChildren<NodeStrip>()->List();
             nodes.FocusLine(1000, 0, true);
-            const auto cells = nodes.GetObject().GetAllInChildren<ScrollCell>(false);
-            const Object& last = (*std::ranges::max_element(cells, {}, &ScrollCell::DataIndex))->GetObject();
-            RectTransform* node = nullptr;
-            for (const char* name : {"Medal", "OnClickStageNode", "OnClickOpenInfo"})
-                for (RectTransform* part : last.GetAllInChildren<RectTransform>(false))
-                    if (part->Name() == name) node = part;
-            ASSERT_TRUE(node && EventSystem::Current()->Tap(node->GetObject()));
+            ASSERT_TRUE(EventSystem::Current()->Tap(NodeOf(nodes)->GetObject()));
             Rest();
-            Object& panel = screen.GetInChildren<UIStageInfoSide>()->GetObject();
-            EXPECT_LE(node->WorldCorners()[2].x, RectTransform::Of(panel).WorldCorners()[0].x);
+            const Object& panel = screen.GetInChildren<UIStageInfoSide>()->GetObject();
+            const auto edge = [&] { return panel.Get<RectTransform>()->WorldCorners()[0].x; };
+            EXPECT_LE(NodeOf(nodes)->WorldCorners()[2].x, edge());
+            for (const int width : {window.x + 300, window.x - 300, window.x}) {
+                Screen::SetSize(width, window.y);
+                Frames(2);
+                EXPECT_LE(NodeOf(nodes)->WorldCorners()[2].x, edge()) << "in a window that is now " << width;
+            }
         }
+    }
+}
+
+TEST_F(StageMapTest, WithoutThePanelAMapStaysWhereItIsInAWindowOfAnotherSize) {
+    WinFirst({"con_gold_01_lv1", "con_gold_01_lv2", "con_gold_01_lv3"});
+    const Object& screen = UIManager::Instance()->Show("UIGoldDungeon")->GetObject();
+    Rest();
+    RecycleScroll& nodes = screen.GetInChildren<NodeStrip>()->List();
+    ASSERT_TRUE(EventSystem::Current()->Tap(NodeOf(nodes, 2)->GetObject()));
+    Rest();
+    Taps({"OnClickCloseInfo"});
+    nodes.FocusLine(0);
+    for (const int width : {2400, 1920}) {
+        Screen::SetSize(width, 1080);
+        Frames(2);
+        EXPECT_EQ(nodes.ContentRect()->AnchoredPosition().x, 0) << width;
     }
 }
 

@@ -170,11 +170,11 @@ TEST_F(RecycleScrollTest, ColumnsAndRowsFollowTheWindow) {
         int columns;
         int rows;
     } windows[] = {{1000, 500, 10, 5}, {665, 500, 6, 5}, {1160, 500, 11, 5}, {1000, 500, 10, 5}};
+    list->ActivateCells(200);
     for (const auto& window : windows) {
         SCOPED_TRACE(window.width);
         Screen::SetSize(window.width, window.height);
         Frame();
-        list->ActivateCells(200);
         list->FocusLine(0);
         Frame();
         EXPECT_EQ(std::ssize(seen()), window.columns * window.rows);
@@ -182,6 +182,16 @@ TEST_F(RecycleScrollTest, ColumnsAndRowsFollowTheWindow) {
         Frame();
         EXPECT_THAT(seen(), testing::Contains(199));
     }
+    list->FocusLine(10);
+    Screen::SetSize(665, 500);
+    Frame();
+    EXPECT_THAT(seen(), testing::Contains(100)) << "the player has lost his place";
+    object.SetActive(false);
+    Screen::SetSize(1000, 500);
+    Frame();
+    object.SetActive(true);
+    Frame();
+    EXPECT_EQ(std::ssize(seen()), 50) << "in a window that has changed while the list was hidden";
     Screen::SetSize(1280, 4);
     Frame();
     list->ActivateCells(200);

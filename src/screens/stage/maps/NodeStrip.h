@@ -19,5 +19,8 @@ public:
     void Focus(int index, float share);
 
 private:
-    float _originalScrollMinX = 0;  // how much wider than the view the nodes are
+    void OnViewSizeChanged();
+
+    int _focused = 0;
+    float _share = 0;
 };
