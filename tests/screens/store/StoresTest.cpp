@@ -269,6 +269,23 @@ TEST_F(StoresTest, VigourGetsDearerWithTheDaysPurchases) {
     EXPECT_EQ(State().GetAmount("i_cash"), jade - 110);
 }
 
+TEST_F(StoresTest, WhoAsksForNewGoodsOrMoreVigourSeesWhatHeHasFetchedMeanwhile) {
+    OpenStore("store_general_01");
+    for (const std::string window : {"UIPopupStoreRefresh", "UIPopupPurchaseGoods"}) {
+        State().UpdateCurrency("i_cash", 0);
+        if (window == "UIPopupStoreRefresh")
+            Taps({"OnClickResetBtn"});
+        else
+            UIManager::Instance()->Show(window, {{UIOption::Tid, std::string("i_action_point")}});
+        UIManager::Instance()->Show("UIInventory");
+        State().UpdateCurrency("i_cash", 70);
+        PressKey(KeyCode::Escape);
+        Rest();
+        EXPECT_EQ(Says(window, "Value"), std::to_string(State().GetAmount("i_cash")));
+        UIManager::Instance()->CloseAllPopup();
+    }
+}
+
 TEST_F(StoresTest, FreePackagesAndDeliveriesNeedNoMoney) {
     Taps({"OnClickCashStore"});
     TapsGoods<StoreItemCellPackage>("goods_package_day");

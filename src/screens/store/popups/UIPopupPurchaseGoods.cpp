@@ -36,9 +36,16 @@ void UIPopupPurchaseGoods::Show(const UIOptions& options) {
     const Value ticket = options.Get(UIOption::Tid);
     _currentTicketType = ticket.IsAbsent() ? "" : ticket.Get<std::string>();
     _currentChargeTableData = Tables().Item_Charge_Table().TryGetData("buy_" + _currentTicketType);
-    if (!_currentChargeTableData || !SetData()) return Close(true);
+    if (!_currentChargeTableData) return Close(true);
+    ShowAmounts(1);
+}
+
+void UIPopupPurchaseGoods::Refresh() { ShowAmounts(_uiCounter->Count()); }
+
+void UIPopupPurchaseGoods::ShowAmounts(int chosen) {
+    if (!SetData()) return Close(true);
     ShowTicket();
-    _uiCounter->Init(1, _buyMaxCount, 1, nullptr, [this](int count) { UpdateUI(count); });
+    _uiCounter->Init(1, _buyMaxCount, chosen, nullptr, [this](int count) { UpdateUI(count); });
 }
 
 // How many the player may buy; false when the day's purchases are used up.

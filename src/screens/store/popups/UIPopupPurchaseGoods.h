@@ -16,6 +16,7 @@ struct Item_Charge_TableData;
 class UIPopupPurchaseGoods final : public UIPopup {
 public:
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     void OnClickOkButton();
 
     const std::string& CurrentTicketType() const { return _currentTicketType; }
@@ -27,6 +28,7 @@ public:
     OPERATIONS(UIPopupPurchaseGoods, OnClickOkButton)
 
 private:
+    void ShowAmounts(int chosen);
     bool SetData();
     void ShowTicket();
     void UpdateUI(int buyCount);

@@ -13,11 +13,15 @@
 using namespace shorthands;
 
 void UIPopupStoreRefresh::Show(const UIOptions& options) {
-    using namespace ExtensionMethod;
     UIPopup::Show(options);
     const Value store = options.Get(UIOption::Data);
     _data = store.IsAbsent() ? nullptr : store.Get<const Store_Option_TableData*>();
     if (!_data) return Close(true);
+    Refresh();
+}
+
+void UIPopupStoreRefresh::Refresh() {
+    using namespace ExtensionMethod;
     const std::string icon = GameInfoManager::GetCostData(_data->refresh_item, _data->refresh_cost_type);
     for (const auto& image : {_costImg, _currentImg}) SetSprite(*image, icon);
     _costTxt->SetText(ToText(Player().GetRefreshCost(*_data)));

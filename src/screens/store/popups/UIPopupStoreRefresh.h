@@ -12,6 +12,7 @@ struct Store_Option_TableData;
 class UIPopupStoreRefresh final : public UIPopup {
 public:
     void Show(const UIOptions& options) override;
+    void Refresh() override;
     void OnClickRefreshButton();
 
     FIELDS(UIPopupStoreRefresh, _costTxt, _costImg, _currentTxt, _currentImg, _refreshInfo)
