@@ -3,6 +3,7 @@
 #include "combat/battle/hud/AutoButtonController.h"
 #include "combat/skills/SkillData.h"
 #include "combat/units/AIModule.h"
+#include "core/Call.h"
 #include "core/Cases.h"
 #include "core/GameManager.h"
 #include "core/input/ControllerCombiner.h"
@@ -107,8 +108,13 @@ InputEventData CombatControllerBase::SkillBinding(CharacterState input) {
 
 ControlleCoupler::SkillEvents CombatControllerBase::KeyBindings(const ControllerData& keys, bool isPad) {
     ::ControlleCoupler::SkillEvents bindings;
+    // A key presses the button that shows it, so a press while that is hidden is lost. What the key holds can
+    // still be let go.
     const auto bind = [&](const KeyCodeGroup& group, InputEventData actions) {
-        bindings.emplace_back(group, std::move(actions));
+        const auto press = [this, down = std::move(actions.KeyDown)] {
+            if (ShowsButtons()) Call(down);
+        };
+        bindings.emplace_back(group, InputEventData{press, std::move(actions.KeyUp)});
     };
     for (const auto& [slot, group] : KeysOfSlots)
         if (IsSkillSlot(slot) || slot == CharacterState::Dash) bind(keys.*group, SkillBinding(slot));
@@ -140,6 +146,7 @@ void CombatControllerBase::OnMove() {
 
 // Up, left, right and down stand for the four heroes; a diagonal for none.
 void CombatControllerBase::SwapByRightStick() {
+    if (!ShowsButtons()) return;
     const glm::vec2 stick = ControllerCombiner::GetRightStickDirection();
     if (std::abs(stick.x) == std::abs(stick.y)) return;
     const bool isSideways = std::abs(stick.x) > std::abs(stick.y);

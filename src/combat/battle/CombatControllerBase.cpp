@@ -186,6 +186,11 @@ void CombatControllerBase::SetCombatCanvasGroupAlpha(float alpha, bool isNextFra
         group->alpha = alpha;
 }
 
+bool CombatControllerBase::ShowsButtons() const {
+    const auto* group = _combatCanvas ? _combatCanvas->Get<CanvasGroup>() : nullptr;
+    return !group || group->blocksPointers;
+}
+
 Routine CombatControllerBase::WaitNextFrame(std::function<void()> callback) {
     co_await EndOfFrame();
     callback();

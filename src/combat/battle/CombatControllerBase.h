@@ -150,6 +150,7 @@ public:
     void AddDisplayUI(DisplayUI* display);
     void RemoveDisplayUI(const DisplayUI* display);
     void SetCombatCanvasGroupAlpha(float alpha, bool isNextFrame);
+    bool ShowsButtons() const;
     virtual void CombatControllerUISwitch(bool shown);
     void PlayTimeLine(const std::string& timeLineKey, std::function<void()> callback);
 

@@ -7,6 +7,7 @@
 #include "core/QNPlayerPrefs.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -256,10 +257,22 @@ TEST_F(StageScriptTest, ABossHasTheScreenToHimselfWhileHeEnters) {
     ASSERT_TRUE(Enter("stage_main_01_03"));
     const CanvasGroup& buttons = *Battle().CombatCanvas()->Get<CanvasGroup>();
     ASSERT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
+    const KeyCode attack = Battle().GetStateToKeycode(CharacterState::Skill1);
+    InputEvents::Key(attack, true);
+    Frames(1);
     bool isOver = false;
     Script().StartTimeLine(99, "boss", [&] { isOver = true; });
+    ASSERT_TRUE(Hero(0).IsPress(CharacterState::Skill1));
+    InputEvents::Key(attack, false);
+    Frames(1);
+    EXPECT_FALSE(Hero(0).IsPress(CharacterState::Skill1)) << "a held skill would go on";
+    Battle().TheWorldPointChange(10);
+    PressKey(Battle().GetTheWorldKeycode());
+    EXPECT_FALSE(Battle().ActiveTheWorldEvent()) << "it would be over before he sees it";
     for (; !isOver; Frames(1)) ASSERT_EQ(buttons.alpha, 0);
     EXPECT_TRUE(WaitFor([&] { return buttons.alpha == 1; }));
+    PressKey(Battle().GetTheWorldKeycode());
+    EXPECT_TRUE(Battle().ActiveTheWorldEvent());
 }
 
 TEST_F(StageScriptTest, TheButtonsComeBackAsSoonWhileTheWorldStandsStill) {
