@@ -54,7 +54,7 @@ void AISkillUser::AnimationStop() {
 void AISkillUser::ForceChangeToIdle() {
     AiPathUpdate(false, false);
     ForceDisposeSkill(true, false);
-    if (Focurs() && Battle()) Battle()->CancelSkillAim();
+    DropAim();
     InputVelocityClear();
     ControllerVelocityClear();
     Play("Idle");

@@ -85,6 +85,10 @@ void AISkillUser::StartFirstSkill(SkillData& skill) {
     SkillActive(slot, true);
 }
 
+void AISkillUser::DropAim() const {
+    if (Focurs() && Battle()) Battle()->CancelSkillAim();
+}
+
 void AISkillUser::InterruptByDash(SkillData& dash, bool force) {
     constexpr CharacterState slot = CharacterState::Dash;
     if (!_selectionRules.dashInterrupts || (_selectionRules.asksComboInput && ComboInputEvent(slot))) return;
@@ -96,6 +100,7 @@ void AISkillUser::InterruptByDash(SkillData& dash, bool force) {
                             _skillCancelState == SkillCancelState::Dash ||
                             (_skillCancelState == HitLag && _selectionRules.dashInterruptsInHitLag);
         if (!dash.HasStack() || (!force && (!isOpen || CurrentActiveSkill() == slot))) return;
+        DropAim();
         OnDashAccepted(force);
         HitLagEnd();
     }
@@ -128,6 +133,7 @@ void AISkillUser::InterruptBySkill(SkillData& skill, bool force) {
         if (force ? !skill.HasStack() || (slot == CharacterState::Skill4 && skill.IsAniPlay)
                   : !CanInterrupt(skill))
             return;
+        DropAim();
         HitLagEnd();
         DashEnd(true);
         AnimationStop();

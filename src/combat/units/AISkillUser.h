@@ -150,6 +150,8 @@ protected:
 
     // Whether its state and its buffs let it hear the button of the slot.
     bool TakesPress(CharacterState slot) const;
+    // Ends an aim whose skill won't follow, since the unit falls, reels or starts something else.
+    void DropAim() const;
     // The steps of SkillSelectAndActive.
     virtual bool Skill6Check(CharacterState slot, const SkillData* skill, bool& isSwapSkill);
     virtual bool CustomCheck(CharacterState /*slot*/) { return true; }

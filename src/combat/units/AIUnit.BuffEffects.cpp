@@ -1,6 +1,5 @@
 #include "combat/units/AIUnit.h"
 
-#include "combat/battle/CombatControllerBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "state/stats/RuntimeStat.h"
@@ -190,7 +189,7 @@ void AIUnit::Restrain(BuffEffect effect) {
     // to.
     if (restraint.interrupts || effect == BuffEffect::groggy) {
         WaitCheck();
-        if (Focurs() && Battle()) Battle()->CancelSkillAim();
+        DropAim();
     }
     BuffValue(restraint.move, restraint.attack, restraint.skill);
     if (restraint.interrupts) {

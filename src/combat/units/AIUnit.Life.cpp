@@ -123,8 +123,8 @@ void AIUnit::StatDeathEvent() {
     StopAiAndAllCoroutine();
     StopTeamCoroutine();
     AddForceClear();
+    DropAim();
     CombatControllerBase* battle = Battle();
-    if (battle && Focurs()) battle->CancelSkillAim();
     AIModule* played = battle && GetPlayState() == PlayState::Player ? battle->SelectModule() : nullptr;
     const bool playerAllLive = played != this || HandOverControl();
     if (played && played != this && played->Changing) StartRoutine(WaitChanged(played));

@@ -111,7 +111,7 @@ float AIUnit::BattleTimeScale() { return Battle() ? Battle()->TimeScale() : 1; }
 // However many blows follow each other, the unit is blocked once, and freed once by EndReeling.
 void AIUnit::BeginReeling() {
     InputVelocityClear();
-    if (Focurs() && Battle()) Battle()->CancelSkillAim();
+    DropAim();
     if (GetHitState() == HitState::None || GetHitState() == HitState::StandUp) {
         ForceDisposeSkill(true, false);
         SetCharacterState(CharacterState::Idle);

@@ -720,6 +720,21 @@ TEST_F(BattleControlTest, AnAimEndsWithItsHero) {
     }
 }
 
+TEST_F(BattleControlTest, AnAimEndsWhenAnotherFingerStartsSomethingElse) {
+    using enum CharacterState;
+    UseTeam({"CH_bangno_01"}, 5);
+    for (const CharacterState other : {Skill1, Skill2, Dash}) {
+        Begin();
+        Hero(0).SetDPByRate(100);
+        Hero(0).GetSkillData(Skill4)->CoolTimeClear();
+        Battle().ForceSkillActive(Battle().GetStateToKeycode(Skill4));
+        ASSERT_TRUE(Battle().ActiveTimeScaleEvent());
+        Battle().ForceSkillActive(Battle().GetStateToKeycode(other));
+        EXPECT_EQ(Hero(0).CurrentActiveSkill(), other);
+        EXPECT_EQ(Clock::TimeScale(), 1);
+    }
+}
+
 TEST_F(BattleControlTest, AnAimEndsWhenAStoryBegins) {
     UseTeam({"CH_bangno_01"}, 5);
     Begin();
