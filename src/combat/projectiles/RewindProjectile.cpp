@@ -18,9 +18,15 @@ void RewindProjectile::AddForce() {
     _target = _isRewind ? _targetPosition : _shootPosition;
     GetTransform().SetRotation(ShooterRotation());
     _rigidbody->SetKinematic(false);
-    _rigidbody->SetVelocity(glm::vec3(0));
-    _rigidbody->Add((_isRewind ? -_dir : _dir) * UnitTimeScale(), Push::Impulse);
+    _legDir = _isRewind ? -_dir : _dir;
+    _rigidbody->SetVelocity(_legDir * UnitTimeScale());
     _isRewind = !_isRewind;
+}
+
+// Its speed may change on the way, as at either end of the time stop, but not with its thrower's hit lag.
+void RewindProjectile::UpdateSimulationSpeed(float timeScale) {
+    ContinueProjectile::UpdateSimulationSpeed(timeScale);
+    _rigidbody->SetVelocity(_legDir * UnitTimeScale());
 }
 
 Routine RewindProjectile::HorizontalRangeCheck() {

@@ -115,15 +115,19 @@ TEST_F(HeroShotsTest, AFeatherStrikesAlsoAtTheArenasTripleSpeedAndFewFramesASeco
 }
 
 TEST_F(HeroShotsTest, ABoomerangStaysBetweenItsThrowerAndItsRange) {
-    Strike(Hero("virezid"), Skill2);
-    const ProjectileBase& blade = *world.FindComponent<ProjectileBase>();
-    int turns = 0;
-    for (float before = 0.6f, way = 1; blade.IsOut(); Frames(2)) {
-        const glm::vec3 place = blade.GetTransform().Position();
-        ASSERT_TRUE(place.z > -0.5f && place.z < 6 && place.y > 0.7f) << place.y << ", " << place.z;
-        if ((place.z - std::exchange(before, place.z)) * way < -0.01f) way = ++turns % 2 ? -1 : 1;
+    AIUnit& thrower = Hero("virezid");
+    for (const float pace : {1.0f, 4.0f}) {
+        Strike(thrower, Skill2);
+        thrower.SetUnitTimeScale(pace);  // as when the time stop begins
+        const ProjectileBase& blade = *world.FindComponent<ProjectileBase>();
+        int turns = 0;
+        for (float before = 0.6f, way = 1; blade.IsOut(); Frames(1, 0.1f / pace)) {
+            const glm::vec3 place = blade.GetTransform().Position();
+            ASSERT_TRUE(place.z > -0.5f && place.z < 6 && place.y > 0.7f) << place.y << ", " << place.z;
+            if ((place.z - std::exchange(before, place.z)) * way < -0.01f) way = ++turns % 2 ? -1 : 1;
+        }
+        EXPECT_EQ(turns, 3) << pace;
     }
-    EXPECT_EQ(turns, 3);
 }
 
 TEST_F(HeroShotsTest, TheVoidBurstsOnlyAtItsHighestLevel) {
