@@ -4,6 +4,7 @@
 #include "combat/skills/CustomSkillCollider.h"
 #include "combat/units/AIModule.h"
 #include "core/GameManager.h"
+#include "core/YieldWaitCache.h"
 #include "engine/animation/ParticleEffect.h"
 
 #include <algorithm>
@@ -88,7 +89,8 @@ void AnimationKeyEventReciver::DisableParticleLater(const std::string& key) {
 }
 
 Routine AnimationKeyEventReciver::DisableIEnumerator(std::string key, float time) {
-    co_await Seconds(time);
+    // Its effects play in the unit's time as well.
+    co_await YieldWaitCache::WaitForSecondsAIModuleIEnumerator(AIModule(), time);
     DisableParticle(key);
 }
 

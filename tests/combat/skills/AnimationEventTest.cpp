@@ -106,6 +106,14 @@ TEST_F(AnimationEventTest, ATiedSetStaysBehindOnlyWhileItShows) {
     EXPECT_EQ(set.Parent(), &object);
 }
 
+TEST_F(AnimationEventTest, ASetShowsForAsLongAsItsUnitsTimeRuns) {
+    model.Init();
+    unit.SetUnitTimeScale(4);  // as a hero's while the time stands still for all others
+    model.DisplayParticle("tied");
+    Pass(0.35f);
+    EXPECT_FALSE(object.Find("Tied")->ActiveSelf());
+}
+
 TEST_F(AnimationEventTest, AFreeSetStartsWhereTheUnitIsAndGoesWithIt) {
     const Ref<Object> set = object.Find("Free");
     model.Init();
