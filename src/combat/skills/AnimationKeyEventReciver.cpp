@@ -161,5 +161,5 @@ void AnimationKeyEventReciver::CustomParticleObjectOn(int index) {
 
 void AnimationKeyEventReciver::CustomParticleObjectOff(int index, bool force) {
     for (CustomParticleSystem& particles : ChosenExtras(_customParticles, index))
-        if (force || particles.IsWhenExitOff) particles.Off();
+        if (force || particles.IsWhenExitOff) particles.Off(AIModule());
 }

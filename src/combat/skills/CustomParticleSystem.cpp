@@ -1,6 +1,7 @@
 #include "combat/skills/CustomParticleSystem.h"
 
 #include "combat/battle/CombatControllerBase.h"
+#include "combat/units/AIModule.h"
 #include "core/GameManager.h"
 #include "engine/animation/ParticleEffect.h"
 #include "engine/base/Clock.h"
@@ -18,19 +19,19 @@ void CustomParticleSystem::On() {
     }
 }
 
-void CustomParticleSystem::Off() {
+void CustomParticleSystem::Off(AIModule* unit) {
     if (!ParticleParent) return;
     if (CombatControllerBase* battle = GameManager::CurrentBattle(); battle && WaitDisable > 0)
-        _waitDisableCoroutine.Restart(*battle, WaitDisableIEnumerator());
+        _waitDisableCoroutine.Restart(*battle, WaitDisableIEnumerator(unit));
     if (AlphaDisable) return;
     for (ParticleEffect* particles : ParticleParent->GetAllInChildren<ParticleEffect>())
         particles->keepParticles = false;
 }
 
-Routine CustomParticleSystem::WaitDisableIEnumerator() {
+Routine CustomParticleSystem::WaitDisableIEnumerator(Ref<AIModule> unit) {
     for (float time = 0; time < WaitDisable;) {
         co_await PhysicsStep();
-        time += Clock::PhysicsStep();
+        time += unit ? unit->UnitFixedDeltaTime() : Clock::PhysicsStep();
         if (AlphaDisable) SetAlpha(1 - time / WaitDisable);
     }
     if (ParticleParent) ParticleParent->SetActive(false);

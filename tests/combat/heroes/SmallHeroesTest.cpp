@@ -312,6 +312,19 @@ TEST_F(HeroTest, ZovursFlurryEndsWithAStunDeathAndLeavingTheField) {
     }
 }
 
+TEST_F(HeroTest, ZovursStrawSettlesInHerTime) {
+    AIUnit& zovur = Hero("zovur");
+    const Object& straw = *zovur.GetObject().Find("Straw");
+    zovur.SkillButtonInputDown(Skill2);
+    Pass(0.5f);
+    ASSERT_TRUE(straw.ActiveInHierarchy());
+    zovur.SetUnitTimeScale(4);  // as while the time stands still for all others
+    zovur.SkillButtonInputUp(Skill2);
+    ASSERT_TRUE(WaitFor([&] { return !zovur.IsSkillActive(); }));
+    Pass(0.25f);
+    EXPECT_FALSE(straw.ActiveInHierarchy());
+}
+
 TEST_F(HeroTest, LastingZonesStrikeWhereTheyShow) {
     const std::tuple<const char*, CharacterState, float> zones[] = {
         {"noa", Skill2, 3}, {"sinsi", Skill3, 5}, {"sinsi", Skill4, 5}};
